@@ -103,6 +103,7 @@ Reply signIn(const Request& request)
     player->checkNumber = FirstCheckNumber(player->guid);
     evenQuestCounts(*player);
     evenMissionCounts(*player);
+    evenPassCounts(*player);
     evenTimeAttackCounts(*player);
     const Json state = stateOf(*player, request.tables);
     player->lastAccess = toText(utcNow(), wholeTimeForm);

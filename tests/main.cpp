@@ -3,11 +3,14 @@
 
 #include <gtest/gtest.h>
 
+#include "server/events/calendar.h"
+
 int main(int count, char** words)
 {
     // Each process has a temporary folder of its own, so that runs side by side don't meet.
     std::string folder = std::filesystem::temp_directory_path() / "quillhaven-tests-XXXXXX";
     setenv("TMPDIR", mkdtemp(folder.data()), 1);
+    quillhaven::holdEvents(false); // whatever the date; tests that are about them say so
     testing::InitGoogleTest(&count, words);
     const int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);

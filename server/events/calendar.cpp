@@ -1,5 +1,8 @@
 #include "server/events/calendar.h"
 
+#include <algorithm>
+#include <atomic>
+
 #include "server/game_tables.h"
 
 namespace quillhaven
@@ -7,6 +10,8 @@ namespace quillhaven
 
 namespace
 {
+
+std::atomic_bool eventsAreHeld = true;
 
 const Json& calendar(const Folder& tables, const char* entry)
 {
@@ -50,6 +55,33 @@ RunningEvent eventAt(const Folder& tables, Instant now)
             break;
     }
     return event;
+}
+
+void holdEvents(bool on)
+{
+    eventsAreHeld = on;
+}
+
+bool areEventsHeld()
+{
+    return eventsAreHeld;
+}
+
+std::vector<RunningEvent> comingEvents(const Folder& tables, Instant from)
+{
+    constexpr int rounds = 2; // after these they come in turn again
+    std::vector<RunningEvent> events;
+    const Span round = roundAt(tables, from);
+    const Instant latest = from + Duration(rounds * (round.end - round.start).ticks);
+    for (RunningEvent event = eventAt(tables, from); event.start < latest; event = eventAt(tables, event.end))
+    {
+        const auto isSame = [&](const RunningEvent& other) {
+            return other.type == event.type && other.index == event.index;
+        };
+        if (event.type != EventType::Always && std::ranges::none_of(events, isSame))
+            events.push_back(event);
+    }
+    return events;
 }
 
 Instant nextStart(const Folder& tables, EventType type, int index, Instant from)

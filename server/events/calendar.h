@@ -2,6 +2,8 @@
 // keep. A round of 14 days brings a season, a day between, and two mini-games, each time the next ones in turn.
 #pragma once
 
+#include <vector>
+
 #include "core/game.h"
 #include "engine/files.h"
 #include "engine/time_values.h"
@@ -18,6 +20,12 @@ struct RunningEvent
 };
 
 RunningEvent eventAt(const Folder& tables, Instant);
+std::vector<RunningEvent> comingEvents(const Folder& tables, Instant from); // each once, the one that is on first
+
+inline constexpr std::chrono::seconds seasonExpedition = 90min; // that heroes are away for a season's finds
+
+void holdEvents(bool); // for tests: or players never hear of a season or a mini-game
+bool areEventsHeld();
 
 // When that one begins next, `from` or later. Not set when it isn't in the calendar.
 Instant nextStart(const Folder& tables, EventType, int index, Instant from);

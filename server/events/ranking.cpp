@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "server/events/season.h"
 #include "server/neighbours.h"
 #include "server/social/friends.h"
 
@@ -44,6 +45,10 @@ struct Contestant
 
 int64_t pointsOfPlayer(Account& who, const RunningEvent& event)
 {
+    const auto& season = who.part<Season>();
+    const auto& games = who.part<MiniGames>();
+    if (const std::string start = toText(event.start); season.start == start || games.start == start)
+        return event.type == EventType::Season ? season.points : games.points;
     const auto& past = who.part<PastEvents>().points;
     const auto had = past.find(toText(event.start));
     return had != past.end() ? had->second : 0;

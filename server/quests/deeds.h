@@ -24,12 +24,14 @@ struct Deed
 
 void countForQuests(Account&, const Folder& tables, const Deed&);
 void countForMissions(Account&, const Folder& tables, const Deed&);
+void countForPass(Account&, const Folder& tables, const Deed&);
 void countForTimeAttack(Account&, const Folder& tables, const Deed&);
 
 inline void countDeed(Account& player, const Folder& tables, const Deed& deed)
 {
     countForQuests(player, tables, deed);
     countForMissions(player, tables, deed);
+    countForPass(player, tables, deed);
     countForTimeAttack(player, tables, deed);
     countForGuild(player, tables, deed);
 }
@@ -37,6 +39,7 @@ inline void countDeed(Account& player, const Folder& tables, const Deed& deed)
 // Whoever signs in goes on from the higher count: nothing from before is under way any more.
 void evenQuestCounts(Account&);
 void evenMissionCounts(Account&);
+void evenPassCounts(Account&);
 void evenTimeAttackCounts(Account&);
 
 int shopTabOf(const Folder& tables, int building);

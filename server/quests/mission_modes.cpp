@@ -135,7 +135,6 @@ const Modes missionModes{
     {"daymission", tellBoard},
     {"daymissiononereward", reportOrReward},
     {"daymissionbingoreward", rewardLines},
-    {"mybattle", "[]"}, // no season is on
 };
 
 } // namespace quillhaven

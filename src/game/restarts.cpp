@@ -61,6 +61,7 @@ void ForgetTheTown()
     LevelUpManager::Instance()->LevelUpInit();
     QuestManager::Instance()->InitQuest();
     HVEventObjectsManager::Instance()->EventInit();
+    SeasonEventManager::Instance()->Init();
     SocialShopManager::Instance()->SocialShopInit();
 
     FieldBuildGrid::Instance()->HideGrid();
@@ -138,7 +139,6 @@ void DBSendManager::MoveStartScene()
 void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
 {
     const auto screens = UiManager::Instance();
-    const auto events = SeasonEventManager::Instance();
     const auto units = FieldUnitManager::Instance();
     if (GameDataManager::Instance()->GameFirstLoading)
         screens->HideAllActiveUiObject();
@@ -148,8 +148,6 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
     units->_fieldSellproductList_DB.clear();
     ForgetTheTown();
     preferences().set("SeasonEventIndex", 0);
-    events->StopSeasonCoroutine();
-    events->Init();
     SocialShopManager::Instance()->npcShopState = {};
     OpenRoad();
     Leave(scene);

@@ -169,6 +169,8 @@ void TakeLevelStepRewards(const Answer& values, int claimed)
     user->GiveLevelUpContentStepReward(claimed, HeroesAmong(values));
     user->AddRewardedLevelupContentStep(claimed);
     user->CheckLevelUpContentReward();
+    if (const auto screen = FindOpenScreen<UIPanelLevelReward>())
+        screen->SetToggleInfo();
 }
 
 // The time sale

@@ -55,14 +55,16 @@ namespace quillhaven
 namespace
 {
 
-// False when no event has a place of its own.
+// False when no event has a building of its own.
 bool ShowEventPlace()
 {
     const s_SeasonEvent_UnitInfo* event = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
-    if (!event || event->fieldUnitInfoList.empty())
+    const auto unit = event && !event->fieldUnitInfoList.empty()
+                          ? FieldUnitManager::Instance()->FieldUnitByIndex(event->fieldUnitInfoList.front().unit_index)
+                          : nullptr;
+    if (!unit || !unit->cur_Prefab)
         return false;
-    const vec3 cell = event->fieldUnitInfoList.front().position;
-    FieldCamMoveToPosition({cell.x, cell.y, -cell.z});
+    FieldCamMoveToPosition(unit->cur_Prefab->worldPosition());
     return true;
 }
 

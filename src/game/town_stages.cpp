@@ -190,10 +190,12 @@ void CreateUnits()
 void CreateEventUnits()
 {
     const auto objects = HVEventObjectsManager::Instance();
-    FieldUnitManager::Instance()->CreateSeasonEventUint();
-    SeasonEventManager::Instance()->MakeCurrentEventObjData();
+    const auto events = SeasonEventManager::Instance();
+    events->ShowMood();
+    events->MakeCurrentEventObjData();
     objects->create_EventOK = false;
     objects->InstanceEventObjects();
+    FieldUnitManager::Instance()->CreateSeasonEventUint(); // on ground that these leave free
 }
 
 bool IsTownMade()
@@ -385,7 +387,12 @@ const std::vector<TownStage> townStages = {
              FieldMapManager::Instance()->fieldFogData.load_Fog_UserData = false;
              DBSend_GetFieldFog_User();
          }},
-    {.stage = LOAD_USER_DATA_13, .work = [] { DBSend_EventInfo(true, false); }},
+    {.stage = LOAD_USER_DATA_13,
+     .work =
+         [] {
+             SeasonEventManager::Instance()->isLoadEventInfo = false;
+             DBSend_EventInfo(true, false);
+         }},
     {.stage = LOAD_USER_DATA_14,
      .ready = [] { return FieldMapManager::Instance()->fieldFogData.load_Fog_UserData; },
      .work =
@@ -436,8 +443,9 @@ const std::vector<TownStage> townStages = {
              FieldUnitManager::Instance()->load_UnitList = false;
              DBSend_Get_Funit();
          }},
-    {.stage = LOAD_USER_DATA_40,
-     .ready = [] { return FieldUnitManager::Instance()->load_UnitList; },
+    {.stage = LOAD_USER_DATA_40, // the people depend on the season
+     .ready =
+         [] { return FieldUnitManager::Instance()->load_UnitList && SeasonEventManager::Instance()->isLoadEventInfo; },
      .work =
          [] {
              CitizenManager::Instance()->load_myVipList = false;

@@ -4,6 +4,8 @@
 //     hub > EnterMiniGame > screen: Get, StartUI > game: ExitBtnClick, StartUI > countdown > game: StartGame
 //         > any number of GameScore > game: EndGame > screen: the game is over > MiniGameResultSend
 //         > UpdateMiniGameResult > result > the screen's exit > game: ExitBtnClick > hub
+//
+// It lists itself for the hub, see playable_games.h; what all screens show of a play is in play_display.h.
 #pragma once
 
 #include "core/game.h"
@@ -31,11 +33,11 @@ public:
     bool IsTutorial = false; // a guided first play
 
     virtual void Reset() {}
-    virtual void StartUI(); // it is the one that is played now
+    virtual void StartUI(); // it is the one that is played now: town and hub give way to it
     virtual void StartGame() {}
     virtual void EndGame() {}
     virtual void GameScore(int /*score*/) {}
-    virtual void ExitBtnClick(); // it is played no more
+    virtual void ExitBtnClick(); // it is played no more: they are back, however it has ended
 };
 
 } // namespace quillhaven

@@ -25,6 +25,14 @@ void readRankRewards(const Json& cell, RankGroups& groups)
         std::erase_if(group.rewardList, [](const auto& line) { return line.reward_kind == e_RewardType::None; });
 }
 
+// The prizes after the last step come at this distance.
+void readRepeatPoint(const Json& cell, int& points)
+{
+    readCell(cell, points);
+    if (points < 1)
+        throw TableFault("has to be above 0");
+}
+
 // [model, its animations..., [x, y], [turned]]; without the last two it stands where it always does.
 void readTicketModel(const Json& group, std::initializer_list<std::string*> texts, vec3& position, vec3& rotation)
 {
@@ -62,7 +70,7 @@ void s_MiniGameEventData::columns(Columns<s_MiniGameEventData>& c)
     c.fields<&R::make_button, &R::make_complete, &R::start_tuto, &R::end_tuto>();
     for (const char* step : {"step_point_1", "step_point_2", "step_point_3", "step_point_4", "step_point_5"})
         c.field(step, &R::stepPointList, [](const Json& cell, auto& points) { readCell(cell, points.emplace_back()); });
-    c.field<&R::repeatPoint>();
+    c.field<&R::repeatPoint>(readRepeatPoint);
     c.field<&R::rewardItemData>(readStepRewards);
     c.field<&R::repeatRewardItemList>(realRewards);
     c.field<&R::rankRewardList>(readRankRewards);

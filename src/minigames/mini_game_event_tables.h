@@ -27,28 +27,6 @@ struct s_MiniGameResultUI
 };
 extern Table<s_MiniGameResultUI> gResultUIDataList;
 
-enum class eMiniItemKind
-{
-    ADD = 1,
-    MUL,
-    SUB,
-    DIV,
-};
-
-struct s_MiniGameItem
-{
-    eMiniItem itemEnum = eMiniItem::NONE;
-    std::string itemName, itemTex, itemDes;
-    int itemPrice = 0;
-    eMiniItemKind itemKind{}; // how it changes a number of the game, and by how much
-    int itemKindValue = 0;
-
-    // The player's
-    int itemHaveCount = 0;
-    bool isUse = false;
-
-    static void columns(Columns<s_MiniGameItem>&);
-};
 extern Table<s_MiniGameItem, eMiniItem> gMiniGameItemDic;
 
 } // namespace quillhaven

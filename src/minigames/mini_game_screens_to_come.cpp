@@ -1,33 +1,40 @@
 // Screens that are still to come. Whoever makes one lists it beside its class.
-#include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_mini_game_store.h"
 #include "minigames/ui_panel_mini_game_ticket.h"
+#include "minigames/ui_panel_mini_game_ticket_refund.h"
+#include "minigames/ui_panel_popup_ticket_shop.h"
 #include "minigames/ui_panel_tower_game.h"
+#include "production/product_requests.h"
 #include "ui/screen_list.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},
-    {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
-    {e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"},
-    {e_UiPanel_EventMiniGameRefundTicket, "UIPanelPopupTowerTicket"},
-    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
-    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
-    {e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"},
-    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},
-    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
-    {e_UiPanel_TowerMiniGame, "UIPanelTowerMiniGame"},
-    {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
-    {e_UiPanel_MiniGameResultAll, "UiPanelMinigameResultAll"},
-    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
-    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
+    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},       {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
+    {e_UiPanel_TowerMiniGame, "UIPanelTowerMiniGame"},       {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
+    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"}, {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
     {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
 };
 
 // Others call them already.
-const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
+const GameScreen<UIPanelMiniGameStore> miniGameStoreScreen{e_UiPanel_EventMiniGameChipShop, "UIPanelMinigameStore"};
+const GameScreen<UIPanelPopupTicketShop> ticketShopScreen{e_UiPanel_MiniGameTicketShop, "UIPanelPopupTicketShop"};
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
+const GameScreen<UIPanelMiniGameTicketRefund> ticketRefundScreen{e_UiPanel_EventMiniGameRefundTicket,
+                                                                 "UIPanelPopupTowerTicket"};
 const GameScreen<UIPanelTowerGame> towerGameScreen{e_UiPanel_TowerGame, "UIPanelTowerGame"};
+
+void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData refund)
+{
+    const auto user = UserDataManager::Instance();
+    user->AddGold(refund.refundGold, true, false);
+    user->AddMiniGameChip(0, true, false);
+    DBSend_Get_Mtrl();
+    Close();
+}
 
 } // namespace quillhaven

@@ -26,6 +26,30 @@ enum class eMiniItem
     MAX,
 };
 
+enum class eMiniItemKind
+{
+    ADD = 1,
+    MUL,
+    SUB,
+    DIV,
+};
+
+// Something that helps in a play.
+struct s_MiniGameItem
+{
+    eMiniItem itemEnum = eMiniItem::NONE;
+    std::string itemName, itemTex, itemDes;
+    int itemPrice = 0;
+    eMiniItemKind itemKind{}; // how it changes a number of the game, and by how much
+    int itemKindValue = 0;
+
+    // The player's
+    int itemHaveCount = 0;
+    bool isUse = false; // taken along into the next play
+
+    static void columns(Columns<s_MiniGameItem>&);
+};
+
 struct s_MiniGameEventData
 {
     int index = 0;
@@ -91,6 +115,20 @@ struct s_MiniGameBuyTicketData
     void Init() { *this = {}; }
 
     static void columns(Columns<s_MiniGameBuyTicketData>&);
+};
+
+// A place where tickets are made.
+struct s_MiniGameTicketMakeData
+{
+    static constexpr int forVideo = 9999; // in place of materials: a video brings the tickets
+
+    int slot_index = 0;
+    std::vector<int> mtrlIndexList, mtrlAmountList; // what it takes
+    int ticketAmount = 0;
+    int makeTimeSecond = 0;
+    Instant endTime; // not set: it is idle
+
+    bool IsForVideo() const { return !mtrlIndexList.empty() && mtrlIndexList.front() == forVideo; }
 };
 
 // What is paid back for the tickets and clovers that are left when an event ends.

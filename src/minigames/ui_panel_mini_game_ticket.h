@@ -1,7 +1,8 @@
-// Tickets for the mini-games.
+// The house where tickets for the mini-game are made.
 // The feature itself is still to come.
 #pragma once
 
+#include "minigames/mini_games.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -10,7 +11,11 @@ namespace quillhaven
 class UIPanelMiniGameTicket : public HVUIPanelInterface
 {
 public:
-    void MiniGameTicketADCallback() {} // a video has brought one
+    void StartMiniGameTicket(const s_MiniGameEventData&) {}
+    void UpdateTicketSlot() {}
+    void UpdateTicketSlot(int /*slot*/) {}
+    void StartMiniGameTicketDropAni(int /*slot*/, const s_RewardItemData&) {} // the tickets fly out of it
+    void MiniGameTicketADCallback() {}                                        // a video has brought one
 };
 
 } // namespace quillhaven

@@ -335,7 +335,7 @@ void DBCallBack_MissionRefresh(const Answer& answer)
 
 void DBSend_MissionNewmark(Ref<Object> rt_object, std::string rt_func_name)
 {
-    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
 }
 
 void DBSend_RewardPick(int rewardPointStep, int rewardType, Ref<Object> rt_object, std::string rt_func_name)

@@ -6,10 +6,12 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
-#include "engine/ui/panel.h"
+#include "engine/layout.h"
 #include "engine/ui/tween.h"
+#include "quests/day_board.h"
 #include "services/ad_manager.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -31,6 +33,8 @@ bool MayBeTaken(const s_TodayMissionBingo& reward)
     return reward.bingo_reward_state == 0;
 }
 
+} // namespace
+
 int FullLines(const std::vector<s_TodayMission>& board)
 {
     using Line = std::array<size_t, 3>;
@@ -41,12 +45,14 @@ int FullLines(const std::vector<s_TodayMission>& board)
     }));
 }
 
+namespace
+{
+
 bool IsLineRewardOpen(const s_TodayMissionData& today)
 {
-    constexpr std::array needed{1, 3, 8}; // full lines, for each reward
     const int lines = FullLines(today.mission_list);
-    for (size_t reward = 0; reward < std::min(needed.size(), today.mission_reward_bingoList.size()); ++reward)
-        if (lines >= needed[reward] && MayBeTaken(today.mission_reward_bingoList[reward]))
+    for (size_t reward = 0; reward < std::min(linesForReward.size(), today.mission_reward_bingoList.size()); ++reward)
+        if (lines >= linesForReward[reward] && MayBeTaken(today.mission_reward_bingoList[reward]))
             return true;
     return false;
 }
@@ -90,6 +96,11 @@ void QuestManager::MissionIconAction()
 namespace
 {
 
+Ref<Object> PlaceOfPassFinger(const UIMain& hud)
+{
+    return hud.battlePass->child(size_t(0))->child(size_t(0));
+}
+
 bool IsNews(const s_BattlePassMission& mission)
 {
     return mission.mission_new_state > 0 ||
@@ -132,26 +143,28 @@ void QuestManager::BpMissionNewStateInit()
     for (auto* missions : {&battlePassData.season_mission_list, &battlePassData.normal_mission_list})
         for (s_BattlePassMission& mission : *missions)
             mission.mission_new_state = 0;
+    battlePassData.newSeason = 0;
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        for (const auto& finger : PlaceOfPassFinger(*hud)->children())
+            finger->destroy();
 }
 
 Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
 {
-    constexpr int overHud = 1003;
-    const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick();
+    constexpr int overHud = 1003, fromRight = 2;
+    const auto finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), place); // no lesson's: it stays
     if (!finger)
         return {};
-    finger->setParent(place, false);
-    finger->child(size_t(0))->setActive(false);
-    finger->get<Panel>()->depth = overHud;
+    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overHud, fromRight);
+    finger->setPosition({56, -36, 0}); // what it points at can be seen
     finger->setScale(vec3(0.7f));
-    finger->setActive(true);
     return finger;
 }
 
 void QuestManager::BattlePassFingerActive()
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-        PointAtButton(hud->battlePass->child(size_t(0))->child(size_t(0)));
+        PointAtButton(PlaceOfPassFinger(*hud));
 }
 
 } // namespace quillhaven

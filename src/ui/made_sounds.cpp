@@ -61,6 +61,16 @@ constexpr std::string_view rolling = "c g E a C E f a C c g E f a C c g E a C E 
 constexpr std::string_view glade = "C EG E GA FA F AG EG C ED BD G DE CE a CF CF A FD GB G DC  g C  ";
 constexpr std::string_view hiding = "c g e g f C a C c g e g g D b D a E C E f C a C g D b D c g c   ";
 
+// While the cherries blossom, and while the town has its fair.
+constexpr std::string_view blossom = "E   G A G E   D E   C   D E G   A   G E G   E D C D E D C       "
+                                     "A   A G E G A   G   E D E       A   G E D E G E D   E D C     g ";
+constexpr std::string_view falling = "c g E g a E C E c g E g g D b D f C A C c g E g g D b D c g E g "
+                                     "f C A C a E C E g D b D c g E g f C A C g D b D g D b D c g E g ";
+constexpr std::string_view fair = "C E G E F A F   G E C E D   g   C E G E F A F A G E D b C   C   "
+                                  "G G A G F F G F E E F E D   G   C E G E F A F A G E D b C       ";
+constexpr std::string_view dancing = "c g g g f C C C c g g g g D D D c g g g f C C C g D D D c g c   "
+                                     "c g g g f C C C c g g g g D D D c g g g f C C C g D D D c g c   ";
+
 const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM", {{{melody, 0.25, 0.4, 0.16}, {harmony, 0.25, 0.3, 0.07, -1}}, true}},
     {"Sound/BGM_Intro", {{{melody.substr(0, 64), 0.3, 0.5, 0.16}, {harmony.substr(0, 64), 0.3, 0.4, 0.07, -1}}, true}},
@@ -69,6 +79,8 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/BGM_Tiptoe", {{{tiptoe, 0.26, 0.6, 0.1, 1}, {tiptoeing, 0.26, 0.4, 0.08}}, true}},
     {"Sound/BGM_Coast", {{{coast, 0.2, 0.5, 0.13}, {rolling, 0.2, 0.45, 0.08, -1}}, true}},
     {"Sound/BGM_Glade", {{{glade, 0.19, 0.12, 0.1, 1}, {hiding, 0.19, 0.2, 0.08}}, true}},
+    {"Sound/BGM_Blossom", {{{blossom, 0.24, 0.6, 0.14}, {falling, 0.24, 0.35, 0.07, -1}}, true}},
+    {"Sound/BGM_Fair", {{{fair, 0.18, 0.25, 0.14}, {dancing, 0.18, 0.15, 0.08, -1}}, true}},
     {"Sound/UI_Touch_V1", {{{"G", 0.05, 0.03}}}},
     {"Sound/Item_Drop", {{{"Cg", 0.06, 0.05}}}},
     {"Sound/Knock", {{{"cc", 0.11, 0.04, 0.3, -1}}}},

@@ -6,6 +6,7 @@
 #include "engine/preferences.h"
 #include "engine/resources.h"
 #include "ui/made_sounds.h"
+#include "ui/town_music.h"
 
 namespace quillhaven
 {
@@ -16,6 +17,8 @@ namespace
 constexpr int townMusic = 1;
 constexpr int playOnce = 1, playOnObjectRoundAndRound = 2;
 constexpr float musicVolume = 0.5;
+
+int seasonMusic = 0; // in place of the town's; 0: none
 
 bool IsSwitchedOff(std::string_view key)
 {
@@ -104,8 +107,21 @@ void HVSoundManager::StartSound(int index, float pitch)
     }
 }
 
-void HVSoundManager::PlayBGMType(const c_SoundData& row)
+void SetTownMusic(int index)
 {
+    const auto sounds = HVSoundManager::Instance();
+    const int former = std::exchange(seasonMusic, index);
+    if (!sounds) // the game ends
+        return;
+    const c_SoundData& heard = sounds->GetSoundDataByIndex(former != 0 ? former : townMusic);
+    if (former != index && sounds->GetBgmAudioSource().clip == sounds->GetAudioClip(heard.soundFileName))
+        sounds->StartSound(townMusic);
+}
+
+void HVSoundManager::PlayBGMType(const c_SoundData& asked)
+{
+    const bool isOfSeason = asked.soundIndex == townMusic && seasonMusic != 0;
+    const c_SoundData& row = isOfSeason ? GetSoundDataByIndex(seasonMusic) : asked;
     if (row.soundIndex == lastBgmList)
         return;
     if (!bgmAudioSource.mute)

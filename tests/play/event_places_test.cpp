@@ -10,6 +10,8 @@ using namespace quillhaven;
 class EventPlaces : public InTown
 {
 protected:
+    EventPlaces() { town()->DeleteFieldUnit(town()->GetUnitOfType(FIELD_EVENT_INFO)); }
+
     static bool isFree(const s_SeasonEvent_FieldUnitInfo& told)
     {
         const FieldUnitData_DB& kind = _fieldUnit_DB.find(told.unit_index);

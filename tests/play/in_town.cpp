@@ -7,6 +7,7 @@
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "server/events/battle_pass.h"
 #include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
@@ -67,6 +68,8 @@ void InTown::changeAccount(const std::function<void(Account&)>& change)
     player.reset();
     server.change(me, [&](Account& account) {
         change(account);
+        if (!areOffersWelcome) // nor is the greeting of a season
+            account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);
         std::string& known = account.parts["timeAttack"].text;
         Json clock = known.empty() ? Json::object() : Json::parse(known);
         clock["season"] = timeAttackAt(Folder("content/tables"), utcNow()).number;

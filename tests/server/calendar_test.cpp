@@ -12,7 +12,12 @@ using namespace quillhaven;
 
 struct CalendarTest : ServerTest
 {
-    ~CalendarTest() { setUtcNow({}); }
+    CalendarTest() { holdEvents(true); }
+    ~CalendarTest()
+    {
+        holdEvents(false);
+        setUtcNow({});
+    }
 
     const Folder tables{"content/tables"};
     const Instant newYear = *parseInstant("270101000000");
@@ -64,7 +69,12 @@ TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
     signIn(beNew());
     const Instant start = nextStart(tables, EventType::MiniGame, 3, newYear);
     setUtcNow(start + 1h);
-    EXPECT_EQ(ask("eventinfo"), Json::array({{2, 3, toText(start), toText(start + 3 * 24h)}}));
+    const Json told = ask("eventinfo");
+    EXPECT_EQ(told.at(0), Json({2, 3, toText(start), toText(start + 3 * 24h), 0, 1}));
+    EXPECT_EQ(told.at(4).at(0), Json({2, 3, toText(start), toText(start + 3 * 24h)}));
+    std::set<std::pair<int, int>> events;
+    for (const Json& event : told.at(4))
+        EXPECT_TRUE(events.emplace(event.at(0), event.at(1)).second) << "each stands there once";
 
     const OperationEvent weekend = operationEventAt(tables, start);
     EXPECT_EQ(ask("eventbwinfo"), Json({toText(weekend.start), toText(weekend.end), weekend.material}));

@@ -22,7 +22,8 @@ float TownLight::number(std::string_view name) const
 void TownLight::setNumber(std::string_view name, float value)
 {
     numbers_.insert_or_assign(std::string(name), value);
-    onGround_ = sunlight.at(number("g_DayPower"));
+    const Color tint{1 - number("g_LessRed"), 1 - number("g_LessGreen"), 1 - number("g_LessBlue")}; // of a season
+    onGround_ = sunlight.at(number("g_DayPower")) * tint;
     onUnits_ = mix(onGround_, lamplight, number("g_LightPower") * 0.15f);
 }
 

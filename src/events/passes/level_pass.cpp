@@ -1,8 +1,9 @@
-#include "data/table_reading.h"
 #include "events/passes/level_pass.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
+#include "data/game_data_manager.h"
 #include "shops/package_tables.h"
 #include "user/user_data_manager.h"
 
@@ -46,6 +47,49 @@ Table<sLevelPassRewardData>
 bool IsBuyLevelPass(int package)
 {
     return UserDataManager::Instance()->TimesBought(package) > 0;
+}
+
+bool IsShowLevelPass()
+{
+    if (UserDataManager::Instance()->UserLevel() < GameDataManager::Instance()->LevelPassMinLevel)
+        return false;
+    return std::ranges::any_of(gLevelPassRewardDatas, [](const sLevelPassRewardData& row) {
+        return !(row.isGetNormalReward && row.isGetSpecialReward) &&
+               gLevelPassDatas.find(row.package_index).IsEnableShow();
+    });
+}
+
+bool IsEnableLevelPassReward()
+{
+    return std::ranges::any_of(gLevelPassRewardDatas, &sLevelPassRewardData::IsEnableGetReward);
+}
+
+namespace
+{
+
+sLevelPassRewardData* RowOfLevel(int level)
+{
+    for (const sLevelPassRewardData& row : gLevelPassRewardDatas)
+        if (row.level == level)
+            return gLevelPassRewardDatas.change(row.index);
+    return nullptr;
+}
+
+} // namespace
+
+void SetLevelPassRewardData(int level, bool normal, bool special)
+{
+    sLevelPassRewardData* row = RowOfLevel(level);
+    if (!row)
+        return;
+    row->isGetNormalReward = normal;
+    row->isGetSpecialReward = special;
+}
+
+void SetLevelPassRewardTaken(int level, eLevelPassRewardType type)
+{
+    if (sLevelPassRewardData* row = RowOfLevel(level))
+        row->SetIsGetRewardByEnum(type);
 }
 
 void ClearLevelPassData()

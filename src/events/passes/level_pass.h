@@ -1,5 +1,4 @@
 // Rewards for levels, and more of them for those who bought the pass.
-// The feature itself is still to come.
 #pragma once
 
 #include "data/reward_item.h"
@@ -46,14 +45,11 @@ extern Table<sLevelPassData> gLevelPassDatas;             // in the order in whi
 extern Table<sLevelPassRewardData> gLevelPassRewardDatas; // by their place in the table, from 0
 
 bool IsBuyLevelPass(int package);
-inline bool IsShowLevelPass()
-{
-    return false;
-}
-inline bool IsEnableLevelPassReward()
-{
-    return false;
-}
-void ClearLevelPassData(); // the next player has taken no rewards yet
+bool IsShowLevelPass();         // the player has the level for it, and has not taken all of it
+bool IsEnableLevelPassReward(); // something waits
+void ClearLevelPassData();      // the next player has taken no rewards yet
+
+void SetLevelPassRewardData(int level, bool normal, bool special); // what the player has taken
+void SetLevelPassRewardTaken(int level, eLevelPassRewardType);
 
 } // namespace quillhaven

@@ -3,8 +3,6 @@
 namespace quillhaven
 {
 
-// The season pass and its missions come and end. Once a second.
-inline void PassStep()
-{}
+void PassStep(); // the season pass and its missions come and end. Once a second
 
 } // namespace quillhaven

@@ -1,23 +1,75 @@
-// The pass of the season: missions, and rewards for them.
-// The feature itself is still to come.
+// The pass of the season: missions bring points, and points bring rewards, more of them to those who have bought it.
 #pragma once
 
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/toggle.h"
+#include "events/passes/ui_battle_pass_reward_pop.h"
+#include "quests/missions.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
+class Countdown;
+class PassList;
+
+inline constexpr int comingMissions = 9999; // a slot that only tells when there are more of the season's missions
+
 class UIBattlePass : public HVUIPanelInterface
 {
 public:
-    void StartUI() {}
-    void BattlePassRewardRefresh() {} // the pass was bought
-};
+    void StartUI();
+    void MissionPointDropOk();      // a mission has brought points
+    void NormalMissionSet();        // others have taken the place of the normal missions
+    void BattlePassRewardRefresh(); // the pass was bought
+    void BpExit() { Close(); }      // the season is over
 
-class UIBattlePassRewardPop : public HVUIPanelInterface
-{
-public:
-    void PayExitBtnClick() { Close(); }
+    void PickReward(int step, bool isPaid, Ref<Object> from);
+
+    void on_create() override;
+
+    static void describe(Class<UIBattlePass>);
+
+private:
+    enum Tab
+    {
+        Normal,
+        OfSeason,
+    };
+
+    void Close() override;
+    void MyBattleCallback();
+    void MissionPayRefreshOk();
+    void BattlePassRewardDropOk();
+    void TotalBtnClick();
+    void ExtraBtnClick();
+
+    void Refresh();
+    void ShowSeason();
+    void ShowMissions();
+    const std::vector<s_BattlePassMission>& ShownMissions() const;
+    void ShowPoints();
+    void ShowExtra();
+    void ShowMarks();
+
+    struct Picked
+    {
+        int step = 0;
+        bool isPaid = false;
+        Ref<Object> from;
+    };
+    Picked picked; // what the server is asked for
+
+    Ref<TextureView> seasonTexture, backTexture;
+    Ref<Label> titleLabel, pointLabel, nextLabel, extraLabel;
+    Ref<Countdown> seasonTimeLabel, missionTimeLabel;
+    Ref<Slider> pointBar, extraBar;
+    std::vector<Ref<Toggle>> tabs;
+    std::vector<Ref<Object>> tabMarks;
+    Ref<PassList> missionScroll, rewardScroll;
+    Ref<Object> buyBtn, boughtMark, extraBtn, missionTimeObj;
 };
 
 } // namespace quillhaven

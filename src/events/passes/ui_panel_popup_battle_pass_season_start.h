@@ -1,7 +1,8 @@
 // Greets a new season of the battle pass.
-// The feature itself is still to come.
 #pragma once
 
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -10,7 +11,15 @@ namespace quillhaven
 class UIPanelPopupBattlePassSeasonStart : public HVUIPanelInterface
 {
 public:
-    void SetPopupBattlePassSeasonStart() {}
+    void SetPopupBattlePassSeasonStart();
+
+    static void describe(Class<UIPanelPopupBattlePassSeasonStart>);
+
+private:
+    void Close() override;
+
+    Ref<TextureView> startTexture;
+    Ref<Label> titleLabel, mentLabel;
 };
 
 } // namespace quillhaven

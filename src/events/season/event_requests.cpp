@@ -4,14 +4,68 @@
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+std::vector<s_RewardItemData> RewardsIn(const Answer& lines)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& line : lines)
+        rewards.push_back({.reward_kind = e_RewardType(line[0].AsInt()),
+                           .reward_value = int(line[1].AsInt()),
+                           .reward_amount = int(line[2].AsInt())});
+    return rewards;
+}
+
+void DBCallBack_EventInfo(const Answer& answer)
+{
+    const bool loading = answer["pong"][1].AsInt() != 0;
+    SeasonEventManager::Instance()->Learn(answer["data"], loading);
+}
+
+void DBCallBack_EventReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const bool isOver = answer["pong"][1].AsInt() != 0;
+    SeasonEventManager::Instance()->TakeStepReward(int(data[0].AsInt()), RewardsIn(data[1]), isOver);
+}
+
+void DBCallBack_EventRewardRank(const Answer& answer)
+{
+    for (const s_RewardItemData& reward : RewardsIn(answer["data"]))
+        AddInvenItem(reward);
+}
+
+} // namespace
+
 const ServerModes eventModes{
     {"eventbwinfo", Script::Eventbw, DBCallBack_OperEventInfo},
+    {"eventinfo", Script::Event, DBCallBack_EventInfo},
+    {"eventreward", Script::Event, DBCallBack_EventReward},
+    {"eventrewardrank", Script::Event, DBCallBack_EventRewardRank},
 };
+
+void DBSend_EventInfo(bool loading, bool)
+{
+    const int isLoading = loading;
+    Send("eventinfo", {}, {.ping = {isLoading}, .netLock = false});
+}
+
+void DBSend_EventReward(EventType type, int eventIndex, int rewardStep, int eventState, int acquireState)
+{
+    Send("eventreward", {int(type), eventIndex, rewardStep, eventState, acquireState}, {.ping = {eventState}});
+}
+
+void DBSend_EventRewardRank(EventType type, int eventIndex)
+{
+    Send("eventrewardrank", {int(type), eventIndex});
+}
 
 void DBSend_EventBWInfo()
 {

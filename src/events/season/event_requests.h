@@ -12,14 +12,14 @@ void DBSend_EventBWInfo(); // the operation event
 void DBCallBack_OperEventInfo(const Answer&);
 
 // What is on, how far the player is, and what the last one still owes.
-inline void DBSend_EventInfo(bool /*loading*/, bool /*focus*/)
-{}
+void DBSend_EventInfo(bool loading, bool focus);
 
-// All steps that are won and unpaid, up to this one. `eventState` 1: of an event that is over.
-inline void DBSend_EventReward(EventType, int /*eventIndex*/, int /*rewardStep*/, int /*eventState*/,
-                               int /*acquireState*/)
-{}
-inline void DBSend_EventRewardRank(EventType, int /*eventIndex*/) // for the place in the ranking, once
-{}
+// All steps that are won and unpaid, up to this one. `eventState` 1: of an event that is over. The answer puts the
+// rewards into the player's hands and shows them.
+void DBSend_EventReward(EventType, int eventIndex, int rewardStep, int eventState, int acquireState);
+
+// For the place in the ranking of an event that is over; asked again, for the one among all players of the world. The
+// answer puts the rewards into the player's hands: who asks has shown them.
+void DBSend_EventRewardRank(EventType, int eventIndex);
 
 } // namespace quillhaven

@@ -3,14 +3,25 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/state_manager.h"
 #include "events/season/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+bool IsStillOn(Instant end)
+{
+    return GameTimeManager::Instance()->g_ServerTime < end;
+}
+
+} // namespace
 
 void SeasonEventManager::SetOperEvent(Instant start, Instant end, int material)
 {
@@ -28,6 +39,22 @@ void SeasonEventManager::CheckOperEvent()
     OperEventIsOpen = OperEvnetData._startTime < now && now < OperEvnetData._endTime;
 }
 
+bool SeasonEventManager::IsActiveSeasonEvent() const
+{
+    return CurrentEventIndex != 0 && IsStillOn(CurrentSeasonEventData.end);
+}
+
+bool SeasonEventManager::IsActiveMiniGame() const
+{
+    return CurrentMiniGameIndex != 0 && IsStillOn(CurrentMiniGameData.end);
+}
+
+bool SeasonEventManager::UIShortCutState() const
+{
+    return IsOwnTown() && (IsActiveSeasonEvent() || IsActiveMiniGame()) &&
+           !FieldUnitManager::Instance()->GetUnitOfType(FIELD_EVENT_INFO);
+}
+
 bool SeasonEventManager::IsCurrentSeasonEventBuffChar(int heroKind) const
 {
     return IsActiveSeasonEvent() && std::ranges::count(CurrentSeasonEventData.buffHeroList, heroKind) > 0;
@@ -35,7 +62,12 @@ bool SeasonEventManager::IsCurrentSeasonEventBuffChar(int heroKind) const
 
 const s_SeasonEvent_UnitInfo* SeasonEventManager::GetCurrentSeasonEventUnitInfo() const
 {
-    return IsActiveSeasonEvent() ? seasonEventUnitData.search(CurrentEventIndex) : nullptr;
+    constexpr int betweenEvents = 0;
+    if (IsOwnTown() && IsActiveSeasonEvent())
+        return seasonEventUnitData.search(CurrentEventIndex);
+    if (IsOwnTown() && IsActiveMiniGame())
+        return miniGameEventUnitData.search(CurrentMiniGameIndex);
+    return seasonEventUnitData.search(betweenEvents);
 }
 
 const s_SeasonEvent_UIInfo* SeasonEventManager::GetCurrentSeasonEventUIInfo() const
@@ -50,15 +82,14 @@ const s_Material& SeasonEventManager::GetCurrentDungeonRewardInfo() const
     return materialAllData.find(reward == rewards.end() ? 0 : reward->second);
 }
 
-void SeasonEventManager::AddMiniGameItem(eMiniItem item, int amount, bool change)
+s_RewardItemData SeasonEventManager::GetSeasonEventRewardInfo(int step) const
 {
-    if (s_MiniGameItem* owned = gMiniGameItemDic.change(item))
-        owned->itemHaveCount = change ? amount : owned->itemHaveCount + amount;
-}
-
-void SeasonEventManager::CheckBeforeEventReward()
-{
-    UiManager::Instance()->DequeueStartPopup(); // there was no season: whatever else greets the player may come
+    const auto& rewards = CurrentSeasonEventData.rewardData;
+    const auto reward = rewards.find(step);
+    if (!IsActiveSeasonEvent() || reward == rewards.end())
+        return {};
+    const auto& [kind, value, amount] = reward->second;
+    return {.reward_kind = kind, .reward_value = value, .reward_amount = amount};
 }
 
 } // namespace quillhaven

@@ -9,6 +9,7 @@
 #include "engine/preferences.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
+#include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
@@ -83,7 +84,7 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
              &T::npcName>();
     c.field<&T::heroCaption>("heroBtn/Caption");
     c.field<&T::buffs>(3);
-    c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel>();
+    c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel, &T::skin_top>();
     c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
     c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
     c.click("heroBtn", &T::OpenHeroListSelect).click("blockObj", &T::CloseOffer);
@@ -97,8 +98,20 @@ void UIPanelThirdProductionScript::StartUIPanelThirdProduction(const FieldUnitPt
     Open(workshop);
     ShowManager();
     SocialToggleSet();
+    ShowSeason();
     academyRank->setActive(workshop->masteryLevel > 0);
     academyLabel->text = toText(workshop->masteryLevel);
+}
+
+// Where its product is made, a season decorates the place.
+void UIPanelThirdProductionScript::ShowSeason()
+{
+    const auto events = SeasonEventManager::Instance();
+    const s_SeasonEvent_UIInfo* look = events->GetCurrentSeasonEventUIInfo();
+    const bool isMadeHere = events->GetCurrentSeasonEventProductInfo().bulding_index == fieldUnit->unit_index;
+    skin_top->texture = look && isMadeHere ? GameResManager::Instance()->LoadTextureResAssetBundle(
+                                                 e_ResourceType::SEASON_EVENT, look->productDeco, 0, look->folder)
+                                           : nullptr;
 }
 
 void UIPanelThirdProductionScript::on_update()

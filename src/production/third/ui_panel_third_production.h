@@ -48,12 +48,13 @@ private:
     void Browse(int step);
     void SocialToggleClick();
     void SocialToggleSet();
+    void ShowSeason();
     void CloseOffer();
     void Finish(eCouponItem);
     void TutorialFingerAniMotionV3(int type);
 
     Ref<Object> npcInfoData, npcEmpty, starGroup, TagNewHero, academyRank;
-    Ref<TextureView> npcImg;
+    Ref<TextureView> npcImg, skin_top;
     Ref<Label> heroCaption, npcJob, npcName, noBuff, academyLabel;
     std::vector<Ref<Label>> buffs;
     Ref<Sprite> socialToggle;

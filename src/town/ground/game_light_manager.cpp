@@ -6,6 +6,7 @@
 #include "core/state_manager.h"
 #include "engine/camera.h"
 #include "engine/field/town_light.h"
+#include "town/ground/season_mood.h"
 #include "town/ground/weather_effect.h"
 
 namespace quillhaven
@@ -99,6 +100,8 @@ void GameLightManager::PlaySnow(bool playState)
 {
     constexpr const char* effects[] = {"Eff_Snow_2018", "Eff_Snow_2018_world"};
     const auto camera = mainCamera();
+    if (const auto mood = world().first<SeasonMood>())
+        mood->falling->setActive(std::exchange(playState, false)); // something else falls
     for (size_t i = 0; i < snow.size(); ++i)
     {
         if (!snow[i] && playState && camera)

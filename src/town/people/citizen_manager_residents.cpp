@@ -361,7 +361,7 @@ void CitizenManager::UpgradePeopleCallBack(int64_t resident, int grade, int even
     entry->vip_grade = grade;
     entry->vip_get_count = 0;
     if (eventKind == entry->vip_index && IsSeasonGuest(*entry))
-        SeasonEventManager::Instance()->CurrentEventStep = grade;
+        SeasonEventManager::Instance()->ReachStep(grade);
     else
     {
         if (const auto popup = FindOpenScreen<UIPanelCharLevelUpPopup>())

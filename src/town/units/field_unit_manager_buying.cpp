@@ -50,28 +50,33 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
         input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
 }
 
-// In a full town there is none.
-vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
+std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground)
 {
-    const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
     const auto map = FieldMapManager::Instance();
-    const vec3 middle = FieldInputManager::Instance()->GetCurWorldCenter();
-    const vec2 size =
-        rotate % 180 == 0 ? vec2(kind.build_size_x, kind.build_size_z) : vec2(kind.build_size_z, kind.build_size_x);
-    vec3 nearest(0);
+    const auto grid = FieldBuildGrid::Instance();
+    const vec3 half = (rotate % 180 == 0 ? vec3(columns, 0, -rows) : vec3(rows, 0, -columns)) * 0.5f;
+    std::optional<Cell> nearest;
     float least = INFINITY;
     for (int column = 0; column < map->Get_MapWidth(); ++column)
         for (int row = 0; row < map->Get_MapHeight(); ++row)
         {
             const vec3 corner = cellCorner({column, row});
-            const float away = glm::distance(corner + vec3(size.x, 0, -size.y) * 0.5f, middle);
-            if (away >= least || !FieldBuildGrid::Instance()->Is_BuidableArea(corner, kind.build_size_x,
-                                                                              kind.build_size_z, rotate, kind.ground))
+            const float away = glm::distance(corner + half, middle);
+            if (away >= least || !grid->Is_BuidableArea(corner, columns, rows, rotate, ground))
                 continue;
-            nearest = corner;
+            nearest = {column, row};
             least = away;
         }
     return nearest;
+}
+
+// In a full town there is none.
+vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
+{
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
+    const auto cell = FreeGroundNear(FieldInputManager::Instance()->GetCurWorldCenter(), kind.build_size_x,
+                                     kind.build_size_z, rotate, kind.ground);
+    return cell ? cellCorner(*cell) : vec3(0);
 }
 
 // From storage it comes as it was built. What takes no time is built at once, too.

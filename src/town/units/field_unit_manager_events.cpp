@@ -1,10 +1,11 @@
-// What comes to the town by itself: the buildings of a season's event, of which the server doesn't know, and what a
+// What comes to the town by itself: the buildings of an event, of which the server doesn't know, and what a
 // place in the town turns into once all its steps are done.
 #include <algorithm>
 
 #include "core/state_manager.h"
 #include "events/season/season_event_manager.h"
 #include "town/editing/placing_requests.h"
+#include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_roles.h"
@@ -29,6 +30,22 @@ FieldUnit_MAP_NET Told(int unitIndex, vec3 place, int rotate, int level = 1)
             .slot_num = _fieldUnit_DB.find(unitIndex).slot_num};
 }
 
+int LookAtStep(const s_SeasonEvent_FieldUnitInfo& unit)
+{
+    const int step = IsFriendTown() ? 1 : std::max(SeasonEventManager::Instance()->CurrentEventStep, 1);
+    const auto look = unit.lookData.find(step);
+    return look == unit.lookData.end() ? 1 : look->second;
+}
+
+// Whatever the player has built there, an event finds its place.
+vec3 GroundFor(const FieldUnitData_DB& kind, vec3 planned, int rotate)
+{
+    const vec3 middle =
+        cellCorner({int(planned.x), int(std::abs(planned.z))}) + vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;
+    const auto cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground);
+    return cell ? vec3(cell->column, 0, cell->row) : planned;
+}
+
 } // namespace
 
 FieldUnitPtr FieldUnitManager::MakeUnsent(const FieldUnit_MAP_NET& told)
@@ -42,18 +59,28 @@ FieldUnitPtr FieldUnitManager::MakeUnsent(const FieldUnit_MAP_NET& told)
 
 void FieldUnitManager::CreateSeasonEventUint()
 {
-    const auto events = SeasonEventManager::Instance();
-    const s_SeasonEvent_UnitInfo* layout = events->GetCurrentSeasonEventUnitInfo();
+    const s_SeasonEvent_UnitInfo* layout = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
     if (!layout || layout->fieldUnitInfoList.empty())
         return;
     DeleteAllSeasonEventUnit();
-    const int step = IsFriendTown() ? 1 : std::max(events->CurrentEventStep, 1);
     for (const s_SeasonEvent_FieldUnitInfo& unit : layout->fieldUnitInfoList)
-    {
-        const auto look = unit.lookData.find(step);
         if (unit.unit_index != 0)
-            CreateEventUnit_Active(unit.unit_index, unit.position, 0, look == unit.lookData.end() ? 1 : look->second);
-    }
+            CreateEventUnit_Active(unit.unit_index, unit.position, 0, LookAtStep(unit));
+}
+
+void ChangeSeasonEventLooks()
+{
+    const s_SeasonEvent_UnitInfo* layout = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
+    const auto units = FieldUnitManager::Instance();
+    if (!layout)
+        return;
+    for (const s_SeasonEvent_FieldUnitInfo& told : layout->fieldUnitInfoList)
+        for (const FieldUnitPtr& unit : units->_fieldUnitList)
+            if (unit->unit_index == told.unit_index && unit->level != LookAtStep(told))
+            {
+                unit->level = LookAtStep(told);
+                units->ChangeFieldUnitPrefabForSkin(unit);
+            }
 }
 
 void FieldUnitManager::DeleteAllSeasonEventUnit()
@@ -70,11 +97,13 @@ void FieldUnitManager::DeleteAllSeasonEventUnit()
 void FieldUnitManager::CreateEventUnit_Active(int item_index, vec3 build_pos, int build_rot, int build_level)
 {
     const auto events = SeasonEventManager::Instance();
-    const bool isInfo = _fieldUnit_DB.find(item_index).unit_type == FIELD_EVENT_INFO;
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(item_index);
+    const bool isInfo = kind.unit_type == FIELD_EVENT_INFO;
     const bool hasBegun = IsOwnTown() && (events->IsActiveSeasonEvent() || events->IsActiveMiniGame());
     if (const FieldUnitPtr info = GetUnitOfType(FIELD_EVENT_INFO); info && (isInfo || hasBegun))
         DeleteFieldUnit(info);
-    const FieldUnitPtr unit = MakeUnsent(Told(item_index, build_pos, build_rot, build_level));
+    const FieldUnitPtr unit =
+        MakeUnsent(Told(item_index, GroundFor(kind, build_pos, build_rot), build_rot, build_level));
     if (!unit)
         return;
     FieldAreaData::Set_Field_Size(unit, false);

@@ -23,6 +23,7 @@
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_mini_game_ticket.h"
 #include "production/storehouse/ui_ware.h"
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
@@ -248,8 +249,9 @@ void OpenMiniGames(const FieldUnitPtr&)
 
 void OpenTickets(const FieldUnitPtr&)
 {
-    if (SeasonEventManager::Instance()->IsActiveMiniGame())
-        UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_EventMiniGameTicket);
+    const auto events = SeasonEventManager::Instance();
+    if (events->IsActiveMiniGame())
+        OpenScreen<UIPanelMiniGameTicket>()->StartMiniGameTicket(events->CurrentMiniGameData);
 }
 
 void OpenSeasonShop(const FieldUnitPtr& shop)

@@ -1,0 +1,383 @@
+// What is on, how far the player is, and what they have won.
+#include <algorithm>
+
+#include "server/events/ranking.h"
+#include "server/events/season.h"
+#include "server/game_tables.h"
+#include "server/modes.h"
+#include "server/rewards.h"
+#include "server/town/residents.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Of an event that is over
+struct EventDebt
+{
+    int type = 0, index = 0;
+    std::string start, end;
+    int points = 0; // until they are ranked
+    int paidSteps = 0, wonSteps = 0;
+    int rank = 0, worldRank = 0; // 0: none, or its reward is taken
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(EventDebt, type, index, start, end, points, paidSteps, wonSteps, rank,
+                                                worldRank)
+
+    bool isSettled() const { return points == 0 && paidSteps >= wonSteps && rank == 0 && worldRank == 0; }
+};
+
+struct EventDebts
+{
+    static constexpr auto part = "eventDebts";
+    std::vector<EventDebt> open; // the oldest first
+    Json refund = Json::array(); // that the player has yet to hear of
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(EventDebts, open, refund)
+};
+
+// --- What the tables say of an event
+
+enum SeasonColumn
+{
+    SeasonGuest = 5,
+    SeasonRewards = 9,
+    SeasonRanks = 11,
+};
+
+enum MiniGameColumn
+{
+    TicketMaterial = 19,
+    FirstThreshold = 24,
+    RepeatPoint = 29,
+    MiniGameRewards,
+    RepeatRewards,
+    MiniGameRanks,
+};
+
+const Json& eventRow(const Folder& tables, EventType type, int index)
+{
+    static const Json none = Json::array();
+    const Json& rows = tableRows(tables, type == EventType::Season ? "SeasonEvent.json" : "MinigameEvent.json");
+    const auto row = std::ranges::find_if(rows, [=](const Json& row) { return row.at(0) == index; });
+    return row != rows.end() ? *row : none;
+}
+
+Resident* guestOf(Account& player, const Json& season)
+{
+    for (auto& [id, resident] : player.part<Residents>().byId)
+        if (resident.kind == season.at(SeasonGuest))
+            return &resident;
+    return nullptr;
+}
+
+// Each grade that the guest has left behind is a step.
+int wonSteps(Account& player, const Json& row, const Season&)
+{
+    const Resident* guest = guestOf(player, row);
+    return guest ? std::min(guest->grade - 1, int(row.at(SeasonRewards).size())) : 0;
+}
+
+int wonSteps(Account&, const Json& row, const MiniGames& games)
+{
+    int steps = 0;
+    for (int column = FirstThreshold; column < RepeatPoint; ++column, ++steps)
+        if (games.points < row.at(column))
+            return steps;
+    const int beyond = games.points - row.at(RepeatPoint - 1).get<int>();
+    return steps + beyond / std::max(row.at(RepeatPoint).get<int>(), 1);
+}
+
+Json rewardsOfStep(const Json& row, EventType type, int step)
+{
+    const Json& steps = row.at(type == EventType::Season ? int(SeasonRewards) : int(MiniGameRewards));
+    if (size_t(step) > steps.size())
+        return row.at(RepeatRewards);
+    const Json& rewards = steps.at(size_t(step) - 1);
+    return type == EventType::Season ? Json::array({rewards}) : rewards;
+}
+
+// Groups are [the first rank, reward, ...]; the last one has no end.
+Json rewardsOfRank(const Json& row, EventType type, int rank)
+{
+    Json rewards = Json::array();
+    for (const Json& group : row.at(type == EventType::Season ? int(SeasonRanks) : int(MiniGameRanks)))
+        if (group.at(0) <= rank)
+            rewards = Json(group.begin() + 1, group.end());
+    return rewards;
+}
+
+Json rewardsOfWorldRank(const Folder& tables, EventType type, int index, int rank)
+{
+    for (const Json& row : tableRows(tables, "globalranking.json"))
+        if (row.at(0) == index && row.at(1) == type)
+            for (const Json& group : row.at(5))
+                if (group.at(0) <= rank && rank <= group.at(1))
+                    return group.at(2);
+    return Json::array();
+}
+
+// --- The end of an event
+
+// Comes back with the next season as on the first day.
+void leave(Resident& guest)
+{
+    guest = {.kind = guest.kind, .place = Resident::Resting};
+}
+
+void close(Account& player, const Json& row, Season&)
+{
+    if (Resident* guest = guestOf(player, row))
+        leave(*guest);
+}
+
+// What is left of it turns into gold.
+void close(Account& player, const Json& row, MiniGames& games)
+{
+    constexpr int ticketPrice = 50, cloverPrice = 5, itemPrice = 100;
+    const int ticket = row.at(TicketMaterial);
+    const int64_t tickets = std::exchange(player.materials[ticket], 0);
+    Json items = Json::array();
+    int count = 0;
+    for (const auto& [item, held] : games.items)
+        if (held > 0)
+        {
+            items.push_back({item, held});
+            count += held;
+        }
+    const int64_t gold = tickets * ticketPrice + games.clovers * cloverPrice + count * itemPrice;
+    if (gold == 0)
+        return;
+    player.gold += gold;
+    player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
+}
+
+template <class Event>
+void closeBooks(Account& player, const Folder& tables, Event& event)
+{
+    const Json& row = eventRow(tables, Event::type, event.index);
+    if (!row.empty())
+    {
+        const EventDebt debt{.type = int(Event::type),
+                             .index = event.index,
+                             .start = event.start,
+                             .end = event.end,
+                             .points = event.points,
+                             .paidSteps = event.paidSteps,
+                             .wonSteps = wonSteps(player, row, event)};
+        if (!debt.isSettled())
+            player.part<EventDebts>().open.push_back(debt);
+        close(player, row, event);
+    }
+    event = {};
+}
+
+template <class Event>
+Event* running(Account& player, const Folder& tables)
+{
+    const RunningEvent now = eventAt(tables, utcNow());
+    auto& event = player.part<Event>();
+    const std::string start = toText(now.start);
+    if (event.index != 0 && event.start != start)
+        closeBooks(player, tables, event);
+    if (now.type != Event::type)
+        return nullptr;
+    if (event.index == 0)
+    {
+        event.index = now.index;
+        event.start = start;
+        event.end = toText(now.end);
+    }
+    return &event;
+}
+
+// --- Answers
+
+template <class Event>
+Json waitingSteps(Account& player, const Folder& tables, const Event& event)
+{
+    Json steps = Json::array();
+    const int won = wonSteps(player, eventRow(tables, Event::type, event.index), event);
+    for (int step = event.paidSteps + 1; step <= won; ++step)
+        steps.push_back(step);
+    return steps;
+}
+
+Json progressOf(const Request& request)
+{
+    Account& player = request.player;
+    if (const Season* season = runningSeason(player, request.tables))
+        return {waitingSteps(player, request.tables, *season), season->points};
+    const MiniGames* games = runningMiniGames(player, request.tables);
+    if (!games)
+        return Json::array();
+    Json items = Json::array();
+    for (const auto& [item, count] : games->items)
+        items.push_back({item, count});
+    const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
+    return {games->points,
+            games->best,
+            won + 1,
+            games->slots,
+            std::move(items),
+            games->clovers,
+            waitingSteps(player, request.tables, *games)};
+}
+
+Json rowOf(const RunningEvent& event)
+{
+    return {int(event.type), event.index, toText(event.start), toText(event.end)};
+}
+
+Json rowOf(const EventDebt& debt)
+{
+    Json steps = Json::array();
+    for (int step = debt.paidSteps + 1; step <= debt.wonSteps; ++step)
+        steps.push_back(step);
+    return {debt.type, debt.index, std::move(steps), debt.rank, debt.worldRank};
+}
+
+void rankPastEvents(const Request& request)
+{
+    constexpr int paidInWorld = 10;
+    for (EventDebt& debt : request.player.part<EventDebts>().open)
+        if (const int points = std::exchange(debt.points, 0); points > 0)
+        {
+            const RunningEvent event{EventType(debt.type), debt.index, readInstant(debt.start), readInstant(debt.end)};
+            const int place = placeInRanking(request, Ranking::World, event, points);
+            debt.rank = placeInRanking(request, Ranking::Rivals, event, points);
+            debt.worldRank = place <= paidInWorld ? place : 0;
+        }
+}
+
+// [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar]
+Reply tellEvent(const Request& request)
+{
+    constexpr int withWorldRanking = 1;
+    Json current = Json::array(), calendar = Json::array();
+    if (!areEventsHeld())
+        return {.data = {current, current, current, current, calendar}};
+    const Json progress = progressOf(request);
+    const RunningEvent event = eventAt(request.tables, utcNow());
+    if (event.type != EventType::Always)
+    {
+        current = rowOf(event);
+        current.push_back(event.type == EventType::Season ? seasonExpedition.count() : 0);
+        current.push_back(withWorldRanking);
+    }
+    for (const RunningEvent& next : comingEvents(request.tables, utcNow()))
+        calendar.push_back(rowOf(next));
+    rankPastEvents(request);
+    auto& debts = request.player.part<EventDebts>();
+    const Json owed = debts.open.empty() ? Json::array() : rowOf(debts.open.front());
+    return {.data = {current, progress, std::exchange(debts.refund, Json::array()), owed, calendar}};
+}
+
+EventDebt* debtOf(const Request& request, int type, int index)
+{
+    auto& open = request.player.part<EventDebts>().open;
+    return !open.empty() && open.front().type == type && open.front().index == index ? &open.front() : nullptr;
+}
+
+void forgetSettled(Account& player)
+{
+    std::erase_if(player.part<EventDebts>().open, [](const EventDebt& debt) { return debt.isSettled(); });
+}
+
+Json give(Account& player, const Json& rewards)
+{
+    for (const Json& reward : rewards)
+        credit(player, reward);
+    return rewards;
+}
+
+// All steps up to that one which are still unpaid.
+Reply paySteps(const Request& request, EventType type, int index, int step, int won, int& paid)
+{
+    if (step <= paid || step > won)
+        return refused;
+    Json rewards = Json::array();
+    const Json& row = eventRow(request.tables, type, index);
+    while (paid < step)
+        for (const Json& reward : give(request.player, rewardsOfStep(row, type, ++paid)))
+            rewards.push_back(reward);
+    return {.data = {step, std::move(rewards)}};
+}
+
+template <class Event>
+Reply payStepsOf(const Request& request, Event* event, int index, int step)
+{
+    if (!event || event->index != index)
+        return refused;
+    const int won = wonSteps(request.player, eventRow(request.tables, Event::type, index), *event);
+    return paySteps(request, Event::type, index, step, won, event->paidSteps);
+}
+
+Reply rewardStep(const Request& request)
+{
+    const int type = number(request.data[1]), index = number(request.data[2]), step = number(request.data[3]);
+    const bool isOver = request.data[4].AsInt() != 0;
+    runningSeason(request.player, request.tables); // one that has just ended counts among the others
+    runningMiniGames(request.player, request.tables);
+    if (isOver)
+    {
+        EventDebt* debt = debtOf(request, type, index);
+        const Reply reply =
+            debt ? paySteps(request, EventType(type), index, step, debt->wonSteps, debt->paidSteps) : refused;
+        forgetSettled(request.player);
+        return reply;
+    }
+    if (EventType(type) == EventType::Season)
+        return payStepsOf(request, runningSeason(request.player, request.tables), index, step);
+    return payStepsOf(request, runningMiniGames(request.player, request.tables), index, step);
+}
+
+// First for the rank, then, asked again, for the place among all players of the world.
+Reply rewardRank(const Request& request)
+{
+    const int type = number(request.data[1]), index = number(request.data[2]);
+    EventDebt* debt = debtOf(request, type, index);
+    if (!debt || (debt->rank == 0 && debt->worldRank == 0))
+        return refused;
+    const Json rewards =
+        debt->rank != 0 ? rewardsOfRank(eventRow(request.tables, EventType(type), index), EventType(type),
+                                        std::exchange(debt->rank, 0))
+                        : rewardsOfWorldRank(request.tables, EventType(type), index, std::exchange(debt->worldRank, 0));
+    forgetSettled(request.player);
+    return {.data = give(request.player, rewards)};
+}
+
+void addClovers(Account& player, int, int64_t amount)
+{
+    player.part<MiniGames>().clovers += int(amount);
+}
+
+void addItem(Account& player, int item, int64_t amount)
+{
+    player.part<MiniGames>().items[item] += int(amount);
+}
+
+} // namespace
+
+Season* runningSeason(Account& player, const Folder& tables)
+{
+    return running<Season>(player, tables);
+}
+
+MiniGames* runningMiniGames(Account& player, const Folder& tables)
+{
+    MiniGames* games = running<MiniGames>(player, tables);
+    if (games && games->slots.empty())
+        games->slots = firstTicketSlots(tables);
+    return games;
+}
+
+const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_RewardType::MiniGameItem, addItem}};
+
+const Modes seasonModes{
+    {"eventinfo", tellEvent},
+    {"eventreward", rewardStep},
+    {"eventrewardrank", rewardRank},
+};
+
+} // namespace quillhaven

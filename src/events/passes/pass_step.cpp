@@ -1,0 +1,91 @@
+#include "events/passes/pass_step.h"
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "events/passes/ui_battle_pass.h"
+#include "events/passes/ui_panel_popup_battle_pass_season_start.h"
+#include "quests/quest_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Instant Now()
+{
+    return GameTimeManager::Instance()->g_ServerTime;
+}
+
+bool IsGreeted(const UIMain& hud)
+{
+    return QuestManager::Instance()->battlePassData.newSeason < 1 ||
+           hud.battlePass->child("Animated/NewSeason")->childCount() > 0;
+}
+
+void ShowButton(UIMain& hud, bool on)
+{
+    if (hud.battlePass->activeSelf() == on)
+        return;
+    hud.battlePass->setActive(on);
+    hud.LeftIconSort();
+}
+
+// A season that begins while the town is played, or with a new level. Otherwise the start popups greet it.
+void Greet()
+{
+    const auto screens = UiManager::Instance();
+    if (screens->CheckStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON) && StateManager::Instance()->IsTownQuiet())
+        OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
+}
+
+// Also for the next season. If no answer comes, it asks again after a while.
+void AskForMissions(s_BattlePassData& pass)
+{
+    if (pass.normal_mission_timedate > Now())
+        return;
+    pass.normal_mission_timedate = Now() + 1min;
+    const auto screen = FindOpenScreen<UIBattlePass>();
+    DBSend_MyBattle(screen ? &screen->object() : nullptr, screen ? "NormalMissionSet" : "");
+}
+
+void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
+{
+    bool& isAsked = QuestManager::Instance()->missionRefreshState;
+    for (const s_BattlePassMission& mission : missions)
+        if (mission.mission_item_timedate != Instant() && mission.mission_item_timedate <= Now() &&
+            !std::exchange(isAsked, true))
+        {
+            const auto screen = FindOpenScreen<UIBattlePass>();
+            DBSend_MissionRefresh(0, mission.mission_slot, 0, screen ? &screen->object() : nullptr,
+                                  screen ? "MissionPayRefreshOk" : "");
+        }
+}
+
+} // namespace
+
+void PassStep()
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    if (!hud || !IsOwnTown() || pass.bp_reward_list.empty())
+        return;
+    const bool isOn = pass.season_mission_start_timedate < Now() && Now() < pass.season_mission_end_timedate;
+    AskForMissions(pass);
+    ShowButton(*hud, isOn && IsGreeted(*hud));
+    if (!isOn)
+    {
+        if (const auto screen = FindOpenScreen<UIBattlePass>())
+            screen->BpExit();
+        return;
+    }
+    hud->SetBattlePassTime();
+    AskForNextMission(pass.normal_mission_list);
+    if (!IsGreeted(*hud))
+        Greet();
+}
+
+} // namespace quillhaven

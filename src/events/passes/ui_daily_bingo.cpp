@@ -1,0 +1,178 @@
+#include "events/passes/ui_daily_bingo.h"
+
+#include "core/game_time_manager.h"
+#include "engine/text.h"
+#include "events/passes/pass_reward_slot.h"
+#include "events/passes/pass_task.h"
+#include "quests/day_board.h"
+#include "quests/quest_manager.h"
+#include "shops/fixed_charge_item.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/countdown.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIDailyBingo> dailyBingoScreen{e_UiPanel_DailyBingo, "UIPanelDailyBingo"};
+const LayoutClasses dailyBingoClasses{classOf<DailyBingoItem>, classOf<DailyBingoLine>};
+
+namespace
+{
+
+s_TodayMissionData& Today()
+{
+    return QuestManager::Instance()->todayMissionData;
+}
+
+} // namespace
+
+// --- A mission
+
+void DailyBingoItem::describe(Class<DailyBingoItem> c)
+{
+    using T = DailyBingoItem;
+    c.fields<&T::taskTexture, &T::taskLabel, &T::amountLabel, &T::rewardLabel, &T::amountBar, &T::takeBtn, &T::goBtn,
+             &T::takenMark>();
+    c.click("takeBtn", &T::TakeBtnClick).click("goBtn", &T::GoBtnClick);
+}
+
+void DailyBingoItem::ShowMission(const s_TodayMission& shown, int onBoard)
+{
+    mission = shown;
+    place = onBoard;
+    const PassTask task{mission.mission_kind, mission.mission_value};
+    const bool isTaken = mission.mission_reward_state == 1;
+    const bool isReached = mission.mission_amount_complete >= mission.mission_amount;
+    taskTexture->texture = task.Picture();
+    taskLabel->text = task.Text();
+    amountLabel->text = formatText("{0}/{1}", std::min(mission.mission_amount_complete, mission.mission_amount),
+                                   mission.mission_amount);
+    amountBar->setValue(shareOf(mission.mission_amount_complete, mission.mission_amount));
+    rewardLabel->text = toText(Amount(mission.mission_reward.reward_amount));
+    takeBtn->setActive(isReached && !isTaken);
+    goBtn->setActive(!isReached && task.HasWay());
+    takenMark->setActive(isTaken);
+}
+
+void DailyBingoItem::TakeBtnClick()
+{
+    PlayClick();
+    object().getAbove<UIDailyBingo>()->TakeMission(place, takeBtn);
+}
+
+void DailyBingoItem::GoBtnClick()
+{
+    const PassTask task{mission.mission_kind, mission.mission_value};
+    object().getAbove<UIDailyBingo>()->ExitBtnClick();
+    task.Follow();
+}
+
+// --- A reward for lines
+
+void DailyBingoLine::describe(Class<DailyBingoLine> c)
+{
+    using T = DailyBingoLine;
+    c.fields<&T::rewardItem, &T::linesLabel, &T::takeBtn, &T::takenMark>();
+    c.click("takeBtn", &T::TakeBtnClick);
+}
+
+void DailyBingoLine::ShowReward(const s_TodayMissionBingo& reward, int number, int lines)
+{
+    constexpr int oneLine = 76231, someLines = 76232;
+    place = number;
+    const int needed = linesForReward[size_t(number)];
+    rewardItem->SetItem(reward.bingo_reward);
+    linesLabel->text = Text(needed == 1 ? oneLine : someLines, std::min(lines, needed), needed);
+    takeBtn->setActive(lines >= needed && reward.bingo_reward_state == 0);
+    takenMark->setActive(reward.bingo_reward_state == 1);
+    const bool standsAlone = !takeBtn->activeSelf() && !takenMark->activeSelf();
+    linesLabel->object().setPosition({70, standsAlone ? 0 : 44, 0});
+}
+
+void DailyBingoLine::TakeBtnClick()
+{
+    PlayClick();
+    object().getAbove<UIDailyBingo>()->TakeLine(place, takeBtn);
+}
+
+// --- The board
+
+void UIDailyBingo::describe(Class<UIDailyBingo> c)
+{
+    using T = UIDailyBingo;
+    c.fields<&T::missions, &T::lineRewards, &T::timeLabel>();
+    c.method<&T::MissionMain>().method<&T::AskForMissions>();
+    c.click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIDailyBingo::UIDailyBingoStart()
+{
+    object().get<PopupMotion>()->Open();
+    Refresh();
+    AskForMissions();
+}
+
+void UIDailyBingo::AskForMissions()
+{
+    constexpr int isSeen = 1;
+    DBSend_DayMission(isSeen, object(), "MissionMain");
+}
+
+// Tomorrow there are others.
+void UIDailyBingo::MissionMain()
+{
+    if (!object().active())
+        return;
+    timeLabel->onEnd = {callOf(this, &UIDailyBingo::AskForMissions)};
+    timeLabel->CountTo(Today().missionRefreshTimeComplete, IntSecondToTimeStringForLab);
+    Refresh();
+}
+
+void UIDailyBingo::Refresh()
+{
+    const int lines = FullLines(Today().mission_list);
+    for (size_t i = 0; i < missions.size(); ++i)
+    {
+        missions[i]->object().setActive(i < Today().mission_list.size());
+        if (i < Today().mission_list.size())
+            missions[i]->ShowMission(Today().mission_list[i], int(i));
+    }
+    const auto& rewards = Today().mission_reward_bingoList;
+    for (size_t i = 0; i < lineRewards.size(); ++i)
+    {
+        lineRewards[i]->object().setActive(i < rewards.size());
+        if (i < rewards.size())
+            lineRewards[i]->ShowReward(rewards[i], int(i), lines);
+    }
+}
+
+void UIDailyBingo::TakeMission(int place, Ref<Object> from)
+{
+    constexpr int reward = 1;
+    s_TodayMission& mission = Today().mission_list.at(size_t(place));
+    mission.mission_reward_state = 1;
+    DBSend_DayMissionOneReward(place, reward);
+    TakePassReward(from, mission.mission_reward);
+    Refresh();
+}
+
+void UIDailyBingo::TakeLine(int place, Ref<Object> from)
+{
+    s_TodayMissionBingo& reward = Today().mission_reward_bingoList.at(size_t(place));
+    reward.bingo_reward_state = 1;
+    DBSend_DayMissionBingoReward(place);
+    TakePassReward(from, reward.bingo_reward);
+    Refresh();
+}
+
+void UIDailyBingo::Close()
+{
+    QuestManager::Instance()->MissionListFirstLoadState = false;
+    QuestManager::Instance()->MissionIconAction();
+    HVUIPanelInterface::Close();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,66 @@
+#include "events/passes/ui_panel_popup_battle_pass_season_start.h"
+
+#include "core/game_res_manager.h"
+#include "quests/pass_tables.h"
+#include "quests/quest_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelPopupBattlePassSeasonStart> popupBattlePassSeasonStartScreen{
+    e_UiPanel_BattlePassSeasonStart, "UIPanelPopupBattlePassSeasonStart"};
+
+namespace
+{
+
+const s_BattlePass& Season()
+{
+    return bpDataList.find(QuestManager::Instance()->battlePassData.season_mission_index);
+}
+
+// The pass stands on the HUD from now on.
+void PointAtPass()
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    if (!hud)
+        return;
+    QuestManager::Instance()->BattlePassFingerActive();
+    hud->battlePass->setActive(true);
+    hud->LeftIconSort();
+}
+
+} // namespace
+
+void UIPanelPopupBattlePassSeasonStart::describe(Class<UIPanelPopupBattlePassSeasonStart> c)
+{
+    using T = UIPanelPopupBattlePassSeasonStart;
+    c.fields<&T::startTexture, &T::titleLabel, &T::mentLabel>();
+    c.click("okBtn", &T::ExitBtnClick).click("exitBtn", &T::ExitBtnClick);
+}
+
+void UIPanelPopupBattlePassSeasonStart::SetPopupBattlePassSeasonStart()
+{
+    object().get<PopupMotion>()->Open();
+    titleLabel->text = Season().bp_title;
+    mentLabel->text = Season().bp_start_ment;
+    startTexture->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::BATTLEPASS, Season().bp_start_bg);
+}
+
+void UIPanelPopupBattlePassSeasonStart::Close()
+{
+    HVUIPanelInterface::Close();
+    const int guide = Season().bp_start_guide_idx;
+    if (guide == 0)
+        return PointAtPass();
+    const auto explanation = OpenScreen<UITutorialExplain>();
+    explanation->closeCallback = PointAtPass;
+    explanation->StartUITutorialExplain(guide, 0);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,143 @@
+// What greets the player: the end of an event, what it still owes, and the beginning of the next one.
+#include <algorithm>
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/preferences.h"
+#include "events/ranks/event_rank_screens.h"
+#include "events/season/event_popups.h"
+#include "events/season/event_requests.h"
+#include "events/season/season_event_manager.h"
+#include "minigames/ui_panel_mini_game_ticket_refund.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// False when it has closed at once: then it has nothing to say.
+template <class Popup, class... Expected, class... Given>
+bool Greet(void (Popup::*start)(Expected...), Given... values)
+{
+    const auto popup = OpenScreen<Popup>();
+    if (popup)
+        (popup.get()->*start)(values...);
+    return popup && popup->object().active();
+}
+
+int HourOf(Instant time)
+{
+    return int(time.ticks / Duration(1h).ticks);
+}
+
+int Today()
+{
+    return HourOf(GameTimeManager::Instance()->g_ServerTime) / 24;
+}
+
+} // namespace
+
+void SeasonEventManager::CheckBeforeEventReward()
+{
+    restart(due, OfferWhatIsDue());
+}
+
+Sequence SeasonEventManager::OfferWhatIsDue()
+{
+    while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState())
+        co_await seconds(0.3);
+    if (!OfferNext())
+        UiManager::Instance()->DequeueStartPopup();
+}
+
+// One thing at a time; what it opens calls for the next one as it closes.
+bool SeasonEventManager::OfferNext()
+{
+    if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
+        if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index))
+            return true;
+    return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();
+}
+
+// A mini-game's steps are paid as the player comes back to the town; those of a season wait on its screen.
+bool SeasonEventManager::OfferSteps()
+{
+    if (IsActiveMiniGame() && !acquiredRewardList.empty())
+    {
+        MiniGameAcquireRewardCallbackState = true;
+        DBSend_EventReward(EventType::MiniGame, CurrentMiniGameIndex, acquiredRewardList.back(), 0, 1);
+        return true;
+    }
+    if (owed.steps.empty())
+        return false;
+    MiniGameAcquireRewardCallbackState = true;
+    DBSend_EventReward(owed.type, owed.index, owed.steps.back(), 1, 1);
+    return true;
+}
+
+bool SeasonEventManager::OfferRefund()
+{
+    if (RefundMiniGameData.refundGold < 1 || std::exchange(MiniGameRefundState, true))
+        return false;
+    return Greet(&UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund, RefundMiniGameData);
+}
+
+bool SeasonEventManager::OfferRanks()
+{
+    if (const int rank = std::exchange(owed.rank, 0); rank != 0)
+        if (Greet(&UIPanelPopupEventRank::StartPopupEventRank, owed.type, owed.index, rank))
+            return true;
+    const int worldRank = std::exchange(owed.worldRank, 0);
+    return worldRank != 0 && Greet(&UIPanelEventRankPopup::StartGlobalRankTop10, owed.type, owed.index, worldRank);
+}
+
+// Each event greets once, and a mini-game on each of its days again.
+bool SeasonEventManager::GreetEvent()
+{
+    if (!IsActiveSeasonEvent() && !IsActiveMiniGame())
+        return false;
+    if (IsNew())
+    {
+        preferences().set("SeasonEventIndex", HourOf(shown.start));
+        preferences().set("SeasonEventInfo", Today());
+        return Greet(&UIPanelPopupEventStart::StartPopupEventStart);
+    }
+    if (!IsActiveMiniGame() || preferences().number("SeasonEventInfo") == Today())
+        return false;
+    preferences().set("SeasonEventInfo", Today());
+    isDayGreeted = true;
+    return Greet(&UIPanelPopupEventAttend::StartPopupEventAttend);
+}
+
+bool SeasonEventManager::IsNew() const
+{
+    return preferences().number("SeasonEventIndex") != HourOf(shown.start);
+}
+
+void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItemData>& rewards, bool isOver)
+{
+    std::vector<int>& waiting = isOver ? owed.steps : acquiredRewardList;
+    std::erase_if(waiting, [step](int other) { return other <= step; });
+    if (const auto hud = UiManager::Instance()->GetUiMainScript())
+        hud->UIPanelSeasonEventShortcutUpdate();
+    if (!isOver && IsActiveMiniGame() && !MiniGameAcquireRewardCallbackState)
+        return MiniGameStepReward(rewards, step); // a play has won it
+    const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
+    if (!isOver && IsActiveSeasonEvent() && rewards.size() == 1)
+    {
+        AddInvenItem(rewards.front());
+        popup->StartSeasonEventReward(step);
+    }
+    else
+        popup->StartMiniGameStepReward(rewards);
+    if (std::exchange(MiniGameAcquireRewardCallbackState, false))
+        popup->PanelCloseCallback = [this] { CheckBeforeEventReward(); };
+}
+
+} // namespace quillhaven

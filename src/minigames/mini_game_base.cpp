@@ -1,0 +1,26 @@
+#include "minigames/mini_game_base.h"
+
+#include "events/season/season_event_manager.h"
+
+namespace quillhaven
+{
+
+void MiniGameBase::StartUI()
+{
+    const auto events = SeasonEventManager::Instance();
+    events->gCurrentMiniGame = this;
+    events->ShowTownAndHub(false);
+    Reset();
+}
+
+void MiniGameBase::ExitBtnClick()
+{
+    const auto events = SeasonEventManager::Instance();
+    stopSequences();
+    if (events->gCurrentMiniGame.get() != this)
+        return;
+    events->gCurrentMiniGame = nullptr;
+    events->ShowTownAndHub(true);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,17 @@
+// The buildings of a season's event, and the ground for what comes to the town by itself.
+#pragma once
+
+#include <optional>
+
+#include "core/game.h"
+#include "engine/field/cells.h"
+
+namespace quillhaven
+{
+
+void ChangeSeasonEventLooks(); // of those that look different at the season's new step
+
+// The corner of the free ground whose middle is nearest to that place; none in a full town.
+std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground);
+
+} // namespace quillhaven

@@ -1,0 +1,160 @@
+// A mini-game from the ticket to the prize. The game itself is a test's own.
+#include "events/season/season_event_manager.h"
+#include "minigames/mini_game_event_tables.h"
+#include "minigames/mini_game_requests.h"
+#include "minigames/playable_games.h"
+#include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_mini_game_result_all.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "server/events/calendar.h"
+#include "server/events/season.h"
+#include "tests/play/in_town.h"
+#include "town/views/unit_taps.h"
+#include "ui/ui_main.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct GuessingGame : MiniGameBase
+{
+    void Finish(int score, int clovers) // as each game's screen does
+    {
+        const auto events = SeasonEventManager::Instance();
+        events->MiniGameResultSend(score, clovers, {eMiniItem::TIME_PLUS, eMiniItem::ADDITIONAL_LIFE});
+        events->gUpdateMiniGameResultEnd = callOf(this, &GuessingGame::ExitBtnClick);
+        events->UpdateMiniGameResult(score, 0, clovers);
+    }
+};
+
+Ref<GuessingGame> game()
+{
+    const auto running = world().first<GuessingGame>();
+    return running ? running : Ref<GuessingGame>(world().create("Guessing").add<GuessingGame>());
+}
+
+constexpr auto guessing = eMiniGameType::COUNT;
+const PlayableGames guessingGame{{guessing, [] { game()->StartUI(); }}};
+
+class MiniGameEvent : public InTown
+{
+protected:
+    static constexpr int tower = 1, ticket = 952;
+
+    MiniGameEvent()
+    {
+        const Folder tables("content/tables");
+        holdEvents(true);
+        setUtcNow(nextStart(tables, EventType::MiniGame, tower, utcNow()) + 1h);
+        changeAccount([&](Account& player) {
+            player.level = 13;
+            player.materials[ticket] = 2;
+            MiniGames& games = *runningMiniGames(player, tables);
+            games.points = 19;
+            games.best = 5;
+            games.clovers = 40;
+        });
+        enterQuietly();
+    }
+    ~MiniGameEvent() { holdEvents(false); }
+
+    void enterQuietly()
+    {
+        enter();
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                quiet = 0;
+            listen();
+            closeAll();
+            player->wait(1);
+        }
+        events()->CurrentMiniGameData.type = int(guessing);
+        gResultUIDataList.loadText("[[7, [60149], [60147]]]");
+    }
+
+    void openHub()
+    {
+        AnswerTap(town()->GetUnitOfType(FIELD_EVENT_MANAGE));
+        player->wait(1);
+    }
+
+    void expectHub(const std::string& tickets, const std::string& points, const std::string& clovers)
+    {
+        const auto texts = player->texts();
+        for (const std::string& text : {tickets, points, clovers})
+            EXPECT_TRUE(std::ranges::count(texts, text)) << text;
+        EXPECT_EQ(FindOpenScreen<UIPanelMiniGameManagement>()->object().get<Panel>()->alpha, 1);
+    }
+
+    static bool isHudSeen() { return UiManager::Instance()->GetUiMain()->get<Panel>()->alpha == 1; }
+    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+};
+
+TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
+{
+    openHub();
+    expectHub("2/1", "19/20", "40");
+    show("hub");
+    DBSend_BuyMiniGameItem(eMiniItem::ADDITIONAL_LIFE, 1, 30);
+    player->wait(1);
+    expectHub("2/1", "19/20", "10");
+    tap("itemGroup/MiniGameUseItemPrefab/itemBtn"); // the first one: a spare heart
+
+    tap("enterBtn");
+    EXPECT_TRUE(events()->gCurrentMiniGame);
+    EXPECT_FALSE(isHudSeen());
+    EXPECT_FALSE(player->sees("19/20"));
+    game()->Finish(1, 3);
+    player->wait(0.5);
+    show("counting");
+    player->waitUntil([] { return bool(FindOpenScreen<UIPanelDGRewardScriptV2>()); }, 20, "the prize");
+    EXPECT_FALSE(events()->gCurrentMiniGame);
+    player->wait(2);
+    show("prize");
+    FindOpenScreen<UIPanelDGRewardScriptV2>()->BackGroudClick();
+    player->wait(3);
+    expectHub("1/1", "0/40", "13");
+    EXPECT_EQ(events()->CurrentMiniGameStep, 2);
+    EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::ADDITIONAL_LIFE).itemHaveCount, 0);
+    EXPECT_TRUE(isHudSeen());
+
+    tap("enterBtn"); // a new best, and no prize
+    game()->Finish(9, 0);
+    player->wait(2.4);
+    show("result");
+    player->waitUntil([] { return FindOpenScreen<UIPanelMiniGameResultAll>()->IsSeen(); }, 20, "the end of counting");
+    tap("gConfirmBtn");
+    expectHub("0/1", "9/40", "13");
+    tap("enterBtn"); // without a ticket
+    EXPECT_FALSE(events()->gCurrentMiniGame);
+
+    enterQuietly(); // the server knows the same
+    openHub();
+    expectHub("0/1", "9/40", "13");
+    expectAgreement();
+
+    DBSend_BuyMiniGameTicketList(events()->MiniGameBuyListIndex, 0);
+    player->wait(3);
+    expectHub("1/1", "9/40", "13");
+    tap("enterBtn");
+    game()->ExitBtnClick(); // left without a result
+    EXPECT_TRUE(isHudSeen());
+    expectHub("1/1", "9/40", "13");
+
+    tap("enterBtn");
+    setUtcNow(events()->CurrentMiniGameData.end + 1min); // it outlasts its event
+    player->wait(8);
+    EXPECT_TRUE(events()->gCurrentMiniGame);
+    game()->Finish(50, 5);
+    player->waitToSee("The games are over", 20);
+    player->wait(3);
+    show("over");
+    tap("gConfirmBtn");
+    player->wait(2);
+    EXPECT_TRUE(isHudSeen());
+    EXPECT_FALSE(FindOpenScreen<UIPanelMiniGameManagement>());
+}
+
+} // namespace

@@ -1,0 +1,161 @@
+// The events of the calendar as the player meets them.
+#include "events/places/hv_event_objects_manager.h"
+#include "events/season/event_requests.h"
+#include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
+#include "server/events/calendar.h"
+#include "server/events/season.h"
+#include "server/town/residents.h"
+#include "tests/play/in_town.h"
+#include "town/units/unit_roles.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Seasons : public InTown
+{
+protected:
+    Seasons()
+    {
+        changeAccount([](Account& account) { account.level = 6; });
+        holdEvents(true);
+    }
+    ~Seasons() { holdEvents(false); }
+
+    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+
+    void moveTo(Instant time) // while the town is played
+    {
+        setUtcNow(time);
+        player->wait(8);
+    }
+
+    void closeGreetings()
+    {
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                quiet = 0;
+            listen();
+            closeAll();
+            player->wait(1);
+        }
+    }
+
+    static std::multiset<int> buildings() // of an event
+    {
+        std::multiset<int> kinds;
+        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+            if (IsSeasonal(unit->unit_type))
+                kinds.insert(unit->unit_index);
+        return kinds;
+    }
+
+    static std::multiset<int> buildingsOf(const s_SeasonEvent_UnitInfo& layout)
+    {
+        std::multiset<int> kinds;
+        for (const s_SeasonEvent_FieldUnitInfo& unit : layout.fieldUnitInfoList)
+            if (IsSeasonal(_fieldUnit_DB.find(unit.unit_index).unit_type))
+                kinds.insert(unit.unit_index);
+        return kinds;
+    }
+
+    static Ref<Object> expeditionPlace()
+    {
+        constexpr int ofSeasons = 230;
+        return HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(ofSeasons);
+    }
+
+    void expectOnly(EventType type, int index)
+    {
+        SCOPED_TRACE("event " + std::to_string(index) + " of type " + std::to_string(int(type)));
+        EXPECT_EQ(events()->CurrentEventIndex, type == EventType::Season ? index : 0);
+        EXPECT_EQ(events()->CurrentMiniGameIndex, type == EventType::MiniGame ? index : 0);
+        auto& layouts = type == EventType::MiniGame ? miniGameEventUnitData : seasonEventUnitData;
+        EXPECT_EQ(buildings(), buildingsOf(layouts.find(index)));
+        EXPECT_EQ(bool(expeditionPlace()), type == EventType::Season);
+        EXPECT_EQ(events()->UIShortCutState(), type != EventType::Always) << "the HUD leads there";
+    }
+
+    const Folder tables{"content/tables"};
+};
+
+TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
+{
+    const Instant start = nextStart(tables, EventType::MiniGame, 1, utcNow());
+    setUtcNow(start - 1h);
+    enter();
+    closeGreetings();
+    show("between");
+    Instant time = start - 1h;
+    for (const Instant end = start + 28 * 24h; time < end; time = eventAt(tables, time).end + 1min)
+    {
+        const RunningEvent event = eventAt(tables, time);
+        moveTo(time);
+        closeGreetings();
+        expectOnly(event.type, event.index);
+        lookAt({24, 42});
+        player->wait(1);
+        show("event " + std::to_string(int(event.type)) + "-" + std::to_string(event.index));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(Seasons, GreetOnceAndPayOnce)
+{
+    const Instant start = nextStart(tables, EventType::Season, 1, utcNow()), end = eventAt(tables, start).end;
+    const auto greets = [&](e_UiPanel popup) {
+        for (int seconds = 0; seconds < 15 && !IsOpen(popup); ++seconds)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                player->pressBack();
+            player->wait(1);
+        }
+        return IsOpen(popup);
+    };
+    setUtcNow(start + 1min);
+    enter();
+    EXPECT_TRUE(greets(e_UiPanel_EventStart));
+    show("start");
+
+    changeAccount([&](Account& account) {
+        auto& guest = account.part<Residents>().byId.rbegin()->second;
+        EXPECT_EQ(guest.kind, seasonEventData.find(1).fieldCharacter);
+        guest.grade = 2;
+        account.part<Season>().points = 5;
+    });
+    enter();
+    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "it has greeted already";
+    closeGreetings();
+    EXPECT_EQ(events()->CurrentEventStep, 2);
+    EXPECT_EQ(events()->acquiredRewardList, std::vector{1});
+    const int64_t before = gold();
+    DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
+    player->wait(4);
+    show("step reward");
+    closeGreetings();
+    const int64_t paid = gold() - before;
+    EXPECT_EQ(paid, events()->GetSeasonEventRewardInfo(1).reward_amount);
+    expectAgreement();
+
+    setUtcNow(end + 1s);
+    player->wait(2);
+    EXPECT_TRUE(greets(e_UiPanel_EventPopup));
+    show("end");
+    closeGreetings();
+    expectOnly(EventType::Always, 0);
+    enter();
+    EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward));
+    show("rank reward");
+    player->pressBack();
+    player->wait(3);
+    closeGreetings();
+    expectAgreement();
+    enter();
+    EXPECT_FALSE(greets(e_UiPanel_SeasonEventRankReward)) << "it is paid";
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+} // namespace

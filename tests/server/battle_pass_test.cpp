@@ -1,0 +1,96 @@
+#include "server/events/battle_pass.h"
+
+#include "server/events/calendar.h"
+#include "server/quests/deeds.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class BattlePassTest : public ServerTest
+{
+protected:
+    BattlePassTest()
+    {
+        setUtcNow(start + 1h);
+        guid = signIn(beNew()).at(0);
+        server.change(guid, [](Account& player) { player.level = 11; });
+    }
+    ~BattlePassTest() { setUtcNow({}); }
+
+    Json tell(const std::string& mode, Json data = Json::array())
+    {
+        data.insert(data.begin(), std::to_string(guid));
+        return ask(mode, data);
+    }
+    bool isRefused(const std::string& mode, const Json& data) { return tell(mode, data), reply.at("retcd") != 0; }
+
+    void changePass(const std::function<void(BattlePass&)>& change)
+    {
+        server.change(guid, [&](Account& player) { change(player.part<BattlePass>()); });
+    }
+
+    const Instant start = passSeasonAt(Folder("content/tables"), utcNow()).end; // of the next season
+    int64_t guid = 0;
+};
+
+TEST_F(BattlePassTest, PaysOnceForAMissionAndForAStep)
+{
+    const Json first = tell("mybattle").at(2).at(1).at(0);
+    EXPECT_EQ(first.at(6), "0");
+    EXPECT_TRUE(isRefused("missionclear", {"0", "1"})) << "nothing was done for it";
+    tell("missiontask", {Json::array({{"0", "1", "1", first.at(3).dump()}})});
+    const Json cleared = tell("missionclear", {"0", "1"});
+    EXPECT_EQ(cleared.at(3), first.at(4));
+    EXPECT_TRUE(isRefused("missionclear", {"0", "1"}));
+    EXPECT_TRUE(isRefused("missionrefresh", {"0", "1", "0"})) << "it rests for a while";
+
+    const std::string season = tell("mybattle").at(0).at(0).dump();
+    EXPECT_TRUE(isRefused("rewardpick", {season, "100", "0"})) << "not reached yet";
+    changePass([](BattlePass& pass) { pass.points = 100; });
+    EXPECT_FALSE(isRefused("rewardpick", {season, "100", "0"}));
+    EXPECT_TRUE(isRefused("rewardpick", {season, "100", "0"}));
+    EXPECT_TRUE(isRefused("rewardpick", {season, "100", "1"})) << "for those who have bought it";
+    EXPECT_FALSE(isRefused("storeoffer", {"1040"}));
+    EXPECT_TRUE(isRefused("storeoffer", {"1040"})) << "once a season";
+    EXPECT_FALSE(isRefused("rewardpick", {season, "100", "1"}));
+}
+
+TEST_F(BattlePassTest, TurnsPointsBeyondTheLastStepIntoMoreRewards)
+{
+    tell("mybattle");
+    changePass([](BattlePass& pass) {
+        pass.points = 1995;
+        pass.beyond = 140;
+        pass.lists[0][0].progress = 100000;
+    });
+    const Json cleared = tell("missionclear", {"0", "1"});
+    EXPECT_EQ(cleared.at(3), 2000);
+    EXPECT_EQ(cleared.at(4), 155);
+    EXPECT_TRUE(isRefused("rewardpickre", {"1"}));
+    changePass([](BattlePass& pass) { pass.isBought = true; });
+    EXPECT_FALSE(isRefused("rewardpickre", {"1"}));
+    EXPECT_TRUE(isRefused("rewardpickre", {"1"})) << "5 points are left";
+}
+
+TEST_F(BattlePassTest, BringsMoreMissionsEachWeekAndAnewEachSeason)
+{
+    const auto missions = [&](size_t list) { return tell("mybattle").at(2).at(list + 1).size(); };
+    EXPECT_EQ(missions(0), 4u);
+    EXPECT_EQ(missions(1), 4u + 1) << "and the time of the next ones";
+    changePass([](BattlePass& pass) { pass.points = 300; });
+    const Json former = tell("mybattle").at(2).at(1);
+    setUtcNow(start + 24h * 8);
+    EXPECT_EQ(missions(1), 8u + 1);
+    EXPECT_NE(tell("mybattle").at(2).at(1), former);
+    setUtcNow(start + 24h * 27);
+    EXPECT_EQ(missions(1), 16u);
+    EXPECT_EQ(tell("mybattle").at(1).at(0), 300);
+    setUtcNow(start + 24h * 28);
+    EXPECT_EQ(missions(1), 4u + 1);
+    EXPECT_EQ(tell("mybattle").at(1).at(0), 0);
+}
+
+} // namespace

@@ -1,0 +1,102 @@
+#include "server/events/season.h"
+#include "tests/server/server_test.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int wheat = 1, ticket = 952;
+
+struct MiniGameTest : ServerTest
+{
+    MiniGameTest()
+    {
+        holdEvents(true);
+        setUtcNow(begins + 1h);
+        me = signIn(beNew()).at(0);
+        ask("eventinfo");
+        server.change(me, [](Account& player) {
+            player.cash = 1000;
+            player.materials = {{wheat, 20}, {ticket, 2}};
+            player.part<MiniGames>().clovers = 40;
+            player.part<MiniGames>().items = {{2, 1}};
+        });
+    }
+    ~MiniGameTest()
+    {
+        holdEvents(false);
+        setUtcNow({});
+    }
+
+    bool isRefused(const std::string& mode, const Json& data)
+    {
+        ask(mode, data);
+        return reply.at("retcd") == Reply::Refused;
+    }
+
+    Json play(int event, int points, const Json& items, int clovers)
+    {
+        int check = 0;
+        server.change(me, [&](Account& player) { check = player.checkNumber; });
+        return ask("minigamepoint", {me, 2, event, points, items, clovers, {ticket, 1},
+                                     std::string(checkText) + std::to_string(check)});
+    }
+
+    Json held(int material)
+    {
+        int64_t count = 0;
+        server.change(me, [&](Account& player) { count = player.materials[material]; });
+        return count;
+    }
+
+    const Folder tables{"content/tables"};
+    const Instant begins = nextStart(tables, EventType::MiniGame, 1, *parseInstant("270101000000"));
+    int64_t me = 0;
+};
+
+TEST_F(MiniGameTest, TicketsAreMadePaidAndCollectedOnce)
+{
+    EXPECT_TRUE(isRefused("ticketcollect", {me, 1, 1, 0, 0})) << "none is being made";
+    const Json made = ask("ticketprodtask", {me, 1, 1});
+    EXPECT_EQ(held(wheat), 20 - made.at(2)[0][1].get<int>());
+    EXPECT_TRUE(isRefused("ticketprodtask", {me, 1, 1})) << "it works already";
+    EXPECT_TRUE(isRefused("ticketcollect", {me, 1, 1, 0, 0})) << "they aren't ready";
+    const Json collected = ask("ticketcollect", {me, 1, 1, 1, 0});
+    EXPECT_GT(collected.at(2), 0);
+    EXPECT_EQ(held(ticket), 2 + collected.at(1).get<int>());
+    EXPECT_TRUE(isRefused("ticketcollect", {me, 1, 1, 1, 0}));
+    EXPECT_TRUE(isRefused("ticketprodtask", {me, 1, 2})) << "there are no eggs";
+
+    ask("ticketprodtask", {me, 1, 1});
+    EXPECT_EQ(isRefused("ticketprodtask", {me, 1, 9}), true);
+    const int64_t before = held(ticket);
+    EXPECT_EQ(ask("ticketbuy", {me, 1, 1}), Json({20}));
+    EXPECT_EQ(held(ticket), before + 5);
+    EXPECT_TRUE(isRefused("ticketbuy", {me, 2, 1})) << "of another event";
+}
+
+TEST_F(MiniGameTest, APlayCostsWhatItTookAndCountsOnce)
+{
+    EXPECT_EQ(play(1, 19, "", 4), Json({1}));
+    EXPECT_EQ(play(1, 7, {2}, 0), Json({1}));
+    play(1, 7, "", 0);
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused) << "no ticket is left";
+    const Json progress = ask("eventinfo").at(1);
+    EXPECT_EQ(Json({progress.at(0), progress.at(1), progress.at(2), progress.at(5), progress.at(6)}),
+              Json({26, 19, 2, 44, Json::array({1})}));
+    EXPECT_EQ(progress.at(4), Json::array({Json::array({2, 0})}));
+    EXPECT_EQ(play(3, 50, "", 9), Json({1})) << "one that has outlasted its event counts no more";
+    EXPECT_EQ(ask("eventinfo").at(1).at(0), 26);
+}
+
+TEST_F(MiniGameTest, CloversBuyWhatHelps)
+{
+    EXPECT_EQ(ask("buyitem", {me, 1, 7, 1, 30}), Json({7, 1, 30, 0}));
+    EXPECT_TRUE(isRefused("buyitem", {me, 1, 7, 1, 30})) << "10 clovers are left";
+    EXPECT_EQ(ask("buyclover", {me, 1, 20, 1}), Json({20, 2})) << "the server knows the price";
+    EXPECT_EQ(ask("buyitem", {me, 1, 7, 1, 30}), Json({7, 1, 30, 0}));
+    EXPECT_EQ(ask("eventinfo").at(1).at(5), 0);
+}
+
+} // namespace
