@@ -5,6 +5,7 @@
 #include "minigames/mini_game_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/in_mini_game.h"
+#include "tutorial/ui_tutorial_explain.h"
 
 namespace
 {
@@ -31,16 +32,19 @@ protected:
         return !isInside || cells->child(size_t(cell.y * side + cell.x))->get<BinaryMapBlock>()->gChildBinaryBlock;
     }
 
-    void play(int step, eMiniItem item = eMiniItem::NONE)
+    void play(eMiniItem item = eMiniItem::NONE)
     {
-        events()->CurrentMiniGameStep = step;
         if (item != eMiniItem::NONE)
-        {
-            events()->AddMiniGameItem(item, 1, true);
             events()->UpdateMiniGameItemUseState(item, true);
-        }
         events()->EnterMiniGame();
-        player->wait(1.5);
+        player->wait(1);
+        show("guide");
+        while (const auto guide = FindOpenScreen<UITutorialExplain>())
+        {
+            guide->TutorialExplainExit();
+            player->wait(1);
+        }
+        player->wait(0.5);
         show("missions");
         player->waitUntil([] { return events()->gCurrentMiniGame && isRunning(); }, 20, "the start");
     }
@@ -111,7 +115,7 @@ protected:
 
 TEST_F(HayBales, ArePlayedUntilTheTimeIsUpOrTheBoardIsFull)
 {
-    play(1);
+    play();
     EXPECT_TRUE(player->sees("Drag the hay"));
     show("lesson");
     player->pressBack();
@@ -125,16 +129,17 @@ TEST_F(HayBales, ArePlayedUntilTheTimeIsUpOrTheBoardIsFull)
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
 
-    play(6, eMiniItem::BINARY_TIME_PLUS);
-    show("hard");
+    play(eMiniItem::BINARY_TIME_PLUS);
     playToTheEnd();
     confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::BINARY_TIME_PLUS).itemHaveCount, 0);
+    expectAgreement();
 }
 
 TEST_F(HayBales, CountByPiecesAndLines)
 {
-    play(1, eMiniItem::BOOM);
+    events()->CurrentMiniGameStep = 6; // the hardest
+    play(eMiniItem::BOOM);
     BinaryController& hay = *board();
     const auto& grids = hay.GetRemainGridList();
     const std::vector<std::vector<int>> row(1, std::vector(7, 1)), column(7, std::vector(1, 1));
@@ -161,7 +166,7 @@ TEST_F(HayBales, CountByPiecesAndLines)
 
     spawn(*grids[0], {{1, 1}, {1, 1}});
     carry(*grids[0], {0, 0});
-    tap("Firework");
+    tap("Firework/itemBtn");
     show("firework");
     sweep(*player, {pixelOfCell(0, 0)});
     EXPECT_EQ(score->text, "53");

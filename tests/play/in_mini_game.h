@@ -3,6 +3,7 @@
 
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/calendar.h"
 #include "server/events/season.h"
 #include "tests/play/in_town.h"
@@ -16,12 +17,16 @@ protected:
     explicit InMiniGame(int event, int best = 1)
     {
         const engine::Folder tables("content/tables");
+        quillhaven::holdEvents(true);
         setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
                   std::chrono::hours(1));
         changeAccount([&](quillhaven::Account& account) {
             account.level = 13;
             account.materials[ticket] = 5;
-            runningMiniGames(account, tables)->best = best;
+            quillhaven::MiniGames& games = *runningMiniGames(account, tables);
+            games.best = best;
+            for (int item = 1; item < int(quillhaven::eMiniItem::MAX); ++item)
+                games.items[item] = 1;
         });
         enter();
         for (int quiet = 0; quiet < 3; ++quiet)
@@ -34,6 +39,8 @@ protected:
         }
     }
 
+    ~InMiniGame() { quillhaven::holdEvents(false); }
+
     static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
 
     void expectTown()
@@ -42,18 +49,22 @@ protected:
         EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
     }
 
-    // The result is counted and confirmed.
+    // The result is counted and confirmed, or a prize opens by itself.
     void confirmResult()
     {
-        using Result = quillhaven::UIPanelMiniGameResultAll;
+        using quillhaven::FindOpenScreen, quillhaven::UIPanelDGRewardScriptV2, quillhaven::UIPanelMiniGameResultAll;
         const auto isCounted = [] {
-            const auto result = quillhaven::FindOpenScreen<Result>();
-            return result && result->IsSeen();
+            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
         };
         player->waitUntil(isCounted, 30, "the result");
         show("result");
-        tap("gConfirmBtn");
-        player->wait(1);
+        player->wait(2);
+        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+            prize->BackGroudClick();
+        else
+            tap("gConfirmBtn");
+        player->wait(3);
         expectTown();
     }
 };

@@ -58,9 +58,9 @@ void BinaryMissionView::ShowLeft(int amount)
 void BinaryItemButton::describe(Class<BinaryItemButton> c)
 {
     using T = BinaryItemButton;
-    c.fields<&T::itemType, &T::itemTex, &T::itemCountLabel, &T::highlight>();
-    c.field<&T::itemBtn>(".").field<&T::pulse>(".");
-    c.click(".", &T::ItemClick);
+    c.fields<&T::itemType, &T::itemTex, &T::itemCountLabel, &T::itemBtn, &T::highlight>();
+    c.field<&T::pulse>("itemBtn");
+    c.click("itemBtn", &T::ItemClick);
 }
 
 void BinaryItemButton::Show(const std::string& picture, bool isChosen)
@@ -86,7 +86,7 @@ void BinaryItemButton::ShowReady(bool ready)
     itemBtn->setEnabled(ready);
     pulse->setEnabled(ready);
     if (!ready)
-        object().setScale(vec3(1));
+        pulse->object().setScale(vec3(1));
 }
 
 void BinaryItemButton::ItemClick()
@@ -99,10 +99,10 @@ void BinaryItemButton::ItemClick()
 void UIPanelBinaryMiniGame::describe(Class<UIPanelBinaryMiniGame> c)
 {
     using T = UIPanelBinaryMiniGame;
-    c.field<&T::gBinaryGame>("BinaryMiniGame");
+    c.field<&T::gBinaryGame>("BinaryMiniGame").field<&T::gMissionDesList>("missionBanner/gMissionDesList");
     c.fields<&T::gBlockObj, &T::clock, &T::score, &T::clovers, &T::banner, &T::missionBanner, &T::gMissionList,
-             &T::gMissionDesList, &T::missionBoard, &T::bonusLabel, &T::gBinaryItemList, &T::gMapHighlightObj,
-             &T::gTutorialTextTrf, &T::gTutorialFingerTrf, &T::gTutorialTextLabel>();
+             &T::missionBoard, &T::bonusLabel, &T::gBinaryItemList, &T::gMapHighlightObj, &T::gTutorialTextTrf,
+             &T::gTutorialFingerTrf, &T::gTutorialTextLabel>();
 }
 
 void UIPanelBinaryMiniGame::StartUI()
@@ -159,7 +159,7 @@ void UIPanelBinaryMiniGame::PrepareItems()
 void UIPanelBinaryMiniGame::ShowMissions(const std::map<int, int>& amountByKind, int bonus)
 {
     constexpr int clearThese = 64710;
-    constexpr float distance = 210;
+    constexpr float distance = 210, height = 94;
     gMissionScore = bonus;
     missionBoard->setActive(!amountByKind.empty());
     bonusLabel->text = "+" + toText(bonus);
@@ -174,7 +174,9 @@ void UIPanelBinaryMiniGame::ShowMissions(const std::map<int, int>& amountByKind,
             continue;
         for (const auto& view : {gMissionList[i], gMissionDesList[i]})
             view->Show(mission->first, mission->second);
-        gMissionDesList[i]->object().setPosition({distance * (float(i) - float(amountByKind.size() - 1) / 2), 0, 0});
+        const float fromMiddle = float(i) - float(amountByKind.size() - 1) / 2;
+        gMissionList[i]->object().setPosition({0, -height * fromMiddle, 0});
+        gMissionDesList[i]->object().setPosition({distance * fromMiddle, 0, 0});
         ++mission;
     }
     start(Announce());
