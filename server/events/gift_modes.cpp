@@ -1,13 +1,93 @@
+// Gifts for those who come back each day, which arrive as letters.
+#include "server/events/daily_gifts.h"
+#include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/sign_in.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+const Json& gifts(const Request& request, const char* whose)
+{
+    return tableRows(request.tables, "server/daily_gifts.json", whose);
+}
+
+// The third day in a row brings one thing, and all that stands behind it.
+Reply giveOfTheDay(const Request& request)
+{
+    constexpr int title = 79110, text = 79111, inRow = 3, bonus = inRow;
+    const Json& days = gifts(request, "days");
+    auto& given = request.player.part<DailyGifts>();
+    const std::string today = nextMidnight();
+    Json goods = Json::array();
+    if (given.day < today)
+    {
+        const bool cameYesterday = toText(utcNow(), "yyMMdd") == given.day.substr(0, 6);
+        given.inRow = cameYesterday ? given.inRow % inRow + 1 : 1;
+        given.day = today;
+        goods = days.at(size_t(given.inRow) - 1);
+        if (given.inRow == inRow)
+            goods.insert(goods.end(), days.at(bonus).begin(), days.at(bonus).end());
+        sendMail(request.player, {.title = title, .text = text, .goods = goods});
+    }
+    return {.data = {given.inRow, given.day, days, std::move(goods)}};
+}
+
+Reply giveNewcomer(const Request& request)
+{
+    constexpr int title = 79112, text = 79113;
+    const Json& days = gifts(request, "newcomers");
+    auto& given = request.player.part<DailyGifts>();
+    const std::string today = nextMidnight(wholeTimeForm);
+    Json goods = Json::array();
+    if (given.newcomersDay != today && given.newcomersGifts < DailyGifts::newcomersDays)
+    {
+        given.newcomersDay = today;
+        goods.push_back(days.at(size_t(given.newcomersGifts++)));
+        sendMail(request.player, {.title = title, .text = text, .goods = goods});
+    }
+    return {.data = {days, given.newcomersGifts, std::move(goods), today}};
+}
+
+// For tests: it is as if the last ones had come yesterday.
+Reply goBackADay(const Request& request)
+{
+    auto& given = request.player.part<DailyGifts>();
+    given.day = toText(utcNow(), "yyMMdd") + "000000";
+    given.newcomersDay.clear();
+    return {};
+}
+
+Json tellDayInRow(Account& player, const Folder&)
+{
+    return player.part<DailyGifts>().inRow;
+}
+
+// From 1 on; above the last day there is nothing left.
+Json tellNewcomersNext(Account& player, const Folder&)
+{
+    return player.part<DailyGifts>().newcomersGifts + 1;
+}
+
+} // namespace
+
 const Modes dailyGiftModes{
-    {"rouletteinfo", "[]"}, // none of them are on
-    {"surveyinfo", "[]"},
-    {"dailybonusinfo", R"([0, "", [], []])"},
+    {"dailybonusinfo", giveOfTheDay},
+    {"dailynewinfo", giveNewcomer},
+    {"dailybonusinfotest", goBackADay},
+    {"dailynewtest", goBackADay},
+    {"dailyreward", "[]"},
     {"dailyrewardrefresh", "[]"},
+
+    // Nobody asks players for their opinion here.
+    {"surveyinfo", "[]"},
+    {"surveyreward", "[]"},
 };
+
+const ToldAtSignIn dailyGiftsTold{{34, tellDayInRow}, {42, tellNewcomersNext}};
 
 } // namespace quillhaven

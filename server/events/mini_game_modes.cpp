@@ -34,7 +34,7 @@ MiniGames* gamesOf(const Request& request, int event)
 enum EventColumn
 {
     TicketCount = 4,
-    TicketMaterial = 19,
+    TicketKind = 19,
 };
 
 const Json& gameEventRow(const Folder& tables, const MiniGames& games)
@@ -104,7 +104,7 @@ Reply collectTickets(const Request& request)
     const std::optional<int64_t> price = slot ? priceOf(request, *slot) : std::nullopt;
     if (!price || !pay(request.player, e_RewardType::Cash, *price))
         return refused;
-    const int ticket = gameEventRow(request.tables, *games).at(TicketMaterial);
+    const int ticket = gameEventRow(request.tables, *games).at(TicketKind);
     const Json tickets = slot->at(SlotTickets);
     credit(request.player, e_RewardType::Mater, ticket, tickets);
     *slot = nextTickets(request.tables, slot->at(SlotNumber), slot->at(SlotTurn).get<int>() + 1);
@@ -144,7 +144,7 @@ Reply countPlay(const Request& request)
     if (!games)
         return {.data = {1}};
     const Json& event = gameEventRow(request.tables, *games);
-    if (points < 0 || clovers < 0 || !take(request.player, event.at(TicketMaterial), event.at(TicketCount)))
+    if (points < 0 || clovers < 0 || !take(request.player, event.at(TicketKind), event.at(TicketCount)))
         return refused;
     for (const Answer& item : data[4])
         if (--games->items[number(item)] < 0)

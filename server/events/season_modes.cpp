@@ -313,7 +313,7 @@ Reply payStepsOf(const Request& request, Event* event, int index, int step)
     return paySteps(request, Event::type, index, step, won, event->paidSteps);
 }
 
-Reply rewardStep(const Request& request)
+Reply giveStepReward(const Request& request)
 {
     const int type = number(request.data[1]), index = number(request.data[2]), step = number(request.data[3]);
     const bool isOver = request.data[4].AsInt() != 0;
@@ -376,7 +376,7 @@ const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_Rew
 
 const Modes seasonModes{
     {"eventinfo", tellEvent},
-    {"eventreward", rewardStep},
+    {"eventreward", giveStepReward},
     {"eventrewardrank", rewardRank},
 };
 

@@ -249,11 +249,21 @@ Reply thankFriend(const Request& request)
     return {.data = Json::array({{0, 0, points}})};
 }
 
+// For tests: the day begins anew.
+Reply forgetDay(const Request& request)
+{
+    Care& care = request.player.part<Care>();
+    care.visits.clear();
+    care.day.clear();
+    care.videosDay.clear();
+    return {};
+}
+
 } // namespace
 
 const Modes careModes{
     {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},       {"caredone", playAtNight},
-    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend},
+    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend}, {"caretest", forgetDay},
 };
 
 } // namespace quillhaven

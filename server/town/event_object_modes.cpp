@@ -2,8 +2,10 @@
 #include "engine/time_values.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
+#include "server/town/event_objects.h"
 #include "server/town/ground.h"
 #include "user/records/save_activity.h"
 
@@ -37,6 +39,8 @@ enum // columns
     ColumnCount,
 };
 
+constexpr int over = 2; // its story
+
 GroundArea areaOf(const Folder& tables, int event, int x, int z)
 {
     const Json& kind = tableRow(tableRows(tables, "event_object.json"), "event_index", event);
@@ -44,7 +48,7 @@ GroundArea areaOf(const Folder& tables, int event, int x, int z)
 }
 
 // Some stand in every town, also in those that were founded before the places were found: there they keep clear of what
-// the player has built.
+// the player has built. Neighbours have long brought their stories to an end.
 Places& placesOf(Account& player, const Folder& tables)
 {
     auto& places = player.part<Places>();
@@ -52,7 +56,8 @@ Places& placesOf(Account& player, const Folder& tables)
     for (const Json& row : planned)
     {
         const int event = row.at("event");
-        if (places.rows.contains(event))
+        const Json& kind = tableRow(tableRows(tables, "event_object.json"), "event_index", event);
+        if (places.rows.contains(event) || (number(kind, "upgrade_max") > 0 && findNeighbour(player.guid, tables)))
             continue;
         std::vector<GroundArea> others;
         for (const Json& other : planned)
@@ -82,20 +87,55 @@ bool pay(Account& player, const Answer& materials)
     return true;
 }
 
-// What a place brings forth.
-Json add(Places& places, const Answer& made)
+// What a place brings forth, on free ground near where it should stand.
+Json add(const Request& request, Places& places, const Answer& made)
 {
-    if (made[0].AsInt() <= 0)
+    const int event = number(made[0]);
+    if (event <= 0)
         return {0, 0, 0, 0};
+    std::vector<GroundArea> others;
+    for (const auto& [id, known] : places.rows)
+        others.push_back(areaOf(request.tables, known[PlaceKind], known[X], known[Z]));
+    const auto [x, z] = nearestFree(request.player, request.tables,
+                                    areaOf(request.tables, event, number(made[2]), number(made[4])), others);
     const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
     Json row(ColumnCount, 0);
     row[Id] = id;
-    row[PlaceKind] = made[0].AsInt();
-    for (int i = 0; i <= Angle - X; ++i)
-        row[X + i] = made[2 + i].AsInt();
+    row[PlaceKind] = event;
+    row[X] = x;
+    row[Z] = z;
+    row[Angle] = made[5].AsInt();
     row[PlaceEnd] = "";
     places.rows[id] = std::move(row);
-    return {id, 0, made[0].AsInt(), 0};
+    return {id, 0, event, 0};
+}
+
+// --- The story of a place
+
+// The player does its next step: it costs what its row says, and brings what stands there.
+bool playStep(const Request& request, const Json& place, int64_t done)
+{
+    const Json& story =
+        tableRow(tableRows(request.tables, "event_step.json"), "event_index", place[PlaceKind].get<int>());
+    const size_t next = place[Step];
+    if (done != int64_t(next) + 1 || !story.contains("event_data") || next >= story["event_data"].size())
+        return false;
+    const Json& step = story["event_data"][next];
+    const int material = number(step, "material");
+    if ((material > 0 && !take(request.player, material, number(step, "materialvalue"))) ||
+        !pay(request.player, e_RewardType::Gold, number(step, "gold")))
+        return false;
+    credit(request.player, e_RewardType(number(step, "reward_kind")), number(step, "reward_value"),
+           number(step, "reward_amount"));
+    return true;
+}
+
+// What is still to be built there can be finished at once.
+bool payForRest(Account& player, const Json& place)
+{
+    constexpr int price = 20;
+    const Instant end = readInstant(place[PlaceEnd].get<std::string>());
+    return !end.isSet() || end <= utcNow() + tolerance || pay(player, e_RewardType::Cash, price);
 }
 
 Reply updateStep(const Request& request)
@@ -103,28 +143,36 @@ Reply updateStep(const Request& request)
     const Answer& data = request.data;
     auto& places = placesOf(request.player, request.tables);
     const auto place = places.rows.find(data[1].AsInt());
-    if (place == places.rows.end() || !pay(request.player, data[6]))
-        return {.retcd = Reply::Refused};
+    if (place == places.rows.end())
+        return refused;
     const int64_t left = data[5].AsInt();
     Json& row = place->second;
+    const bool isPlayed = data[8].AsInt() != 0 && data[2].AsInt() > row[Step];
+    const bool isFinished = row[BuildCheck] != 0 && data[3].AsInt() == 0;
+    if (!(isPlayed ? playStep(request, row, data[2].AsInt()) : pay(request.player, data[6])) ||
+        (isFinished && !payForRest(request.player, row)))
+        return refused;
     row[Step] = data[2].AsInt();
     row[BuildCheck] = data[3].AsInt();
     row[Play] = data[4].AsInt();
     row[PlaceEnd] = left > 0 ? toText(utcNow() + std::chrono::seconds(left)) : "";
     row[StepPlay] = data[8].AsInt();
     row[TouchMark] = data[9].AsInt();
-    return {.data = add(places, data[7])};
+    return {.data = add(request, places, data[7])};
 }
 
-// Each treasure once.
+// Each treasure once: who was interrupted then finds it empty.
 Reply openTreasure(const Request& request)
 {
     const Answer& data = request.data;
     auto& places = placesOf(request.player, request.tables);
     const Json& treasure = tableRow(tableRows(request.tables, "event_object.json"), "event_index", data[2].AsInt());
-    if (!takeCheckValue(request.player, data[4].AsText()) || !places.rows.contains(data[1].AsInt()) ||
-        !places.treasures.insert(data[1].AsInt()).second)
-        return {.retcd = Reply::Refused};
+    const auto place = places.rows.find(data[1].AsInt());
+    if (!takeCheckValue(request.player, data[4].AsText()) || place == places.rows.end() ||
+        place->second[PlaceKind] != data[2].AsInt() || place->second[Step] < number(treasure, "upgrade_max"))
+        return refused;
+    if (!places.treasures.insert(place->first).second)
+        return {};
     const int kind = treasure.value("reward_kind", 0), value = treasure.value("reward_value", 0);
     const int amount = treasure.value("reward_amount", 0);
     credit(request.player, e_RewardType(kind), value, amount);
@@ -158,6 +206,22 @@ Reply keepOffer(const Request& request)
 }
 
 } // namespace
+
+bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int building)
+{
+    auto& places = placesOf(player, tables);
+    const auto found = places.rows.find(place);
+    if (found == places.rows.end() || found->second[Play] == over)
+        return false;
+    const Json& kind =
+        tableRow(tableRows(tables, "event_object.json"), "event_index", found->second[PlaceKind].get<int>());
+    const Instant end = readInstant(found->second[PlaceEnd].get<std::string>());
+    if (found->second[Step] < number(kind, "upgrade_max") || number(kind, "make_unit_index") != building ||
+        (end.isSet() && end > utcNow() + tolerance))
+        return false;
+    found->second[Play] = over;
+    return true;
+}
 
 const Modes eventObjectModes{
     {"eventmap", tellPlaces},    {"updatestep", updateStep}, {"treasurereward", openTreasure},

@@ -5,6 +5,7 @@
 #include "server/modes.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
+#include "server/town/event_objects.h"
 #include "server/town/ground.h"
 #include "server/town/slots.h"
 
@@ -57,6 +58,8 @@ public:
         const bool isReward = row[10].AsInt() != 0; // the game tells by itself what it gives away
         if (isReward && row[1].AsInt() == nowhere)
             return storeReward(kind);
+        if (const int64_t place = row[8].AsInt(); place > 0)
+            demand(becomeBuilding(player_, tables_, place, kind));
         if (!isReward)
             sellNew(offer, owned, Price(row[6].AsInt()));
         TownUnit& unit = add(player_.town.nextGuid++, kind, row);

@@ -328,7 +328,8 @@ void UIBuildingTime::AskForEventObject()
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
         return;
-    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, "");
+    const int64_t place = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(eventObjndex).object_id;
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_EVENTUNIT, eventObjndex, place);
     popup->StartCashPopupEventBilding(eventObjndex, due, eventObjndex);
     popup->OkBtnClickCallback = [](const std::any& index) {
         HVEventObjectsManager::Instance()->TimeTaskComplete(std::any_cast<int>(index));

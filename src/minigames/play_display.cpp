@@ -135,7 +135,7 @@ void PlayClock::Show(float timeLeft)
 void PlayClock::ShowAlert(bool on)
 {
     isAlert = on;
-    const Color color = on ? Color{1, 0.32f, 0.24f, 1} : Color();
+    const Color color = on ? Color{0.8f, 0.16f, 0.08f, 1} : Color{0.48f, 0.21f, 0.09f, 1};
     secondLabel->color = tenthLabel->color = color;
     gauge->spriteName = on ? "bar_red" : "bar_green";
     clock->setEnabled(on);

@@ -63,7 +63,7 @@ private:
     Ref<ScaleTween> gNewRecordObj;
     Ref<StepPrizeBoard> prizes; // while the event runs
     Ref<Object> gCustomCharObj, gBestParticleObj;
-    bool gIsAniEnd = false;
+    bool gIsAniEnd = true;
 };
 
 } // namespace quillhaven

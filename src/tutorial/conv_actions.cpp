@@ -7,16 +7,14 @@
 #include "data/shared_tables.h"
 #include "dungeon/dungeon_manager.h"
 #include "events/passes/ui_panel_level_reward.h"
-#include "events/places/event_object_requests.h"
-#include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "events/places/place_story.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/ui_panel_season_event_help.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "production/storehouse/ui_ware.h"
 #include "quests/levels/level_requests.h"
 #include "quests/quest_manager.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_tables.h"
 #include "tutorial/field_conv_manager.h"
@@ -76,21 +74,9 @@ void OpenSeasonHelp(int)
     help->CloseCallback = [events] { events->StartCheckEventSchedule(); };
 }
 
-// The player takes one of several.
-void OfferReward(int step)
+void OfferReward(int row)
 {
-    using Popup = UIPanelDGRewardScriptV2;
-    constexpr void (Popup::*choices[])(const s_EventStep_RewardData&, int) = {&Popup::StartUIPanelEventEndReward,
-                                                                              &Popup::StartUIPanelTownSkinReward,
-                                                                              &Popup::StartUIPanelSelectiveHeroReward};
-    const s_EventStep_RewardData& reward = EventStep_RewardData.find(step);
-    const size_t type = size_t(reward.reward_type) - 1;
-    if (type >= std::size(choices))
-        return;
-    DBSend_EventStepRewardState(step, reward.reward_type);
-    const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
-    popup->object().setPosition({0, 0, -3500});
-    (*popup.*choices[type])(reward, 0);
+    OfferStoryReward(row);
 }
 
 // By the kind of what is opened.

@@ -58,6 +58,8 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
 {
     server.faults.play({.members = {{"retcd", 0}, {"data", {12, 0, 5, 0}}}}, "updatestep", 1);
     server.faults.play({.members = {{"retcd", 0}, {"data", {0, 0, 0, 0}}}}, "updatestep");
+    const Json made{12, 5, 0, 14, 0, 20, 0, "", 0, 0, 0, 0, 0}; // the server tells where it has found room
+    server.faults.play({.members = {{"data", Json::array({made})}}}, "eventmap");
     places->waitDbSendData = true;
     DBSend_Get_UpdateStep({.object_id = 7, .event_index = 3, .event_CompletTime = 90.9f},
                           {.object_id = 100000001, .event_index = 5, .pos_x = 14, .pos_z = 20}, {{31, 3}});
@@ -99,12 +101,12 @@ TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
     touched->eventObjIndex = well;
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};
     touched->EventObjectTouch(FOG_CLEAR, true);
-    player->wait(0.2);
-    EXPECT_FALSE(player->sees("Dry well"));
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("(2/2)")) << "it asks for stone";
     places->eventObjMapData[0].build_time_state = 1;
     touched->EventObjectTouch(FOG_CLEAR, true);
     player->wait(0.2);
-    EXPECT_TRUE(player->sees("Dry well"));
+    EXPECT_EQ(std::ranges::count(player->texts(), "Dry well"), 2);
 }
 
 } // namespace

@@ -3,18 +3,22 @@
 #include <cstdlib>
 
 #include "dungeon/dungeon_tables.h"
+#include "engine/preferences.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
 #include "server/events/calendar.h"
+#include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 
 using namespace quillhaven;
+
+static constexpr const char* never = "991231235959"; // until then there are neither gifts nor notices
 
 void InTown::beginAnew()
 {
@@ -62,11 +66,15 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
-// Whoever is old enough for missions against the clock knows their season, or its popup comes in front of a test.
+// Whoever is old enough for missions against the clock knows their season, and nothing greets them: popups would come
+// in front of a test.
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
+    if (player && !areOffersWelcome)
+        preferences().set("popupNoticeExit", never);
     player.reset();
     server.change(me, [&](Account& account) {
+        account.part<DailyGifts>() = {.day = never, .newcomersGifts = DailyGifts::newcomersDays};
         change(account);
         if (!areOffersWelcome) // nor is the greeting of a season
             account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);

@@ -6,9 +6,9 @@
 #include "minigames/ui_panel_mini_game_management.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "server/events/calendar.h"
 #include "server/events/season.h"
-#include "tests/play/in_town.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/event_days.h"
 #include "town/views/unit_taps.h"
 #include "ui/ui_main.h"
 
@@ -37,15 +37,13 @@ Ref<GuessingGame> game()
 constexpr auto guessing = eMiniGameType::COUNT;
 const PlayableGames guessingGame{{guessing, [] { game()->StartUI(); }}};
 
-class MiniGameEvent : public InTown
+class MiniGameEvent : public EventDays
 {
 protected:
     static constexpr int tower = 1, ticket = 952;
 
     MiniGameEvent()
     {
-        const Folder tables("content/tables");
-        holdEvents(true);
         setUtcNow(nextStart(tables, EventType::MiniGame, tower, utcNow()) + 1h);
         changeAccount([&](Account& player) {
             player.level = 13;
@@ -57,19 +55,11 @@ protected:
         });
         enterQuietly();
     }
-    ~MiniGameEvent() { holdEvents(false); }
 
     void enterQuietly()
     {
         enter();
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
+        closeGreetings();
         events()->CurrentMiniGameData.type = int(guessing);
         gResultUIDataList.loadText("[[7, [60149], [60147]]]");
     }
@@ -122,7 +112,7 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
 
     tap("enterBtn"); // a new best, and no prize
     game()->Finish(9, 0);
-    player->wait(2.4);
+    player->wait(1.7);
     show("result");
     player->waitUntil([] { return FindOpenScreen<UIPanelMiniGameResultAll>()->IsSeen(); }, 20, "the end of counting");
     tap("gConfirmBtn");
@@ -156,5 +146,34 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
     EXPECT_TRUE(isHudSeen());
     EXPECT_FALSE(FindOpenScreen<UIPanelMiniGameManagement>());
 }
+
+// Whatever becomes of a request, game and server agree afterwards.
+struct MiniGameOnABadDay : OnABadDay<MiniGameEvent>
+{
+};
+
+TEST_P(MiniGameOnABadDay, CostsWhatItCosts)
+{
+    const std::map<std::string, std::function<void()>> acts{
+        {"minigamepoint",
+         [] {
+             events()->EnterMiniGame();
+             game()->Finish(7, 3);
+         }},
+        {"ticketbuy", [] { DBSend_BuyMiniGameTicketList(events()->MiniGameBuyListIndex, 1); }},
+        {"buyclover", [] { DBSend_BuyMiniGameClover(20, 2, eMiniItem::ADDITIONAL_LIFE, 1, 30); }},
+    };
+    spoil(acts.at(day.mode));
+    enter();
+    expectAgreement();
+    server.change(me, [](Account& player) {
+        EXPECT_EQ(UserDataManager::Instance()->GetMiniGameChip(), player.part<MiniGames>().clovers);
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, MiniGameOnABadDay,
+                         testing::Values(BadDay{"minigamepoint", "refused", returnCode(403), BadDay::Popup},
+                                         BadDay{"ticketbuy", "unanswered", silence, BadDay::Popup},
+                                         BadDay{"buyclover", "killed while it waits", silence, BadDay::Killed}));
 
 } // namespace

@@ -1,6 +1,6 @@
 // The way from the HUD to the season. PICTURES=/tmp ./test SeasonHud keeps pictures there.
 #include "events/season/season_event_manager.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -8,21 +8,18 @@ namespace
 
 using namespace quillhaven;
 
-using SeasonHud = InTown;
+using SeasonHud = EventDays;
 
 TEST_F(SeasonHud, LeadsToTheFestivalAndItsPlaces)
 {
     changeAccount([](Account& account) { account.level = 10; });
-    enter();
-    closeAll();
-    beginSeason(5);
+    enterDuring(EventType::Season, 1);
+    closeGreetings();
     const auto events = SeasonEventManager::Instance();
-    events->CurrentEventEnd = utcNow() + 50h;
     events->CurrentEventStep = 2;
     events->acquiredRewardList = {1};
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UIPanelSeasonEventShortcutUpdate();
-    hud->object().child("Event")->setActive(true);
     player->wait(1.5); // the HUD has come back
     EXPECT_TRUE(hud->object().child("Event/rewardGroup")->active()) << "the first step's reward waits";
 

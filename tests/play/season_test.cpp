@@ -3,10 +3,9 @@
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
-#include "server/events/calendar.h"
 #include "server/events/season.h"
 #include "server/town/residents.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "town/units/unit_roles.h"
 
 namespace
@@ -14,15 +13,13 @@ namespace
 
 using namespace quillhaven;
 
-class Seasons : public InTown
+class Seasons : public EventDays
 {
 protected:
     Seasons()
     {
         changeAccount([](Account& account) { account.level = 6; });
-        holdEvents(true);
     }
-    ~Seasons() { holdEvents(false); }
 
     static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
 
@@ -30,18 +27,6 @@ protected:
     {
         setUtcNow(time);
         player->wait(8);
-    }
-
-    void closeGreetings()
-    {
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
     }
 
     static std::multiset<int> buildings() // of an event
@@ -78,8 +63,6 @@ protected:
         EXPECT_EQ(bool(expeditionPlace()), type == EventType::Season);
         EXPECT_EQ(events()->UIShortCutState(), type != EventType::Always) << "the HUD leads there";
     }
-
-    const Folder tables{"content/tables"};
 };
 
 TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
@@ -144,14 +127,10 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     player->wait(2);
     EXPECT_TRUE(greets(e_UiPanel_EventPopup));
     show("end");
-    closeGreetings();
-    expectOnly(EventType::Always, 0);
-    enter();
     EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward));
     show("rank reward");
-    player->pressBack();
-    player->wait(3);
     closeGreetings();
+    expectOnly(EventType::Always, 0);
     expectAgreement();
     enter();
     EXPECT_FALSE(greets(e_UiPanel_SeasonEventRankReward)) << "it is paid";

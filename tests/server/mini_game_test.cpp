@@ -39,8 +39,8 @@ struct MiniGameTest : ServerTest
     {
         int check = 0;
         server.change(me, [&](Account& player) { check = player.checkNumber; });
-        return ask("minigamepoint", {me, 2, event, points, items, clovers, {ticket, 1},
-                                     std::string(checkText) + std::to_string(check)});
+        return ask("minigamepoint",
+                   {me, 2, event, points, items, clovers, {ticket, 1}, std::string(checkText) + std::to_string(check)});
     }
 
     Json held(int material)

@@ -73,10 +73,12 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
 {
     std::set<GroundCell> places;
     for (const Json& place : tableRows(content, "server/places.json"))
-        for (const GroundCell& cell :
-             cellsOf(tableRow(tableRows(content, "event_object.json"), "event_index", place.at("event")),
-                     {place.at("x"), place.at("z")}, "build_size_x", "build_size_z"))
-            places.insert(cell);
+    {
+        const Json& kind = tableRow(tableRows(content, "event_object.json"), "event_index", place.at("event"));
+        if (kind.at("upgrade_max") == 0) // they have no stories left
+            for (const GroundCell& cell : cellsOf(kind, {place.at("x"), place.at("z")}, "build_size_x", "build_size_z"))
+                places.insert(cell);
+    }
 
     Accounts accounts("");
     settleNeighbours(accounts, content);

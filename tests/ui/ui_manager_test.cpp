@@ -110,6 +110,7 @@ TEST_F(Screens, TheDailyBonusStaysOverTheFriendsItAsksFor)
     const auto bonus = open(e_UiPanel_DailyBonus), friends = open(e_UiPanel_GuildFriendPopup);
     EXPECT_EQ(depthOf(friends), depthOf(bonus) - 20);
     screens->AndroidBackBtnClickCall();
+    player.wait(0.5); // it shrinks away
     EXPECT_FALSE(bonus->active());
     EXPECT_TRUE(friends->active());
 }

@@ -1,18 +1,71 @@
 #include "events/gifts/gift_requests.h"
 
+#include "events/gifts/ui_survey_popup.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+// [[number, address, [[kind, value, amount], …]]], or nothing
+void DBCallBack_SurveyInfo(const Answer& answer)
+{
+    const Answer& survey = answer["data"][0];
+    surveyInfo = {.survey_index = int(survey[0].AsInt()), .address = survey[1].AsText()};
+    for (const Answer& row : survey[2])
+        surveyInfo.rewards.push_back(RewardIn(row));
+}
+
+} // namespace
+
 const ServerModes giftModes{
+    {"surveyinfo", Script::Survey, DBCallBack_SurveyInfo},
+    {"surveyreward", Script::Survey},
+    {"dailyreward", Script::User},
     {"dailyrewardrefresh", Script::User},
+    {"dailybonusinfotest", Script::Daily},
+    {"dailynewtest", Script::User},
+    {"caretest", Script::Social},
 };
+
+void DBSend_SurveyInfo()
+{
+    Send("surveyinfo", {}, {.netLock = false});
+}
+
+void DBSend_SurveyReward(int survey)
+{
+    Send("surveyreward", {survey}, {.netLock = false});
+}
+
+void DBSend_GetDailyReward(int optionState)
+{
+    Send("dailyreward", {UserDataManager::Instance()->UserLevel(), optionState}, {.ping = {optionState}});
+}
 
 void DBSend_GetDailyRewardRefresh()
 {
     Send("dailyrewardrefresh");
+}
+
+void DBSend_GetDailyBonusInfoForThreeConsecutiveTest()
+{
+    Send("dailybonusinfotest");
+}
+
+void DBSend_GetNewbieDailyTest()
+{
+    Send("dailynewtest");
+}
+
+void DBSend_CareTest()
+{
+    Send("caretest");
 }
 
 } // namespace quillhaven

@@ -1,13 +1,15 @@
-#include "data/table_reading.h"
 #include "events/gifts/popup_notice.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/preferences.h"
+#include "events/gifts/ui_panel_popup_notice.h"
 #include "shops/package_tables.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -79,8 +81,13 @@ void CheckPopupNotice(bool atStart)
     game->gPopupNoticeTimeDataList.clear();
     std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(game->gPopupNoticeTimeDataList), IsForPlayer);
     game->restart(game->gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
-    if (atStart)
-        UiManager::Instance()->DequeueStartPopup(); // the screen of the notices is still to come
+    if (!atStart)
+        return;
+    const Instant quietUntil = readInstant(preferences().text("popupNoticeExit"));
+    if (game->gPopupNoticeShowDataList.empty() || quietUntil >= GameTimeManager::Instance()->g_ServerTime)
+        UiManager::Instance()->DequeueStartPopup();
+    else
+        OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);
 }
 
 void StopPopupNoticeCoroutine()

@@ -1,6 +1,16 @@
-#include "user/records/roulette.h"
-
+// What the server tells of the wheel of fortune.
+#include "events/gifts/gift_requests.h"
+#include "events/gifts/roulette_requests.h"
+#include "events/gifts/ui_panel_roulette.h"
+#include "net/db_send_manager.h"
+#include "net/reward_answers.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -9,6 +19,85 @@ void s_UserRoulretteData::RoulretteUseCount(int count)
 {
     roulretteUseCount = count;
     FieldUnitManager::Instance()->ShowRouletteUnitIcon(count > 0);
+}
+
+namespace
+{
+
+std::vector<int> PricesIn(const Answer& row)
+{
+    std::vector<int> prices;
+    for (const Answer& price : row)
+        prices.push_back(int(price.AsInt()));
+    return prices;
+}
+
+void ReadWheel(const Answer& told)
+{
+    const auto number = [&told](size_t position) { return int(told[position].AsInt()); };
+    s_UserRoulretteData& wheel = UserDataManager::Instance()->userRoulretteData;
+    wheel.rewardItemList.clear();
+    for (const Answer& prize : told[1])
+        wheel.rewardItemList.push_back(RewardIn(prize));
+    wheel.roulretteStarCount = number(2);
+    wheel.roulretteStarTotalGold = number(3);
+    wheel.roulretteCashUseCount = number(4);
+    wheel.cashPrice = PricesIn(told[5]);
+    wheel.starPrice = PricesIn(told[6]);
+    wheel.roulretteState = number(7);
+    wheel.adViewability = number(8);
+    wheel.rouletteResetTime = readInstant(told[9].AsText());
+    wheel.RoulretteUseCount(number(0));
+}
+
+void DBCallBack_RouletteInfo(const Answer& answer)
+{
+    ReadWheel(answer["data"]);
+    TutorialManager::Instance()->TutorialStepCompleteChkForRoulette();
+    if (const auto screen = FindOpenScreen<UIPanelRoulette>())
+        screen->ShowWheel();
+}
+
+void DBCallBack_RouletteCash(const Answer& answer)
+{
+    ReadWheel(answer["data"]);
+    DBSend_RouletteReward();
+}
+
+// [slot, prize, the wheel as it stands now]
+void DBCallBack_RouletteReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const s_RewardItemData prize = RewardIn(data[1]);
+    AddInvenItem(prize);
+    if (const auto screen = FindOpenScreen<UIPanelRoulette>())
+        screen->Turn(int(data[0].AsInt()), prize); // it still shows what could be won
+    else
+        DropCurveSingleEnd(prize);
+    ReadWheel(data[2]);
+}
+
+} // namespace
+
+const ServerModes rouletteModes{
+    {"rouletteinfo", Script::roulette, DBCallBack_RouletteInfo},
+    {"roulettecash", Script::roulette, DBCallBack_RouletteCash},
+    {"roulettereward", Script::roulette, DBCallBack_RouletteReward},
+};
+
+void DBSend_RouletteInfo()
+{
+    Send("rouletteinfo", {UserDataManager::Instance()->UserLevel()}, {.netLock = false});
+}
+
+void DBSend_RouletteCash(e_RewardType currency)
+{
+    Send("roulettecash", {int(currency)});
+}
+
+void DBSend_RouletteReward()
+{
+    Send("roulettereward");
 }
 
 } // namespace quillhaven

@@ -1,23 +1,20 @@
-// The gifts of the first days.
-// The feature itself is still to come.
+// The gifts of a player's first days.
 #pragma once
 
-#include <vector>
-
+#include "data/reward_item.h"
 #include "engine/time_values.h"
-#include "ui/ui_panel_interface.h"
+#include "events/gifts/gift_popup.h"
 
 namespace quillhaven
 {
 
-struct s_RewardItemData;
-
-class UIPanelNewbieDailyBonus : public HVUIPanelInterface
+class UIPanelNewbieDailyBonus : public GiftPopup
 {
 public:
-    void StartNewbieDailyBonus(const std::vector<s_RewardItemData>& /*days*/, int /*today*/, bool /*isGiven*/,
-                               Instant /*reset*/, bool /*byPlayer*/)
-    {}
+    void StartNewbieDailyBonus(const std::vector<s_RewardItemData>& days, int today, bool isGiven, Instant reset,
+                               bool byPlayer);
+
+    static void describe(Class<UIPanelNewbieDailyBonus>);
 };
 
 } // namespace quillhaven

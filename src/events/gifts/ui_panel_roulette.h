@@ -1,17 +1,61 @@
-// The town's wheel of fortune.
-// The feature itself is still to come.
+// The town's wheel of fortune: a free turn a day, one for a video, and more for cash or for stars that it has given.
 #pragma once
 
-#include "ui/ui_panel_interface.h"
+#include "data/reward_item.h"
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+#include "tutorial/guided_screen.h"
 
 namespace quillhaven
 {
 
-class UIPanelRoulette : public HVUIPanelInterface
+class AskTwice;
+class Countdown;
+class GiftCard;
+
+class UIPanelRoulette : public GuidedScreen
 {
 public:
-    void StartUIPanelRoulette() {}
-    void ServerViewMoreCallback() {} // a video has brought another turn
+    void StartUIPanelRoulette();
+    void ServerViewMoreCallback(); // a video has brought another turn
+
+    void ShowWheel(); // as the server has told of it
+    void Turn(int slot, const s_RewardItemData&);
+
+    static void describe(Class<UIPanelRoulette>);
+
+private:
+    void SpinBtnClick();
+    void VideoBtnClick();
+    void CashBtnClick();
+    void StarBtnClick();
+    void GainTurn(); // and take it
+    Sequence Spin(int slot, s_RewardItemData);
+
+    bool isWaiting = false; // for the server, or for the wheel
+    Running spin;
+
+    Ref<Object> wheel, spinBtn, paidTurns;
+    std::vector<Ref<GiftCard>> slots; // clockwise, from the top
+    Ref<Button> videoBtn, starBtn;
+    Ref<AskTwice> cashBtn;
+    Ref<Label> cashLabel, starPriceLabel, starLabel, potLabel;
+    Ref<Countdown> nextLabel; // until the next free turn
+};
+
+// What it has given. The player has it already.
+class UIPanelRouletteReward : public HVUIPanelInterface
+{
+public:
+    void StartRouletteReward(const s_RewardItemData&);
+    void ExitBtnClick() override;
+
+    static void describe(Class<UIPanelRouletteReward>);
+
+private:
+    s_RewardItemData reward;
+    Ref<GiftCard> item;
+    Ref<Label> nameLabel;
 };
 
 } // namespace quillhaven

@@ -1,5 +1,5 @@
-// How places of the town move: ships, say.
-// The feature itself is still to come.
+// What comes and goes by itself in the town: the ship that takes goods to the market, and the dolphin that leaps before
+// the whale.
 #pragma once
 
 namespace quillhaven
@@ -19,7 +19,6 @@ enum e_EventObjAniType
     e_EventObjAniType_Wait,
 };
 
-inline void EventObjAni(e_EventObjAniTarget, e_EventObjAniType)
-{}
+void EventObjAni(e_EventObjAniTarget, e_EventObjAniType); // does nothing where their building is missing
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "town/ground/field_map_manager.h"
 #include "user/user_data_manager.h"
 
@@ -37,7 +38,8 @@ s_MapEventObj PlaceOf(const Answer& row)
             .angle = number(6),
             .build_check = number(9),
             .build_time_state = left > 0,
-            .event_CompletTime = float(left)};
+            .event_CompletTime = float(left),
+            .end = end};
 }
 
 void DBCallBack_Get_EventUnit(const Answer& answer)
@@ -45,7 +47,8 @@ void DBCallBack_Get_EventUnit(const Answer& answer)
     Places()->eventObjMapData.clear();
     for (const Answer& row : answer["data"])
         Places()->eventObjMapData.push_back(PlaceOf(row));
-    Places()->load_EventMapData = true;
+    if (std::exchange(Places()->load_EventMapData, true))
+        Places()->ShowNewPlaces();
 }
 
 void DBCallBack_Get_UpdateStep(const Answer& answer)
@@ -56,7 +59,7 @@ void DBCallBack_Get_UpdateStep(const Answer& answer)
                                              .event_index = int(made[2].AsInt()),
                                              .event_play = int(made[3].AsInt()),
                                              .event_step = int(made[1].AsInt())});
-    Places()->waitDbSendData = false;
+    Places()->StepIsKept(made[0].AsInt() > 0);
     UserDataManager::Instance()->CheckLevelUpContentReward();
 }
 
@@ -67,6 +70,8 @@ void DBCallBack_GetTreasureReward(const Answer& answer)
         if (const auto kind = e_RewardType(row[0].AsInt()); kind != e_RewardType::None)
             rewards.push_back(
                 {.reward_kind = kind, .reward_value = int(row[1].AsInt()), .reward_amount = int(row[2].AsInt())});
+    for (const s_RewardItemData& reward : rewards)
+        AddInvenItem(reward, {.EventObjStep = true});
     const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
     if (const auto box = asker ? asker->get<HVEventObjectScript>() : nullptr)
         box->BoxOpenServerCallback(rewards);

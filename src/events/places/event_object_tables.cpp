@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "events/places/event_object_tables.h"
+#include "data/table_reading.h"
 
 #include "production/storehouse/material_tables.h"
 #include "town/units/unit_tables.h"

@@ -29,20 +29,28 @@ bool HasFight(const s_EventObjData& place)
     return place.event_type == always || place.event_type == inASeason;
 }
 
+const PlaceLooks& looks()
+{
+    static const std::shared_ptr<const PlaceLooks> all = findResource<PlaceLooks>("place_looks");
+    return *all;
+}
+
+void addLook(const std::string& model, UnitFacts& facts)
+{
+    if (const auto look = looks().models.find(model); look != looks().models.end())
+        read(look->second, facts, {.key = model});
+}
+
 Layout shapeOf(const s_EventObjData& place)
 {
-    static std::shared_ptr<const PlaceLooks> looks;
-    if (!looks)
-        looks = findResource<PlaceLooks>("place_looks");
     UnitFacts facts{
         .name = place.model_name, .columns = std::max(1, place.build_size_x), .rows = std::max(1, place.build_size_z)};
-    if (const auto look = looks->models.find(place.model_name); look != looks->models.end())
-        read(look->second, facts, {.key = place.model_name});
+    addLook(place.model_name, facts);
     facts.height *= float(std::min(facts.columns, facts.rows));
     Layout shape = unitLayout(facts);
     Layout& parts = shape["children"][0]["children"][0]["children"];
     parts[0]["name"] = "event_frame"; // fingers find it by this name
-    if (const auto more = looks->parts.find(place.model_name); more != looks->parts.end())
+    if (const auto more = looks().parts.find(place.model_name); more != looks().parts.end())
         parts.insert(parts.end(), more->second.begin(), more->second.end());
     return shape;
 }
@@ -80,6 +88,13 @@ Layout behaviourOf(const s_EventObjData& place)
 }
 
 } // namespace
+
+std::string PictureOfPlace(const std::string& model, int stepsDone)
+{
+    UnitFacts facts;
+    addLook(model, facts);
+    return facts.pictures.empty() ? "" : facts.pictures[std::min(size_t(stepsDone), facts.pictures.size() - 1)];
+}
 
 LayoutPtr makeEventObjectTemplate(const std::string& path)
 {

@@ -10,4 +10,6 @@ namespace quillhaven
 
 LayoutPtr makeEventObjectTemplate(const std::string& path); // none for any other path
 
+std::string PictureOfPlace(const std::string& model, int stepsDone); // its story changes how it looks
+
 } // namespace quillhaven

@@ -1,19 +1,48 @@
 #include "events/places/hv_event_object_script.h"
 
 #include "buildings/ui_building_time.h"
+#include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/field/field_sprite.h"
 #include "engine/field/hit_box.h"
 #include "events/places/event_object_requests.h"
-#include "events/places/event_object_tables.h"
+#include "events/places/event_object_templates.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "events/places/place_story.h"
 #include "events/places/ui_panel_event_block.h"
+#include "rewards/reward_flights.h"
+#include "rewards/text_hud.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/ground/tilemaps_info.h"
+#include "town/people/emoticon_prefab_script.h"
+#include "town/people/hv_citizen_speech_bubble_script.h"
+#include "town/people/hv_hammer_citizen_script.h"
+#include "town/views/hv_drag_item_balloon_script.h"
+#include "ui/field_hud.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+constexpr int over = 2;       // how far a story has come
+constexpr float aside = 1.1f; // where somebody works, in cells
+
+Ref<Object> CallBuilder(Object& place)
+{
+    return instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen"),
+                       place);
+}
+
+} // namespace
 
 s_MapEventObj HVEventObjectScript::Place() const
 {
@@ -27,25 +56,40 @@ void HVEventObjectScript::StartEventObject(const s_EventObjData& kind, const s_M
     userEventObjID = place.object_id;
     touchIcon->setPosition(object().worldPosition() - touchIcon->parent()->worldPosition() +
                            GetHudTarget()->position());
+    if (HasStory(kind))
+        ShowLook();
     ShowTouchIcon();
+    if (place.build_time_state == 1)
+        restart(work, WaitForEnd());
 }
 
 void HVEventObjectScript::EventObjectTouch(int fogValue, bool playsSound)
 {
     const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
-    if (const s_MapEventObj place = Place(); fogValue == FOG_CLEAR && place.build_time_state == 1)
-        return UIBuildingTime::StartEventObjBuildingTime(object(), kind.name, place.object_id);
-    if (fogValue != FOG_CLEAR || UserDataManager::Instance()->UserLevel() < kind.user_level)
+    const s_MapEventObj place = Place();
+    if (fogValue == FOG_CLEAR && place.build_time_state == 1)
+        return UIBuildingTime::StartEventObjBuildingTime(object(), kind.name, eventObjIndex);
+    if (fogValue != FOG_CLEAR || UserDataManager::Instance()->UserLevel() < kind.user_level || IsBefore(kind))
         return OpenScreen<UIPanelEventBlock>()->StartEventBlock(kind);
     if (playsSound)
         HVSoundManager::Instance()->StartSound(kind.sound);
-    DungeonManager::Instance()->EventDungeonObjectTouch(eventObjIndex);
+    if (HasStory(kind))
+        GoOn(kind);
+    else
+        DungeonManager::Instance()->EventDungeonObjectTouch(eventObjIndex);
 }
 
+// Where there is a story, until that has ended; elsewhere until it is touched.
 void HVEventObjectScript::ShowTouchIcon()
 {
+    if (!touchIcon)
+        return;
     const s_MapEventObj place = Place();
-    if (touchIcon)
+    const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
+    if (HasStory(kind))
+        touchIcon->setActive(IsOwnTown() && place.event_play != over && place.build_time_state == 0 &&
+                             !IsBefore(kind) && UserDataManager::Instance()->UserLevel() >= kind.user_level && !helper);
+    else
         touchIcon->setActive(place.touch_mark != 0 && place.event_play == 0);
 }
 
@@ -70,9 +114,155 @@ Ref<Object> HVEventObjectScript::GetHudTarget()
     return hudTarget;
 }
 
+// --- Its story
+
+void HVEventObjectScript::ShowLook()
+{
+    const std::string picture = PictureOfPlace(eventObjAllData.find(eventObjIndex).model_name, Place().event_step);
+    for (const auto& sprite : object().getBelow<FieldSprite>())
+        if (sprite->isShadow || sprite->object().name == "event_frame")
+            sprite->picture = picture;
+}
+
+void HVEventObjectScript::GoOn(const s_EventObjData& kind)
+{
+    constexpr double reads = 3;
+    const s_MapEventObj place = Place();
+    if (!IsOwnTown() || work.lasts() || HVEventObjectsManager::Instance()->waitDbSendData)
+        return;
+    if (place.event_play == over)
+        return void(Say(GetHudTarget(), kind.end_comment, reads));
+    const s_EventObjStepDataSub* step = NextStep(place);
+    if (!step)
+        return TreasureBoxOpen();
+    if (step->material > 0)
+        return AskForMaterial();
+    EventStepBalloon::Ask(GetHudTarget(), *step,
+                          [=] { HVEventObjectsManager::Instance()->PlayStep(place.event_index); });
+}
+
+void HVEventObjectScript::AskForMaterial()
+{
+    constexpr int notEnough = 79100;
+    const auto made = AddFieldHud(e_FieldBalloonGroup::EventHUD, ResourcePaths::dragItemBalloonPrefab);
+    const auto balloon = made ? made->get<HVDragItemBalloonScript>() : nullptr;
+    if (!balloon)
+        return;
+    balloon->SetDragItemBalloon(object(), eventObjIndex);
+    balloon->DragItemEnd = [place = GetHudTarget(), event = eventObjIndex](bool isOwned, int) {
+        if (isOwned)
+            HVEventObjectsManager::Instance()->PlayStep(event);
+        else
+            UiTextHud(place, Text(notEnough));
+    };
+}
+
+void HVEventObjectScript::ShowStep(const s_EventObjStepDataSub& step, const s_RewardItemData& reward)
+{
+    restart(work, Work(step, reward));
+}
+
+Sequence HVEventObjectScript::Work(s_EventObjStepDataSub step, s_RewardItemData reward)
+{
+    constexpr double time = 3;
+    constexpr int sound = 28;
+    helper = CallBuilder(object());
+    if (helper)
+        helper->get<HVHammerCitizenScript>()->EventObjCleaningAni(object(), aside, 0, time);
+    ShowTouchIcon();
+    co_await seconds(time);
+
+    helper = nullptr;
+    HVSoundManager::Instance()->StartSound(sound);
+    Puff();
+    ShowLook();
+    if (reward.reward_kind != e_RewardType::None)
+        FlyReward(GetHudTarget(), reward);
+    if (!step.rewardtext.empty())
+        Say(GetHudTarget(), step.rewardtext, time);
+    const s_MapEventObj place = Place();
+    if (place.build_time_state == 1)
+        co_await WaitForEnd();
+    else if (!NextStep(place))
+        TreasureBoxOpen();
+    ShowTouchIcon();
+}
+
+// By the server's clock, which may jump. Then the player has to look for themselves.
+Sequence HVEventObjectScript::WaitForEnd()
+{
+    const auto places = HVEventObjectsManager::Instance();
+    const auto time = GameTimeManager::Instance();
+    helper = CallBuilder(object());
+    if (helper)
+        helper->get<HVHammerCitizenScript>()->SetAniTarget(object().child("Holder"), aside, 0);
+    while (Place().build_time_state == 1 && Place().end > time->g_ServerTime)
+        co_await seconds(1);
+    if (helper)
+        helper->destroy();
+    helper = nullptr;
+    s_MapEventObj place = Place();
+    place.build_time_state = 0;
+    places->MapEventObjUpdateByMapEventObjData(place, {}, false, false);
+    ShowTouchIcon();
+}
+
+void HVEventObjectScript::Puff()
+{
+    const auto dust = GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, "Eff_DownDust");
+    if (const auto cloud = instantiate(dust, object().child("Holder")))
+        cloud->destroyAfter(2);
+}
+
 void HVEventObjectScript::TreasureBoxOpen()
 {
     DBSend_GetTreasureReward(Place().object_id, eventObjIndex, eventObjAllData.find(eventObjIndex).reward_index, this);
+}
+
+void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemData>& rewards)
+{
+    for (const s_RewardItemData& reward : rewards)
+        FlyReward(GetHudTarget(), reward);
+    restart(work, End());
+}
+
+// The player reads what has happened, and then may choose a gift.
+Sequence HVEventObjectScript::End()
+{
+    constexpr double reads = 3;
+    const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
+    const auto state = StateManager::Instance();
+    if (helper)
+        helper->destroy();
+    Say(GetHudTarget(), kind.end_comment, reads);
+    co_await seconds(reads);
+    while (!state->IsTownQuiet())
+        co_await seconds(0.3);
+    if (const auto offer = OfferStoryReward(kind.reward_index))
+        offer->PanelCloseCallback = callOf(this, &HVEventObjectScript::Leave);
+    else
+        Leave();
+}
+
+void HVEventObjectScript::Leave()
+{
+    HVEventObjectsManager::Instance()->EndStory(eventObjIndex);
+}
+
+// --- In scenes
+
+void HVEventObjectScript::Feel(const std::string& icon, const std::string& bubble, int ani)
+{
+    FeelNoMore();
+    emoticon = AddFieldHud(e_FieldBalloonGroup::EmotionHUD, ResourcePaths::uiPrefabUrl + "EmoticonPrefab");
+    if (emoticon)
+        emoticon->get<EmoticonPrefabScript>()->StartEmoticonPrefab(GetHudTarget(), icon, bubble, ani);
+}
+
+void HVEventObjectScript::FeelNoMore()
+{
+    if (emoticon)
+        emoticon->destroy();
 }
 
 const LayoutClasses eventObjectClass{classOf<HVEventObjectScript>};

@@ -11,6 +11,7 @@ namespace quillhaven
 {
 
 struct s_EventObjData;
+struct s_EventObjStepDataSub;
 struct s_MapEventObj;
 
 class HVEventObjectScript : public Component
@@ -28,15 +29,31 @@ public:
     void EventObjEffActive(bool shown); // it shines: somebody is at work there
     Ref<Object> GetHudTarget();         // over it, where balloons hang
 
+    // --- Its story, see place_story.h
+
+    void ShowStep(const s_EventObjStepDataSub&, const s_RewardItemData&); // somebody comes and does it
     void TreasureBoxOpen();
-    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&) {}
+    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&); // what was in it belongs to the player
+
+    void Feel(const std::string& icon, const std::string& bubble, int ani);
+    void FeelNoMore();
 
     static void describe(Class<HVEventObjectScript>);
 
 private:
     s_MapEventObj Place() const; // as the server knows it
 
-    Ref<Object> effect, hudTarget;
+    void ShowLook();
+    void Puff();
+    void GoOn(const s_EventObjData&);
+    void AskForMaterial();
+    Sequence Work(s_EventObjStepDataSub, s_RewardItemData);
+    Sequence WaitForEnd();
+    Sequence End();
+    void Leave();
+
+    Ref<Object> effect, hudTarget, helper, emoticon;
+    Running work; // at its story: nothing else can be done meanwhile
 };
 
 } // namespace quillhaven

@@ -3,17 +3,25 @@
 #include <algorithm>
 
 #include "core/game_res_manager.h"
+#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "engine/field/footprint.h"
+#include "engine/text.h"
 #include "events/places/event_object_requests.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
+#include "events/places/place_story.h"
+#include "production/storehouse/inventory.h"
 #include "town/editing/field_unit_grid.h"
+#include "town/scenes/input_tables.h"
+#include "town/scenes/small_models.h"
+#include "town/scenes/town_camera.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/planned_units.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -29,13 +37,51 @@ enum Play
     Done,
 };
 
-bool IsBefore(const s_EventObjData& place, const HVEventObjectsManager& places) // another one must be done first
+Ref<HVEventObjectScript> ScriptOf(const Ref<Object>& place)
 {
-    return place.pre_event_index > 0 &&
-           places.MapEventObjDataByEventObjID(place.pre_event_index).event_step < place.pre_event_max;
+    return place ? place->get<HVEventObjectScript>() : nullptr;
+}
+
+// Of the place that a step of a scene names.
+Ref<HVEventObjectScript> ScriptOf(const s_FieldAniData& row)
+{
+    return ScriptOf(
+        HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(readNumber<int>(row.actionValue1)));
+}
+
+void Pay(const s_EventObjStepDataSub& step)
+{
+    if (step.material > 0)
+        DeleteMaterialInven(step.material, step.materialvalue);
+    if (step.gold > 0)
+        UserDataManager::Instance()->AddGold(-step.gold, true, false);
+}
+
+s_RewardItemData RewardOf(const s_EventObjStepDataSub& step)
+{
+    return {.reward_kind = step.reward_kind, .reward_value = step.reward_value, .reward_amount = step.reward_amount};
+}
+
+CellArea GroundOf(const s_MapEventObj& place)
+{
+    const s_EventObjData& kind = eventObjAllData.find(place.event_index);
+    return {place.pos_x, place.pos_z, kind.build_size_x, kind.build_size_z};
+}
+
+void SetFree(const CellArea& area, bool isFree)
+{
+    FieldAreaData::Set_Field_Base_Size_1(area, isFree);
+    FieldAreaData::Set_Field_Build_Size_1(area, isFree);
 }
 
 } // namespace
+
+bool IsBefore(const s_EventObjData& place)
+{
+    return place.pre_event_index > 0 &&
+           HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(place.pre_event_index).event_step <
+               place.pre_event_max;
+}
 
 s_MapEventObj HVEventObjectsManager::MapEventObjDataByEventObjID(int id) const
 {
@@ -43,16 +89,22 @@ s_MapEventObj HVEventObjectsManager::MapEventObjDataByEventObjID(int id) const
     return found == eventObjMapData.end() ? s_MapEventObj() : *found;
 }
 
+void HVEventObjectsManager::Keep(const s_MapEventObj& place)
+{
+    const auto known = std::ranges::find(eventObjMapData, place.object_id, &s_MapEventObj::object_id);
+    if (known != eventObjMapData.end())
+        *known = place;
+    if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(place.event_index)))
+        script->ShowTouchIcon();
+}
+
 void HVEventObjectsManager::MapEventObjUpdateByMapEventObjData(const s_MapEventObj& place,
                                                                const std::vector<s_MaterialInven>& useMtrl,
                                                                bool isServerUpdate, bool isNetLock)
 {
-    const auto known = std::ranges::find(eventObjMapData, place.object_id, &s_MapEventObj::object_id);
-    if (known == eventObjMapData.end())
+    if (std::ranges::find(eventObjMapData, place.object_id, &s_MapEventObj::object_id) == eventObjMapData.end())
         return;
-    *known = place;
-    if (const auto object = FieldEventObjGroupByEventObjIndex(place.event_index))
-        object->get<HVEventObjectScript>()->ShowTouchIcon();
+    Keep(place);
     if (isServerUpdate)
         sendBuffer.push_back({place, useMtrl, isNetLock});
 }
@@ -70,12 +122,96 @@ void HVEventObjectsManager::on_update()
     constexpr int lastOfServer = 99999999; // greater numbers were given here
     if (waitDbSendData || sendBuffer.empty() || !IsOwnTown())
         return;
-    const Step step = std::move(sendBuffer.front());
+    awaited = std::move(sendBuffer.front());
     sendBuffer.pop_front();
-    if (step.place.object_id > lastOfServer)
+    if (awaited.place.object_id > lastOfServer)
         return;
     waitDbSendData = true;
-    DBSend_Get_UpdateStep(step.place, {}, step.useMtrl, step.isNetLock);
+    s_MapEventObj& place = awaited.place;
+    if (place.end.isSet())
+        place.event_CompletTime = float((place.end - GameTimeManager::Instance()->g_ServerTime).wholeSeconds());
+    DBSend_Get_UpdateStep(place, awaited.made, awaited.useMtrl, awaited.isNetLock);
+}
+
+void HVEventObjectsManager::StepIsKept(bool bringsPlace)
+{
+    waitDbSendData = false;
+    const Step step = std::exchange(awaited, {});
+    if (bringsPlace)
+        DBSend_Get_EventUnit(); // it tells where the new one has found room
+    if (!step.isPlayed)
+        return;
+    s_MapEventObj before = step.place;
+    --before.event_step;
+    const s_EventObjStepDataSub& done = *NextStep(before);
+    const s_RewardItemData reward = RewardOf(done);
+    AddInvenItem(reward, {.EventObjStep = true});
+    if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(step.place.event_index)))
+        script->ShowStep(done, reward);
+}
+
+// --- Places with a story
+
+void HVEventObjectsManager::PlayStep(int eventObject)
+{
+    s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
+    const s_EventObjData& kind = eventObjAllData.find(eventObject);
+    const s_EventObjStepDataSub* step = NextStep(place);
+    if (!step || place.object_id == 0)
+        return;
+    Pay(*step);
+    place.event_play = Begun;
+    place.event_step_play = 1;
+    if (++place.event_step == kind.upgrade_max && kind.build_time > 0)
+    {
+        place.build_check = place.build_time_state = 1;
+        place.end = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(kind.build_time);
+    }
+    Keep(place);
+    Step played{.place = place, .isPlayed = true};
+    if (step->material > 0)
+        played.useMtrl = {{step->material, step->materialvalue}};
+    sendBuffer.push_back(played);
+}
+
+void HVEventObjectsManager::TimeTaskComplete(int eventObject)
+{
+    constexpr int price = 20;
+    s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
+    if (place.build_time_state == 0)
+        return; // it was done meanwhile
+    UserDataManager::Instance()->AddCash(-price, true, false);
+    place.build_check = place.build_time_state = 0;
+    place.event_CompletTime = 0;
+    place.end = {};
+    MapEventObjUpdateByMapEventObjData(place, {}, true, false);
+    if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(eventObject)))
+        script->TreasureBoxOpen();
+}
+
+// A building is told of by itself, and with it that the place has gone.
+void HVEventObjectsManager::EndStory(int eventObject)
+{
+    const s_EventObjData& kind = eventObjAllData.find(eventObject);
+    s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
+    place.event_play = Done;
+    place.build_check = 0;
+    place.end = {};
+    Keep(place);
+    if (kind.make_unit_index > 0)
+    {
+        Remove(place);
+        return EventObjectEventStepComplete(place);
+    }
+    s_MapEventObj made;
+    if (kind.make_event_index > 0)
+        made = {.object_id = 1,
+                .event_index = kind.make_event_index,
+                .pos_x = kind.make_event_index_x,
+                .pos_z = kind.make_event_index_z,
+                .angle = kind.make_event_index_rotate};
+    sendBuffer.push_back({.place = place, .made = made});
+    AskForOpenBoards();
 }
 
 void HVEventObjectsManager::UserLevelUpTouchIconCheck()
@@ -83,8 +219,7 @@ void HVEventObjectsManager::UserLevelUpTouchIconCheck()
     const int level = UserDataManager::Instance()->UserLevel();
     for (s_MapEventObj place : std::vector(eventObjMapData))
         if (const s_EventObjData& kind = eventObjAllData.find(place.event_index);
-            place.event_play == Untouched && place.touch_mark == 0 && kind.user_level <= level &&
-            !IsBefore(kind, *this))
+            place.event_play == Untouched && place.touch_mark == 0 && kind.user_level <= level && !IsBefore(kind))
         {
             place.touch_mark = 1;
             MapEventObjUpdateByMapEventObjData(place, {}, true, false);
@@ -95,6 +230,7 @@ void HVEventObjectsManager::ForceEventObjStepChangeByEventObjIndex(int eventObje
 {
     s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
     place.event_step = step;
+    place.event_step_play = 0; // nobody has paid for it
     MapEventObjUpdateByMapEventObjData(place, {}, true, false);
     EventObjectEventStepComplete(place);
 }
@@ -102,10 +238,12 @@ void HVEventObjectsManager::ForceEventObjStepChangeByEventObjIndex(int eventObje
 void HVEventObjectsManager::EventObjectEventStepComplete(const s_MapEventObj& place)
 {
     const s_EventObjData& event = eventObjAllData.find(place.event_index);
+    const bool isElsewhere = event.make_unit_index_x > 0;
+    const vec3 spot =
+        isElsewhere ? vec3(event.make_unit_index_x, 0, -event.make_unit_index_z) : vec3(place.pos_x, 0, -place.pos_z);
     if (event.make_unit_index > 0 && place.event_step >= event.upgrade_max)
-        FieldUnitManager::Instance()->CreateFieldUnit_Active(event.make_unit_index,
-                                                             {event.make_unit_index_x, 0, -event.make_unit_index_z},
-                                                             event.make_unit_index_rotate, place.object_id);
+        FieldUnitManager::Instance()->CreateFieldUnit_Active(event.make_unit_index, spot, event.make_unit_index_rotate,
+                                                             place.object_id);
     AskForOpenBoards();
 }
 
@@ -115,11 +253,29 @@ void HVEventObjectsManager::InstanceEventObjects()
 {
     ClearAllEventObjets();
     eventObjGroup = &world().create("EventObjects", &object());
-    for (const s_MapEventObj& place : eventObjMapData)
-        if (place.event_play != Done)
-            Create(place);
+    ShowNewPlaces();
     DungeonManager::Instance()->FieldDungeonObjAddBalloon();
     create_EventOK = true;
+}
+
+void HVEventObjectsManager::ShowNewPlaces()
+{
+    const auto isLeft = [](const s_MapEventObj& place) {
+        const s_EventObjData& kind = eventObjAllData.find(place.event_index);
+        return place.event_play != Done || (HasStory(kind) && kind.comp != "0");
+    };
+    for (const s_MapEventObj& place : eventObjMapData)
+        if (eventObjGroup && isLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
+        {
+            Create(place);
+            if (create_EventOK) // the town has long been there
+                FieldCamMoveToTarget(FieldEventObjGroupByEventObjIndex(place.event_index));
+        }
+}
+
+void HVEventObjectsManager::MakeDirectAddEventUnitData()
+{
+    AddPlannedUnits(UserDataManager::Instance()->userDAEventUnitData, DA_EventUnitData);
 }
 
 void HVEventObjectsManager::Create(const s_MapEventObj& place)
@@ -132,12 +288,17 @@ void HVEventObjectsManager::Create(const s_MapEventObj& place)
         return;
     made->setPosition(cellCorner({place.pos_x, place.pos_z}));
     made->get<HVEventObjectScript>()->StartEventObject(kind, place);
-    const CellArea area{place.pos_x, place.pos_z, kind.build_size_x, kind.build_size_z};
-    FieldAreaData::Set_Field_Base_Size_1(area, false);
-    FieldAreaData::Set_Field_Build_Size_1(area, false);
+    SetFree(GroundOf(place), false);
     const bool isOpen = UserDataManager::Instance()->UserLevel() >= GameDataManager::dgShotcoutBtnLevel;
     if (kind.event_type == fightOfASeason || (kind.event_type == fight && isOpen))
         DungeonManager::Instance()->FieldCombatSetting(place.event_index);
+}
+
+void HVEventObjectsManager::Remove(const s_MapEventObj& place)
+{
+    if (const auto object = FieldEventObjGroupByEventObjIndex(place.event_index))
+        object->destroy();
+    SetFree(GroundOf(place), true);
 }
 
 void HVEventObjectsManager::ClearAllEventObjets()
@@ -164,6 +325,43 @@ Ref<Object> HVEventObjectsManager::FieldEventObjGroupByEventObjIndex(int eventOb
             if (place->get<HVEventObjectScript>()->eventObjIndex == eventObject)
                 return place;
     return {};
+}
+
+// --- In the little scenes of the town
+
+void HVEventObjectsManager::EventObjAniByFieldAniData(const s_FieldAniData& row)
+{
+    if (const auto place = ScriptOf(row))
+        for (const auto& model : place->object().getBelow<event_model_script>())
+            model->Play(row.actionValue2);
+}
+
+void HVEventObjectsManager::EventObjTouchIconByFieldAniData(const s_FieldAniData& row)
+{
+    if (const auto place = ScriptOf(row); place && place->touchIcon)
+        place->touchIcon->setActive(true);
+}
+
+void HVEventObjectsManager::EventObjAddChar(const s_FieldAniData& row, const Ref<Object>& character)
+{
+    const auto place = ScriptOf(row);
+    if (!place || !character)
+        return;
+    character->setParent(place->object().child("Holder"), false);
+    character->setPosition(vec3(0));
+    character->setAngles({0, row.actionRotation, 0});
+}
+
+void HVEventObjectsManager::EventObjMakeEmoti(const s_FieldAniData& row)
+{
+    if (const auto place = ScriptOf(row))
+        place->Feel(row.actionValue2, row.actionValue3, readNumber<int>(row.actionValue4));
+}
+
+void HVEventObjectsManager::EventObjDelEmoti(const s_FieldAniData& row)
+{
+    if (const auto place = ScriptOf(row))
+        place->FeelNoMore();
 }
 
 } // namespace quillhaven

@@ -4,11 +4,14 @@
 #include <deque>
 
 #include "core/singletons.h"
+#include "data/reward_item.h"
+#include "engine/time_values.h"
 #include "user/records/materials.h"
 
 namespace quillhaven
 {
 
+struct s_EventObjData;
 struct s_FieldAniData;
 
 struct s_MapEventObj
@@ -23,7 +26,10 @@ struct s_MapEventObj
     int build_check = 0;
     int build_time_state = 0;    // 1: something is being built there
     float event_CompletTime = 0; // seconds until that is done; below 0 when it was done before the town loaded
+    Instant end;                 // the same, as a time of the server's clock
 };
+
+bool IsBefore(const s_EventObjData& place); // another one must be done first
 
 class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 {
@@ -40,22 +46,30 @@ public:
 
     void EventInit();                 // forgets what the server has yet to hear
     void UserLevelUpTouchIconCheck(); // marks those that the player's level now opens
-    void MakeDirectAddEventUnitData() {}
-    void InstanceEventObjects(); // all that the server has listed, but for those that are done
+    void MakeDirectAddEventUnitData();
+    void InstanceEventObjects(); // all that the server has listed, but for those of which nothing is left
+    void ShowNewPlaces();        // those of which it has told since
     void ClearAllEventObjets();
     void DeleteAllEventObjets() { ClearAllEventObjets(); }
     void HideAllEventObjGroup(bool hidden);                  // squares show where they stand
-    void TimeTaskComplete(int /*index*/) {}                  // the player has paid for what was left of its time
     void EventObjectEventStepComplete(const s_MapEventObj&); // after its last step it can become a building
     Ref<Object> FieldEventObjGroupByEventObjIndex(int eventObject) const; // none: the town has no such place
 
-    // In the little scenes of the town
-    void EventObjAniByFieldAniData(const s_FieldAniData&) {}
-    void EventObjTouchIconByFieldAniData(const s_FieldAniData&) {}
+    // --- Places with a story, see place_story.h
+
+    void PlayStep(int eventObject);         // the player has what the next one takes
+    void StepIsKept(bool bringsPlace);      // the server has agreed to the last change
+    void TimeTaskComplete(int eventObject); // the player has agreed to pay for what is left of its time
+    void EndStory(int eventObject);         // and what comes of it begins
+
+    // --- In the little scenes of the town: the first value names the place
+
+    void EventObjAniByFieldAniData(const s_FieldAniData&);
+    void EventObjTouchIconByFieldAniData(const s_FieldAniData&);
     void ForceEventObjStepChangeByEventObjIndex(int eventObject, int step);
-    void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& /*character*/) {}
-    void EventObjMakeEmoti(const s_FieldAniData&) {}
-    void EventObjDelEmoti(const s_FieldAniData&) {}
+    void EventObjAddChar(const s_FieldAniData&, const Ref<Object>& character);
+    void EventObjMakeEmoti(const s_FieldAniData&);
+    void EventObjDelEmoti(const s_FieldAniData&);
 
     void on_update() override; // steps go to the server one after the other
 
@@ -65,11 +79,16 @@ private:
         s_MapEventObj place;
         std::vector<s_MaterialInven> useMtrl;
         bool isNetLock = false;
+        bool isPlayed = false; // it belongs to a story: it has its price, and brings what its row says
+        s_MapEventObj made;    // what comes of it; an empty record for nothing
     };
 
+    void Keep(const s_MapEventObj&);
     void Create(const s_MapEventObj&);
+    void Remove(const s_MapEventObj&); // its ground is free again
 
     std::deque<Step> sendBuffer;
+    Step awaited; // that the server is thinking about
     Ref<Object> eventObjGroup;
 };
 

@@ -1,9 +1,11 @@
 #include "events/places/ui_panel_event_block.h"
 
 #include "events/places/event_object_tables.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -13,7 +15,8 @@ void UIPanelEventBlock::StartEventBlock(const s_EventObjData& place)
     constexpr int opensAtLevel = 91;
     nameLabel->text = place.name;
     contentLabel->text = place.content;
-    levelLabel->text = Text(opensAtLevel, place.user_level);
+    const bool isTooEarly = UserDataManager::Instance()->UserLevel() >= place.user_level && IsBefore(place);
+    levelLabel->text = isTooEarly ? place.pre_event_text : Text(opensAtLevel, place.user_level);
     IconTextureSetEventObjByEventObjIndex(placeTexture, place.event_index);
 }
 

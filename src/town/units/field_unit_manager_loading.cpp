@@ -17,6 +17,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/planned_units.h"
 #include "town/units/unit_roles.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -242,13 +243,18 @@ void FieldUnitManager::LoadUnitListFromMsgPack(const Answer& answer)
 void FieldUnitManager::Add_ADUnit()
 {
     SeasonEventManager::Instance()->CheckOperEvent();
-    const auto user = UserDataManager::Instance();
-    for (const int offer : user->userADUnitData)
+    AddPlannedUnits(UserDataManager::Instance()->userADUnitData, AD_UnitData);
+}
+
+void AddPlannedUnits(const std::vector<int>& rows, Table<s_AD_UnitData>& plans)
+{
+    const int level = UserDataManager::Instance()->UserLevel();
+    for (const int row : rows)
     {
-        const s_AD_UnitData& unit = AD_UnitData.find(offer);
-        if (unit.build_min_level > user->UserLevel() || user->UserLevel() > unit.build_max_level)
+        const s_AD_UnitData& unit = plans.find(row);
+        if (unit.build_min_level > level || level > unit.build_max_level)
             continue;
-        FieldUnit_MAP_NET& added = _fieldUnit_NetList.emplace_back();
+        FieldUnit_MAP_NET& added = FieldUnitManager::Instance()->_fieldUnit_NetList.emplace_back();
         added.unit_index = unit.unit_index;
         added.pos_x = int(unit.pos.x);
         added.pos_y = int(unit.pos.y);

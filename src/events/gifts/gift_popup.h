@@ -1,0 +1,37 @@
+// A row of days, each with its gift. Today's flies into the mailbox when the popup closes, and then whatever else
+// greets the player may come.
+#pragma once
+
+#include <vector>
+
+#include "data/reward_item.h"
+#include "engine/time_values.h"
+#include "engine/ui/label.h"
+#include "ui/ui_panel_interface.h"
+
+namespace quillhaven
+{
+
+class Countdown;
+class GiftCard;
+
+class GiftPopup : public HVUIPanelInterface
+{
+public:
+    void on_hidden() override;
+
+    static void describe(Class<GiftPopup>);
+
+protected:
+    void ShowDays(const std::vector<s_RewardItemData>& days, int today, bool isGiven, Instant reset, bool byPlayer);
+
+    std::vector<s_RewardItemData> given;
+
+private:
+    bool greets = false; // it has opened by itself
+    std::vector<Ref<GiftCard>> cards;
+    Ref<Label> okLabel;
+    Ref<Countdown> nextLabel;
+};
+
+} // namespace quillhaven

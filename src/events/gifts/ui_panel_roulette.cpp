@@ -1,0 +1,200 @@
+#include "events/gifts/ui_panel_roulette.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/text.h"
+#include "engine/ui/tween.h"
+#include "events/gifts/gift_card.h"
+#include "events/gifts/gift_requests.h"
+#include "events/gifts/roulette_requests.h"
+#include "net/db_callback_manager.h"
+#include "rewards/reward_flights.h"
+#include "services/ad_manager.h"
+#include "services/ad_requests.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/sound_manager.h"
+#include "ui/widgets/ask_twice.h"
+#include "ui/widgets/countdown.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const s_UserRoulretteData& Wheel()
+{
+    return UserDataManager::Instance()->userRoulretteData;
+}
+
+int CashPrice() // of the next turn; the last one holds for all later ones
+{
+    const auto& prices = Wheel().cashPrice;
+    return prices.empty() ? 0 : prices[std::min(size_t(Wheel().roulretteCashUseCount), prices.size() - 1)];
+}
+
+int StarPrice()
+{
+    return Wheel().starPrice.empty() ? 0 : Wheel().starPrice.front();
+}
+
+} // namespace
+
+const GameScreen<UIPanelRoulette> rouletteScreen{e_UiPanel_Roulette, "UIPanelRoulette"};
+
+void UIPanelRoulette::describe(Class<UIPanelRoulette> c)
+{
+    using T = UIPanelRoulette;
+    c.fields<&T::wheel, &T::slots, &T::spinBtn, &T::paidTurns, &T::videoBtn, &T::cashBtn, &T::starBtn, &T::cashLabel,
+             &T::starPriceLabel, &T::starLabel, &T::potLabel, &T::nextLabel>();
+    c.click("exitBtn", &T::ExitBtnClick).click("spinBtn", &T::SpinBtnClick).click("videoBtn", &T::VideoBtnClick);
+    c.click("cashBtn", &T::CashBtnClick).click("starBtn", &T::StarBtnClick);
+}
+
+void UIPanelRoulette::StartUIPanelRoulette()
+{
+    constexpr int opening = 32;
+    HVSoundManager::Instance()->StartSound(opening);
+    object().get<PopupMotion>()->Open();
+    isWaiting = false;
+    wheel->setAngles(vec3(0));
+    ShowWheel();
+}
+
+void UIPanelRoulette::ShowWheel()
+{
+    const s_UserRoulretteData& data = Wheel();
+    const bool isFree = data.roulretteUseCount > 0;
+    for (size_t i = 0; i < slots.size(); ++i)
+        if (i < data.rewardItemList.size())
+            slots[i]->ShowGift(data.rewardItemList[i]);
+    spinBtn->setActive(isFree);
+    paidTurns->setActive(!isFree);
+    videoBtn->setEnabled(data.adViewability > 0);
+    cashBtn->Ask(false);
+    cashLabel->text = toText(Amount(CashPrice()));
+    starBtn->setEnabled(data.roulretteStarCount >= StarPrice());
+    starPriceLabel->text = toText(StarPrice());
+    starLabel->text = toText(data.roulretteStarCount);
+    potLabel->text = toText(Amount(data.roulretteStarTotalGold));
+    nextLabel->onEnd = {DBSend_RouletteInfo};
+    if (data.rouletteResetTime.isSet())
+        nextLabel->CountTo(data.rouletteResetTime);
+}
+
+// --- How to get a turn
+
+void UIPanelRoulette::SpinBtnClick()
+{
+    if (std::exchange(isWaiting, true))
+        return;
+    PlayClick();
+    DBSend_RouletteReward();
+}
+
+void UIPanelRoulette::VideoBtnClick()
+{
+    if (isWaiting)
+        return;
+    PlayClick();
+    AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::Roulette);
+}
+
+void UIPanelRoulette::ServerViewMoreCallback()
+{
+    DBCallBackManager::Instance()->gADRewardCallback = callOf(this, &UIPanelRoulette::GainTurn);
+    DBSend_AdReward(e_AdRewardType::Roulette);
+}
+
+void UIPanelRoulette::GainTurn()
+{
+    DBCallBackManager::Instance()->gADRewardCallback = nullptr;
+    isWaiting = true;
+    DBSend_RouletteReward();
+}
+
+void UIPanelRoulette::CashBtnClick()
+{
+    if (isWaiting)
+        return;
+    PlayClick();
+    const auto user = UserDataManager::Instance();
+    if (user->GetCash() < CashPrice())
+        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
+    if (!cashBtn->Press())
+        return;
+    isWaiting = true;
+    user->AddCash(-CashPrice(), true, false);
+    DBSend_RouletteCash(e_RewardType::Cash);
+}
+
+void UIPanelRoulette::StarBtnClick()
+{
+    if (std::exchange(isWaiting, true))
+        return;
+    PlayClick();
+    DBSend_RouletteCash(e_RewardType::RouletteStar);
+}
+
+// --- The turn
+
+void UIPanelRoulette::Turn(int slot, const s_RewardItemData& prize)
+{
+    isWaiting = true;
+    restart(spin, Spin(slot, prize));
+}
+
+Sequence UIPanelRoulette::Spin(int slot, s_RewardItemData prize)
+{
+    constexpr double lasts = 4.5, looks = 0.6;
+    constexpr int rounds = 6, whirr = 132, fanfare = 9;
+    const Keys<float> gently{{0, 0}, {1, 1}};
+    const float toSlot = 360.0f * float(slot) / float(slots.size());
+    cashBtn->Ask(false);
+    HVSoundManager::Instance()->StartSound(whirr);
+    wheel->setAngles({0, 0, std::fmod(wheel->angles().z, 360.0f)});
+    RotationTween::begin(*wheel, lasts, {0, 0, toSlot - 360.0f * rounds}).curve = gently;
+    co_await seconds(lasts);
+    HVSoundManager::Instance()->StartSound(fanfare);
+    co_await seconds(looks);
+    isWaiting = false;
+    ShowWheel();
+    OpenScreen<UIPanelRouletteReward>()->StartRouletteReward(prize);
+}
+
+// --- What it gives
+
+const GameScreen<UIPanelRouletteReward> rouletteRewardScreen{e_UiPanel_RouletteReward, "UIPanelRouletteReward"};
+
+void UIPanelRouletteReward::describe(Class<UIPanelRouletteReward> c)
+{
+    using T = UIPanelRouletteReward;
+    c.fields<&T::item, &T::nameLabel>();
+    c.click("okBtn", &T::ExitBtnClick);
+}
+
+void UIPanelRouletteReward::StartRouletteReward(const s_RewardItemData& won)
+{
+    constexpr int yours = 79104, star = 79105;
+    reward = won;
+    object().get<PopupMotion>()->Open();
+    item->ShowGift(won);
+    nameLabel->text = Text(won.reward_kind == e_RewardType::RouletteStar ? star : yours);
+}
+
+void UIPanelRouletteReward::ExitBtnClick()
+{
+    if (reward.reward_kind == e_RewardType::RouletteStar)
+        reward.reward_kind = e_RewardType::Gold;
+    if (reward.reward_kind != e_RewardType::None)
+        FlyReward(item->object(), reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
+    reward = {};
+    HVUIPanelInterface::ExitBtnClick();
+}
+
+} // namespace quillhaven

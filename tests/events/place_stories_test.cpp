@@ -1,0 +1,160 @@
+// Places of the town with a story, as they are played.
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
+#include "production/storehouse/material_stock.h"
+#include "tests/play/bad_day.h"
+#include "town/ground/tilemaps_info.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+constexpr int gate = 1, well = 3, boat = 4, cart = 5, stone = 32, saw = 802;
+
+class PlaceStories : public InTown
+{
+protected:
+    PlaceStories()
+    {
+        changeAccount([](Account& account) {
+            account.level = 12;
+            account.gold = 5000;
+            for (const int material : {wood, stone, saw})
+                account.materials[material] = 3;
+        });
+        enter();
+        closeAll();
+    }
+
+    static Ref<HVEventObjectScript> place(int event)
+    {
+        const auto object = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(event);
+        return object ? object->get<HVEventObjectScript>() : nullptr;
+    }
+    static s_MapEventObj stateOf(int event)
+    {
+        return HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(event);
+    }
+
+    void touch(int event)
+    {
+        lookAt(cellUnder(place(event)->object().child("Holder")->worldPosition()));
+        player->wait(1);
+        place(event)->EventObjectTouch(FOG_CLEAR, true);
+        player->wait(0.5);
+    }
+
+    void showStep(int event, const std::string& name)
+    {
+        lookAt(cellUnder(place(event)->object().child("Holder")->worldPosition()));
+        player->wait(1);
+        show(name + std::to_string(stateOf(event).event_step));
+    }
+
+    void agree(int event) // to a step that needs no material
+    {
+        touch(event);
+        show("asks" + std::to_string(event));
+        tap("EventStepBalloon/okBtn");
+        player->wait(5);
+    }
+
+    void bring(int event)
+    {
+        touch(event);
+        show("drag" + std::to_string(event));
+        player->drag("HVDragItemBalloon/itemTexture", "HVDragItemBalloon/moveUiTarget");
+        player->wait(5);
+    }
+
+    void takeGift()
+    {
+        player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 15, "the gift");
+        player->wait(2);
+        show("gift");
+    }
+};
+
+TEST_F(PlaceStories, TheGateOpensAndACartComes)
+{
+    EXPECT_FALSE(place(cart));
+    showStep(gate, "gate");
+    agree(gate);
+    showStep(gate, "gate");
+    const int64_t before = gold();
+    agree(gate);
+    takeGift();
+    EXPECT_EQ(gold(), before - 50 + 200);
+    showStep(gate, "gate");
+    tap("slot1/itemGroup/itemTexture");
+    tap("invenBtn");
+    player->waitUntil([] { return bool(place(cart)); }, 10, "the cart");
+    showStep(cart, "cart");
+    expectAgreement();
+
+    bring(cart);
+    showStep(cart, "cart");
+    bring(cart);
+    showStep(cart, "cart");
+    agree(cart);
+    takeGift();
+    enter();
+    EXPECT_EQ(stateOf(gate).event_play, 2);
+    EXPECT_EQ(stateOf(cart).event_step, 3);
+    expectAgreement();
+}
+
+TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
+{
+    showStep(boat, "boat");
+    bring(boat);
+    showStep(boat, "boat");
+    agree(boat);
+    showStep(boat, "boat");
+    takeGift();
+    expectAgreement();
+
+    enter();
+    closeAll();
+    const size_t fountains = size_t(town()->PlacedUnitCountByIndex(fountain));
+    showStep(well, "well");
+    bring(well);
+    showStep(well, "well");
+    agree(well);
+    touch(well);
+    show("well-works");
+    const int64_t cash = UserDataManager::Instance()->GetCash();
+    tap("20");
+    show("well-price");
+    tap("okBtn");
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - 20);
+    takeGift();
+    tap("slot1/itemGroup/itemTexture");
+    tap("invenBtn");
+    player->wait(2);
+    EXPECT_FALSE(place(well));
+    EXPECT_EQ(size_t(town()->PlacedUnitCountByIndex(fountain)), fountains + 1);
+    enter();
+    EXPECT_EQ(size_t(town()->PlacedUnitCountByIndex(fountain)), fountains + 1);
+    expectAgreement();
+}
+
+using PlaceStoriesOnABadDay = OnABadDay<PlaceStories>;
+
+TEST_P(PlaceStoriesOnABadDay, CostAndBringTheSameOnBothSides)
+{
+    spoil([&] {
+        touch(boat);
+        player->drag("HVDragItemBalloon/itemTexture", "HVDragItemBalloon/moveUiTarget");
+        player->wait(day.ending == BadDay::Popup ? 0 : 0.3);
+    });
+    enter();
+    expectAgreement();
+    EXPECT_EQ(stateOf(boat).event_step, 3 - MaterialInvenCountByIndex(saw));
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, PlaceStoriesOnABadDay,
+                         testing::Values(listBadDays({"updatestep"})[0], listBadDays({"updatestep"})[5]));
+
+} // namespace
