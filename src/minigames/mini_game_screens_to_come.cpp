@@ -12,11 +12,10 @@ namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},     {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
-    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},     {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
-    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
-
-    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},     {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
+    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},       {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},   {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
+    {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
 };
 
 // Others call them already.

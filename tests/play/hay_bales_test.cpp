@@ -18,7 +18,7 @@ class HayBales : public InMiniGame
 protected:
     static constexpr int side = 8;
 
-    HayBales() : InMiniGame(3, 0) {}
+    HayBales() : InMiniGame(3, 0, {{int(eMiniItem::BINARY_TIME_PLUS), 1}, {int(eMiniItem::BOOM), 1}}) {}
 
     static Ref<BinaryController> board() { return world().first<BinaryController>(); }
     static vec2 pixelOfCell(int column, int row)

@@ -4,20 +4,17 @@
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "server/events/calendar.h"
 #include "server/events/season.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "ui/ui_main.h"
 
-class InMiniGame : public InTown
+class InMiniGame : public EventDays
 {
 protected:
     static constexpr int ticket = 952;
 
-    explicit InMiniGame(int event, int best = 1)
+    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {})
     {
-        const engine::Folder tables("content/tables");
-        quillhaven::holdEvents(true);
         setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
                   std::chrono::hours(1));
         changeAccount([&](quillhaven::Account& account) {
@@ -25,21 +22,11 @@ protected:
             account.materials[ticket] = 5;
             quillhaven::MiniGames& games = *runningMiniGames(account, tables);
             games.best = best;
-            for (int item = 1; item < int(quillhaven::eMiniItem::MAX); ++item)
-                games.items[item] = 1;
+            games.items = items;
         });
         enter();
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
+        closeGreetings();
     }
-
-    ~InMiniGame() { quillhaven::holdEvents(false); }
 
     static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
 

@@ -313,7 +313,8 @@ Sequence UIPanelBinaryMiniGame::GameOverAfter()
 
 void UIPanelBinaryMiniGame::AndroidBackBtnClick()
 {
-    if (SeasonEventManager::Instance()->gIsTestMiniGame)
+    const auto events = SeasonEventManager::Instance();
+    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
         ExitUI();
 }
 
