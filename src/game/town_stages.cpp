@@ -33,6 +33,7 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/training/hero_item_requests.h"
+#include "minigames/towerstack/tower_game_requests.h"
 #include "net/app_client_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
@@ -459,10 +460,15 @@ const std::vector<TownStage> townStages = {
              GameDataManager::Instance()->IsLoaded_MtrlInvern = false;
              DBSend_Get_Mtrl();
              DBSend_Get_InstantItem();
-             UserDataManager::Instance()->isLoadedUserTowerInfo = true;
+             UserDataManager::Instance()->isLoadedUserTowerInfo = false;
+             DBSend_TowerGameInfo(TowerNews::LoadTown);
          }},
     {.stage = LOAD_USER_DATA_51,
-     .ready = [] { return GameDataManager::Instance()->IsLoaded_MtrlInvern; },
+     .ready =
+         [] {
+             return GameDataManager::Instance()->IsLoaded_MtrlInvern &&
+                    UserDataManager::Instance()->isLoadedUserTowerInfo;
+         },
      .work =
          [] {
              UserDataManager::Instance()->isLoadOperEventData = false;

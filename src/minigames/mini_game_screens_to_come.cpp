@@ -3,7 +3,6 @@
 #include "minigames/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_ticket_refund.h"
 #include "minigames/ui_panel_popup_ticket_shop.h"
-#include "minigames/ui_panel_tower_game.h"
 #include "production/product_requests.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
@@ -12,10 +11,10 @@ namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_TowerBuilding, "UIPanelTowerBuilding"},       {e_UiPanel_TowerGameRanking, "UIPanelTowerGameRanking"},
-    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},       {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
-    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},   {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
-    {e_UiPanel_MatchingMiniGame, "UIPanelMatchingMiniGame"},
+    {e_UiPanel_CrossMiniGame, "UIPanelCrossMiniGame"},
+    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
+    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
 };
 
 // Others call them already.
@@ -24,7 +23,6 @@ const GameScreen<UIPanelPopupTicketShop> ticketShopScreen{e_UiPanel_MiniGameTick
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
 const GameScreen<UIPanelMiniGameTicketRefund> ticketRefundScreen{e_UiPanel_EventMiniGameRefundTicket,
                                                                  "UIPanelPopupTowerTicket"};
-const GameScreen<UIPanelTowerGame> towerGameScreen{e_UiPanel_TowerGame, "UIPanelTowerGame"};
 
 void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData refund)
 {

@@ -23,7 +23,7 @@ void MiniGameStepRewardItem::describe(Class<MiniGameStepRewardItem> c)
 
 void MiniGameStepRewardItem::SetStepRewardItemForMain(const s_RewardItemData& reward)
 {
-    constexpr int side = 86, buildingSide = 120;
+    constexpr int side = 76, buildingSide = 100;
     const bool isBuilding = reward.reward_kind == e_RewardType::Building;
     const int size = isBuilding ? buildingSide : side;
     FitInto(*IconTextureSetByRewardDate(itemTexture, reward), size, size);

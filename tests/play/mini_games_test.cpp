@@ -84,6 +84,11 @@ protected:
 
 TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
 {
+    const FieldUnitPtr hub = town()->GetUnitOfType(FIELD_EVENT_MANAGE);
+    EXPECT_TRUE(hub->ItemBalloonBack_Prefab) << "there are tickets";
+    lookAt({hub->pos_x, hub->pos_z});
+    player->wait(1);
+    show("fair");
     openHub();
     expectHub("2/1", "19/20", "40");
     show("hub");

@@ -278,6 +278,7 @@ void SeasonEventManager::ShowInTown()
     places->InstanceEventObjects();
     FieldUnitManager::Instance()->CreateSeasonEventUint();
     ShowMood();
+    CheckMiniGameTicketIconBallon();
     if (CurrentEventIndex != 0)
         DBSend_MyPeople(); // with the guest
     if (const auto hud = UiManager::Instance()->GetUiMainScript())

@@ -1,0 +1,149 @@
+#include "minigames/towerstack/tower_game_requests.h"
+
+#include "minigames/towerstack/ui_panel_tower_game.h"
+#include "minigames/towerstack/ui_panel_tower_game_ranking.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+const SendOptions inPlay{.netLock = false}; // its cover would hold off touches
+
+std::vector<int> PricesIn(const Answer& list)
+{
+    std::vector<int> prices;
+    for (const Answer& price : list)
+        prices.push_back(int(price.AsInt()));
+    return prices;
+}
+
+std::vector<s_RewardItemData> FloorRewardsIn(const Answer& list)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& row : list)
+        rewards.push_back({e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    return rewards;
+}
+
+s_UserTowerGameData TowerIn(const Answer& data)
+{
+    const auto number = [&](size_t place) { return int(data[place].AsInt()); };
+    return {.playCount = number(0),
+            .floorLevel = number(2),
+            .rewardServerIndex = number(3),
+            .replayCount = number(4),
+            .continuCount = number(5),
+            .replayGoldPrice = PricesIn(data[6]),
+            .continuCashPrice = PricesIn(data[7]),
+            .blockSpeed = number(8),
+            .blockAlpha = number(9),
+            .saveFloorStep = number(10),
+            .todayTopFloor = number(11),
+            .fieldUnitFloor = number(12),
+            .rewardItemList = FloorRewardsIn(data[13]),
+            .adViewability = number(14) == 1,
+            .gameResetTime = readInstant(data[15].AsText())};
+}
+
+void DBCallBack_UserTowerGameData(const Answer& answer)
+{
+    const auto user = UserDataManager::Instance();
+    if (answer["data"].empty())
+        return;
+    user->userTowerGameData = TowerIn(answer["data"]);
+    const auto news = TowerNews(answer["pong"][1].AsInt());
+    if (news == TowerNews::LoadTown)
+        user->isLoadedUserTowerInfo = true;
+    else if (news == TowerNews::OpenGame)
+        OpenScreen<UIPanelTowerGame>()->UserTowerGameDataServerCallback();
+}
+
+void DBCallBack_TowerGameReward(const Answer& answer)
+{
+    for (const s_RewardItemData& reward : FloorRewardsIn(answer["data"]))
+        AddInvenItem(reward, {.IsNetLock = true});
+    UserDataManager::Instance()->UiUpdate(false);
+}
+
+s_TowerGameRankData TowerRankIn(const Answer& row)
+{
+    return {int(row[0].AsInt()), int(row[2].AsInt()), row[1].AsText(), int(row[3].AsInt())};
+}
+
+TowerRanking TowerRankingIn(const Answer& data)
+{
+    TowerRanking ranking{.own = TowerRankIn(data[1])};
+    for (const Answer& row : data[0])
+        ranking.everybody.push_back(TowerRankIn(row));
+    return ranking;
+}
+
+void DBCallBack_GetTowerGameSocialRank(const Answer& answer)
+{
+    if (const auto screen = FindOpenScreen<UIPanelTowerGameRanking>())
+        screen->SocialRankServerCallback(TowerRankingIn(answer["data"]));
+}
+
+void DBCallBack_GetTowerGameAllRank(const Answer& answer)
+{
+    if (const auto screen = FindOpenScreen<UIPanelTowerGameRanking>())
+        screen->AllRankServerCallback(TowerRankingIn(answer["data"]));
+}
+
+} // namespace
+
+const ServerModes towerGameModes{
+    {"minigameinfo", Script::TowerGame, DBCallBack_UserTowerGameData},
+    {"minigamesave", Script::TowerGame},
+    {"minigamecfloor", Script::TowerGame},
+    {"minigamereward", Script::TowerGame, DBCallBack_TowerGameReward},
+    {"minigamecash", Script::TowerGame},
+    {"minigamesrank", Script::TowerGame, DBCallBack_GetTowerGameSocialRank},
+    {"minigameallrank", Script::TowerGame, DBCallBack_GetTowerGameAllRank},
+};
+
+// In turn: a floor is paid for once it is known to stand.
+
+void DBSend_TowerGameInfo(TowerNews news)
+{
+    SendInTurn("minigameinfo", {}, {.ping = {int(news)}});
+}
+
+void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount)
+{
+    SendInTurn("minigamesave", {floorLevel, floor, playUseCount}, inPlay);
+}
+
+void DBSend_TowerGameSaveUnitFloor(int unitFloor)
+{
+    SendInTurn("minigamecfloor", {unitFloor}, inPlay);
+}
+
+void DBSend_TowerGameReward(const std::vector<int>& rewardServerIndexList)
+{
+    SendInTurn("minigamereward", {PostValue(rewardServerIndexList)});
+}
+
+void DBSend_TowerGameReplay(TowerPurchase purchase, int cashIndex)
+{
+    SendInTurn("minigamecash", {int(purchase), cashIndex});
+}
+
+void DBSend_GetTowerGameSocialRank()
+{
+    Send("minigamesrank");
+}
+
+void DBSend_GetTowerGameAllRank()
+{
+    Send("minigameallrank");
+}
+
+} // namespace quillhaven

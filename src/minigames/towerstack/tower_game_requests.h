@@ -1,0 +1,32 @@
+// The town's tower and its game, as the server knows them.
+#pragma once
+
+#include <vector>
+
+#include "core/game.h"
+
+namespace quillhaven
+{
+
+enum class TowerNews // why they are asked for
+{
+    OpenGame = 1,
+    LoadTown,
+};
+void DBSend_TowerGameInfo(TowerNews);
+
+void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount); // the last: free games left
+void DBSend_TowerGameSaveUnitFloor(int unitFloor);                                // as the town shows it
+void DBSend_TowerGameReward(const std::vector<int>& rewardServerIndexList);
+
+enum class TowerPurchase
+{
+    Continue = 1,
+    Replay,
+};
+void DBSend_TowerGameReplay(TowerPurchase, int cashIndex); // paid already; the index is that of its price
+
+void DBSend_GetTowerGameSocialRank();
+void DBSend_GetTowerGameAllRank();
+
+} // namespace quillhaven

@@ -1,0 +1,189 @@
+// Pairs of cards, played to the end by somebody who remembers most of them.
+#include "minigames/matching/matching_card.h"
+#include "minigames/matching/matching_mini_game.h"
+#include "minigames/mini_game_event_tables.h"
+#include "production/storehouse/material_stock.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "tests/play/in_mini_game.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class CardPairs : public InMiniGame
+{
+protected:
+    static constexpr int cardsEvent = 4;
+
+    CardPairs() : InMiniGame(cardsEvent, 0) {}
+
+    static Ref<MatchingMiniGame> board() { return world().first<MatchingMiniGame>(); }
+    static bool isPlayed() { return events()->gCurrentMiniGame && board()->isCanClick; }
+    static size_t cardsLeft() { return board()->RealCardList.size(); }
+    static std::string text(const std::string& label) { return world().find(label)->get<Label>()->text; }
+
+    void play(int step, const std::vector<eMiniItem>& items = {})
+    {
+        events()->CurrentMiniGameStep = step;
+        for (const eMiniItem item : items)
+        {
+            server.change(me, [item](Account& account) { account.part<MiniGames>().items[int(item)] = 1; });
+            events()->AddMiniGameItem(item, 1, true);
+            events()->UpdateMiniGameItemUseState(item, true);
+        }
+        events()->EnterMiniGame();
+        player->waitUntil(isPlayed, 20, "the first board");
+    }
+
+    void turn(const Ref<MatchingCard>& card)
+    {
+        sweep(*player, {pixelOf(card->object())});
+    }
+
+    static Ref<MatchingCard> partnerOf(const Ref<MatchingCard>& card)
+    {
+        for (const auto& other : board()->RealCardList)
+            if (other != card && other->spriteID == card->spriteID)
+                return other;
+        return {};
+    }
+    static Ref<MatchingCard> strangerTo(const Ref<MatchingCard>& card)
+    {
+        for (const auto& other : board()->RealCardList)
+            if (other->spriteID != card->spriteID)
+                return other;
+        return {};
+    }
+
+    void takePair()
+    {
+        const auto card = board()->RealCardList.front();
+        turn(card);
+        turn(partnerOf(card));
+    }
+
+    // Every fourth time they are wrong.
+    int playToTheEnd()
+    {
+        int pairs = 0;
+        for (int tries = 1; !world().find("gBlockObj"); ++tries)
+        {
+            if (!isPlayed())
+            {
+                player->wait(0.2);
+                continue;
+            }
+            const auto card = board()->RealCardList.front();
+            const auto other = tries % 4 == 0 ? strangerTo(card) : partnerOf(card);
+            turn(card);
+            if (other && isPlayed())
+                turn(other);
+            player->wait(1); // they think
+            pairs += tries % 4 != 0;
+        }
+        return pairs;
+    }
+
+    // With a prize, the result closes by itself.
+    void leaveResult()
+    {
+        const auto isOver = [] {
+            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
+        };
+        player->waitUntil(isOver, 30, "the result");
+        player->wait(2);
+        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+            prize->BackGroudClick();
+        else
+            tap("gConfirmBtn");
+        player->wait(3);
+        expectTown();
+    }
+};
+
+TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
+{
+    events()->CurrentMiniGameStep = 1;
+    events()->EnterMiniGame();
+    player->wait(2.2);
+    show("faces");
+    player->waitUntil(isPlayed, 20, "the first board");
+    player->wait(0.2);
+    show("lesson");
+    const auto first = board()->RealCardList.front();
+    turn(strangerTo(first)); // the lesson is about another one
+    EXPECT_FALSE(strangerTo(first)->flipped);
+    turn(first);
+    show("twin");
+    turn(partnerOf(first));
+    EXPECT_EQ(cardsLeft(), 14u);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(isPlayed());
+
+    EXPECT_GT(playToTheEnd(), 8);
+    player->wait(0.8);
+    show("over");
+    leaveResult();
+    EXPECT_GE(events()->CurrentMiniGameRankPoint, 100);
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
+    expectAgreement();
+
+    play(6, {eMiniItem::TIME_PLUS});
+    show("hard");
+    EXPECT_EQ(cardsLeft(), 30u);
+    playToTheEnd();
+    leaveResult();
+    EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
+}
+
+TEST_F(CardPairs, FollowTheirRules)
+{
+    events()->MiniGameHighestRecode = 10; // no lesson
+    play(2, {eMiniItem::RAND, eMiniItem::SHOW});
+    EXPECT_EQ(cardsLeft(), 20u);
+
+    // A third card waits for the pair, and a wrong pair lies down again.
+    const auto card = board()->RealCardList.front(), stranger = strangerTo(card);
+    const auto third = partnerOf(card);
+    for (const auto& one : {card, stranger, third})
+    {
+        player->game.input.press(leftButton, pixelOf(one->object()));
+        player->wait(0.02);
+        player->game.input.release(leftButton, pixelOf(one->object()));
+        player->wait(0.02);
+    }
+    EXPECT_FALSE(third->turning);
+    player->wait(1);
+    EXPECT_FALSE(card->flipped || stranger->flipped);
+    EXPECT_EQ(text("scoreLabel"), "0");
+
+    tap("Candle");
+    EXPECT_TRUE(card->flipped);
+    EXPECT_FALSE(board()->isCanClick);
+    player->waitUntil(isPlayed, 5, "the cards to lie down");
+    EXPECT_FALSE(card->flipped);
+
+    tap("Whirlwind");
+    show("whirlwind");
+    EXPECT_EQ(cardsLeft(), 18u);
+    EXPECT_EQ(text("scoreLabel"), "10");
+    player->wait(2);
+
+    while (cardsLeft() > 0)
+        takePair();
+    EXPECT_EQ(text("scoreLabel"), "100");
+    player->waitUntil(isPlayed, 10, "the next board");
+    EXPECT_EQ(cardsLeft(), 20u);
+
+    UiManager::Instance()->AllPanelClose();
+    player->wait(1);
+    expectTown();
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5);
+    play(1);
+    EXPECT_EQ(cardsLeft(), 16u);
+}
+
+} // namespace
