@@ -177,7 +177,7 @@ TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)
     tap("Choose for me");
     player->wait(2);
     show("6-season-prize");
-    EXPECT_TRUE(player->sees("You may win: Blossom"));
+    EXPECT_TRUE(player->sees("You may win: Spring petal"));
 }
 
 TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)

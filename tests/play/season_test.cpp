@@ -5,7 +5,9 @@
 #include "events/season/season_event_tables.h"
 #include "server/events/season.h"
 #include "server/town/residents.h"
+#include "tests/play/bad_day.h"
 #include "tests/play/event_days.h"
+#include "tests/play/visits.h"
 #include "town/units/unit_roles.h"
 
 namespace
@@ -136,5 +138,64 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     EXPECT_FALSE(greets(e_UiPanel_SeasonEventRankReward)) << "it is paid";
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
+
+TEST_F(Seasons, WaitForTheLevelAndForTheWayHome)
+{
+    changeAccount([](Account& account) { account.level = 5; });
+    enterDuring(EventType::Season, 1);
+    closeGreetings();
+    expectOnly(EventType::Always, 0);
+    UserDataManager::Instance()->UserLevel() = 6;
+    events()->CheckActiveEventScheduleByLevelup(6);
+    player->wait(3);
+    closeGreetings();
+    expectOnly(EventType::Season, 1);
+
+    visitTown(*player, quilla);
+    EXPECT_EQ(buildings(), buildingsOf(seasonEventUnitData.find(0))) << "friends show what comes next";
+    setUtcNow(eventAt(tables, utcNow()).end + 1min);
+    player->wait(8);
+    comeHome(*player);
+    closeGreetings();
+    expectOnly(EventType::Always, 0);
+}
+
+// --- What they pay
+
+class SeasonPrize : public EventDays
+{
+protected:
+    SeasonPrize()
+    {
+        changeAccount([](Account& account) {
+            account.level = 6;
+            account.part<Residents>().add(
+                {.kind = seasonEventData.find(1).fieldCharacter, .grade = 2, .place = Resident::InTown});
+        });
+        enterDuring(EventType::Season, 1);
+        closeGreetings();
+    }
+
+    void beginAnew() // the season greets again
+    {
+        tap("OK");
+        playOn(*player);
+        closeGreetings();
+        expectAgreement();
+    }
+};
+
+using SeasonPrizeOnABadDay = OnABadDay<SeasonPrize>;
+TEST_P(SeasonPrizeOnABadDay, IsPaidOnce)
+{
+    spoil([&] {
+        DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
+        player->wait(1);
+    });
+    enter();
+    closeGreetings();
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, SeasonPrizeOnABadDay, badDaysOf("eventreward"));
 
 } // namespace
