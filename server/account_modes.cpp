@@ -1,4 +1,5 @@
 // How a device comes to its account, and what the account says of its owner.
+#include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/prices.h"
@@ -52,8 +53,11 @@ Reply addAccount(const Request& request)
     for (const int kind : firstHeroes)
         account.part<Heroes>().add(kind, 1, true);
     sendMail(account, welcome);
-    if (accounts.areNewPlayersDressed)
+    if (accounts.areNewPlayersDressed) // and have settled in: no gifts greet them any more
+    {
         account.part<Wardrobe>().begin(1, firstCostumes(1), tables);
+        account.part<DailyGifts>() = {.day = "991231235959", .newcomersGifts = DailyGifts::newcomersDays};
+    }
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     return {};

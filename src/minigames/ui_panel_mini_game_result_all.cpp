@@ -61,11 +61,13 @@ void UIPanelMiniGameResultAll::ShowRows()
 {
     const int game = SeasonEventManager::Instance()->CurrentMiniGameData.type;
     const auto& captions = gResultUIDataList.find(game).resultLabelList;
+    const float room = 38 * (float(gResultLabelGroupList.size()) - float(captions.size())); // above and below
     for (size_t i = 0; i < gResultLabelGroupList.size(); ++i)
     {
         const sResultLabelGroup& row = gResultLabelGroupList[i];
         row.numberLabel->text.clear();
         row.obj->setActive(i < captions.size());
+        row.obj->setPosition({0, -room, 0});
         if (i < captions.size())
             row.localLabel->text = Text(captions[i].languageNum);
     }

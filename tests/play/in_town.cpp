@@ -10,7 +10,6 @@
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
 #include "server/events/calendar.h"
-#include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
@@ -18,7 +17,7 @@
 
 using namespace quillhaven;
 
-static constexpr const char* never = "991231235959"; // until then there are neither gifts nor notices
+static constexpr const char* never = "991231235959"; // until then no notice opens by itself
 
 void InTown::beginAnew()
 {
@@ -74,7 +73,6 @@ void InTown::changeAccount(const std::function<void(Account&)>& change)
         preferences().set("popupNoticeExit", never);
     player.reset();
     server.change(me, [&](Account& account) {
-        account.part<DailyGifts>() = {.day = never, .newcomersGifts = DailyGifts::newcomersDays};
         change(account);
         if (!areOffersWelcome) // nor is the greeting of a season
             account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);

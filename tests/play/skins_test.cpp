@@ -4,6 +4,7 @@
 #include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/town_skin_manager.h"
+#include "engine/preferences.h"
 #include "quests/levels/level_requests.h"
 #include "shops/package_tables.h"
 #include "tests/play/bad_day.h"
@@ -27,6 +28,7 @@ protected:
 
     void grow() // old enough for all looks
     {
+        preferences().set("popupNoticeExit", "991231235959"); // until then no notice opens by itself
         DBSend_Get_UserTestLevelUp(8);
         player->wait(1);
         enter();
