@@ -158,7 +158,7 @@ void UIPanelBinaryMiniGame::PrepareItems()
 
 void UIPanelBinaryMiniGame::ShowMissions(const std::map<int, int>& amountByKind, int bonus)
 {
-    constexpr int clearThese = 64710;
+    constexpr int clearThese = 64690;
     constexpr float distance = 210, height = 94;
     gMissionScore = bonus;
     missionBoard->setActive(!amountByKind.empty());
