@@ -13,7 +13,6 @@ namespace quillhaven
 const ScreensToCome miniGameScreensToCome{
     {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
     {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
-    {e_UiPanel_TailCatch, "UIPanelTalecatchMinigame"},
 };
 
 // Others call them already.

@@ -1,0 +1,143 @@
+// Follow the leader, played by somebody who always takes the shortest free way to the next friend.
+#include <deque>
+
+#include "engine/random.h"
+#include "minigames/mini_game_event_tables.h"
+#include "minigames/tailcatch/tail_catch.h"
+#include "production/storehouse/material_stock.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "tests/play/in_mini_game.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using Way = TailCatch::Direction;
+using Spot = TailCatch::Cell;
+
+class TailCatching : public InMiniGame
+{
+protected:
+    static constexpr int chase = 5;
+
+    TailCatching() : InMiniGame(chase, 0) {}
+
+    static Ref<TailCatch> game() { return world().first<TailCatch>(); }
+
+    void play(int step, const std::vector<eMiniItem>& items = {})
+    {
+        events()->CurrentMiniGameStep = step;
+        for (const eMiniItem item : items)
+        {
+            server.change(me, [item](Account& account) { account.part<MiniGames>().items[int(item)] = 1; });
+            events()->AddMiniGameItem(item, 1, true);
+            events()->UpdateMiniGameItemUseState(item, true);
+        }
+        engine::seedRandom(uint64_t(step));
+        events()->EnterMiniGame();
+        player->wait(1);
+    }
+
+    void swipe(Way way)
+    {
+        const vec2 from{640, 360}, direction = TailCatch::WayOf(way) * vec2(60, -60);
+        auto& input = player->game.input;
+        input.press(leftButton, from);
+        player->wait(0.01);
+        input.move(leftButton, from + direction);
+        player->wait(0.01);
+        input.release(leftButton, from + direction);
+        player->wait(0.01);
+    }
+
+    // Towards the nearest friend; without a way to anybody, wherever it is free.
+    static Way next()
+    {
+        constexpr Way ways[]{Way::Up, Way::Down, Way::Left, Way::Right};
+        std::deque<std::pair<Spot, Way>> open;
+        std::vector<Spot> seen;
+        const auto look = [&](Spot from, std::optional<Way> first) {
+            for (const Way way : ways)
+            {
+                const Spot to = from + Spot(TailCatch::WayOf(way));
+                if (std::ranges::count(seen, to) || !game()->CanStepTo(to))
+                    continue;
+                seen.push_back(to);
+                open.emplace_back(to, first.value_or(way));
+            }
+        };
+        look(game()->Snake().front(), {});
+        const Way any = open.empty() ? game()->Heading() : open.front().second;
+        for (; !open.empty(); open.pop_front())
+        {
+            const auto [at, first] = open.front();
+            for (const auto& friendly : game()->Standing())
+                if (friendly.blockIdx == at)
+                    return first;
+            look(at, first);
+        }
+        return any;
+    }
+
+    void goOn()
+    {
+        const auto isMet = [](const auto& friendly) { return friendly.blockIdx == game()->Snake().front(); };
+        if (game()->IsNear() && std::ranges::none_of(game()->Standing(), isMet) && next() != game()->Heading())
+            swipe(next());
+        player->wait(0.02);
+    }
+
+    void playToTheEnd()
+    {
+        while (!game()->IsOver())
+            goOn();
+    }
+
+    // With a prize, the result closes by itself.
+    void leaveResult()
+    {
+        const auto isOver = [] {
+            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
+        };
+        player->waitUntil(isOver, 30, "the result");
+        player->wait(2);
+        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+            prize->BackGroudClick();
+        else
+            tap("gConfirmBtn");
+        player->wait(3);
+        expectTown();
+    }
+};
+
+TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
+{
+    play(1);
+    show("start");
+    player->waitToSee("Swipe", 10);
+    player->wait(0.2);
+    show("swipe");
+    playToTheEnd();
+    EXPECT_GT(game()->Snake().size(), 4u);
+    player->wait(0.7);
+    show("fallen");
+    leaveResult();
+    EXPECT_GE(events()->CurrentMiniGameRankPoint, 40);
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
+    expectAgreement();
+
+    play(6, {eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER});
+    player->waitUntil([] { return game()->IsRunning(); }, 20, "the start");
+    while (game()->Snake().size() < 5 && !game()->IsOver())
+        goOn();
+    show("long");
+    ASSERT_FALSE(game()->IsOver());
+    tap("tailCutBtn");
+    player->waitUntil([] { return game()->Snake().size() < 5; }, 1, "the others to leave");
+    playToTheEnd();
+    leaveResult();
+    EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
+}
+
+} // namespace
