@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/chance.h"
+#include "server/events/season.h"
 #include "server/events/season_goods.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -176,10 +177,12 @@ int giftOfOperationEvent(const Request& request)
     return event.start <= now && now < event.end ? event.material : 0;
 }
 
-// The game tells when a wish has had its time; until then it can be fulfilled. The answer tells of a material
-// that comes on top.
+// The game tells when a wish has had its time; until then it can be fulfilled. The answer tells what comes on top:
+// a material, or the points by which a season's players are ranked.
 Reply endWish(const Request& request)
 {
+    constexpr int firstRanked = 2;
+    Season* season = runningSeason(request.player, request.tables);
     Resident* resident = residentOf(request);
     if (!resident)
         return {.retcd = Reply::Refused};
@@ -194,8 +197,12 @@ Reply endWish(const Request& request)
         ++resident->served;
     }
     resident->rested = in(restTime);
-    const bool mayAdd = isFulfilled && !isSeasonGuest(request.tables, resident->kind);
-    const int gift = mayAdd ? giftOfOperationEvent(request) : 0;
+    if (season && isSeasonGuest(request.tables, resident->kind))
+    {
+        season->points += isFulfilled && resident->grade >= firstRanked;
+        return {.data = {resident->rested, 0, season->points}};
+    }
+    const int gift = isFulfilled ? giftOfOperationEvent(request) : 0;
     if (gift != 0)
         credit(request.player, e_RewardType::Mater, gift, 1);
     return {.data = {resident->rested, gift}};

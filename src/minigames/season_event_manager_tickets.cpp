@@ -158,7 +158,7 @@ void SeasonEventManager::CheckMiniGameTicketIconBallon()
 
 Sequence SeasonEventManager::WaitForTickets(Duration left)
 {
-    co_await seconds(left.seconds());
+    co_await seconds(double(left.wholeSeconds()));
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UIPanelSeasonEventShortcutUpdate();
     CheckMiniGameTicketIconBallon();

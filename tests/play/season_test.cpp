@@ -106,7 +106,7 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     show("start");
 
     changeAccount([&](Account& account) {
-        auto& guest = account.part<Residents>().byId.rbegin()->second;
+        auto& guest = account.part<quillhaven::Residents>().byId.rbegin()->second;
         EXPECT_EQ(guest.kind, seasonEventData.find(1).fieldCharacter);
         guest.grade = 2;
         account.part<Season>().points = 5;
@@ -169,7 +169,7 @@ protected:
     {
         changeAccount([](Account& account) {
             account.level = 6;
-            account.part<Residents>().add(
+            account.part<quillhaven::Residents>().add(
                 {.kind = seasonEventData.find(1).fieldCharacter, .grade = 2, .place = Resident::InTown});
         });
         enterDuring(EventType::Season, 1);

@@ -37,10 +37,13 @@ struct SeasonGoodsTest : ServerTest
     int64_t me = 0, guest = 0;
 };
 
-TEST_F(SeasonGoodsTest, TheGuestWishesForTheProductOfTheStep)
+TEST_F(SeasonGoodsTest, TheGuestWishesForTheStepsProductAndIsRankedFromTheSecondOn)
 {
-    constexpr std::pair<int, int> products[] = {{1, bun}, {2, sugar}, {4, cake}};
-    for (const auto& [grade, product] : products)
+    struct
+    {
+        int grade, product, points;
+    } const steps[] = {{1, bun, 0}, {2, sugar, 1}, {4, cake, 2}};
+    for (const auto& [grade, product, points] : steps)
     {
         SCOPED_TRACE(grade);
         change([&, grade = grade, product = product](Account& player) {
@@ -51,8 +54,7 @@ TEST_F(SeasonGoodsTest, TheGuestWishesForTheProductOfTheStep)
         });
         const Json wish = ask("mtrlpeople", {me, guest, 1});
         EXPECT_EQ(wish.at(0), product);
-        ask("mtrlpeoplereward", {me, guest, 0, 1});
-        EXPECT_EQ(code(), Reply::Good);
+        EXPECT_EQ(ask("mtrlpeoplereward", {me, guest, 0, 1}).at(2), points);
         change([&, product = product](Account& player) { EXPECT_LT(player.materials[product], 5); });
     }
 }

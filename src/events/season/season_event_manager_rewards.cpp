@@ -8,7 +8,7 @@
 #include "events/season/event_popups.h"
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
-#include "minigames/ui_panel_mini_game_ticket_refund.h"
+#include "minigames/tickets/ui_panel_mini_game_ticket_refund.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tutorial/tutorial_manager.h"

@@ -34,7 +34,6 @@ public:
     void JumpAction(eCharJumpDir);
     void Step(float time);
     void TimeOver();
-    void ExitGame() { stopSequences(); }
 
     bool IsJumping() const { return hop.lasts; }
 

@@ -75,8 +75,16 @@ void TowerView::describe(Class<TowerView> c)
 {
     using T = TowerView;
     c.fields<&T::blockBase, &T::blockPrefabPrimary, &T::blockPrefabSecondary, &T::blockSnapOffset, &T::blockParent,
-             &T::dust, &T::sparks>();
+             &T::dust, &T::sparks, &T::backImg>();
     c.field<&T::towerCam>("scene");
+}
+
+void TowerView::on_update()
+{
+    constexpr float highest = 100;
+    constexpr Color byDay{0.64f, 0.85f, 0.94f, 1}, amongStars{0.14f, 0.16f, 0.38f, 1};
+    const float height = -towerCam->object().position().y;
+    backImg->color = blend(byDay, amongStars, std::clamp(height / highest, 0.f, 1.f));
 }
 
 void TowerView::GameReadyAction(PlayType type, int blockCount)

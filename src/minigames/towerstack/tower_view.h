@@ -55,6 +55,7 @@ public:
     const HVBlockProperties& Active() const { return *activeBlock; }
     const HVBlockProperties& Top() const { return *floors.back(); }
 
+    void on_update() override; // the higher, the darker the sky
     static void describe(Class<TowerView>);
 
 private:
@@ -70,6 +71,7 @@ private:
     float blockSnapOffset = 0.1f;
     Ref<Object> blockParent, dust, sparks;
     Ref<HVTowerCameraController> towerCam;
+    Ref<Sprite> backImg;
 
     std::vector<Ref<HVBlockProperties>> floors; // from the ground up
     Ref<HVBlockProperties> activeBlock;

@@ -63,23 +63,6 @@ void ShowInPopup(const s_VipData& resident)
         popup->SetPopupFieldChar(resident);
 }
 
-// These fly to the season's place on the HUD: a heart on the way to the next grade, what the step's picture shows, and
-// a point for the ranking.
-void AddThanksOfGuest(const s_VipData& guest, std::vector<s_RewardItemData>& thanks)
-{
-    constexpr int firstRanked = 2;
-    const auto season = SeasonEventManager::Instance();
-    const auto add = [&thanks](e_RewardType kind, const std::string& picture) {
-        thanks.push_back({.reward_kind = kind, .reward_amount = 1, .reward_img = picture});
-    };
-    if (guest.vip_grade < s_VipInfoData::grades)
-        add(e_RewardType::SeasonEventItem, "heart");
-    if (const auto* item = season->GetCurrentEventStepItemInfo(guest))
-        add(e_RewardType::SeasonEventItem, item->imageName);
-    if (const auto* look = season->GetCurrentSeasonEventUIInfo(); look && guest.vip_grade >= firstRanked)
-        add(e_RewardType::SeasonEventRankPoint, look->rankPointImg);
-}
-
 // The player has given what was asked for. Returns what flies in exchange.
 std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_VipAskData& request)
 {
@@ -94,7 +77,7 @@ std::vector<s_RewardItemData> SettleRequest(const s_VipData& resident, const s_V
         AddInvenItem(each);
     }
     if (resident.event_vip)
-        AddThanksOfGuest(resident, rewards);
+        std::ranges::copy(SeasonEventManager::Instance()->ThanksOf(resident), std::back_inserter(rewards));
     else if (resident.vip_grade < s_VipInfoData::grades)
         rewards.push_back({.reward_kind = e_RewardType::Heart, .reward_amount = 1}); // on the way to the next grade
     return rewards;

@@ -131,6 +131,8 @@ void DBCallBack_MtrlPeopleReward(const Answer& answer)
     const Answer &data = answer["data"], &pong = answer["pong"];
     const bool isExpired = pong[2].AsInt() != 0;
     CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(data[0]));
+    if (data.size() > 2)
+        SeasonEventManager::Instance()->CurrentSeasonRankPoint = int(data[2].AsInt());
     if (const int gift = int(data[1].AsInt()))
         ReceiveFrom(pong[1].AsInt(), {.reward_kind = e_RewardType::Mater, .reward_value = gift, .reward_amount = 1});
 }

@@ -1,0 +1,162 @@
+// What a season is about: heroes bring petals, a workshop bakes with them, and the guest enjoys it.
+#include "dungeon/stage/hv_field_combat_script.h"
+#include "events/places/hv_event_objects_manager.h"
+#include "events/season/season_event_manager.h"
+#include "production/storehouse/material_stock.h"
+#include "production/third/craft_recipe_row.h"
+#include "production/third/craft_slot_box.h"
+#include "server/heroes/heroes.h"
+#include "server/town/residents.h"
+#include "tests/play/event_days.h"
+#include "town/people/vip_controller.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class SeasonGuest : public EventDays
+{
+protected:
+    static constexpr int bakery = 13, baker = 4, petal = 954, bun = 955, petalTree = 621;
+
+    SeasonGuest()
+    {
+        letPeopleOut();
+        changeAccount([](Account& account) {
+            account.level = 6;
+            for (const int kind : {1, 2, 3})
+                account.part<Heroes>().add(kind, 3, true);
+            for (auto& [guid, unit] : account.town.units)
+                if (unit.kind == bakery)
+                    unit.hero = int(account.part<Heroes>().add(baker, 1));
+            enlargeStorehouse(account);
+        });
+        enterDuring(EventType::Season, 1);
+        closeGreetings();
+    }
+
+    static const s_VipData& guest()
+    {
+        const int kind = SeasonEventManager::Instance()->CurrentSeasonEventData.fieldCharacter;
+        return CitizenManager::Instance()->GetVipDataByIndex(kind);
+    }
+
+    static Ref<VipController> figure()
+    {
+        for (const auto& each : CitizenManager::Instance()->GetVipGroup()->getBelow<VipController>(true))
+            if (each->Resident() == guest().vip_guid)
+                return each;
+        return {};
+    }
+
+    void waitForWish()
+    {
+        player->waitUntil([] { return guest().vipAskData.state == RequestState::Open; }, 60, "the guest's wish");
+        player->wait(1);
+    }
+
+    void find()
+    {
+        constexpr int trail = 230;
+        const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(trail);
+        ASSERT_TRUE(place);
+        const auto search = place->get<HVFieldCombatScript>();
+        const auto isAt = [&](e_StagePlay play) { return [=] { return search->stageNowPlayType == play; }; };
+        lookAt(cellUnder(place->child("Holder")->worldPosition()));
+        player->wait(1);
+        show("season-trail");
+        player->waitUntil(isAt(e_StagePlay::Ready), 20, "the trail");
+        search->OnClickFieldCombatZone();
+        player->wait(0.5);
+        show("season-party");
+        tap("Choose for me");
+        player->wait(2);
+        tap("intoBtn");
+        player->waitUntil(isAt(e_StagePlay::Playing), 30, "the first petal");
+        player->wait(1);
+        show("season-search");
+        setUtcNow(utcNow() + 91min);
+        player->waitUntil(isAt(e_StagePlay::Succeeded), 10, "their return");
+        player->wait(2);
+        search->OnClickFieldCombatZone();
+        player->wait(3);
+        show("season-found");
+        tap("OK");
+        player->wait(1);
+        closeAll();
+    }
+
+    void bake()
+    {
+        FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(bakery));
+        player->wait(0.5);
+        const auto screen = FindOpenPanel(e_UiPanel_ThirdProduction);
+        const auto placeOf = [](const Object& shown) {
+            return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
+        };
+        const vec2 recipe = placeOf(
+            screen->child("Front/leftItemScroll/seasonEventPrefabScript")->get<CraftRecipeRow>()->tkDreg->object());
+        const vec2 slot = placeOf(*screen->getBelow<CraftSlotBox>(true)[0]->itemTexture);
+        show("season-recipe");
+        sweep(*player, {recipe, (recipe + slot) / 2.f, slot, slot});
+        setUtcNow(utcNow() + 11min);
+        player->wait(2);
+        sweep(*player, {slot});
+        player->wait(1);
+        closeAll();
+    }
+};
+
+TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
+{
+    lookAt({19, 41});
+    player->wait(1);
+    show("season-town");
+    ASSERT_TRUE(figure());
+    find();
+    const int found = MaterialInvenCountByIndex(petal);
+    EXPECT_GT(found, 0);
+    bake();
+    EXPECT_EQ(MaterialInvenCountByIndex(petal), found - 2);
+    ASSERT_EQ(MaterialInvenCountByIndex(bun), 1);
+
+    const int64_t kind = guest().vip_guid;
+    changeAccount([=](Account& account) { account.part<quillhaven::Residents>().byId.at(kind).served = 2; });
+    enter();
+    closeGreetings();
+    waitForWish();
+    const s_VipAskData wish = guest().vipAskData;
+    EXPECT_EQ(wish.mtrl, bun);
+    lookAt(cellUnder(figure()->object().worldPosition()));
+    player->wait(1);
+    show("season-wish");
+    const int64_t before = gold();
+    figure()->TouchOnCitizen();
+    player->wait(0.5);
+    show("season-help");
+    tap("helpButton");
+    player->wait(1.5);
+    show("season-thanks");
+    player->wait(3);
+    EXPECT_EQ(gold(), before + wish.gold);
+    EXPECT_EQ(MaterialInvenCountByIndex(bun), 0);
+    EXPECT_EQ(guest().vip_grade, 2);
+    const auto expectSecondStep = [] {
+        EXPECT_EQ(SeasonEventManager::Instance()->CurrentEventStep, 2);
+        EXPECT_EQ(SeasonEventManager::Instance()->acquiredRewardList, std::vector{1});
+        EXPECT_EQ(town()->FieldUnitByIndex(petalTree)->level, 2) << "the trees bloom with each step";
+    };
+    expectSecondStep();
+    enter();
+    closeGreetings();
+    expectSecondStep();
+    EXPECT_TRUE(figure());
+    EXPECT_EQ(gold(), before + wish.gold);
+    lookAt({19, 41});
+    player->wait(1);
+    show("season-second-step");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace
