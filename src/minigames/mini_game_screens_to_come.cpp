@@ -5,9 +5,8 @@ namespace quillhaven
 {
 
 const ScreensToCome miniGameScreensToCome{
-    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},     {e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"},
-    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},   {e_UiPanel_RunnerMiniGame, "UIPanelRunnerMiniGame"},
-    {e_UiPanel_SandwichMiniGame, "UIPanelSandwichMiniGame"},
+    {e_UiPanel_MiniGameResult, "UIPanelMinigameResult"},
+    {e_UiPanel_MiniGameResult2, "UIPanelMinigameResult2"},
 };
 
 } // namespace quillhaven

@@ -3,39 +3,30 @@
 
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
-#include "server/events/calendar.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/season.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "ui/ui_main.h"
 
-class InMiniGame : public InTown
+class InMiniGame : public EventDays
 {
 protected:
     static constexpr int ticket = 952;
 
-    explicit InMiniGame(int event, int best = 1)
+    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {})
     {
-        const engine::Folder tables("content/tables");
-        quillhaven::holdEvents(true);
         setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
                   std::chrono::hours(1));
         changeAccount([&](quillhaven::Account& account) {
             account.level = 13;
             account.materials[ticket] = 5;
-            runningMiniGames(account, tables)->best = best;
+            quillhaven::MiniGames& games = *runningMiniGames(account, tables);
+            games.best = best;
+            games.items = items;
         });
         enter();
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
-                quiet = 0;
-            listen();
-            closeAll();
-            player->wait(1);
-        }
+        closeGreetings();
     }
-
-    ~InMiniGame() { quillhaven::holdEvents(false); }
 
     static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
 
@@ -45,18 +36,22 @@ protected:
         EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
     }
 
-    // The result is counted and confirmed.
+    // The result is counted and confirmed, or a prize opens by itself.
     void confirmResult()
     {
-        using Result = quillhaven::UIPanelMiniGameResultAll;
+        using quillhaven::FindOpenScreen, quillhaven::UIPanelDGRewardScriptV2, quillhaven::UIPanelMiniGameResultAll;
         const auto isCounted = [] {
-            const auto result = quillhaven::FindOpenScreen<Result>();
-            return result && result->IsSeen();
+            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
         };
         player->waitUntil(isCounted, 30, "the result");
         show("result");
-        tap("gConfirmBtn");
-        player->wait(1);
+        player->wait(2);
+        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+            prize->BackGroudClick();
+        else
+            tap("gConfirmBtn");
+        player->wait(3);
         expectTown();
     }
 };
