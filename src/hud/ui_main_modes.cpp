@@ -14,6 +14,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "events/passes/level_pass_requests.h"
 #include "events/season/main_season_event_shortcut_script.h"
@@ -264,6 +265,7 @@ void UIMain::ShowHappyPoint()
     const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     happyPointGObj->setActive(isShown);
     levelBackSprite->height = isShown ? 190 : 136;
+    levelBackSprite->object().parent()->get<TouchArea>()->size.y = levelBackSprite->height;
     levelGObj->setPosition({0, isShown ? 0 : -28, 0});
     populationGObj->setPosition({-777, isShown ? 467 : 438, 0});
 }
