@@ -25,7 +25,8 @@ class Adventures : public InTown
 protected:
     using enum e_StagePlay;
 
-    static constexpr int woods = 1, zone = 4; // the zone: where heroes fight in the town itself
+    static constexpr int woods = 1;
+    static constexpr int zone = 4, trail = 5; // where heroes go about in the town itself, on no board
 
     void touch(const Object& object)
     {
@@ -217,7 +218,8 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
     std::map<int, std::set<int>> stagesOf;
     for (const s_DungeonStageData& stage : dungeonStageAllDataTable)
         stagesOf[stage.dungeonIndex].insert(stage.stageIndex);
-    stagesOf.erase(zone);
+    for (const int place : {zone, trail})
+        stagesOf.erase(place);
     for (auto& [board, unplayed] : stagesOf)
     {
         changeAccount([](Account& account) {

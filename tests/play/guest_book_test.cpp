@@ -1,4 +1,6 @@
 // What visitors write, and what others answer to it. PICTURES=/tmp ./test GuestBook keeps pictures there.
+#include <algorithm>
+
 #include "server/social/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
@@ -61,7 +63,7 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     EXPECT_EQ(ShownGuestBook().commentsList.front()->guestUserId, me);
     closeAll();
 
-    setUtcNow(utcNow() + 2h);
+    setUtcNow(utcNow() + 15h);
     comeHome(*player);
     EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 1);
     player->wait(2);
@@ -78,7 +80,9 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     player->wait(1);
     listen();
     openBook();
-    touchNote(0, "cardGroup/replyGroup/replyBtn");
+    const auto& notes = ShownGuestBook().commentsList; // somebody else has written since
+    const auto own = std::ranges::find(notes, me, [](const auto& note) { return note->guestUserId; });
+    touchNote(size_t(own - notes.begin()), "cardGroup/replyGroup/replyBtn");
     player->waitToSee("And I know sweet");
     show("book-talk");
     closeAll();

@@ -11,7 +11,7 @@ namespace
 {
 
 using namespace quillhaven;
-using Cell = BinaryController::Cell;
+using Square = BinaryController::Cell;
 
 class HayBales : public InMiniGame
 {
@@ -25,7 +25,7 @@ protected:
     {
         return pixelOf(*board()->object().child("gMapBlockParentTrf")->child(size_t(row * side + column)));
     }
-    static bool isTaken(Cell cell)
+    static bool isTaken(Square cell)
     {
         const bool isInside = std::min(cell.x, cell.y) >= 0 && std::max(cell.x, cell.y) < side;
         const auto cells = board()->object().child("gMapBlockParentTrf");
@@ -51,9 +51,9 @@ protected:
     static bool isRunning() { return world().first<BinaryMiniGame>()->IsRunning(); }
 
     // Where the finger lets go of the piece for its pivot to lie there.
-    static vec2 placeFor(const BinaryGrid& grid, Cell pivot)
+    static vec2 placeFor(const BinaryGrid& grid, Square pivot)
     {
-        Cell low{0}, high{0};
+        Square low{0}, high{0};
         for (const auto& part : grid.gBlockList)
             low = glm::min(low, part.offset), high = glm::max(high, part.offset);
         const vec2 cell = pixelOfCell(1, 1) - pixelOfCell(0, 0);
@@ -61,18 +61,18 @@ protected:
         return pixelOfCell(0, 0) + middle * cell;
     }
 
-    void carry(const BinaryGrid& grid, Cell pivot)
+    void carry(const BinaryGrid& grid, Square pivot)
     {
         const vec2 target = placeFor(grid, pivot);
         sweep(*player, {pixelOf(*grid.object().parent()), target - vec2(40, 0), target});
     }
 
     // How many sides of the piece would touch others, or the edge.
-    static int touching(const BinaryGrid& grid, Cell pivot)
+    static int touching(const BinaryGrid& grid, Square pivot)
     {
         int sides = 0;
         for (const auto& part : grid.gBlockList)
-            for (const Cell way : {Cell{1, 0}, Cell{-1, 0}, Cell{0, 1}, Cell{0, -1}})
+            for (const Square way : {Square{1, 0}, Square{-1, 0}, Square{0, 1}, Square{0, -1}})
                 sides += isTaken(pivot + part.offset + way);
         return sides;
     }
@@ -81,9 +81,9 @@ protected:
     {
         int most = -1;
         Ref<BinaryGrid> chosen;
-        Cell place{0};
+        Square place{0};
         for (const auto& grid : board()->GetRemainGridList())
-            for (Cell cell{0}; !grid->gBlockList.empty() && cell.y < side; ++cell.y)
+            for (Square cell{0}; !grid->gBlockList.empty() && cell.y < side; ++cell.y)
                 for (cell.x = 0; cell.x < side; ++cell.x)
                     if (board()->Fits(*grid, cell) && touching(*grid, cell) > most)
                         most = touching(*grid, cell), chosen = grid, place = cell;

@@ -153,11 +153,15 @@ protected:
         return {};
     }
 
-    void touch(const CitizenController& citizen)
+    void touch(const CitizenController& citizen) // once nothing stands before them
     {
         const auto place = [&] { return citizen.object().worldPosition() + vec3(0, 0.5, 0); };
-        lookAt(cellUnder(place()));
-        player->wait(0.5);
+        const auto isSeen = [&] {
+            lookAt(cellUnder(place()));
+            const auto hits = hitsAlong(mainCamera()->screenRay(mainCamera()->worldToScreen(place())));
+            return !hits.empty() && hits.front().object.get() == &citizen.object();
+        };
+        player->waitUntil(isSeen, 60, "the gardener");
         const vec2 at = mainCamera()->worldToScreen(place());
         player->game.input.press(leftButton, at);
         player->wait(0.05);

@@ -11,6 +11,7 @@
 #include "town/people/citizen_manager.h"
 #include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/unit_roles.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "ui/open_screen.h"
@@ -78,7 +79,8 @@ TEST_F(Town, IsWhatTheServerTellsAndCanBeExplored)
     const auto units = FieldUnitManager::Instance();
     for (const FieldUnitPtr& unit : units->_fieldUnitList)
     {
-        stands.insert({unit->unit_index, unit->pos_x, unit->pos_z, unit->level});
+        if (!IsSeasonal(unit->unit_type)) // those come with the calendar
+            stands.insert({unit->unit_index, unit->pos_x, unit->pos_z, unit->level});
         EXPECT_EQ(unit->cur_Prefab->worldPosition(), cellCorner({unit->pos_x, unit->pos_z}));
         EXPECT_EQ(FieldMapManager::Instance()->UnitAt(unit->pos_x, unit->pos_z), unit);
     }

@@ -67,9 +67,9 @@ TEST_F(LevelRequestsTest, ALevelThatADeveloperChoseIsNotReported)
 {
     LevelUpManager::Instance()->Is_Cheat_LV = true;
     DBSend_Get_UserLevelUp();
-    EXPECT_EQ(server.asked(), Requests{});
+    EXPECT_EQ(server.asked(), Requests{R"(surveyinfo ["7"])"});
     DBSend_Get_UserLevelUp();
-    EXPECT_EQ(server.asked().size(), 1u);
+    EXPECT_EQ(server.asked(), Requests{R"(userlevelup ["7"])"});
 }
 
 TEST_F(LevelRequestsTest, ThePlaceInTheTutorialIsKept)
