@@ -74,7 +74,7 @@ std::string dealOfSeason(BattlePass& pass, const Folder& tables, const Span& sea
     const int weeks = std::max((season.end - season.start).days() / daysOfWeek, 1);
     const int weeksBegun = (utcNow() - season.start).days() / daysOfWeek + 1;
     auto& missions = pass.lists[OfSeason];
-    const bool isNews = !missions.empty() || pass.greeted != pass.end;
+    const bool isNews = !missions.empty() || pass.greeted < pass.end;
     for (int row = int(missions.size()); row < rows * std::min(weeksBegun, weeks) / weeks; ++row)
         missions.push_back({.slot = row + 1, .row = row, .isNew = isNews});
     return weeksBegun < weeks ? toText(season.start + 24h * daysOfWeek * weeksBegun) : "";

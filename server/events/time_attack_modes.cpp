@@ -67,7 +67,8 @@ Json describe(const Request& request, TimeAttack& state)
     const Folder& tables = request.tables;
     const Span season = timeAttackAt(tables, utcNow());
     const Json& looks = tableRows(tables, "timeattack.json");
-    const bool isNew = std::exchange(state.season, season.number) != season.number;
+    const bool isNew = state.season < season.number;
+    state.season = std::max(state.season, season.number);
     const std::string end = isFulfilled(state, tables) ? toText(season.end)
                             : state.mission != none    ? state.end
                                                        : std::string();

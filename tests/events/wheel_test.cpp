@@ -55,7 +55,7 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
 
 TEST_F(Gifts, GreetWhoComesBack)
 {
-    areOffersWelcome = true;
+    areOffersWelcome = areNoticesWelcome = true;
     changeAccount([](Account& account) {
         account.level = 5;
         account.part<DailyGifts>() = {.day = toText(utcNow(), "yyMMdd") + "000000", .inRow = 2};

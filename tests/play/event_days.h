@@ -18,19 +18,5 @@ protected:
         enter();
     }
 
-    void closeGreetings() // and what they lead to
-    {
-        for (int quiet = 0; quiet < 3; ++quiet)
-        {
-            listen();
-            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
-            {
-                player->pressBack();
-                quiet = -1;
-            }
-            player->wait(1);
-        }
-    }
-
     const engine::Folder tables{"content/tables"};
 };

@@ -1,6 +1,7 @@
 #include "tests/play/in_town.h"
 
 #include <cstdlib>
+#include <limits>
 
 #include "dungeon/dungeon_tables.h"
 #include "engine/preferences.h"
@@ -9,7 +10,6 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
-#include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "town/editing/field_build_grid.h"
@@ -69,16 +69,16 @@ int InTown::doneFor(int quest)
 // in front of a test.
 void InTown::changeAccount(const std::function<void(Account&)>& change)
 {
-    if (player && !areOffersWelcome)
+    if (player && !areNoticesWelcome)
         preferences().set("popupNoticeExit", never);
     player.reset();
     server.change(me, [&](Account& account) {
         change(account);
-        if (!areOffersWelcome) // nor is the greeting of a season
-            account.part<BattlePass>().greeted = toText(passSeasonAt(Folder("content/tables"), utcNow()).end);
+        if (std::string& greeted = account.part<BattlePass>().greeted; greeted.empty())
+            greeted = never;
         std::string& known = account.parts["timeAttack"].text;
         Json clock = known.empty() ? Json::object() : Json::parse(known);
-        clock["season"] = timeAttackAt(Folder("content/tables"), utcNow()).number;
+        clock["season"] = std::numeric_limits<int>::max();
         known = clock.dump();
     });
 }

@@ -77,6 +77,20 @@ protected:
         }
     }
 
+    void closeGreetings() // and what they lead to
+    {
+        for (int quiet = 0; quiet < 3; ++quiet)
+        {
+            listen();
+            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+            {
+                player->pressBack();
+                quiet = -1;
+            }
+            player->wait(1);
+        }
+    }
+
     // The gauge goes by the server's clock, which runs on while the game is played fast.
     void waitForNewLevel(const std::string& text)
     {
@@ -106,6 +120,7 @@ protected:
     void show(const std::string& name);
 
     bool areOffersWelcome = false; // or none opens by itself
+    bool areNoticesWelcome = false;
 
     std::unique_ptr<Player> player;
     int64_t me = 0; // as the server knows the player

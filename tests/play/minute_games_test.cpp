@@ -53,7 +53,10 @@ TEST_F(SandwichStand, ServesWhatGuestsAskFor)
     {
         for (const eSandwichIngredient kind : std::vector(stand()->Order()))
         {
-            player->tap(std::string("gSandwichController/") + names[size_t(kind)]);
+            if (served == 1) // by key
+                player->game.input.pressLetter("zxnm"[size_t(kind)]);
+            else
+                player->tap(std::string("gSandwichController/") + names[size_t(kind)]);
             player->wait(0.15);
         }
         if (served == 0)
@@ -103,7 +106,7 @@ TEST_F(CountryRun, EndsWhereTheRunnerStumblesOrTheTimeIsUp)
     player->wait(0.5);
     show("jump");
     EXPECT_GT(runner->Height(), 4);
-    player->tap("gRunnerController");
+    player->game.input.pressLetter('q');
     player->wait(0.25);
     EXPECT_GT(runner->Height(), 7);
     player->tap("gRunnerController"); // there is no third jump

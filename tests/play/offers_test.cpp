@@ -94,6 +94,7 @@ TEST_F(Offers, OpenByThemselvesOnceAndCloseWithOnePress)
     show("offer-at-start");
     tap("exitBtn");
     player->wait(1);
+    show("offer-left");
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
     comeBackAfter(1h);
     EXPECT_FALSE(IsOpen(e_UiPanel_PeriodPackage));

@@ -48,7 +48,13 @@ protected:
     void grow(const std::function<void(Account&)>& change)
     {
         changeAccount(change);
+        comeBack();
+    }
+
+    void comeBack()
+    {
         enter();
+        closeGreetings(); // the gift of the day, say
     }
 
     void build(int kind)
@@ -196,7 +202,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     closeAll();
     step("a man");
     EXPECT_EQ(user()->GetCash(), 400);
-    enter();
+    comeBack();
     EXPECT_TRUE(wears(headband));
     EXPECT_EQ(user()->GetCash(), 400);
 

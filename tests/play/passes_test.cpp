@@ -17,8 +17,10 @@ class Passes : public InTown
 protected:
     Passes()
     {
-        areOffersWelcome = true;
-        comeBackWith([](Account& account) { account.level = 12; });
+        comeBackWith([](Account& account) {
+            account.level = 12;
+            account.part<BattlePass>().greeted = "000101000000"; // long ago
+        });
     }
 
     void comeBackWith(const std::function<void(Account&)>& change)

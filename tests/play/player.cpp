@@ -219,7 +219,10 @@ vec2 Player::placeOf(const std::string& target) const
     for (const auto& candidate : candidates)
         if (isReached(*candidate))
             return pixelOf(*candidate);
-    fail(candidates.empty() ? "there is no \"" + target + "\" to touch" : "a touch does not reach \"" + target + "\"");
+    if (candidates.empty())
+        fail("there is no \"" + target + "\" to touch");
+    const auto above = touchEvents().topmostAt(pixelOf(*candidates.front()));
+    fail("a touch does not reach \"" + target + "\" below \"" + (above ? above->name : "") + "\"");
 }
 
 void Player::fail(const std::string& what) const

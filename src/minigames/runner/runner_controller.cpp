@@ -5,6 +5,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/random.h"
+#include "engine/ui/keys.h"
 #include "engine/world.h"
 #include "minigames/mini_game_balance.h"
 #include "minigames/runner/runner_mini_game.h"
@@ -168,6 +169,20 @@ Sequence RunnerController::Rest()
 {
     co_await seconds(0.2);
     gRunnerPlayer->ChangePlayerState(RunnerPlayer::DRIFT);
+}
+
+void RunnerController::on_update()
+{
+    if (!gRunnerPlayer->IsRunning())
+        return;
+    if (keyPressed('q'))
+        gRunnerPlayer->ChangePlayerState(RunnerPlayer::JUMP);
+    if (keyPressed('w'))
+        gRunnerPlayer->ChangePlayerState(RunnerPlayer::DRIFT);
+    if (keyReleased('w'))
+        gRunnerPlayer->ChangePlayerState(RunnerPlayer::RUN);
+    if (keyPressed('x'))
+        gSkyBox->ChangeNextCube();
 }
 
 } // namespace quillhaven

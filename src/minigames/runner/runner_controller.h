@@ -28,6 +28,7 @@ public:
     float NextObstacle() const;
 
     void on_press(bool) override;
+    void on_update() override; // keys
 
     static void describe(Class<RunnerController>);
 

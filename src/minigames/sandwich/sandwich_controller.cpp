@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/random.h"
+#include "engine/ui/keys.h"
 #include "engine/ui/tween.h"
 #include "minigames/sandwich/sandwich_mini_game.h"
 #include "ui/sound_manager.h"
@@ -127,6 +128,17 @@ void SandwichController::ExitBtnClick()
     gIsCanCook = false;
     Clear(order);
     Clear(cooked);
+}
+
+void SandwichController::on_update()
+{
+    using enum eSandwichIngredient;
+    for (const auto& [key, kind] : {std::pair('z', JAM), std::pair('x', HAM), std::pair('n', VEGETABLES),
+                                    std::pair('m', SALAD)})
+        if (keyPressed(key))
+            Cook(kind);
+    if (gIsCanCook && keyPressed('p'))
+        NewOrder();
 }
 
 } // namespace quillhaven

@@ -27,6 +27,7 @@ public:
     void Open(bool on) { gIsCanCook = on; }
     void Cook(eSandwichIngredient);
     void ExitBtnClick();
+    void on_update() override; // keys
 
     const std::vector<eSandwichIngredient>& Order() const { return gTargetIngredientList; }
 
