@@ -1,10 +1,12 @@
-// What a season is about: heroes bring petals, a workshop bakes with them, and the guest enjoys it.
+// A season from its greeting to the event after it: heroes bring petals, a workshop bakes with them, the guest
+// enjoys it, and whoever helped is paid.
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
+#include "server/events/season.h"
 #include "server/heroes/heroes.h"
 #include "server/town/residents.h"
 #include "tests/play/event_days.h"
@@ -18,6 +20,7 @@ using namespace quillhaven;
 class SeasonGuest : public EventDays
 {
 protected:
+    static constexpr int noticeTent = 602, hub = 618, ticketHouse = 619;
     static constexpr int bakery = 13, baker = 4, petal = 954, bun = 955, petalTree = 621;
 
     SeasonGuest()
@@ -32,8 +35,24 @@ protected:
                     unit.hero = int(account.part<Heroes>().add(baker, 1));
             enlargeStorehouse(account);
         });
-        enterDuring(EventType::Season, 1);
+        setUtcNow(start - 1h);
+        enter();
         closeGreetings();
+    }
+
+    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+
+    void waitFor(e_UiPanel popup, const std::string& name) // others may stand before it
+    {
+        for (int seconds = 0; seconds < 30 && !IsOpen(popup); ++seconds)
+        {
+            if (UiManager::Instance()->ActivePanelCount() > 0)
+                player->pressBack();
+            player->wait(1);
+        }
+        ASSERT_TRUE(IsOpen(popup)) << name;
+        player->wait(1);
+        show("season-" + name);
     }
 
     static const s_VipData& guest()
@@ -106,10 +125,18 @@ protected:
         player->wait(1);
         closeAll();
     }
+
+    const Instant start = nextStart(tables, EventType::Season, 1, utcNow());
 };
 
-TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
+TEST_F(SeasonGuest, ComesIsServedAndLeaves)
 {
+    setUtcNow(start + 1min);
+    waitFor(e_UiPanel_EventStart, "greeting");
+    closeGreetings();
+    EXPECT_TRUE(events()->UIShortCutState());
+    EXPECT_FALSE(town()->FieldUnitByIndex(noticeTent));
+
     lookAt({19, 41});
     player->wait(1);
     show("season-town");
@@ -122,7 +149,10 @@ TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
     ASSERT_EQ(MaterialInvenCountByIndex(bun), 1);
 
     const int64_t kind = guest().vip_guid;
-    changeAccount([=](Account& account) { account.part<quillhaven::Residents>().byId.at(kind).served = 2; });
+    changeAccount([=](Account& account) {
+        account.part<quillhaven::Residents>().byId.at(kind).served = 2;
+        account.part<Season>().points = 5;
+    });
     enter();
     closeGreetings();
     waitForWish();
@@ -147,8 +177,8 @@ TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
     EXPECT_EQ(MaterialInvenCountByIndex(bun), 0);
     EXPECT_EQ(guest().vip_grade, 2);
     const auto expectSecondStep = [] {
-        EXPECT_EQ(SeasonEventManager::Instance()->CurrentEventStep, 2);
-        EXPECT_EQ(SeasonEventManager::Instance()->acquiredRewardList, std::vector{1});
+        EXPECT_EQ(events()->CurrentEventStep, 2);
+        EXPECT_EQ(events()->acquiredRewardList, std::vector{1});
         EXPECT_EQ(town()->FieldUnitByIndex(petalTree)->level, 2) << "the trees bloom with each step";
     };
     expectSecondStep();
@@ -160,6 +190,48 @@ TEST_F(SeasonGuest, TakesWhatIsMadeOfTheHeroesFindAndRises)
     lookAt({19, 41});
     player->wait(1);
     show("season-second-step");
+
+    tap("Event");
+    player->wait(1.5);
+    show("season-steps");
+    tap("Take it!");
+    player->wait(4);
+    closeGreetings();
+    EXPECT_EQ(gold(), before + wish.gold + events()->GetSeasonEventRewardInfo(1).reward_amount);
+    enter();
+    closeGreetings();
+    EXPECT_EQ(events()->CurrentEventStep, 2);
+    EXPECT_TRUE(events()->acquiredRewardList.empty()) << "it stays taken";
+    tap("Event");
+    player->wait(1);
+    tap("rankBtn");
+    waitFor(e_UiPanel_EventRank, "ranking");
+    closeAll();
+
+    const Instant end = events()->CurrentEventEnd;
+    setUtcNow(end + 1s);
+    waitFor(e_UiPanel_EventPopup, "end");
+    tap("okBtn");
+    waitFor(e_UiPanel_SeasonEventRankReward, "rank");
+    tap("okBtn");
+    closeGreetings();
+    expectAgreement();
+    EXPECT_FALSE(events()->UIShortCutState());
+    EXPECT_FALSE(town()->FieldUnitByIndex(petalTree));
+    lookAt({24, 42});
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(noticeTent));
+    waitFor(e_UiPanel_EventNotice, "calendar");
+    closeAll();
+    enter();
+    player->wait(8);
+    EXPECT_FALSE(IsOpen(e_UiPanel_SeasonEventRankReward)) << "it is paid";
+    closeGreetings();
+
+    setUtcNow(eventAt(tables, end).end + 1min);
+    player->wait(8);
+    closeGreetings();
+    EXPECT_TRUE(town()->FieldUnitByIndex(hub));
+    EXPECT_TRUE(town()->FieldUnitByIndex(ticketHouse));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
