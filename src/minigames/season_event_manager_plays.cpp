@@ -38,6 +38,10 @@ int GuideOf(eMiniGameType game)
         return 78;
     case eMiniGameType::MATCHING:
         return 90;
+    case eMiniGameType::RUNNER:
+        return 147;
+    case eMiniGameType::SANDWICH:
+        return 148;
     default:
         return 67;
     }

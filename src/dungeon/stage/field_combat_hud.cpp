@@ -41,7 +41,7 @@ void FieldCombatHud::describe(Class<FieldCombatHud> c)
     using T = FieldCombatHud;
     c.fields<&T::stageInfo0, &T::stageInfo1, &T::stageInfo2, &T::stageInfo3, &T::stageInfo4, &T::stageInfo5,
              &T::infoGroup, &T::cashComplete, &T::freeLabelObj, &T::possibleLabel, &T::delayTimeLabel,
-             &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn,
+             &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn, &T::readyPill,
              &T::cashLabelPosition, &T::follow>();
     c.click("infoGroup", &T::InfoClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
     c.click("couponBtn", &T::CouponBtnClick);
@@ -63,7 +63,10 @@ void FieldCombatHud::StageInfo(e_StagePlay play)
         groups[i]->setActive(int(i) == int(play));
     infoGroup->setActive(play != None && play != Helped);
     if (play == Ready)
+    {
         possibleLabel->text = ReadyText(*parentScript);
+        readyPill->width = int(possibleLabel->printedSize().x) + 60;
+    }
     if (play != Playing)
         CashCompleteObjActive(false);
     ShowFinger(play == Accident);

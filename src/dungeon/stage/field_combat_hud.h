@@ -38,7 +38,7 @@ private:
     Ref<Object> infoGroup, cashComplete, freeLabelObj, fingerAniObj;
     Ref<Label> possibleLabel, delayTimeLabel, playTimeLabel, needCashLabel;
     Ref<Slider> playProgress, delayProgress;
-    Ref<Sprite> bgSprite;
+    Ref<Sprite> bgSprite, readyPill;
     Ref<CouponButton> couponBtn;
     Ref<WidgetRowLayout> cashLabelPosition;
     Ref<UIFollowTargetGapPosition> follow;
