@@ -162,8 +162,9 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     player->wait(1);
     show("season-wish");
     const int64_t before = gold();
-    const auto listens = [] { // once nothing else is told
-        figure()->TouchOnCitizen();
+    const auto listens = [] { // once the wish is shown, and nothing else is told
+        if (figure()->IsEmoticon())
+            figure()->TouchOnCitizen();
         return IsOpen(e_UiPanel_VipCharHelp);
     };
     player->waitUntil(listens, 30, "the guest's ear");
