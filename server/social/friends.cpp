@@ -6,6 +6,7 @@
 #include "server/neighbours.h"
 #include "server/prices.h"
 #include "server/quests/deeds.h"
+#include "server/shops/orders.h"
 #include "server/social/care.h"
 #include "server/social/gifts.h"
 #include "server/social/guest_book.h"
@@ -105,6 +106,22 @@ Json friendRow(const Request& request, Account& who)
             int(!request.player.part<Gifts>().mayGet(who.guid))};
 }
 
+// The boards where they lack something, with the time of each call.
+Json callsForHelp(Account& who)
+{
+    Json calls = Json::array();
+    const auto add = [&](int board, const BoardOrder& order) {
+        for (const OrderedGoods& goods : order.goods)
+            if (goods.isHelpWanted && !goods.isDelivered)
+                calls.push_back({board, goods.helpTime});
+    };
+    const auto& orders = who.part<Orders>();
+    for (const auto& [board, order] : orders.elephants)
+        add(board, order);
+    add(whaleBoard, orders.whale);
+    return calls;
+}
+
 // Quilla, and each day four others.
 std::vector<int64_t> recommendedTo(const Request& request)
 {
@@ -126,13 +143,16 @@ std::vector<int64_t> recommendedTo(const Request& request)
 Reply listFriends(const Request& request)
 {
     const int giftsLeft = request.player.part<Gifts>().left(), videosLeft = request.player.part<Care>().videosLeft();
-    const auto callsForHelp = Json::array();
-    Json rows = Json::array();
+    Json rows = Json::array(), calls = Json::array();
     for (const int64_t guid : friendsOf(request.player))
         if (Account* who = findPerson(request, guid))
+        {
             rows.push_back(friendRow(request, *who));
+            if (Json theirs = callsForHelp(*who); !theirs.empty())
+                calls.push_back({guid, 0, 0, 0, std::move(theirs)});
+        }
     const size_t count = rows.size();
-    return {.data = {mostFriends, count, std::move(rows), peopleRows(request, recommendedTo(request)), callsForHelp,
+    return {.data = {mostFriends, count, std::move(rows), peopleRows(request, recommendedTo(request)), std::move(calls),
                      giftsLeft, nextMidnight(), videosLeft, nextMidnight(), Care::videosLevel}};
 }
 

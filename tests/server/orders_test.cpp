@@ -243,12 +243,18 @@ TEST_F(OrdersTest, CanBeMetByFriends)
 
     me = signIn(beNew("another device")).at(0);
     change([&](Account& helper) { helper.materials[goods.material] = goods.amount; });
+    send("addfriend", {asker});
+    send("friends", {0});
+    EXPECT_EQ(data().at(4).at(0).at(0), asker);
+    EXPECT_EQ(data().at(4).at(0).at(4).at(0).at(0), 301) << "where they lack it";
     const int64_t gold = player().gold;
     const Json way{"0", "0", "0"};
     EXPECT_EQ(send("npcshoprewardone", {301, 0, asker, stamp, 0, way}), Reply::Refused) << "nobody asked for that";
     EXPECT_EQ(send("npcshoprewardone", {301, 1, asker, stamp, 0, way}), 0);
     EXPECT_EQ(player().gold, gold + goods.gold);
     EXPECT_EQ(player().socialPoint, 5);
+    send("friends", {0});
+    EXPECT_TRUE(data().at(4).empty());
     const int64_t helper = me;
 
     me = asker;
