@@ -61,7 +61,7 @@ protected:
     {
         choose(slot);
         tap("cancelBtn");
-        player->waitToSee("Cancel this order?");
+        player->waitToSee("Turn this order down?");
         player->wait(0.5);
         tap("OK");
         player->wait(1);

@@ -215,7 +215,7 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     EXPECT_TRUE(isOrderThere(1));
     openOrder(2);
     tap("cancelBtn");
-    player->waitToSee("Cancel this order?");
+    player->waitToSee("Turn this order down?");
     player->wait(0.5);
     tap("OK");
     player->wait(1);
