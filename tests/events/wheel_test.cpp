@@ -81,6 +81,11 @@ TEST_F(Gifts, GreetWhoComesBack)
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupNotice)) << "not again today";
     closeAll();
+    OpenScreen<UIPanelPopupNotice>()->StartUI(1, 1);
+    player->wait(1);
+    tap("goBtn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Building)) << "it leads to what it tells of";
+    closeAll();
 
     surveyInfo = {.survey_index = 1, .rewards = {{e_RewardType::Cash, 0, 10}}};
     OpenScreen<UISurveyPopup>()->UISurveyPopupStart();
