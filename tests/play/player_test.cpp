@@ -55,7 +55,7 @@ TEST_F(PlayerTest, TellsWhatStoodOnTheScreenInstead)
     addPopup("Above", 2, "Sure?");
     const std::string stood = "; on the screen stood:\n  Sell it?\n  OK\n  Sure?\n  OK";
     EXPECT_EQ(errorOf([&] { player.tap("Buy"); }), "there is no \"Buy\" to touch" + stood);
-    EXPECT_EQ(errorOf([&] { player.tap("Below/OK"); }), "a touch does not reach \"Below/OK\"" + stood);
+    EXPECT_EQ(errorOf([&] { player.tap("Below/OK"); }), "a touch does not reach \"Below/OK\" below \"OK\"" + stood);
     EXPECT_EQ(errorOf([&] { player.waitToSee("Sold", 2); }), "waited 2 s in vain for \"Sold\"" + stood);
     EXPECT_NEAR(Time::clock, 2, 0.1);
 }
