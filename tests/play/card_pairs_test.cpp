@@ -3,7 +3,6 @@
 #include "minigames/matching/matching_mini_game.h"
 #include "minigames/mini_game_event_tables.h"
 #include "production/storehouse/material_stock.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/in_mini_game.h"
 
 namespace
@@ -26,12 +25,7 @@ protected:
     void play(int step, const std::vector<eMiniItem>& items = {})
     {
         events()->CurrentMiniGameStep = step;
-        for (const eMiniItem item : items)
-        {
-            server.change(me, [item](Account& account) { account.part<MiniGames>().items[int(item)] = 1; });
-            events()->AddMiniGameItem(item, 1, true);
-            events()->UpdateMiniGameItemUseState(item, true);
-        }
+        choose(items);
         events()->EnterMiniGame();
         player->waitUntil(isPlayed, 20, "the first board");
     }
@@ -84,23 +78,6 @@ protected:
         }
         return pairs;
     }
-
-    // With a prize, the result closes by itself.
-    void leaveResult()
-    {
-        const auto isOver = [] {
-            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
-            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
-        };
-        player->waitUntil(isOver, 30, "the result");
-        player->wait(2);
-        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
-            prize->BackGroudClick();
-        else
-            tap("gConfirmBtn");
-        player->wait(3);
-        expectTown();
-    }
 };
 
 TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
@@ -126,7 +103,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
     EXPECT_GT(playToTheEnd(), 8);
     player->wait(0.8);
     show("over");
-    leaveResult();
+    confirmResult();
     EXPECT_GE(events()->CurrentMiniGameRankPoint, 100);
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
@@ -135,7 +112,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
     show("hard");
     EXPECT_EQ(cardsLeft(), 30u);
     playToTheEnd();
-    leaveResult();
+    confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
 }
 

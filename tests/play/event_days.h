@@ -18,5 +18,16 @@ protected:
         enter();
     }
 
+    bool greets(quillhaven::e_UiPanel popup, int patience = 15) // others may stand before it
+    {
+        for (int seconds = 0; seconds < patience && !quillhaven::IsOpen(popup); ++seconds)
+        {
+            if (quillhaven::UiManager::Instance()->ActivePanelCount() > 0)
+                player->pressBack();
+            player->wait(1);
+        }
+        return quillhaven::IsOpen(popup);
+    }
+
     const engine::Folder tables{"content/tables"};
 };

@@ -30,6 +30,19 @@ protected:
 
     static engine::Ref<quillhaven::SeasonEventManager> events() { return quillhaven::SeasonEventManager::Instance(); }
 
+    // The player has one of each and takes them along.
+    void choose(const std::vector<quillhaven::eMiniItem>& items)
+    {
+        for (const quillhaven::eMiniItem item : items)
+        {
+            server.change(me, [item](quillhaven::Account& account) {
+                account.part<quillhaven::MiniGames>().items[int(item)] = 1;
+            });
+            events()->AddMiniGameItem(item, 1, true);
+            events()->UpdateMiniGameItemUseState(item, true);
+        }
+    }
+
     void expectTown()
     {
         EXPECT_FALSE(events()->gCurrentMiniGame);

@@ -42,15 +42,9 @@ protected:
 
     static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
 
-    void waitFor(e_UiPanel popup, const std::string& name) // others may stand before it
+    void waitFor(e_UiPanel popup, const std::string& name)
     {
-        for (int seconds = 0; seconds < 30 && !IsOpen(popup); ++seconds)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                player->pressBack();
-            player->wait(1);
-        }
-        ASSERT_TRUE(IsOpen(popup)) << name;
+        ASSERT_TRUE(greets(popup, 30)) << name;
         player->wait(1);
         show("season-" + name);
     }

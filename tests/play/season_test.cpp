@@ -91,15 +91,6 @@ TEST_F(Seasons, ComeAndGoWhileThePlayerLooks)
 TEST_F(Seasons, GreetOnceAndPayOnce)
 {
     const Instant start = nextStart(tables, EventType::Season, 1, utcNow()), end = eventAt(tables, start).end;
-    const auto greets = [&](e_UiPanel popup) {
-        for (int seconds = 0; seconds < 15 && !IsOpen(popup); ++seconds)
-        {
-            if (UiManager::Instance()->ActivePanelCount() > 0)
-                player->pressBack();
-            player->wait(1);
-        }
-        return IsOpen(popup);
-    };
     setUtcNow(start + 1min);
     enter();
     EXPECT_TRUE(greets(e_UiPanel_EventStart));

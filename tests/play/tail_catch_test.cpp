@@ -5,7 +5,6 @@
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/tailcatch/tail_catch.h"
 #include "production/storehouse/material_stock.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/in_mini_game.h"
 
 namespace
@@ -27,12 +26,7 @@ protected:
     void play(int step, const std::vector<eMiniItem>& items = {})
     {
         events()->CurrentMiniGameStep = step;
-        for (const eMiniItem item : items)
-        {
-            server.change(me, [item](Account& account) { account.part<MiniGames>().items[int(item)] = 1; });
-            events()->AddMiniGameItem(item, 1, true);
-            events()->UpdateMiniGameItemUseState(item, true);
-        }
+        choose(items);
         engine::seedRandom(uint64_t(step));
         events()->EnterMiniGame();
         player->wait(1);
@@ -92,23 +86,6 @@ protected:
         while (!game()->IsOver())
             goOn();
     }
-
-    // With a prize, the result closes by itself.
-    void leaveResult()
-    {
-        const auto isOver = [] {
-            const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
-            return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
-        };
-        player->waitUntil(isOver, 30, "the result");
-        player->wait(2);
-        if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
-            prize->BackGroudClick();
-        else
-            tap("gConfirmBtn");
-        player->wait(3);
-        expectTown();
-    }
 };
 
 TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
@@ -122,7 +99,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     EXPECT_GT(game()->Snake().size(), 4u);
     player->wait(0.7);
     show("fallen");
-    leaveResult();
+    confirmResult();
     EXPECT_GE(events()->CurrentMiniGameRankPoint, 40);
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
@@ -136,7 +113,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     tap("tailCutBtn");
     player->waitUntil([] { return game()->Snake().size() < 5; }, 1, "the others to leave");
     playToTheEnd();
-    leaveResult();
+    confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
 }
 
