@@ -15,6 +15,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
+#include "net/number_answers.h"
 #include "net/server_clock_requests.h"
 #include "net/server_modes.h"
 #include "services/offerwall.h"
@@ -49,14 +50,6 @@ namespace
 {
 
 constexpr auto longTime = "yyyyMMddHHmmss";
-
-std::vector<int> Numbers(const Answer& list)
-{
-    std::vector<int> numbers;
-    for (const Answer& number : list)
-        numbers.push_back(int(number.AsInt()));
-    return numbers;
-}
 
 // The server tells the state as one list. What stands where:
 
@@ -101,7 +94,7 @@ void TakeTown(UserDataManager& user, const Answer& told)
     user.AddPublicPopulationLimit(user.Base_Population());
     user.masteryGoldLevel = int(told[15].AsInt());
     user.UserLevelupMid() = int(told[16].AsInt());
-    user.userDAEventUnitData = Numbers(told[48]);
+    user.userDAEventUnitData = NumbersIn(told[48]);
     SocialShopManager::Instance()->dragonshop_level = int(told[23].AsInt());
 }
 
@@ -133,7 +126,7 @@ void TakeDay(UserDataManager& user, const Answer& told)
 
 void TakeOfferHouses(UserDataManager& user, const Answer& told)
 {
-    user.userADUnitData = Numbers(told[41]);
+    user.userADUnitData = NumbersIn(told[41]);
     InitOfferwallTime();
     user.userADUnitReopenTimeArr = {readInstant(told[40].AsText(), longTime), readInstant(told[50].AsText(), longTime)};
 }
@@ -153,7 +146,7 @@ void TakeOffers(const Answer& told)
     const auto game = GameDataManager::Instance();
     game->transNeedGoldCashStandard = int(told[25].AsInt());
     game->gIOSCouponShow = int(told[49].AsInt());
-    game->gPopupNoticeDBIndexList = Numbers(told[51]);
+    game->gPopupNoticeDBIndexList = NumbersIn(told[51]);
     game->StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
     {

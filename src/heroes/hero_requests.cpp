@@ -11,6 +11,7 @@
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
@@ -25,17 +26,9 @@ namespace quillhaven
 namespace
 {
 
-std::vector<int> Numbers(const Answer& list)
-{
-    std::vector<int> numbers;
-    for (const Answer& number : list)
-        numbers.push_back(int(number.AsInt()));
-    return numbers;
-}
-
 std::vector<int> Skills(const Answer& list)
 {
-    std::vector<int> skills = Numbers(list);
+    std::vector<int> skills = NumbersIn(list);
     std::erase_if(skills, [](int skill) { return skill <= 0; });
     return skills;
 }
@@ -51,7 +44,7 @@ s_UserHeroData HeroOf(const Answer& row)
             .job = kind.job,
             .grade = int(row[2].AsInt()),
             .point = int(row[3].AsInt()),
-            .accessoryList = Numbers(row[4]),
+            .accessoryList = NumbersIn(row[4]),
             .useHero = expedition > 0 ? HERO_ON_EXPEDITION
                        : isAtWork     ? HERO_AT_WORK
                                       : HERO_IDLE,
@@ -109,7 +102,7 @@ void DBCallBack_GetBuyHero(const Answer& answer)
 
 void DBCallBack_UpdateNewMarkHero(const Answer& answer)
 {
-    for (const int index : Numbers(answer["data"][0]))
+    for (const int index : NumbersIn(answer["data"][0]))
         UpdateNewMarkUserHero(index, false);
 }
 
@@ -152,7 +145,7 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
     const auto user = UserDataManager::Instance();
     const bool isFirst = user->userHeroCollectData.empty(); // then nothing in it is new
     std::map<int, bool> collected, fresh;
-    for (const int kind : Numbers(answer["data"][0]))
+    for (const int kind : NumbersIn(answer["data"][0]))
     {
         collected[kind] = true;
         if (!isFirst && (!IsCollectedHero(kind) || IsCollectedGetNewHero(kind) == NEW_COLLECTED))
@@ -161,7 +154,7 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
     ClearCollectData();
     user->userHeroCollectData = std::move(collected);
     user->userHeroGetNewCollect = std::move(fresh);
-    for (const int page : Numbers(answer["data"][1]))
+    for (const int page : NumbersIn(answer["data"][1]))
         AddCollectRewadState(page);
     user->isLoadMyHeroCollect = true;
 }

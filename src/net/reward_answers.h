@@ -1,5 +1,7 @@
-// A reward as the server names it: [kind, value, amount].
+// Rewards as the server names them: [kind, value, amount].
 #pragma once
+
+#include <vector>
 
 #include "data/reward_item.h"
 #include "engine/answer.h"
@@ -10,6 +12,14 @@ namespace quillhaven
 inline s_RewardItemData RewardIn(const Answer& row)
 {
     return {e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
+}
+
+inline std::vector<s_RewardItemData> RewardsIn(const Answer& rows)
+{
+    std::vector<s_RewardItemData> rewards;
+    for (const Answer& row : rows)
+        rewards.push_back(RewardIn(row));
+    return rewards;
 }
 
 } // namespace quillhaven

@@ -94,9 +94,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
         UiManager::Instance()->DequeueStartPopup();
         co_return;
     }
-    Rewards days;
-    for (const Answer& reward : data[0])
-        days.push_back(RewardIn(reward));
+    const Rewards days = RewardsIn(data[0]);
     user->LastNewbieDailyBonusRewardCount += isGiven;
     UiManager::Instance()->GetUiMainScript()->CheckShowInviteFriend();
     const Instant reset = readInstant(data[3].AsText(), "yyyyMMddHHmmss");

@@ -16,9 +16,7 @@ namespace
 void DBCallBack_SurveyInfo(const Answer& answer)
 {
     const Answer& survey = answer["data"][0];
-    surveyInfo = {.survey_index = int(survey[0].AsInt()), .address = survey[1].AsText()};
-    for (const Answer& row : survey[2])
-        surveyInfo.rewards.push_back(RewardIn(row));
+    surveyInfo = {int(survey[0].AsInt()), survey[1].AsText(), RewardsIn(survey[2])};
 }
 
 } // namespace

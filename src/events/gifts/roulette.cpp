@@ -3,6 +3,7 @@
 #include "events/gifts/roulette_requests.h"
 #include "events/gifts/ui_panel_roulette.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -24,26 +25,16 @@ void s_UserRoulretteData::RoulretteUseCount(int count)
 namespace
 {
 
-std::vector<int> PricesIn(const Answer& row)
-{
-    std::vector<int> prices;
-    for (const Answer& price : row)
-        prices.push_back(int(price.AsInt()));
-    return prices;
-}
-
 void ReadWheel(const Answer& told)
 {
     const auto number = [&told](size_t position) { return int(told[position].AsInt()); };
     s_UserRoulretteData& wheel = UserDataManager::Instance()->userRoulretteData;
-    wheel.rewardItemList.clear();
-    for (const Answer& prize : told[1])
-        wheel.rewardItemList.push_back(RewardIn(prize));
+    wheel.rewardItemList = RewardsIn(told[1]);
     wheel.roulretteStarCount = number(2);
     wheel.roulretteStarTotalGold = number(3);
     wheel.roulretteCashUseCount = number(4);
-    wheel.cashPrice = PricesIn(told[5]);
-    wheel.starPrice = PricesIn(told[6]);
+    wheel.cashPrice = NumbersIn(told[5]);
+    wheel.starPrice = NumbersIn(told[6]);
     wheel.roulretteState = number(7);
     wheel.adViewability = number(8);
     wheel.rouletteResetTime = readInstant(told[9].AsText());

@@ -3,6 +3,7 @@
 #include "engine/time_values.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "user/user_data_manager.h"
@@ -12,16 +13,6 @@ namespace quillhaven
 
 namespace
 {
-
-std::vector<s_RewardItemData> RewardsIn(const Answer& lines)
-{
-    std::vector<s_RewardItemData> rewards;
-    for (const Answer& line : lines)
-        rewards.push_back({.reward_kind = e_RewardType(line[0].AsInt()),
-                           .reward_value = int(line[1].AsInt()),
-                           .reward_amount = int(line[2].AsInt())});
-    return rewards;
-}
 
 void DBCallBack_EventInfo(const Answer& answer)
 {

@@ -13,6 +13,7 @@
 #include "minigames/mini_game_base.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/mini_game_requests.h"
+#include "net/number_answers.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/season_mood.h"
 #include "town/people/citizen_manager.h"
@@ -45,14 +46,6 @@ constexpr int eventPlace = 100'000'000; // greater than any number of the server
 int number(const Answer& value)
 {
     return int(value.AsInt());
-}
-
-std::vector<int> numbers(const Answer& list)
-{
-    std::vector<int> all;
-    for (const Answer& value : list)
-        all.push_back(number(value));
-    return all;
 }
 
 int LevelOf(EventType type, int index)
@@ -126,7 +119,7 @@ void SeasonEventManager::Learn(const Answer& eventInfo, bool loading)
         MiniGameRefundState = false;
     }
     const Answer& debts = told[ToldDebts];
-    owed = {EventType(debts[0].AsInt()), number(debts[1]), numbers(debts[2]), number(debts[3]), number(debts[4])};
+    owed = {EventType(debts[0].AsInt()), number(debts[1]), NumbersIn(debts[2]), number(debts[3]), number(debts[4])};
     StartCheckEventSchedule();
     if (loading || WhatIsOn() == shown)
         Present();
@@ -243,7 +236,7 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
     acquiredRewardList.clear();
     if (CurrentEventIndex != 0)
     {
-        acquiredRewardList = numbers(progress[0]);
+        acquiredRewardList = NumbersIn(progress[0]);
         CurrentSeasonRankPoint = number(progress[1]);
     }
     if (CurrentMiniGameIndex == 0)
@@ -257,7 +250,7 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
     for (const Answer& item : progress[4])
         AddMiniGameItem(eMiniItem(item[0].AsInt()), number(item[1]), true);
     UserDataManager::Instance()->AddMiniGameChip(progress[5].AsInt(), true, false);
-    acquiredRewardList = numbers(progress[6]);
+    acquiredRewardList = NumbersIn(progress[6]);
     if (IsOwnTown())
         DBSend_GetMiniGameTicketBuyList();
 }

@@ -3,6 +3,8 @@
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "minigames/towerstack/ui_panel_tower_game_ranking.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
@@ -16,22 +18,6 @@ namespace
 
 const SendOptions inPlay{.netLock = false}; // its cover would hold off touches
 
-std::vector<int> PricesIn(const Answer& list)
-{
-    std::vector<int> prices;
-    for (const Answer& price : list)
-        prices.push_back(int(price.AsInt()));
-    return prices;
-}
-
-std::vector<s_RewardItemData> FloorRewardsIn(const Answer& list)
-{
-    std::vector<s_RewardItemData> rewards;
-    for (const Answer& row : list)
-        rewards.push_back({e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
-    return rewards;
-}
-
 s_UserTowerGameData TowerIn(const Answer& data)
 {
     const auto number = [&](size_t place) { return int(data[place].AsInt()); };
@@ -40,14 +26,14 @@ s_UserTowerGameData TowerIn(const Answer& data)
             .rewardServerIndex = number(3),
             .replayCount = number(4),
             .continuCount = number(5),
-            .replayGoldPrice = PricesIn(data[6]),
-            .continuCashPrice = PricesIn(data[7]),
+            .replayGoldPrice = NumbersIn(data[6]),
+            .continuCashPrice = NumbersIn(data[7]),
             .blockSpeed = number(8),
             .blockAlpha = number(9),
             .saveFloorStep = number(10),
             .todayTopFloor = number(11),
             .fieldUnitFloor = number(12),
-            .rewardItemList = FloorRewardsIn(data[13]),
+            .rewardItemList = RewardsIn(data[13]),
             .adViewability = number(14) == 1,
             .gameResetTime = readInstant(data[15].AsText())};
 }
@@ -67,7 +53,7 @@ void DBCallBack_UserTowerGameData(const Answer& answer)
 
 void DBCallBack_TowerGameReward(const Answer& answer)
 {
-    for (const s_RewardItemData& reward : FloorRewardsIn(answer["data"]))
+    for (const s_RewardItemData& reward : RewardsIn(answer["data"]))
         AddInvenItem(reward, {.IsNetLock = true});
     UserDataManager::Instance()->UiUpdate(false);
 }

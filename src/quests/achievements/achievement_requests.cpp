@@ -33,8 +33,7 @@ s_UserAchieveData ReadStep(const Answer& row)
     step.achieveSubIndex = int(row[1].AsInt());
     step.progress = std::max<int64_t>(row[2].AsInt(), 0);
     step.achieveRewardComplete = int(row[3].AsInt());
-    for (const Answer& reward : row[4])
-        step.rewardDataList.push_back(RewardIn(reward));
+    step.rewardDataList = RewardsIn(row[4]);
     step.achieveDBData = QuestManager::Instance()->GetArchiveData(step.achieveIndex, step.achieveSubIndex);
 
     const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;

@@ -11,6 +11,7 @@
 #include "events/gifts/gift_requests.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/product_manager.h"
 #include "production/storehouse/inventory.h"
@@ -47,7 +48,7 @@ namespace
 void TakeRewards(const Answer& rewards)
 {
     for (const Answer& reward : rewards)
-        AddInvenItem({e_RewardType(reward[0].AsInt()), int(reward[1].AsInt()), int(reward[2].AsInt())});
+        AddInvenItem(RewardIn(reward));
 }
 
 } // namespace

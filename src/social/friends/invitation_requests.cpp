@@ -38,8 +38,7 @@ void DBCallBack_FriendAddEventInfo(const Answer& answer)
                                              .use_invite_code = int(data[4].AsInt()),
                                              .use_invite_code_flag =
                                                  user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
-    for (const Answer& row : data[3])
-        told.reward_list.push_back(RewardIn(row));
+    told.reward_list = RewardsIn(data[3]);
     auto& steps = GameDataManager::Instance()->invite_reward_steps;
     for (size_t i = 0; i < std::min(steps.size(), data[5].size()); ++i)
         steps[i] = int(data[5][i].AsInt());

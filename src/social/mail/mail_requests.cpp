@@ -98,8 +98,7 @@ s_PostDataInfo LetterIn(const Answer& row, const Answer& texts)
                           .postMessage = texts[2].AsText(),
                           .reviewConvNum = int(row[10].AsInt()),
                           .postSendUserGuid = row[1].AsInt()};
-    for (const Answer& reward : row[4])
-        letter.postRewardList.push_back(RewardIn(reward));
+    letter.postRewardList = RewardsIn(row[4]);
     const std::string sender = row[8].AsText(), nickname = row[11].AsText();
     if (const auto hero = parseNumber<int>(sender))
         letter.postHeroNum = *hero;
