@@ -37,7 +37,7 @@ std::vector<int64_t> drawMembers(int guild, int64_t master, size_t count, const 
 std::vector<StandingGuild> readGuilds(const Folder& tables)
 {
     std::vector<StandingGuild> all;
-    for (const Json& row : tableRows(tables, "server/guilds"))
+    for (const Json& row : tableRows(tables, "server/guilds.json"))
         all.push_back({.number = row.at("number"),
                        .mark = row.at("mark"),
                        .name = wordsIn(row, "name"),
