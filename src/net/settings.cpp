@@ -33,7 +33,8 @@ Settings readSettings(const Folder& content)
                                  .store = points["store"].AsText()},
                       .attributionToken = attribution["token"].AsText()};
     for (const Answer& server : stored["servers"])
-        settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText()};
+        settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText(),
+                                                          server["chat"].AsText()};
     for (const Answer& number : attribution["secret"])
         settings.attributionSecret.push_back(number.AsInt());
     return settings;
