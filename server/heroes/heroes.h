@@ -48,6 +48,7 @@ struct Heroes
 };
 
 Heroes& heroesOf(const Request&); // of who asks
+bool takeWeapon(Heroes&, int64_t weapon); // false: nobody has laid one down
 
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);
