@@ -13,8 +13,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr Duration minute = 60s;
-
 struct Wish
 {
     int material = 0, asked = 0, given = 0;
@@ -32,7 +30,7 @@ struct GuildExchange
     std::map<int64_t, Wish> wishes; // of the other members
     Wish own;                       // without a material: none
     bool isCollected = false;
-    std::string next;                // when it can change for free, or after it was collected, make room for another
+    std::string next;               // when it can change for free, or after it was collected, make room for another
     std::map<int64_t, int> helpers; // of whom the player hasn't heard yet
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildExchange, guild, wishes, own, isCollected, next, helpers)
 };
@@ -104,7 +102,8 @@ Wish thinkOfWish(const Neighbour& who, const Account& player, const Folder& tabl
     std::vector<const Json*> goods;
     for (const Json& good : tableRows(tables, "material.json"))
         if (good.value("category", 0) <= lastMadeInTown && mostToAskFor(good) > 0 &&
-            good.value("level", 0) <= player.level && std::ranges::count(who.wares, int(good.at("material_index"))) == 0)
+            good.value("level", 0) <= player.level &&
+            std::ranges::count(who.wares, int(good.at("material_index"))) == 0)
             goods.push_back(&good);
     if (goods.empty())
         return {};
@@ -159,7 +158,7 @@ void helpPlayer(Account& player, const Folder& tables, Instant at)
 {
     Guild& guild = player.part<Guild>();
     GuildExchange& exchange = ofGuild<GuildExchange>(player);
-    const bool isTheirTurn = at.ticks / minute.ticks % 2 == 0;
+    const bool isTheirTurn = Duration(at.ticks).wholeSeconds() / 60 % 2 == 0; // every other minute
     if (!isTheirTurn || exchange.own.isFull() || guild.members.empty())
         return;
     const int64_t helper = guild.members[chanceOf(player.guid, at) % guild.members.size()];
@@ -213,8 +212,8 @@ Reply ask(const Request& request)
     if (!isMember(request) || count < 1 || count > mostToAskFor(good) || good.value("level", 0) > player.level)
         return refused;
     GuildExchange& exchange = ofGuild<GuildExchange>(player);
-    const bool isFree = exchange.own.material == 0 ||
-                        (exchange.isCollected && readInstant(exchange.next) <= utcNow() + tolerance);
+    const bool isFree =
+        exchange.own.material == 0 || (exchange.isCollected && readInstant(exchange.next) <= utcNow() + tolerance);
     if (!isFree)
         return refused;
     exchange.own = {.material = material, .asked = count};
@@ -323,12 +322,8 @@ int helpsLeft(Account& player)
 const FloorsNews exchangeFloor{{GuildFloor::Trade, [](const Request&) { return std::pair(1, 0); }}};
 
 const Modes guildGoodsModes{
-    {"guildexchange", tellWishes},
-    {"guildexchangemy", tellOwnWish},
-    {"guildexchangeadd", ask},
-    {"guildexchangecancel", askNoLonger},
-    {"guildexchangeaccept", give},
-    {"guildexchangecollect", collect},
+    {"guildexchange", tellWishes},        {"guildexchangemy", tellOwnWish}, {"guildexchangeadd", ask},
+    {"guildexchangecancel", askNoLonger}, {"guildexchangeaccept", give},    {"guildexchangecollect", collect},
     {"guildchathelpdel", withdrawCall},
 };
 

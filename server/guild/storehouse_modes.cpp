@@ -57,7 +57,7 @@ void bringGood(Account& player, const Folder& tables, int64_t member, Instant at
 }
 
 const MemberWorks storehouseWork{{[](Account& player, const Folder& tables, Instant at) {
-    constexpr int seldom = 40;    // minutes
+    constexpr int seldom = 40;     // minutes
     constexpr int64_t enough = 50; // pieces: the rest is room for the player's
     const auto& members = player.part<Guild>().members;
     const uint64_t number = chanceOf(player.guid, at);
@@ -101,8 +101,7 @@ Parcel parcelIn(const Request& request)
 Reply takeOut(const Request& request)
 {
     const Parcel parcel = parcelIn(request);
-    if (!parcel.isSound() ||
-        !ofGuild<GuildStorehouse>(request.player).remove(parcel.kind, parcel.number, parcel.count))
+    if (!parcel.isSound() || !ofGuild<GuildStorehouse>(request.player).remove(parcel.kind, parcel.number, parcel.count))
         return refused;
     credit(request.player, parcel.kind, parcel.number, parcel.count);
     return {.data = {0, 0, 0, 0}};
@@ -131,8 +130,8 @@ Reply takeGold(const Request& request)
 } // namespace
 
 const Modes guildStorehouseModes{
-    {"guildwarehouse", listGoods},    {"getguildwarehouseitem", takeOut}, {"putguildwarehouseitem", putIn},
-    {"levelupguildfloor", "[]"},      {"donateguild", takeGold},
+    {"guildwarehouse", listGoods}, {"getguildwarehouseitem", takeOut}, {"putguildwarehouseitem", putIn},
+    {"levelupguildfloor", "[]"},   {"donateguild", takeGold},
 };
 
 } // namespace quillhaven

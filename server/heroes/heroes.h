@@ -47,7 +47,7 @@ struct Heroes
                                                 weaponSlots, powerItemSlots)
 };
 
-Heroes& heroesOf(const Request&); // of who asks
+Heroes& heroesOf(const Request&);         // of who asks
 bool takeWeapon(Heroes&, int64_t weapon); // false: nobody has laid one down
 
 // What the game's table says of a kind.

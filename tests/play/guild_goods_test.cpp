@@ -53,7 +53,7 @@ protected:
         for (const auto& ware : FindScreen<UIPopupWare>()->object().getBelow<WareItem>())
             if (ware->wareMtrlInven.material_Inven_Index == wheat)
                 touch(*ware);
-        while (!player->sees("X" + std::to_string(count)))
+        while (std::ranges::count(player->texts(), "X" + std::to_string(count)) == 0)
             tap("mtrlCountMinus");
         tap("sellBtn");
         player->wait(1);

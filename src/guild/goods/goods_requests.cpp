@@ -152,9 +152,8 @@ void DBCallBack_GuildExchangeCollect(const Answer& answer)
 {
     const auto guild = GuildOfGoods();
     const Answer& data = answer["data"];
-    guild->tradeAccept = {.gt_mtrlIndex = int(data[0].AsInt()),
-                          .gt_mtrlCount = int(data[1].AsInt()),
-                          .next_askTime = data[2].AsText()};
+    guild->tradeAccept = {
+        .gt_mtrlIndex = int(data[0].AsInt()), .gt_mtrlCount = int(data[1].AsInt()), .next_askTime = data[2].AsText()};
     guild->is_LoadTradeMList = false;
     TellReturnTarget(answer);
 }

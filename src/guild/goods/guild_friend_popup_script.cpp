@@ -4,11 +4,11 @@
 
 #include "engine/random.h"
 #include "engine/text.h"
-#include "guild/goods/trade_gifts.h"
 #include "guild/hv_guild_manager.h"
 #include "rewards/reward_icons.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
@@ -48,7 +48,8 @@ void GuildFriendPopupScript::ShowFriendPopup()
 
 void GuildFriendPopupScript::ShowCounts()
 {
-    ShowGiven(*helpedCount, gNeedAddCount, gTotalNeedCount);
+    helpedCount->text = std::to_string(gNeedAddCount);
+    MarkShort(*helpedCount, gNeedAddCount < gTotalNeedCount);
     now_helpedCount->text = formatText("x{0}", gCurrentCount);
 }
 

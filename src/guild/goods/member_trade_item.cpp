@@ -15,6 +15,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/widgets/countdown.h"
+#include "ui/widgets/held_count.h"
 #include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
@@ -72,7 +73,8 @@ void MemberTradeItem::ShowGood(TextureView& icon, Label& given, Label& asked) co
 {
     const s_TradeMemberData& offer = tradeMemberData;
     IconTextureSetByRewardDate(icon, {.reward_kind = e_RewardType::Mater, .reward_value = offer.mtrlIndex});
-    ShowGiven(given, offer.get_mtrlCount, offer.mtrlCount);
+    given.text = std::to_string(offer.get_mtrlCount);
+    MarkShort(given, offer.get_mtrlCount < offer.mtrlCount);
     asked.text = "/" + std::to_string(offer.mtrlCount);
 }
 

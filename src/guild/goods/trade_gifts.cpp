@@ -4,7 +4,6 @@
 
 #include "data/resource_paths.h"
 #include "engine/text.h"
-#include "engine/ui/label.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/goods/goods_requests.h"
 #include "guild/hv_guild_manager.h"
@@ -51,15 +50,6 @@ void FlyGold(const s_RewardItemData& gold, const Ref<Object>& from)
 }
 
 } // namespace
-
-void ShowGiven(Label& label, int given, int asked)
-{
-    constexpr Color white, red{1, 0.10196f, 0}, brown{0.3254902f, 0.14117648f, 0.050980393f};
-    const bool isFull = given >= asked;
-    label.text = std::to_string(given);
-    label.color = isFull ? white : red;
-    label.effectColor = isFull ? brown : white;
-}
 
 std::string WhyGiftIsRefused(int code)
 {

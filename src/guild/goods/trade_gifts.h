@@ -6,15 +6,8 @@
 #include "engine/object.h"
 #include "guild/guild_records.h"
 
-namespace engine
-{
-class Label;
-}
-
 namespace quillhaven
 {
-
-void ShowGiven(Label&, int given, int asked); // in red until all is there
 
 std::string WhyGiftIsRefused(int code);
 

@@ -16,8 +16,8 @@ const GameScreen<UIPanelGuildDonationAccessoryScript> guildDonationAccessoryScre
 void UIPanelGuildDonationAccessoryScript::describe(Class<UIPanelGuildDonationAccessoryScript> c)
 {
     using T = UIPanelGuildDonationAccessoryScript;
-    c.fields<&T::itemGroup, &T::emptyText, &T::main, &T::sub, &T::subTitle, &T::accessoryCombatPoint,
-             &T::accessoryIcon, &T::iconBack>();
+    c.fields<&T::itemGroup, &T::emptyText, &T::main, &T::sub, &T::subTitle, &T::accessoryCombatPoint, &T::accessoryIcon,
+             &T::iconBack>();
     c.click("exitBtn", &T::ExitBtnClick).click("sellBtnObj", &T::SellBtnClick);
 }
 

@@ -30,8 +30,7 @@ constexpr int accessoryTab = 4;
 void HVToolTipPrefabScript::describe(Class<HVToolTipPrefabScript> c)
 {
     using T = HVToolTipPrefabScript;
-    c.fields<&T::gap, &T::wareToolTipBack, &T::itemTexture, &T::countLabel, &T::nameLabel, &T::plusBtn,
-             &T::minusBtn>();
+    c.fields<&T::gap, &T::wareToolTipBack, &T::itemTexture, &T::countLabel, &T::nameLabel, &T::plusBtn, &T::minusBtn>();
     c.click("plusBtn", &T::SellMtrlCountPlus).click("minusBtn", &T::SellMtrlCountMinus);
     c.click("okBtn", &T::OKBtnClick);
 }

@@ -24,9 +24,9 @@ void UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup(int cash)
     constexpr int changeIt = 980, isFree = 981, freeIn = 982, now = 1043;
     const bool isPaid = cash > 0;
     centerLabel->text = Text(changeIt);
-    downdLabel->text = isPaid ? Text(freeIn) + IntTimeSpanToTimeStringForLab(
-                                                   HVGuildManager::Instance()->myOrderTimeSpan, "", false)
-                              : Text(isFree);
+    downdLabel->text =
+        isPaid ? Text(freeIn) + IntTimeSpanToTimeStringForLab(HVGuildManager::Instance()->myOrderTimeSpan, "", false)
+               : Text(isFree);
     freeBtnLabel->object().setActive(!isPaid);
     cashBtnLabel->object().setActive(isPaid);
     cashBtnLabel->text = formatText("{0} {1}", cash, Text(now));

@@ -20,7 +20,7 @@ const LayoutClasses guildTradeClasses{classOf<GuildTradeScroll>, classOf<GuildTr
 
 void GuildTradeScroll::describe(Class<GuildTradeScroll> c)
 {
-    c.base<CellScroll>().field<&GuildTradeScroll::loadingGObj>("../../loadingGObj");
+    c.base<CellScroll>().field<&GuildTradeScroll::loadingGObj>();
 }
 
 void GuildTradeScroll::StartMemberTradeScroll()
