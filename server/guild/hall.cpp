@@ -127,7 +127,7 @@ void foundGuild(Account& player, Guild founded)
 {
     Guild& guild = player.part<Guild>();
     founded.number = int(player.guid);
-    founded.master = player.guid;
+    founded.master = founded.knownMaster = player.guid;
     founded.joined = founded.seen = toText(utcNow());
     founded.departures = guild.departures;
     guild = std::move(founded);
@@ -168,23 +168,17 @@ Duration waitAfterDepartures(int count)
     return std::chrono::minutes(10) * std::min(count, most);
 }
 
-// Whoever leads it now leads it for good: else the sub-master, or who has come furthest.
+// The sub-master, or who has come furthest of the others.
 void appointMaster(Account& player, const Folder& tables)
 {
     Guild& guild = player.part<Guild>();
-    if (guild.subMaster != 0)
-    {
-        guild.master = std::exchange(guild.subMaster, 0);
-        return;
-    }
-    int64_t best = player.guid, level = player.level;
-    for (const int64_t who : guild.members)
-        if (const Neighbour* member = findNeighbour(who, tables); member && member->level > level)
-        {
-            best = who;
-            level = member->level;
-        }
-    guild.master = best;
+    const auto levelOf = [&](int64_t who) {
+        const Neighbour* member = findNeighbour(who, tables);
+        return member ? member->level : 0;
+    };
+    guild.master = std::exchange(guild.subMaster, 0);
+    if (guild.master == 0)
+        guild.master = guild.members.empty() ? player.guid : *std::ranges::max_element(guild.members, {}, levelOf);
 }
 
 // The hour in which the player has joined begins the first one.

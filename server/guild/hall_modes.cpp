@@ -64,9 +64,12 @@ Reply tellNumber(const Request& request)
     return {.data = enterGuild(request).number};
 }
 
+// Once: the game congratulates a player who has become it.
 Reply tellMaster(const Request& request)
 {
-    return {.data = {enterGuild(request).master}};
+    Guild& guild = enterGuild(request);
+    const bool isNews = std::exchange(guild.knownMaster, guild.master) != guild.master;
+    return {.data = {isNews ? guild.master : 0}};
 }
 
 Reply leave(const Request& request)

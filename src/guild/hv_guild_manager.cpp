@@ -264,4 +264,11 @@ void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
     QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
 }
 
+std::string MemberCountText(const s_UserGuildData& guild)
+{
+    constexpr int members = 1230, withAskers = 550;
+    return guild.guilReqtMember > 0 ? Text(withAskers, guild.guildMember, guild.guildMemberMax, guild.guilReqtMember)
+                                    : Text(members, guild.guildMember, guild.guildMemberMax);
+}
+
 } // namespace quillhaven
