@@ -352,7 +352,7 @@ const ServerModes memberModes{
     {"searchguild", Script::Guild, DBCallBack_SearchGuildData, {.judgesItself = true, .accepted = {0, 2501, 2502}}},
     {"reqjoinguild", Script::Guild, DBCallBack_ReqJoinGuild},
     {"checkguildnm", Script::Guild, DBCallBack_CheckGuildName, {.beginsWith = NoId}},
-    {"createguild", Script::Guild, DBCallBack_CreateGuild, {.judgesItself = true}},
+    {"createguild", Script::Guild, DBCallBack_CreateGuild, {.judgesItself = true, .accepted = {0, 35, 75, 76}}},
     {"updateguild", Script::Guild, DBCallBack_UpdateGuild},
     {"guildmlist", Script::Guild, DBCallBack_GuildMList},
     {"kickoutguildm", Script::Guild, DBCallBack_KickOutGuildMenber},

@@ -6,9 +6,11 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/guild_requests.h"
 #include "guild/hv_guild_manager.h"
+
 #include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "guild/ui_panel_guild_main_script.h"
+#include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -72,9 +74,9 @@ const LayoutClasses guildMemberClasses{classOf<GuildMemberVItem>, classOf<GuildM
 void GuildMemberVItem::describe(Class<GuildMemberVItem> c)
 {
     using T = GuildMemberVItem;
-    c.fields<&T::gradeSprite, &T::newSprite, &T::memberGroup, &T::askerGroup, &T::nameLabel, &T::gradeLabel,
-             &T::levelLabel, &T::dateLabel, &T::missionLabel, &T::tradeLabel, &T::donationLabel, &T::approveBtn,
-             &T::rejectBtn>();
+    c.fields<&T::photoTexture, &T::gradeSprite, &T::newSprite, &T::memberGroup, &T::askerGroup, &T::nameLabel,
+             &T::gradeLabel, &T::levelLabel, &T::dateLabel, &T::missionLabel, &T::tradeLabel, &T::donationLabel,
+             &T::approveBtn, &T::rejectBtn>();
     c.click("approveBtn", &T::Button_Approve).click("rejectBtn", &T::Button_Reject);
 }
 
@@ -84,6 +86,7 @@ void GuildMemberVItem::itemSet(const s_GuildMListData& member)
     const bool asksToJoin = AsksToJoin(member), isMaster = HasGrade(member, GuildGrade::Master),
                isSubMaster = HasGrade(member, GuildGrade::SubMaster);
     guildMListData = member;
+    photoTexture->texture = FaceOf(member.userid);
     nameLabel->text = member.username;
     levelLabel->text = formatText("Lv.{0}", member.userlevel);
     gradeLabel->text = Text(asksToJoin ? asks : isMaster ? master : isSubMaster ? subMaster : plain);

@@ -29,6 +29,7 @@ private:
     void Button_Reject();
 
     s_GuildMListData guildMListData;
+    Ref<TextureView> photoTexture;
     Ref<Sprite> gradeSprite;
     Ref<Object> newSprite, memberGroup, askerGroup;
     Ref<Label> nameLabel, gradeLabel, levelLabel, dateLabel, missionLabel, tradeLabel, donationLabel;
