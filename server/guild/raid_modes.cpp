@@ -17,7 +17,7 @@ enum StageClear // how the game sees a stage
     Standing,
     Fallen,
     JustFallen, // with the player's help: they get what it had
-    TooLate,    // others were faster
+    OthersWereFaster,
 };
 
 bool isFighting(const RaidStage& stage)
@@ -161,7 +161,7 @@ Reply enterStage(const Request& request)
         !mayFight(request, *entered, heroes))
         return refused;
 
-    StageClear clear = TooLate;
+    StageClear clear = Faster;
     if (entered->isOpenAt(utcNow() + tolerance))
     {
         sendHeroes(request, *entered, heroes, number(data[8]));

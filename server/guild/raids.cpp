@@ -120,7 +120,7 @@ void attackByHabit(Account& player, const Folder& tables, Instant minute)
                 {member->guid, member->level * (5 + 3 * luck), luck, int(chance / 10'000 % most) + 1}, minute);
 }
 
-std::pair<int, int> tellFloor(const Request& request)
+std::pair<int, int> tellRaidFloor(const Request& request)
 {
     return {1, raidAt(request.player, request.tables, utcNow()).result.keysLeft() > 0};
 }
@@ -128,7 +128,7 @@ std::pair<int, int> tellFloor(const Request& request)
 } // namespace
 
 const MemberWorks raidWorks{{attackByHabit}};
-const FloorsNews raidFloor{{GuildFloor::Raid, tellFloor}};
+const FloorsNews raidFloor{{GuildFloor::Raid, tellRaidFloor}};
 
 Raid& enterRaid(const Request& request)
 {
