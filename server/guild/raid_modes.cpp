@@ -161,7 +161,7 @@ Reply enterStage(const Request& request)
         !mayFight(request, *entered, heroes))
         return refused;
 
-    StageClear clear = Faster;
+    StageClear clear = OthersWereFaster;
     if (entered->isOpenAt(utcNow() + tolerance))
     {
         sendHeroes(request, *entered, heroes, number(data[8]));
