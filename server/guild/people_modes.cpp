@@ -1,7 +1,7 @@
 // Guilds to join or found, and who belongs to the player's own.
 #include <algorithm>
 
-#include "server/guild/hall.h"
+#include "server/guild/missions.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -279,6 +279,30 @@ Reply tellLog(const Request& request)
     return {.data = rows};
 }
 
+// What others have won before the player came to know them stays what it was.
+Reply tellMedals(const Request& request)
+{
+    constexpr int leagues = 5, places = 3;
+    const int guild = number(request.data[0]);
+    std::array<std::array<int64_t, places>, leagues> won{};
+    if (guild == enterGuild(request).number)
+        for (const RaceResult& race : enterRace(request).results)
+            if (race.rank >= 1 && race.rank <= places)
+                ++won.at(size_t(race.league - 1)).at(size_t(race.rank - 1));
+    Json rows = Json::array();
+    for (int league = 0; league < leagues; ++league)
+    {
+        Json row{league + 1};
+        for (int place = 0; place < places; ++place)
+        {
+            const int64_t former = int64_t(chanceOf(guild * 100 + league * 10 + place, {}) % uint64_t(9 - league));
+            row.push_back(won[size_t(league)][size_t(place)] + (findStandingGuild(guild, request.tables) ? former : 0));
+        }
+        rows.push_back(row);
+    }
+    return {.data = rows};
+}
+
 // Word of a new guild gets round.
 void knock(Account& player, const Folder& tables, Instant minute)
 {
@@ -302,6 +326,7 @@ const Modes peopleModes{
     {"checkguildnm", checkName},        {"createguild", found},        {"updateguild", changeLooks},
     {"guildmlist", listMembers},        {"kickoutguildm", expel},      {"setguildmgrade", promote},
     {"reqjoinguildli", listApplicants}, {"confirmjoinguild", decide},  {"guildlog", tellLog},
+    {"missionhistory", tellMedals},
 };
 const MemberWorks applicantsWork{{knock}};
 

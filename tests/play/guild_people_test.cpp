@@ -57,6 +57,11 @@ TEST_F(WithoutGuild, JoinAndLeave)
     closeAll();
 
     enterHouse();
+    tap("gMyGuildHistoryBtn");
+    player->wait(1);
+    show("guild_medals");
+    EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
+    tap("gExitBtn");
     tap("guildOutBtn");
     tap("button");
     player->wait(1);
