@@ -1,7 +1,6 @@
 // The standing of the league, and the boxes of the last race.
-#include <algorithm>
-
 #include "server/game_tables.h"
+#include "server/guild/boxes.h"
 #include "server/guild/missions.h"
 #include "server/rewards.h"
 
@@ -11,15 +10,9 @@ namespace quillhaven
 namespace
 {
 
-// The same goods in other boxes each time; higher leagues find more in them.
 Json boxOfRace(const RaceResult& race, int box, const Folder& tables)
 {
-    const Json& goods = tableRows(tables, "server/race_boxes.json");
-    std::vector<std::pair<uint64_t, const Json*>> order;
-    for (const Json& each : goods)
-        order.emplace_back(chanceOf(race.race * 100 + int64_t(order.size()), {}), &each);
-    std::ranges::sort(order);
-    Json reward = *order.at(size_t(box - 1) % order.size()).second;
+    Json reward = goodsInBox(tableRows(tables, "server/race_boxes.json"), race.race, box);
     if (e_RewardType(reward[0].get<int>()) == e_RewardType::Gold)
         reward[2] = reward[2].get<int>() * race.league;
     return reward;
@@ -37,7 +30,6 @@ Reply tellRaceStanding(const Request& request)
 
 Reply tellRaceBoxes(const Request& request)
 {
-    constexpr int boxesInRow = 12;
     const GuildRace& race = enterRace(request);
     if (race.results.empty())
         return {.data = {0, 0, 0, Json::array(), 0, 0}};

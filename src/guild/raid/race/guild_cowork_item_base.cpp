@@ -164,6 +164,12 @@ void GuildCoworkItemBase::CheckItemSet()
     for (int rank = 1; s_GuildMissionRankData & each : guilds)
         each.gm_rank = rank++;
     guild->check_PlaySwimTab = isShown;
+    ShowStanding(guilds);
+}
+
+void GuildCoworkItemBase::ShowStanding(std::vector<s_GuildMissionRankData> guilds)
+{
+    gGuildMissionRankDataList = std::move(guilds);
     if (std::exchange(gIsSetItem, true))
         SetedAllItem();
     else
@@ -172,8 +178,8 @@ void GuildCoworkItemBase::CheckItemSet()
 
 Sequence GuildCoworkItemBase::Play()
 {
-    const auto guilds = HVGuildManager::Instance()->coworkMissionRankList;
     const auto places = Places();
+    const auto guilds = gGuildMissionRankDataList;
     for (const auto& place : places)
         place->Leave();
     for (size_t i = 0; i < std::min(guilds.size(), places.size()); ++i)
@@ -183,7 +189,7 @@ Sequence GuildCoworkItemBase::Play()
 
 void GuildCoworkItemBase::SetedAllItem()
 {
-    const auto& guilds = HVGuildManager::Instance()->coworkMissionRankList;
+    const auto& guilds = gGuildMissionRankDataList;
     const int own = HVGuildManager::Instance()->userGuildData.guildIndex;
     playing.stop();
     for (size_t i = 0; const auto& place : Places())

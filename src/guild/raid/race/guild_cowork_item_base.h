@@ -55,7 +55,8 @@ private:
 class GuildCoworkItemBase : public Component
 {
 public:
-    void CheckItemSet(); // shows the manager's list; the first time with the ceremony
+    void CheckItemSet();                                    // shows the manager's list
+    void ShowStanding(std::vector<s_GuildMissionRankData>); // by rank; the first time with the ceremony
 
     static void describe(Class<GuildCoworkItemBase>);
 
@@ -64,6 +65,7 @@ private:
     void SetedAllItem();
     std::vector<Ref<GuildCoworkActionItem>> Places() const;
 
+    std::vector<s_GuildMissionRankData> gGuildMissionRankDataList;
     std::vector<Ref<GuildCoworkActionItem>> gTopObjList, gBottomObjList;
     bool gIsSetItem = false;
     Running playing;
