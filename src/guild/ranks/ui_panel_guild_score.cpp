@@ -9,7 +9,7 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelGuildScore> guildScoreScreen{e_UiPanel_GuildScore, "UIPanelGuildScore", {.z = -3000}};
+const GameScreen<UIPanelGuildScore> guildScoreScreen{e_UiPanel_GuildScore, "UIPanelGuildScore", {.depth = 1400, .z = -3000}};
 
 void UIPanelGuildScore::StartUI(int guild, int league)
 {
