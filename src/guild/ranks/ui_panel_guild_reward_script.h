@@ -1,17 +1,21 @@
-// What a place in the race is worth.
+// What a place in the race is worth, and how much a member has to do for a share in it.
 #pragma once
 
-#include "guild/raid/cowork/guild_missions.h"
-#include "ui/ui_panel_interface.h"
+#include "guild/ranks/guild_reward_rank.h"
 
 namespace quillhaven
 {
 
-class UIPanelGuildRewardScript : public HVUIPanelInterface
+class UIPanelGuildRewardScript : public GuildKeysScreen
 {
 public:
-    void ShowRewardInfo() {}
-    void CallBackStartUI(int /*leastMissions*/, const std::vector<sGuildMissionRewardInfo>&) {}
+    void ShowRewardInfo();
+    void CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places);
+
+    static void describe(Class<UIPanelGuildRewardScript>);
+
+private:
+    Ref<Label> gMinimumMissionLabel;
 };
 
 } // namespace quillhaven
