@@ -41,7 +41,8 @@ Sequence GuildNpcPositionGroupScript::Live()
             co_await Walk();
         else
             co_await Gesture();
-        co_await seconds(walks ? 1 : 3);
+        const double rest = walks ? 1 : 3;
+        co_await seconds(rest);
     }
 }
 
