@@ -9,8 +9,8 @@
 #include "net/envelope.h"
 #include "net/settings.h"
 #include "server/modes.h"
-#include "server/social/profiles.h"
 #include "server/neighbours.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {

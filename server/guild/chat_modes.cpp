@@ -20,7 +20,8 @@ Reply tellChat(const Request& request)
     Json lines = Json::array();
     for (auto line = chat.lines.rbegin(); line != chat.lines.rend(); ++line)
     {
-        unread += line->number > chat.read && line->who != request.player.guid;
+        unread += line->number > chat.read && line->who != request.player.guid &&
+                  line->kind != int(eChatType::TRADE_HELP_DELETE);
         lines.push_back({0, line->name, line->level, line->data, line->kind, line->row, line->number, line->who});
     }
     return {.data = {unread, lines, chat.last}};

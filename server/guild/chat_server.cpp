@@ -28,7 +28,7 @@ constexpr size_t longestPacket = 16'384;
 
 OrderedJson packetOf(const GuildLine& line)
 {
-    return {{"username", line.name}, {"data", line.data},     {"gtype", line.kind}, {"lvl", line.level},
+    return {{"username", line.name}, {"data", line.data},  {"gtype", line.kind}, {"lvl", line.level},
             {"linenum", line.row},   {"idx", line.number}, {"userid", line.who}};
 }
 
@@ -58,8 +58,7 @@ struct ChatServer::Network
 
 struct ChatServer::Visitor : std::enable_shared_from_this<Visitor>
 {
-    Visitor(Network& network, tcp::socket socket)
-        : network(network), stream(std::move(socket)), pulse(network.context)
+    Visitor(Network& network, tcp::socket socket) : network(network), stream(std::move(socket)), pulse(network.context)
     {}
 
     template <class Next>

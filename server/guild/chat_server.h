@@ -1,6 +1,6 @@
-// The guild's chat on a port of its own, for this machine only: the game speaks socket.io 4 with it. What is said lies in
-// the player's account, see hall.h, and everybody who is there hears what is new. Players are known by the key of their
-// session, which comes sealed as their requests do.
+// The guild's chat on a port of its own, for this machine only: the game speaks socket.io 4 with it. What is said lies
+// in the player's account, see hall.h, and everybody who is there hears what is new. Players are known by the key of
+// their session, which comes sealed as their requests do.
 #pragma once
 
 #include <memory>

@@ -101,9 +101,9 @@ void takeTurn(Account& player, const Folder& tables)
     const Guild& guild = player.part<Guild>();
     const Turn turn = std::exchange(chatter.turn, Turn::Nobodys);
     sayOneOf(player, tables,
-             turn == Turn::MissesSomebody ? wordsOfParting(player, guild, tables, chatter.missed)
-                                          : sayingsOf(player, guild, tables,
-                                                      turn == Turn::Welcomes ? "welcome" : "answers"),
+             turn == Turn::MissesSomebody
+                 ? wordsOfParting(player, guild, tables, chatter.missed)
+                 : sayingsOf(player, guild, tables, turn == Turn::Welcomes ? "welcome" : "answers"),
              now);
 }
 

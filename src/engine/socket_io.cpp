@@ -39,13 +39,14 @@ Sequence SocketIo::Connect()
 {
     constexpr int most = 5;
     constexpr double pause = 0.3;
+    const auto isDecided = [this] { return !trying_; };
     while (attempts_ <= most)
     {
         trying_ = true;
         heard_ = std::chrono::steady_clock::now();
         patience_ = std::chrono::seconds(30);
         socket_.open(address_);
-        co_await until([this] { return !trying_; });
+        co_await until(isDecided);
         if (open_)
             co_return;
         ++attempts_;

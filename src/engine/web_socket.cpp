@@ -46,9 +46,8 @@ struct WebSocket::Link : std::enable_shared_from_this<Link>
         const std::string port = colon < host.size() ? host.substr(colon + 1) : "80";
         resolver.async_resolve(host.substr(0, colon), port, then([](Link& link, const auto& places) {
                                    tcpOf(link).expires_after(std::chrono::seconds(30));
-                                   tcpOf(link).async_connect(places, link.then([](Link& link, const auto&...) {
-                                       link.shakeHands();
-                                   }));
+                                   tcpOf(link).async_connect(
+                                       places, link.then([](Link& link, const auto&...) { link.shakeHands(); }));
                                }));
     }
 

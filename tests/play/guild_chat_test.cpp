@@ -4,6 +4,8 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "guild/guild_requests.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 
@@ -26,6 +28,7 @@ protected:
     {
         enter();
         await([] { return chat()->socketConnectState; }, "the chat");
+        player->wait(6); // whatever greets the player closes the chat
         closeGreetings();
         tap("uiMoveTween/handle");
     }
@@ -41,7 +44,6 @@ protected:
         {
             ASSERT_LT(waited, longest) << awaited;
             std::this_thread::sleep_for(1ms);
-            guild()->is_LoadMyTradeData = guild()->is_LoadTradeMList = true; // SCRATCH
             player->wait(0.01);
         }
     }
@@ -111,6 +113,33 @@ TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
         EXPECT_EQ(timesKept(text), times) << text;
         EXPECT_EQ(timesSaid(text), times) << text;
     }
+}
+
+TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
+{
+    tap("Help");
+    setUtcNow(utcNow() + 61s);
+    const auto isCall = [](const s_chatData& line) { return line.chatKind == eChatType::TRADE; };
+    await([=] { return std::ranges::any_of(chat()->chatList, isCall); }, "somebody who asks");
+    player->wait(0.5);
+    const auto newest = list().mChildren.at(size_t(list().baseCount) - 1)->get<ChatItem>();
+    const int good = newest->helpValue.at(0), given = newest->chatData.chatMtrlCount;
+    server.change(me, [=](Account& account) { account.materials[good] += 1; });
+    InsertMaterialInven(good, 1, true);
+    list().ChatItemMaterlRefresh();
+    const int held = MaterialInvenCountByIndex(good);
+    const int64_t before = gold();
+    show("help");
+
+    player->tap(newest->gHelpBtn->object());
+    player->wait(3);
+    EXPECT_EQ(MaterialInvenCountByIndex(good), held - 1);
+    EXPECT_GT(gold(), before);
+    const auto& offers = guild()->guildTradeMemberList;
+    EXPECT_TRUE(std::ranges::any_of(offers, [=](const s_TradeMemberData& offer) {
+        return offer.mtrlIndex == good && offer.get_mtrlCount > given;
+    }));
+    expectAgreement();
 }
 
 // --- A member's battle pass has something for everybody, once

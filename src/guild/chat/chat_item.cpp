@@ -33,8 +33,14 @@ std::string NoticeText(eChatType kind)
 {
     constexpr int over = 1390, boxesWait = 1303;
     static const std::map<eChatType, int> texts{
-        {SWIMMING_COMPETITION, 1014}, {MARATHON_COMPETITION, 1020}, {ROWING_COMPETITION, 1561}, {BLESS_START, 1609},
-        {BLESS_END, 1610},            {BLESS_UPGRADE, 1611},        {RAID_START, 1916},         {RAID_END, 1917},
+        {SWIMMING_COMPETITION, 1014},
+        {MARATHON_COMPETITION, 1020},
+        {ROWING_COMPETITION, 1561},
+        {BLESS_START, 1609},
+        {BLESS_END, 1610},
+        {BLESS_UPGRADE, 1611},
+        {RAID_START, 1916},
+        {RAID_END, 1917},
     };
     if (kind == COMPETITION_OFF)
         return Text(over) + '\n' + Text(boxesWait);
@@ -55,8 +61,8 @@ void ChatItem::describe(Class<ChatItem> c)
     c.fields<&T::speakerObj, &T::chatObj, &T::helpObj, &T::noticeObj, &T::userInfo, &T::friendInfo, &T::gOfferObj,
              &T::photo, &T::chatLabel, &T::chatNickName, &T::chatUserLv, &T::noticeLabel, &T::noticeUserInfo,
              &T::emoticon, &T::gHelpCategoryLabel, &T::gStoreHelpLabel>();
-    c.fields<&T::mtrlTexture, &T::mtrlNeedName, &T::mtrlHelpCount, &T::mtrlMyCount,
-             &T::helpMaterialGage, &T::gHelpBtn, &T::visitButton>();
+    c.fields<&T::mtrlTexture, &T::mtrlNeedName, &T::mtrlHelpCount, &T::mtrlMyCount, &T::helpMaterialGage, &T::gHelpBtn,
+             &T::visitButton>();
     c.fields<&T::gBattlepassRewardParentObj, &T::gBattlePassRewardPrevObj, &T::gBattlePassRewardPostObj,
              &T::gBattlePassRewardTitleLabel, &T::gBattlePassRewardBtn, &T::gBattlePassRewardBtnLabel,
              &T::gBattlePassReweardBackSprite, &T::gBattlePassRewardTex, &T::gBattlePassRewardAmountLabel,

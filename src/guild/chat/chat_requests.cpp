@@ -77,8 +77,7 @@ void DBSend_GuildChatList(Ref<Object> asker, std::string method)
 
 void DBSend_GuildChatBattlePassReward(const s_chatData& line, Ref<Object> asker, std::string method)
 {
-    Send("purchaserewardguild",
-         {HVGuildManager::Instance()->userGuildData.guildIndex, line.chatIdx, line.chatUserId},
+    Send("purchaserewardguild", {HVGuildManager::Instance()->userGuildData.guildIndex, line.chatIdx, line.chatUserId},
          {.ping = {ReturnTarget(std::move(asker), std::move(method)), line.chatUserId}});
 }
 

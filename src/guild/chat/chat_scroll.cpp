@@ -9,9 +9,12 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "guild/goods/goods_requests.h"
+#include "guild/goods/trade_gifts.h"
 #include "guild/hv_guild_manager.h"
 #include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 
@@ -246,7 +249,16 @@ Sequence ChatScroll::CoGuildExchangeWait()
 
 void ChatScroll::CallBackTrade()
 {
+    const s_TradeAcceptData& gift = HVGuildManager::Instance()->tradeAccept;
     visitChatItem->gHelpBtn->setEnabled(true);
+    if (gift.retun_code == 0)
+    {
+        BookTradeGift(gGuildTradeMemberData, gift, visitChatItem->mtrlTexture->object());
+        return ChatItemMaterlRefresh();
+    }
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->object().setPosition({0, 0, -1000});
+    popup->HVPopupSetting(WhyGiftIsRefused(gift.retun_code));
 }
 
 } // namespace quillhaven

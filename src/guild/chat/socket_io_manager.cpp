@@ -116,8 +116,7 @@ void SocketIOManager::ChatConnectInit()
     for (Said& said : unconfirmed)
         said.isSent = false;
     const std::string session = writeJson({{"skey", UserDataManager::Instance()->Session_Key()}});
-    socket->connect(AppClientManager::Instance()->ChatUrl(),
-                    {{"q", DBSendManager::Instance()->EncrypByte(session)}});
+    socket->connect(AppClientManager::Instance()->ChatUrl(), {{"q", DBSendManager::Instance()->EncrypByte(session)}});
     socket->on("disconnect", [this](const Answer&) { Disconnect(); });
     socket->on("updatechat", [this](const Answer& line) { UpdateChat(line); });
 }
@@ -141,8 +140,9 @@ void SocketIOManager::StartChatConnect(bool joinState)
 
 void SocketIOManager::Join(const std::string& name, int room, int64_t user, int level)
 {
-    socket->emit("adduser",
-                 {{"username", name}, {"room", room}, {"userid", user}, {"gtype", eChatType::ENTER_CHAT}, {"lvl", level}});
+    socket->emit(
+        "adduser",
+        {{"username", name}, {"room", room}, {"userid", user}, {"gtype", eChatType::ENTER_CHAT}, {"lvl", level}});
 }
 
 // The server may be away for long: it is asked again and again.

@@ -38,12 +38,12 @@ public:
     std::string guildName;
     std::string guildJoinMemberName;       // whom the next line welcomes
     bool guildMemberListLoadState = false; // the members are being asked for
-    int guildHelpUnit = 0; // the board for which a member has asked for help, on the way to their town
+    int guildHelpUnit = 0;                 // the board for which a member has asked for help, on the way to their town
 
-    Ref<Object> uiChat;             // its window, once there is one
-    Ref<UIChat> Window();           // the same, made at its first use in a town
+    Ref<Object> uiChat;   // its window, once there is one
+    Ref<UIChat> Window(); // the same, made at its first use in a town
     void ChatGuildMoveBtnActive(bool);
-    void UiChatReset();             // soon
+    void UiChatReset(); // soon
 
     void StartChatConnect(bool joinState); // `joinState`: the player has just joined
     void ChatClose();                      // and the player belongs in no room
@@ -84,7 +84,7 @@ private:
     bool _joinState = false;
     bool bPaused = false;
     int joinedRoom = 0;
-    int64_t newestLine = 0; // that is in the list
+    int64_t newestLine = 0;   // that is in the list
     bool isListKnown = false; // since the connection stands
     std::vector<Said> unconfirmed;
 };

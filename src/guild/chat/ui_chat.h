@@ -64,7 +64,7 @@ private:
     Ref<Button> guildMoveBoxCollider;
     Ref<Panel> chatScrollPanel;
 
-    s_chatData m_chatData;         // the call for help that the player follows
+    s_chatData m_chatData;           // the call for help that the player follows
     s_GuildMListData guildMListData; // who calls
     Running guildMemberLoad, passTime;
     std::vector<int64_t> gBattlePassRewardChatUserIDList;
