@@ -24,6 +24,7 @@
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "ui/ui_main.h"
@@ -73,13 +74,14 @@ const GameScreen<UIPanelGuildMainScript> guildMainScreen{e_UiPanel_GuildMain, "U
 void UIPanelGuildMainScript::describe(Class<UIPanelGuildMainScript> c)
 {
     using T = UIPanelGuildMainScript;
-    c.fields<&T::memberListBtn, &T::masterBtn, &T::infoSendBtn, &T::guildNameLabel, &T::guildMemberLabel,
-             &T::guildMarkSprite, &T::inputInfo, &T::guildFloorHScroll>();
+    c.fields<&T::memberListBtn, &T::masterBtn, &T::councilBtn, &T::infoSendBtn, &T::guildNameLabel,
+             &T::guildMemberLabel, &T::guildMarkSprite, &T::inputInfo, &T::guildFloorHScroll>();
     c.click("exitBtn", &T::ExitBtnClick)
         .click("memberListBtn", &T::MemberListBtnClick)
         .click("guildOutBtn", &T::GuildOutBtnClick)
         .click("rankBtn", &T::RankBtnClick)
         .click("masterBtn", &T::MasterBtnClick)
+        .click("councilBtn", &T::CouncilBtnClick)
         .click("invenBtn", &T::GuildInvenPanel)
         .click("guideBtn", &T::GuideBtnClick)
         .click("gMyGuildHistoryBtn", &T::MyGuildHistory)
@@ -88,6 +90,7 @@ void UIPanelGuildMainScript::describe(Class<UIPanelGuildMainScript> c)
 
 void UIPanelGuildMainScript::StartGuildMainPanel()
 {
+    object().get<PopupMotion>()->Open();
     const auto guild = HVGuildManager::Instance();
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     inputInfo->onChange = {callOf(this, &UIPanelGuildMainScript::InputText)};
@@ -103,12 +106,11 @@ void UIPanelGuildMainScript::Show_GuildMember()
     const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
     guildNameLabel->text = guild.guildName;
     guildMarkSprite->spriteName = "guild_mark_00" + std::to_string(guild.guildMark);
-    const int askers = guild.guilReqtMember;
-    Pulse(*memberListBtn, askers > 0);
-    guildMemberLabel->text = askers > 0 ? Text(550, guild.guildMember, guild.guildMemberMax, askers)
-                                        : Text(1230, guild.guildMember, guild.guildMemberMax);
-    masterBtn->object().setActive(guild.IsLed());
-    infoSendBtn->object().setActive(guild.IsLed());
+    Pulse(*memberListBtn, guild.guilReqtMember > 0);
+    guildMemberLabel->text = MemberCountText(guild);
+    masterBtn->setActive(guild.IsLed());
+    councilBtn->setActive(guild.IsLed());
+    infoSendBtn->setActive(guild.IsLed());
     inputInfo->object().get<TouchArea>()->setEnabled(guild.IsLed() && !IsShownAround());
     ShowNotice();
 }
@@ -185,7 +187,15 @@ void UIPanelGuildMainScript::MasterBtnClick()
     if (IsShownAround())
         return;
     PlayClick();
-    OpenInHall<UIPanelGuildMasterScript>(1000)->StartGuildMasterUI();
+    OpenInHall<UIPanelGuildMakeScript>(1000)->StartUIPanelGuildModify();
+}
+
+void UIPanelGuildMainScript::CouncilBtnClick()
+{
+    if (IsShownAround())
+        return;
+    PlayClick();
+    OpenInHall<UIPanelGuildMasterScript>()->StartGuildMasterUI();
 }
 
 void UIPanelGuildMainScript::GuildInvenPanel()

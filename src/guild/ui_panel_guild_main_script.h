@@ -2,7 +2,6 @@
 // leads to what goes on there.
 #pragma once
 
-#include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -33,6 +32,7 @@ private:
     void GuildOutBtnClick();
     void RankBtnClick();
     void MasterBtnClick();
+    void CouncilBtnClick();
     void GuildInvenPanel();
     void GuideBtnClick();
     void MyGuildHistory();
@@ -47,8 +47,8 @@ private:
     void InputText();
     void UpdateGuild();
 
-    Ref<Object> memberListBtn; // beats while somebody asks to be let in
-    Ref<Button> masterBtn, infoSendBtn;
+    Ref<Object> memberListBtn;                      // beats while somebody asks to be let in
+    Ref<Object> masterBtn, councilBtn, infoSendBtn; // for those who lead the guild
     Ref<Label> guildNameLabel, guildMemberLabel;
     Ref<Sprite> guildMarkSprite;
     Ref<InputField> inputInfo;

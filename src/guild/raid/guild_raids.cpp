@@ -76,6 +76,11 @@ void GuildRaids::EndAttack(int stage)
             one.myCharIdxList.clear();
 }
 
+bool GuildRaids::RaidNextStartTimeCheck() const
+{
+    return false;
+}
+
 void GuildRaids::AllRaidListClear()
 {
     gGuildRaidStageServerDataList.clear();
