@@ -76,11 +76,6 @@ void GuildRaids::EndAttack(int stage)
             one.myCharIdxList.clear();
 }
 
-bool GuildRaids::RaidNextStartTimeCheck() const
-{
-    return false;
-}
-
 void GuildRaids::AllRaidListClear()
 {
     gGuildRaidStageServerDataList.clear();
