@@ -19,7 +19,6 @@ namespace
 using namespace quillhaven;
 
 constexpr int fewGems = 101, startersBasket = 1001, gardener = 1030, wagon = 1201;
-constexpr int gardenersFigure = 1101;
 
 class StoreOffers : public InTown
 {
@@ -134,11 +133,12 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
 
 TEST_F(StoreOffers, TheGardenerKnowsANewDay)
 {
+    constexpr int figure = 1101;
     buy(gardener);
     tap("bottomBtn");
     player->wait(2);
     const auto citizens = CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true);
-    const auto who = std::ranges::find(citizens, gardenersFigure, &CitizenController::CharIndex);
+    const auto who = std::ranges::find(citizens, figure, &CitizenController::CharIndex);
     ASSERT_NE(who, citizens.end());
     const int64_t before = gems();
     const auto touch = [&] {
