@@ -16,7 +16,7 @@ Json floorRow(const Request& request, const Guild& guild, GuildFloor floor)
     const auto found = std::ranges::find(all, floor, &FloorNews::floor);
     const auto [level, value] = found != all.end() ? found->tell(request) : std::pair(0, 0);
     const GuildPeriod now = guildPeriodAt(guild, utcNow());
-    const bool isAlwaysOpen = floor == GuildFloor::Blessing || floor == GuildFloor::Trade;
+    const bool isAlwaysOpen = floor == GuildFloor::Trade;
     const Instant far = readInstant("991231000000");
     Json times = isAlwaysOpen ? Json{guild.joined, toText(far), toText(far), toText(far)}
                               : Json{toText(now.start), toText(now.end), toText(now.nextStart), toText(now.nextEnd)};
