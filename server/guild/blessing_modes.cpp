@@ -88,8 +88,6 @@ void visitByHabit(Account& player, const Folder& tables, Instant minute)
     constexpr uint64_t day = 24 * 60;
     const Guild& guild = player.part<Guild>();
     Chapel& chapel = chapelAt(player, tables, minute);
-    if (!guildPeriodAt(guild, minute).isOn(minute))
-        return;
     for (const int64_t member : guild.members)
     {
         const uint64_t chance = chanceOf(member, minute);
@@ -154,7 +152,7 @@ Json tellChapel(const Request& request)
     const Json& rows = blessings(request.tables);
     const bool isBest = isHighest(chapel, request.tables);
     const Json &now = rows[size_t(chapel.blessing)], &next = rows[size_t(chapel.blessing) + (isBest ? 0 : 1)];
-    return {{0, 0, 0, toText(period.end)},
+    return {{0, 0, 0, toText(period.nextStart)},
             {next.at("gifts"), chapel.gifts, now.at("percent"), next.at("percent"), int(isBest)},
             tellGoods(chapel),
             tellGivers(request, chapel),
@@ -184,8 +182,7 @@ Reply takeGift(const Request& request)
     const Guild& guild = enterGuild(request);
     AskedGood* good = goodAt(request, request.data[2]);
     Chapel& chapel = ofGuild<Chapel>(player);
-    if (guild.number == 0 || !good || !guildPeriodAt(guild, utcNow()).isOn(utcNow()) ||
-        isHighest(chapel, request.tables) ||
+    if (guild.number == 0 || !good || isHighest(chapel, request.tables) ||
         (!good->ready.empty() && utcNow() + tolerance < readInstant(good->ready)) || !take(player, good->material, 1))
         return refused;
     give(player, request.tables, chapel, *good, player.guid);
