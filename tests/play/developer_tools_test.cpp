@@ -1,0 +1,216 @@
+// The developers' viewers, opened over a town. PICTURES=/tmp ./test DeveloperTools keeps a picture of each.
+#include "devtools/dungeonpreview/dungeon_stage_setting.h"
+#include "devtools/guidetool/text_tutorial_guide_test_script.h"
+#include "devtools/rescheck/resources_error_script.h"
+#include "devtools/viewers/cs_ani_tool.h"
+#include "devtools/viewers/cs_ani_tool_unit.h"
+#include "devtools/viewers/cs_effect_manager.h"
+#include "devtools/viewers/cs_unit_tool.h"
+#include "devtools/viewers/lineup.h"
+#include "engine/key_names.h"
+#include "engine/layout.h"
+#include "engine/services.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct DeveloperTools : InTown
+{
+    DeveloperTools() { closeGreetings(); }
+
+    template <class Tool>
+    Ref<Tool> open()
+    {
+        const auto tool = OpenScreen<Tool>();
+        EXPECT_EQ(emptyReferences(*tool), std::vector<std::string>{});
+        player->wait(1);
+        return tool;
+    }
+    void close()
+    {
+        tap("closeBtn");
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+        EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    }
+    Ref<Object> shown() const // the model on the table
+    {
+        const auto table = world().find("table");
+        return table->childCount() > 0 ? table->child(size_t(0)) : nullptr;
+    }
+    void hold(char key, double seconds)
+    {
+        player->game.input.pressLetter(key);
+        player->wait(seconds);
+        player->game.input.releaseLetter(key);
+        player->wait(0.1);
+    }
+};
+
+TEST_F(DeveloperTools, ShowPeopleBuildingsAndEffects)
+{
+    open<cs_AniTool>();
+    const auto hands = [&] {
+        std::string held;
+        for (const char* hand : {"RightHand", "LeftHand"})
+            for (const auto& weapon : shown()->child(hand)->children())
+                held += weapon->name + ' ';
+        return held;
+    };
+    const auto take = [&](const std::string& weapon, const std::string& hand) {
+        tap("weapons");
+        tap(weapon);
+        tap("weaponButton/" + hand);
+    };
+    tap("character/name");
+    show("people-names");
+    tap("archer_woman");
+    EXPECT_EQ(hands(), "bow ");
+    take("sword", "first");
+    EXPECT_EQ(hands(), "sword ");
+    take("G_shield_001", "first"); // not there
+    take("G_shield_001", "second");
+    EXPECT_EQ(hands(), "sword G_shield_001 ");
+    show("people");
+    take("bow", "first");
+    EXPECT_EQ(hands(), "sword G_shield_001 ");
+    take("bow", "second");
+    EXPECT_EQ(hands(), "bow ");
+    tap("animation/next");
+    EXPECT_TRUE(player->sees("Walk"));
+    tap("character/back");
+    tap("character/back"); // from the first one to the last
+    EXPECT_TRUE(player->sees("wizard_man"));
+    close();
+
+    open<cs_AniTool_unit>();
+    EXPECT_TRUE(player->sees("storehouse_001")); // the second one
+    tap("unit/back");
+    tap("unit/back");
+    EXPECT_TRUE(player->sees("three_day_tree_001"));
+    tap("unit/name");
+    tap("castle_001");
+    show("buildings");
+    tap("animations");
+    tap("unit_up");
+    player->wait(1);
+    EXPECT_GT(shown()->child("Holder/Model")->position().y, 0.2f);
+    tap("reloadBtn");
+    player->wait(2);
+    EXPECT_TRUE(shown());
+    close();
+
+    open<cs_EffectManager>();
+    EXPECT_FALSE(shown());
+    tap("effect/back"); // from nothing to the last one
+    EXPECT_TRUE(shown());
+    tap("effect/name");
+    tap("Eff_Heart");
+    player->wait(0.3);
+    show("effects");
+    close();
+}
+
+TEST_F(DeveloperTools, ShowManyAtOnce)
+{
+    open<cs_text>();
+    EXPECT_TRUE(player->sees("Animation Name : Idle01"));
+    tap("Dance");
+    show("lineup");
+    EXPECT_TRUE(player->sees("Animation Name : Dance"));
+    const auto guard = world().find("guard_man")->child(size_t(0));
+    const float before = guard->angles().y;
+    player->drag("guard_man", vec2(80, 0));
+    EXPECT_LT(guard->angles().y, before - 10);
+    close();
+
+    const auto tool = open<cs_UnitTool>();
+    const auto states = tool->object().getBelow<cs_HideArray>();
+    ASSERT_EQ(states.size(), 4u);
+    const auto hive = states[1];
+    const auto isShown = [&](const char* part) { return hive->object().child(part)->activeSelf(); };
+    hold('2', 0.1);
+    EXPECT_FALSE(isShown("unit_sub_01")); // until the click
+    tap("Cover");
+    EXPECT_TRUE(isShown("unit_sub_01"));
+    player->game.input.pressLetter('1');
+    hold('4', 0.1);
+    tap("Cover");
+    player->wait(1);
+    EXPECT_GT(hive->object().position().y, 0.2f); // lifted, and still working
+    EXPECT_TRUE(isShown("unit_sub_01"));
+    player->game.input.releaseLetter('1');
+    hold('5', 0.1);
+    tap("Cover");
+    player->wait(1);
+    EXPECT_EQ(hive->_state, cs_HideArray::_Case::action);
+    show("building-states");
+    const vec3 place = tool->object().child("scene")->position();
+    hold('d', 0.3);
+    player->wait(1);
+    EXPECT_LT(tool->object().child("scene")->position().x, place.x - 50);
+    close();
+}
+
+TEST_F(DeveloperTools, ChangeAStageAndAGuide)
+{
+    const auto stage = open<DungeonStageSetting>();
+    EXPECT_EQ(stage->heroList.size(), 4u);
+    EXPECT_EQ(world().find("heroGroup")->childCount(), 4u);
+    show("stage");
+    tap("state/next");
+    tap("x");
+    player->type("\b\b\b\b\b\b-1.5\n");
+    player->wait(0.5);
+    EXPECT_EQ(stage->heroList[0].posXList[1], -1.5);
+    EXPECT_EQ(world().find("heroGroup")->child(size_t(0))->position().x, -1.5f);
+    show("stage-changed");
+    tap("reloadBtn");
+    player->wait(2);
+    EXPECT_NE(stage->heroList[0].posXList[1], -1.5);
+    close();
+
+    open<TextTutorialGuideTestScript>();
+    tap("LoadJsonBtn");
+    player->wait(2);
+    tap("ToolBtn");
+    tap("toolInput");
+    player->type("56");
+    tap("loadBtn");
+    show("guide");
+    tap("copyBtn");
+    const std::string row = services().clipboard->text();
+    EXPECT_EQ(std::ranges::count(row, '\t'), 3 * 17 - 1);
+    EXPECT_TRUE(row.starts_with("1\t0\t44,346\t852,240\t0\t0\t0\t")) << row;
+    EXPECT_NE(row.find("\t-900,330\t3\t"), row.npos) << row;
+    tap("copyObj");
+    hold(f1Key, 0.1);
+    EXPECT_FALSE(world().find("UIObj")->active());
+    hold(f1Key, 0.1);
+    tap("TestBtn");
+    tap("m_indexLabel");
+    player->type("56");
+    tap("playBtn");
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_TutoExplain);
+    player->wait(0.5);
+    close();
+}
+
+TEST_F(DeveloperTools, FindNothingMissing)
+{
+    const auto checker = open<ResourcesErrorScript>();
+    player->wait(2);
+    EXPECT_GT(checker->obj.size(), 100u);
+    EXPECT_GT(checker->character.size(), 50u);
+    tap("AllBtnClick");
+    player->wait(2);
+    EXPECT_EQ(checker->AllLogList, std::vector<std::string>{});
+    show("checker");
+    close();
+}
+
+} // namespace
