@@ -44,6 +44,7 @@ void DungeonStageSetting::on_start()
 {
     for (const auto& field : {who, x, y, z, angle, animation, startEffect, endEffect})
         field->onSubmit = {callOf(this, &DungeonStageSetting::TakeEntry)};
+    stageIndex = dungeonStageAllDataTable.first().stageIndex;
     Apply();
     shown->onChange = {callOf(this, &DungeonStageSetting::TakeEntry)};
 }
@@ -191,9 +192,9 @@ void DungeonStageSetting::ShowEntry()
     const s_ObjPositionData place = isThere ? list[entry] : s_ObjPositionData();
     const size_t play = Play();
     who->setValue(group == Things ? place.objModelName : toText(place.objIndex));
-    x->setValue(formatText("{0:0.##}", place.posXList[play]));
-    y->setValue(formatText("{0:0.##}", place.posYList[play]));
-    z->setValue(formatText("{0:0.##}", place.posZList[play]));
+    x->setValue(toText(float(place.posXList[play])));
+    y->setValue(toText(float(place.posYList[play])));
+    z->setValue(toText(float(place.posZList[play])));
     angle->setValue(toText(place.angleList[play]));
     animation->setValue(place.aniPlayName[play]);
     startEffect->setValue(place.startEff[play]);

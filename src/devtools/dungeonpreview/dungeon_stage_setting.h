@@ -16,7 +16,7 @@ class StageScene;
 class DungeonStageSetting : public HVUIPanelInterface
 {
 public:
-    int stageIndex = 1;
+    int stageIndex = 0;
     bool jsonLoad = true; // Apply takes the stage from the tables
     int stageState = 1;   // 1 to 6: its plays; 7: everybody walks in
     std::vector<s_ObjPositionData> heroList, monsterList, objList, charObjList;

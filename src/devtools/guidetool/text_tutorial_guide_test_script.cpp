@@ -34,15 +34,25 @@ void TextTutorialGuideTestScript::describe(Class<TextTutorialGuideTestScript> c)
 {
     using T = TextTutorialGuideTestScript;
     c.field<&T::toolItemList>("itemParent", 6);
-    c.fields<&T::UIObj, &T::LoadJsonBtn, &T::Buttons, &T::TestGroup, &T::ToolGroup, &T::infoObj, &T::copyObj,
-             &T::textInputObj, &T::infoBg, &T::infoLabel, &T::copyLabel, &T::m_indexLabel, &T::toolInput, &T::textInput,
-             &T::imageInput, &T::spacingY, &T::curTextAlignment, &T::curGuideType, &T::curResolutionType>();
-    c.click("LoadJsonBtn", &T::LoadJson).click("TestBtn", &T::TestClick).click("ToolBtn", &T::ToolClick);
-    c.click("playBtn", &T::StartTextTutorial).click("loadBtn", &T::LoadTextGuide);
-    c.click("copyBtn", &T::CopyTextGuideInfo).click("copyObj", &T::CopyCompButtonClick);
-    c.click("plusBtn", &T::ItemPlus).click("minusBtn", &T::ItemMinus).click("resetBtn", &T::ResetItems);
-    c.click("infoBtn", &T::ShowInfoBtnClick).click("textBtn", &T::InputTextButtonClick);
-    c.click("closeBtn", &T::ExitBtnClick);
+    c.fields<&T::UIObj, &T::infoObj>();
+    c.field<&T::infoBg>("infoObj/infoBg").field<&T::infoLabel>("infoObj/infoLabel");
+    c.field<&T::LoadJsonBtn>("UIObj/LoadJsonBtn").field<&T::Buttons>("UIObj/Buttons");
+    c.field<&T::TestGroup>("UIObj/TestGroup").field<&T::m_indexLabel>("UIObj/TestGroup/m_indexLabel");
+    c.field<&T::ToolGroup>("UIObj/ToolGroup").field<&T::toolInput>("UIObj/ToolGroup/toolInput");
+    c.field<&T::imageInput>("UIObj/ToolGroup/imageInput").field<&T::spacingY>("UIObj/ToolGroup/spacingY");
+    c.field<&T::curGuideType>("UIObj/ToolGroup/curGuideType");
+    c.field<&T::curResolutionType>("UIObj/ToolGroup/curResolutionType");
+    c.field<&T::curTextAlignment>("UIObj/ToolGroup/curTextAlignment");
+    c.field<&T::textInputObj>("UIObj/textInputObj").field<&T::textInput>("UIObj/textInputObj/textInput");
+    c.field<&T::copyObj>("UIObj/copyObj").field<&T::copyLabel>("UIObj/copyObj/copyLabel");
+
+    c.click("UIObj/LoadJsonBtn", &T::LoadJson).click("UIObj/closeBtn", &T::ExitBtnClick);
+    c.click("UIObj/Buttons/TestBtn", &T::TestClick).click("UIObj/Buttons/ToolBtn", &T::ToolClick);
+    c.click("UIObj/TestGroup/playBtn", &T::StartTextTutorial).click("UIObj/copyObj", &T::CopyCompButtonClick);
+    c.click("UIObj/ToolGroup/loadBtn", &T::LoadTextGuide).click("UIObj/ToolGroup/copyBtn", &T::CopyTextGuideInfo);
+    c.click("UIObj/ToolGroup/plusBtn", &T::ItemPlus).click("UIObj/ToolGroup/minusBtn", &T::ItemMinus);
+    c.click("UIObj/ToolGroup/resetBtn", &T::ResetItems).click("UIObj/ToolGroup/infoBtn", &T::ShowInfoBtnClick);
+    c.click("UIObj/ToolGroup/textBtn", &T::InputTextButtonClick);
 }
 
 void TextTutorialGuideTestScript::on_start()

@@ -12,7 +12,7 @@ const DeveloperScreen<MapImportScreen> mapImport{"Maps from Tiled", "UIPanelMapI
 void MapImportScreen::describe(Class<MapImportScreen> c)
 {
     using T = MapImportScreen;
-    c.fields<&T::town, &T::file, &T::result>();
+    c.fields<&T::file, &T::result>().field<&T::town>("Cover/lens/table/town");
     c.click("importBtn", &T::ImportBtnClick).click("fogBtn", &T::FogBtnClick).click("saveBtn", &T::SaveBtnClick);
     c.click("closeBtn", &T::ExitBtnClick);
 }

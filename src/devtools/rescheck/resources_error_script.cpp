@@ -62,8 +62,9 @@ const DeveloperScreen<ResourcesErrorScript> resourceChecker{"Resource checker", 
 void ResourcesErrorScript::describe(Class<ResourcesErrorScript> c)
 {
     using T = ResourcesErrorScript;
-    c.fields<&T::castleMaxLevel, &T::storageMaxLevel, &T::mergeHouseMaxLevel, &T::templates, &T::PivotTrf,
-             &T::LoadLabel>();
+    c.fields<&T::castleMaxLevel, &T::storageMaxLevel, &T::mergeHouseMaxLevel, &T::templates, &T::LoadLabel,
+             &T::countLabel>();
+    c.field<&T::PivotTrf>("view/PivotTrf");
     c.click("ColldierBtnClick", &T::Press<&T::ColliderTest>);
     c.click("ShadowBtnClick", &T::Press<&T::ShadowTest>);
     c.click("MaterialBtnClick", &T::Press<&T::MaterialTest>);
@@ -143,6 +144,11 @@ void ResourcesErrorScript::LoadCharacter()
     for (const std::string& file : TemplatesIn(ResourcePaths::characterPrefabUrl))
         if (const size_t folder = file.find('/'); folder != file.npos) // the others are what these are made from
             add(file.substr(folder + 1));
+}
+
+void ResourcesErrorScript::ShowCount()
+{
+    countLabel->text = formatText("{0} lines for the list", AllLogList.size());
 }
 
 // --- What lacks something

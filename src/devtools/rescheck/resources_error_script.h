@@ -58,9 +58,13 @@ private:
     void Press() // the button is seen to go down first
     {
         constexpr double moment = 1;
-        later(moment, [this] { (this->*test)(); });
+        later(moment, [this] {
+            (this->*test)();
+            ShowCount();
+        });
     }
 
+    void ShowCount(); // of the findings
     void AddBuilding(const std::string& name, int unit);
     void AddFault(const Ref<Object>& model, const char* fault);
     void FindWithoutMaterials(const Models&);
@@ -68,7 +72,7 @@ private:
 
     Ref<Object> templates; // hidden
     Ref<Object> PivotTrf;
-    Ref<Label> LoadLabel;
+    Ref<Label> LoadLabel, countLabel;
     Models prefabList; // in which the last check found something
     int clickCount = 0;
 };

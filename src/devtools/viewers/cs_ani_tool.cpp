@@ -37,7 +37,7 @@ void cs_AniTool::describe(Class<cs_AniTool> c)
 {
     using T = cs_AniTool;
     c.base<ModelBrowser>();
-    c.fields<&T::weaponTransform, &T::weaponButton, &T::gWeaponCheckObj>();
+    c.fields<&T::weaponTransform, &T::weaponButton>().field<&T::gWeaponCheckObj>("weaponBtn/gWeaponCheckObj");
     c.field<&T::chracterLabel>("character/name/text").field<&T::aniLabel>("animation/name/text");
     c.click("character/name", &T::Unfold<Characters>);
     c.click("character/back", &T::TurnCharacter<-1>).click("character/next", &T::TurnCharacter<1>);
@@ -182,7 +182,8 @@ void cs_AniTool::WeaponUpdate()
     if (!instanceCharacter)
         return;
     weaponType = weaponBool ? WeaponClassOf(HeldIn(HandOf(First)), HeldIn(HandOf(Second))) : "None";
-    ControllerOf(*instanceCharacter).CharAniStartByModelType(weaponType, "Idle01", true);
+    aniLabel->text = "Idle01";
+    ControllerOf(*instanceCharacter).CharAniStartByModelType(weaponType, aniLabel->text, true);
 }
 
 } // namespace quillhaven

@@ -41,7 +41,7 @@ void UnitSetting::describe(Class<UnitSetting> c)
 void cs_UnitTool::describe(Class<cs_UnitTool> c)
 {
     using T = cs_UnitTool;
-    c.fields<&T::_unitSetting, &T::units, &T::_label>();
+    c.fields<&T::_unitSetting, &T::_label>().field<&T::units>("scene/units");
     c.click("closeBtn", &T::ExitBtnClick);
 }
 

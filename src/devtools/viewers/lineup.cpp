@@ -57,6 +57,9 @@ void cs_InstanceChar::on_create()
         return;
     model->setAngles({0, 180, 0});
     model->setLayers(object().layer);
+    auto& touched = model->add<TouchArea>();
+    touched.centre = {0, 0.75f};
+    touched.size = {1, 1.5f};
     model->add<AnimationChange>().HideWeapons(false);
 }
 

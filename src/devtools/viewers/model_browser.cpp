@@ -29,7 +29,8 @@ void NameList::FillCell(Object& cell, int place)
 void ModelBrowser::describe(Class<ModelBrowser> c)
 {
     using T = ModelBrowser;
-    c.fields<&T::obitCamera, &T::charFrame, &T::labelMenu, &T::labelMain>();
+    c.field<&T::obitCamera>("Cover").field<&T::charFrame>("Cover/lens/table");
+    c.field<&T::labelMenu>().field<&T::labelMain>("labelMenu/view/names");
     c.click("reloadBtn", &T::Reload).click("closeBtn", &T::ExitBtnClick);
 }
 

@@ -12,7 +12,7 @@ const LayoutClasses orbitCameraClass{classOf<OrbitCamera>};
 
 void OrbitCamera::describe(Class<OrbitCamera> c)
 {
-    c.fields<&OrbitCamera::lens, &OrbitCamera::table>();
+    c.field<&OrbitCamera::lens>().field<&OrbitCamera::table>("lens/table");
 }
 
 void OrbitCamera::on_drag(vec2 way)

@@ -10,7 +10,7 @@ namespace quillhaven
 std::vector<std::string> TemplatesIn(const std::string& folder)
 {
     std::vector<std::string> names;
-    const auto path = engine::packageFiles().path("layouts/" + folder);
+    const auto path = engine::packageFiles().path("layouts/" + folder.substr(0, folder.find_last_not_of('/') + 1));
     std::error_code error; // no such folder has no files
     if (path)
         for (const auto& file : std::filesystem::recursive_directory_iterator(*path, error))
