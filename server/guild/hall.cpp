@@ -127,7 +127,7 @@ void foundGuild(Account& player, Guild founded)
 {
     Guild& guild = player.part<Guild>();
     founded.number = int(player.guid);
-    founded.master = player.guid;
+    founded.master = founded.knownMaster = player.guid;
     founded.joined = founded.seen = toText(utcNow());
     founded.departures = guild.departures;
     guild = std::move(founded);
@@ -168,23 +168,17 @@ Duration waitAfterDepartures(int count)
     return std::chrono::minutes(10) * std::min(count, most);
 }
 
-// Whoever leads it now leads it for good: else the sub-master, or who has come furthest.
+// The sub-master, or who has come furthest of the others.
 void appointMaster(Account& player, const Folder& tables)
 {
     Guild& guild = player.part<Guild>();
-    if (guild.subMaster != 0)
-    {
-        guild.master = std::exchange(guild.subMaster, 0);
-        return;
-    }
-    int64_t best = player.guid, level = player.level;
-    for (const int64_t who : guild.members)
-        if (const Neighbour* member = findNeighbour(who, tables); member && member->level > level)
-        {
-            best = who;
-            level = member->level;
-        }
-    guild.master = best;
+    const auto levelOf = [&](int64_t who) {
+        const Neighbour* member = findNeighbour(who, tables);
+        return member ? member->level : 0;
+    };
+    guild.master = std::exchange(guild.subMaster, 0);
+    if (guild.master == 0)
+        guild.master = guild.members.empty() ? player.guid : *std::ranges::max_element(guild.members, {}, levelOf);
 }
 
 // The hour in which the player has joined begins the first one.
@@ -244,7 +238,7 @@ void say(Account& player, const Folder& tables, int64_t who, eChatType kind, con
 }
 
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod& period,
-                            Instant now, int64_t usual, int64_t ownPoints)
+                            Instant now, int64_t usual, int64_t ownPoints, size_t count)
 {
     const Guild& guild = player.part<Guild>();
     const auto seed = [&](int rival) { return chanceOf(rival * 10 + int(game), period.start); };
@@ -253,7 +247,7 @@ std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor ga
         if (other.number != guild.number)
             others.push_back(&other);
     std::ranges::sort(others, {}, [&](const StandingGuild* other) { return seed(other->number); });
-    others.resize(std::min<size_t>(others.size(), rivalsInLeague - 1));
+    others.resize(std::min(others.size(), count - 1));
 
     const double passed =
         std::clamp((std::min(now, period.end) - period.start).totalSeconds() / (71 * 3600.0), 0.0, 1.0);

@@ -61,6 +61,7 @@ struct Guild
     std::string name, notice, intro, language = "EN";
     int mark = 1, joinType = 2, joinLevel = 10, seats = 20;
     int64_t master = 0, subMaster = 0;
+    int64_t knownMaster = 0;                  // by the player
     std::vector<int64_t> members;             // besides the player
     std::map<int64_t, std::string> newcomers; // since when they have been here
     std::map<int64_t, MemberDeeds> deeds;     // the player's, too
@@ -75,8 +76,9 @@ struct Guild
     int departures = 0;
     std::string freeFrom; // when they may join again
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Guild, number, name, notice, intro, language, mark, joinType, joinLevel,
-                                                seats, master, subMaster, members, newcomers, deeds, applicants, joined,
-                                                seen, log, requests, isAccepted, departures, freeFrom)
+                                                seats, master, subMaster, knownMaster, members, newcomers, deeds,
+                                                applicants, joined, seen, log, requests, isAccepted, departures,
+                                                freeFrom)
 
     GuildGrade gradeOf(int64_t who) const;
     bool isLedBy(int64_t who) const { return gradeOf(who) != GuildGrade::Member; }
@@ -88,7 +90,7 @@ void joinGuild(Account&, const StandingGuild&); // whatever it asks for
 void foundGuild(Account&, Guild founded);       // who comes with its name and looks
 void leaveGuild(Account&);
 Duration waitAfterDepartures(int count);            // until the player may join again
-void appointMaster(Account&, const Folder& tables); // whoever has it gives it up
+void appointMaster(Account&, const Folder& tables); // in place of who gives it up
 void takeIn(Guild&, int64_t newcomer);
 void sendAway(Guild&, int64_t member);
 void writeLog(Guild&, const std::string& line);
@@ -179,10 +181,10 @@ struct Rival
     int64_t points = 0;
     bool isOwn = false;
 };
-inline constexpr int rivalsInLeague = 8;
+inline constexpr size_t rivalsInLeague = 8;
 
 // `usual`: what a guild gathers in a whole period. Some are keener than others, at a steady pace.
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod&, Instant,
-                            int64_t usual, int64_t ownPoints);
+                            int64_t usual, int64_t ownPoints, size_t count = rivalsInLeague);
 
 } // namespace quillhaven

@@ -128,7 +128,7 @@ void EnterGuild(const Answer& row)
 
     const auto chat = SocketIOManager::Instance();
     chat->guildRequestId = guild->userGuildData.guildIndex;
-    chat->StartChatConnect(false);
+    chat->StartChatConnect(std::exchange(guild->hasJustJoined, false));
 }
 
 void BeWithoutGuild()

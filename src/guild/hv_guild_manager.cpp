@@ -264,4 +264,25 @@ void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
     QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
 }
 
+std::string MemberCountText(const s_UserGuildData& guild)
+{
+    constexpr int members = 1230, withAskers = 550;
+    return guild.guilReqtMember > 0 ? Text(withAskers, guild.guildMember, guild.guildMemberMax, guild.guilReqtMember)
+                                    : Text(members, guild.guildMember, guild.guildMemberMax);
+}
+
+std::string GradeMark(int grade)
+{
+    return grade == int(GuildGrade::Master)      ? "guild_master"
+           : grade == int(GuildGrade::SubMaster) ? "guild_master2"
+                                                 : "";
+}
+
+std::string GradeTitle(int grade)
+{
+    constexpr int member = 1097, master = 559, subMaster = 560, unknown = 99999;
+    constexpr std::array titles{member, master, subMaster};
+    return Text(size_t(grade) < titles.size() ? titles[size_t(grade)] : unknown);
+}
+
 } // namespace quillhaven

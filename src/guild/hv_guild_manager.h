@@ -64,6 +64,8 @@ public:
     void OpenGuildMainPopUp(int popUpType); // the same over its main screen
     void VisitMemberHome(const s_GuildMListData&);
 
+    bool hasJustJoined = false; // and the members are yet to be greeted
+
     // The player has been let in, perhaps while they were in another town.
     bool isJoinOkAlert = false, isJoinOkAlertSave = false;
 
@@ -75,6 +77,10 @@ private:
 
     double guildSecond = 0, joinOkAlerSecond = 0;
 };
+
+std::string MemberCountText(const s_UserGuildData&); // and how many ask to be let in
+std::string GradeMark(int grade);                    // a picture; none for a member
+std::string GradeTitle(int grade);
 
 } // namespace quillhaven
 

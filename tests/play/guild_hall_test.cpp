@@ -1,5 +1,7 @@
 #include "guild/guild_requests.h"
+#include "guild/ui_panel_guild_main_script.h"
 #include "tests/play/in_guild.h"
+#include "town/views/unit_taps.h"
 
 using namespace quillhaven;
 
@@ -26,6 +28,19 @@ TEST_F(GuildHall, IsKnownFromTheTownOn)
     enter();
     EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
     EXPECT_EQ(guild()->userGuildOutData.guildOutCnt, 1);
+}
+
+TEST_F(GuildHall, OpensWithItsFloors)
+{
+    AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
+    player->waitToSee("The Early Birds");
+    for (s_UserGuildFloorData& floor : guild()->userGuildData.userFloorData)
+        floor.floorLevel = 1;
+    guild()->is_LoadMyTradeData = guild()->is_LoadCoworkMissionList = true;
+    guild()->OpenGuildMainUI();
+    player->wait(2);
+    show("guild_hall");
+    EXPECT_TRUE(player->sees("Swap counter"));
 }
 
 } // namespace
