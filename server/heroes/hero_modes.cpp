@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/guild/raids.h"
 #include "server/heroes/expeditions.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
@@ -27,9 +28,18 @@ Json skillsOf(const Request& request, int kind)
     return heroRow(request.tables, kind).value("skillList", Json::array());
 }
 
+// [stage, end, rest until]
+Json raidOf(Account& host, int64_t hero)
+{
+    const auto& raids = host.part<RaidHeroes>().byNumber;
+    const auto found = raids.find(hero);
+    if (found == raids.end() || readInstant(found->second.restsUntil) <= utcNow())
+        return Json::array();
+    return {found->second.stage, found->second.end, found->second.restsUntil};
+}
+
 Reply list(const Request& request)
 {
-    const Json noRaid = Json::array();
     Account& host = request.host();
     std::map<int64_t, int64_t> workplaces;
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
@@ -43,7 +53,7 @@ Reply list(const Request& request)
         rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
                         int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
                         std::to_string(place != workplaces.end() ? place->second : 0), skillsOf(request, hero.kind),
-                        int(hero.isSeen), int(hero.isLocked), noRaid});
+                        int(hero.isSeen), int(hero.isLocked), raidOf(host, number)});
     }
     return {.data = std::move(rows)};
 }

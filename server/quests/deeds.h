@@ -5,7 +5,6 @@
 
 #include "quests/mission_kinds.h"
 #include "server/account.h"
-#include "server/guild_hall.h"
 
 namespace quillhaven
 {
@@ -26,6 +25,7 @@ void countForQuests(Account&, const Folder& tables, const Deed&);
 void countForMissions(Account&, const Folder& tables, const Deed&);
 void countForPass(Account&, const Folder& tables, const Deed&);
 void countForTimeAttack(Account&, const Folder& tables, const Deed&);
+void countForGuild(Account&, const Folder& tables, const Deed&);
 
 inline void countDeed(Account& player, const Folder& tables, const Deed& deed)
 {

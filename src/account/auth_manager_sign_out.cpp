@@ -8,7 +8,7 @@
 #include "custom/ui_panel_create_char.h"
 #include "engine/preferences.h"
 #include "engine/services.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "net/db_send_manager.h"
 #include "services/options/ui_panel_option.h"
 #include "social/friends/social_manager.h"

@@ -9,7 +9,7 @@
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"

@@ -5,7 +5,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"

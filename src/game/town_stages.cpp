@@ -525,7 +525,7 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              DBSend_PiggyBankData();
-             DBSend_GetUserGuildData(0);
+             DBSend_GetUserGuildData(GuildDataFor::Town);
          }},
     {.stage = GET_BLOCK_TRADE_DATA, .work = DBSend_BlockTradeInfo},
     {.stage = GET_GACHA_DATA, .work = AskForInn},

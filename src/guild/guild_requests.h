@@ -1,15 +1,22 @@
-// What the server is asked about the guild.
+// What the server is asked about the player's own guild.
 #pragma once
 
-#include <cstdint>
+#include "core/game.h"
 
 namespace quillhaven
 {
 
-inline void DBSend_GetUserGuildData(int /*openType*/)
-{}
-// Somebody's call for help is over.
-inline void DBSend_GuildChatHelpDel(int64_t /*user*/, int /*kind*/, int /*material*/, int /*line*/)
-{}
+enum class GuildDataFor // what follows the answer
+{
+    Town,    // it has loaded
+    House,   // the player has touched it
+    Floor,   // DBCallBackManager::gGuildRewardCheckCallBack
+    Members, // their list waits for HVGuildManager::gIsLoadMyGuildData
+};
+
+void DBSend_GetUserGuildData(GuildDataFor);
+void DBSend_MyGuildId(); // the same flag tells when it is known
+void DBSend_CheckGuildMaster();
+void DBSend_OutGuild();
 
 } // namespace quillhaven

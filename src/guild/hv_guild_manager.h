@@ -1,52 +1,86 @@
-// The player's guild: its floors, its trade, its raids.
-// The feature itself is still to come.
+// The player's guild. What belongs to one of its features stands in a base class of its own, in the feature's folder.
 #pragma once
 
 #include "core/singletons.h"
+#include "guild/goods/guild_goods.h"
+#include "guild/people/guild_people.h"
+#include "guild/raid/cowork/guild_missions.h"
+#include "guild/raid/guild_raids.h"
+#include "guild/ranks/guild_ranks.h"
 
 namespace quillhaven
 {
 
-struct s_UserHeroData;
+struct FieldUnit;
 
-struct s_UserGuildFloorData
+// One of the guild's messages. The server's codes are others.
+enum GuildPopUp
 {
-    int floorIndex = 0;
-    std::string nowPlayStartTime, nowPlayEndTime, nextPlayEndTime; // "yyMMddHHmmss"
+    SettingsSaved = 3,
+    JoinedGuild = 10,
+    JoinRefused = 11, // and the four after it, by what the server says
+    AskedToJoin = 15,
+    LevelTooLow,
+    NameTooShort,
+    HasToWait, // before the player may join again
+    GuildNameTaken = 35,
 };
 
-class HVGuildManager : public HVSingleton<HVGuildManager>
+class HVGuildManager : public HVSingleton<HVGuildManager>,
+                       public GuildPeople,
+                       public GuildGoods,
+                       public GuildRanks,
+                       public GuildMissions,
+                       public GuildRaids
 {
 public:
-    struct
-    {
-        int guildIndex = 0; // 0: in no guild
-        std::vector<s_UserGuildFloorData> userFloorData;
-    } userGuildData;
+    s_UserGuildData userGuildData;
+    s_GuildOutData userGuildOutData;
+    int gContentsLockTime =
+        0; // seconds at the end of a race or a raid, and before the next, in which the server counts
+    bool gIsLoadMyGuildData = false;
 
-    struct FoundGuild
-    {
-        int joinCheck = 0; // 1: the player has asked to join it
-    };
-    std::vector<FoundGuild> guildSearchData;
+    s_UserGuildFloorData GetUserFloorDataByFloorIndex(int floor) const; // empty where the guild has none
+    s_UserGuildFloorData FloorOf(GuildFloor floor) const { return GetUserFloorDataByFloorIndex(int(floor)); }
+    void AddUserFloorData(const s_UserGuildFloorData&);
+    void UserFloorDataMemberChange(const std::string& memberName, int floor);
+    bool IsFloorSettling(const s_UserGuildFloorData&) const;
+    std::string GetPositionNameByUserTypeIndex(int grade) const;
 
-    struct
-    {
-        int64_t cm_MarkedUserID = 0; // below 1: the player has no mission
-    } myCoworkMissionUserData;
-    int gGuildDonationPercent = 0;
-    int GetGuildBuff(int /*kind*/) const { return 0; }                    // percent
-    int HeroSkillAttackPercent(const s_UserHeroData&) const { return 0; } // that its skills add in a raid
-    bool IsGuildMissionCalculating() const { return false; }
-    s_UserGuildFloorData GetUserFloorDataByFloorIndex(int /*floor*/) const { return {}; }
+    void UpdateGuildInfo(const s_UserGuildData&); // how it presents itself
+    void UpdateMyHelpCount(int helpCnt) { userGuildData.userTradeHelpCnt = helpCnt; }
+    void GuildOut() { userGuildData.guildIndex = 0; }
+    void ComputeRejoinTime();
+    void ClearGameAlert();
+    int GetGuildBuff(int /*kind*/) const { return 0; } // percent
 
-    bool is_LoadMyTradeData = false, is_LoadTradeMList = false;
+    // The ways in
+    void AlertCheck(const FieldUnit& house); // the player has touched it, or its balloon
+    void TouchGuildObject();
+    bool MustSeeGame(const FieldUnit& house) const;
+    void OpenGameAlert();
+    void OpenGuildMainUI();
+    void OpenGuildPopUp(int popUpType);     // see GuildPopUp
+    void OpenGuildMainPopUp(int popUpType); // the same over its main screen
+    void VisitMemberHome(const s_GuildMListData&);
 
-    void UpdateMyData(int /*reason*/) {}
-    void UpdateMyMissionUI(int /*kind*/) {} // what the player has done may count for the guild
-    void AllRaidListClear() {}
-    void TouchGuildObject() {} // its house in the town
-    void CheckGuildMaster() {} // tells a player who has become the master
+    bool hasJustJoined = false; // and the members are yet to be greeted
+
+    // The player has been let in, perhaps while they were in another town.
+    bool isJoinOkAlert = false, isJoinOkAlertSave = false;
+
+    void on_update() override;
+
+private:
+    void JoinOkPopUp();
+    void Button_Join_OK();
+
+    double guildSecond = 0, joinOkAlerSecond = 0;
 };
 
+std::string MemberCountText(const s_UserGuildData&); // and how many ask to be let in
+
 } // namespace quillhaven
+
+// Described once, in its source.
+extern template const engine::ClassInfo& engine::classOf<quillhaven::HVGuildManager>();

@@ -15,7 +15,7 @@
 #include "events/season/event_picture.h"
 #include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
-#include "guild/guild_cowork_info.h"
+#include "guild/raid/cowork/guild_cowork_info.h"
 #include "guild/hv_guild_manager.h"
 #include "hud/doors_to_come.h"
 #include "quests/main_quest.h"

@@ -1,7 +1,7 @@
 // What goes on in the town gives way to the screens that open, and is there again when they have closed.
 #include "core/state_manager.h"
-#include "guild/socket_io_manager.h"
-#include "guild/ui_chat.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/chat/ui_chat.h"
 #include "production/storehouse/ware_info.h"
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"

@@ -63,7 +63,7 @@ bool HasJoinedGuild()
 {
     const auto guild = HVGuildManager::Instance();
     return guild->userGuildData.guildIndex > 0 ||
-           std::ranges::any_of(guild->guildSearchData, [](const auto& found) { return found.joinCheck == 1; });
+           std::ranges::any_of(guild->guildSearchData, [](const auto& found) { return found.joinCheck == int(JoinState::Asked); });
 }
 
 bool HasVisitor(int who)

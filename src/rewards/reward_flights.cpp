@@ -1,7 +1,7 @@
 #include "rewards/reward_flights.h"
 
 #include "data/resource_paths.h"
-#include "guild/ui_panel_guild_cowork_script.h"
+#include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "heroes/hero_requests.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/ware_info.h"

@@ -8,7 +8,7 @@
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "events/passes/ui_battle_pass.h"
 #include "events/passes/ui_panel_level_pass.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
@@ -90,14 +90,13 @@ void DeliverPackage(const s_PackageData& package)
 
 void DeliverBattlePass()
 {
-    constexpr int passBought = 20; // a line of the chat
     s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
     pass.bettle_pass_buy_state = 1;
     if (const auto popup = FindOpenScreen<UIBattlePassRewardPop>(e_UiPanel_BattlePassRewardPop))
         popup->PayExitBtnClick();
     if (const auto screen = FindOpenScreen<UIBattlePass>())
         screen->BattlePassRewardRefresh();
-    SocketIOManager::Instance()->ChatSendDataSet(passBought, std::to_string(pass.season_mission_index), -1);
+    SocketIOManager::Instance()->ChatSendDataSet(eChatType::BATTLE_PASS, std::to_string(pass.season_mission_index));
 }
 
 void DeliverLevelPass(const s_PackageData& package)

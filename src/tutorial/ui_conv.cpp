@@ -9,7 +9,7 @@
 #include "engine/ui/tween.h"
 #include "engine/ui/typewriter.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/hero_requests.h"
 #include "production/storehouse/inventory.h"
 #include "production/ui_product_drag.h"

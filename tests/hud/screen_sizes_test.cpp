@@ -8,7 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "game/start_game.h"
-#include "guild/ui_chat.h"
+#include "guild/chat/ui_chat.h"
 #include "tests/play/player.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"

@@ -11,7 +11,7 @@
 #include "engine/text.h"
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/power_up_effect.h"
 #include "rewards/dg_item_info_texture_script.h"

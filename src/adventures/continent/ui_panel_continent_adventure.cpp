@@ -10,7 +10,7 @@
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
-#include "guild/ui_chat.h"
+#include "guild/chat/ui_chat.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"

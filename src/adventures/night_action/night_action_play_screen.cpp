@@ -7,7 +7,7 @@
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "town/scenes/town_camera.h"

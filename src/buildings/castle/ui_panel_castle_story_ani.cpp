@@ -1,7 +1,7 @@
 #include "buildings/castle/ui_panel_castle_story_ani.h"
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"

@@ -44,14 +44,4 @@ struct s_SeasonEventGlobalRankRewardData
     static void columns(Columns<s_SeasonEventGlobalRankRewardData>&);
 };
 
-// What taking part in a guild's raid brings, step by step.
-struct sGuildRaidParticipateRewardData
-{
-    std::vector<int> stepPointList; // that a step needs
-    std::vector<s_RewardItemData> rewardDataList;
-    std::vector<int> rewardAcceptList; // 1: taken
-
-    void Init() { *this = {}; }
-};
-
 } // namespace quillhaven

@@ -2,7 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/hero_showcase.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"

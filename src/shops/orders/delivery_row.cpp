@@ -5,7 +5,7 @@
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -136,7 +136,7 @@ void DeliveryRow::ShopItemFriendHelpOk()
 {
     Change([](s_Order_material_info& order) { order.product_friend_help_state = 1; });
     ShowHelp();
-    SocketIOManager::Instance()->ChatSendDataSet(int(help), HelpText(), HelpLine());
+    SocketIOManager::Instance()->ChatSendDataSet(eChatType(help), HelpText(), HelpLine());
 }
 
 void DeliveryRow::ShopItemRewardOk(const s_Order_material_info& answer)

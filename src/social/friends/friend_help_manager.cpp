@@ -2,7 +2,7 @@
 
 #include "adventures/night_action/night_action_manager.h"
 #include "core/state_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"

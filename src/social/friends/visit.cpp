@@ -6,7 +6,7 @@
 #include "core/state_manager.h"
 #include "engine/resources.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/market/social_market_manager.h"

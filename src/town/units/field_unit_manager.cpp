@@ -7,7 +7,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/world.h"
-#include "guild/socket_io_manager.h"
+#include "guild/chat/socket_io_manager.h"
 #include "quests/quest_tables.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "social/market/social_shop_manager.h"

@@ -15,7 +15,6 @@
 #include "events/season/season_event_manager.h"
 #include "events/season/ui_panel_event_notice.h"
 #include "events/season/ui_panel_season_event.h"
-#include "guild/hv_guild_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
@@ -207,11 +206,6 @@ void OpenExchange(const FieldUnitPtr& unit)
     OpenScreen<UIPanelElfExchange>()->StartUI(unit->unit_index);
 }
 
-void OpenGuild(const FieldUnitPtr&)
-{
-    HVGuildManager::Instance()->TouchGuildObject();
-}
-
 void EnterOfferHouse(const FieldUnitPtr&)
 {
     if (services().offerwall->connected())
@@ -298,7 +292,6 @@ const UnitTaps townTaps{
     {FIELD_TRADE, OpenTownShop},
     {FIELD_MARKET, OpenMarket},
     {FIELD_EXCHANGE, OpenExchange},
-    {FIELD_GUILD, OpenGuild},
     {FIELD_AD_HOUSE, EnterOfferHouse},
 
     {FIELD_ROULETTE, Click_FIELD_ROULETTE},

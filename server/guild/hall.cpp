@@ -1,0 +1,273 @@
+#include "server/guild/hall.h"
+
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/quests/deeds.h"
+#include "server/wardrobe.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr Duration minute = 60s, hour = 3600s;
+
+Words wordsIn(const Json& row, const char* column)
+{
+    return {row.at(column).at("eng"), row.at(column).at("kor")};
+}
+
+// The master, and as many others as fate has sent there.
+std::vector<int64_t> drawMembers(int guild, int64_t master, size_t count, const Folder& tables)
+{
+    std::vector<std::pair<uint64_t, int64_t>> drawn;
+    for (const Neighbour& who : neighbours(tables))
+        if (who.guid != master)
+            drawn.emplace_back(chanceOf(who.guid * 1000 + guild, {}), who.guid);
+    std::ranges::sort(drawn);
+    std::vector<int64_t> members{master};
+    for (const auto& [chance, guid] : drawn)
+        if (members.size() < count)
+            members.push_back(guid);
+    return members;
+}
+
+std::vector<StandingGuild> readGuilds(const Folder& tables)
+{
+    std::vector<StandingGuild> all;
+    for (const Json& row : tableRows(tables, "server/guilds.json"))
+        all.push_back({.number = row.at("number"),
+                       .mark = row.at("mark"),
+                       .name = wordsIn(row, "name"),
+                       .intro = wordsIn(row, "intro"),
+                       .notice = wordsIn(row, "notice"),
+                       .joinType = row.at("joinType"),
+                       .joinLevel = row.at("joinLevel"),
+                       .seats = row.at("seats"),
+                       .members = drawMembers(row.at("number"), row.at("master"), row.at("members"), tables)});
+    return all;
+}
+
+std::vector<int> wornCostumes(Account& player)
+{
+    std::vector<int> worn;
+    for (const auto& [key, item] : player.part<Wardrobe>().items)
+        if (item.isWorn)
+            worn.push_back(item.kind);
+    return worn;
+}
+
+// Those who consider a request take a minute for it.
+void hearOfRequests(Account& player, const Folder& tables)
+{
+    for (const auto& [number, since] : player.part<Guild>().requests)
+        if (const StandingGuild* asked = findStandingGuild(number, tables);
+            asked && utcNow() - readInstant(since) >= minute)
+        {
+            joinGuild(player, *asked);
+            player.part<Guild>().isAccepted = true;
+            return;
+        }
+}
+
+} // namespace
+
+const std::vector<StandingGuild>& standingGuilds(const Folder& tables)
+{
+    static std::map<std::filesystem::path, std::vector<StandingGuild>> known;
+    const auto path = tables.path("server").value_or("");
+    const auto found = known.find(path);
+    return found != known.end() ? found->second : known.emplace(path, readGuilds(tables)).first->second;
+}
+
+const StandingGuild* findStandingGuild(int number, const Folder& tables)
+{
+    const auto& all = standingGuilds(tables);
+    const auto found = std::ranges::find(all, number, &StandingGuild::number);
+    return found != all.end() ? &*found : nullptr;
+}
+
+GuildGrade Guild::gradeOf(int64_t who) const
+{
+    return who == master ? GuildGrade::Master : who == subMaster ? GuildGrade::SubMaster : GuildGrade::Member;
+}
+
+Guild& enterGuild(const Request& request)
+{
+    Account& player = request.player;
+    if (player.part<Guild>().number == 0)
+        hearOfRequests(player, request.tables);
+    letMembersAct(player, request.tables, utcNow());
+    return player.part<Guild>();
+}
+
+void joinGuild(Account& player, const StandingGuild& joined)
+{
+    const std::string now = toText(utcNow()), &language = player.language;
+    Guild& guild = player.part<Guild>();
+    guild = {.number = joined.number,
+             .name = joined.name.in(language),
+             .notice = joined.notice.in(language),
+             .intro = joined.intro.in(language),
+             .mark = joined.mark,
+             .joinType = joined.joinType,
+             .joinLevel = joined.joinLevel,
+             .seats = joined.seats,
+             .master = joined.members.front(),
+             .members = joined.members,
+             .newcomers = {{player.guid, now}},
+             .joined = now,
+             .seen = now,
+             .departures = guild.departures};
+}
+
+void foundGuild(Account& player, Guild founded)
+{
+    Guild& guild = player.part<Guild>();
+    founded.number = int(player.guid);
+    founded.master = founded.knownMaster = player.guid;
+    founded.joined = founded.seen = toText(utcNow());
+    founded.departures = guild.departures;
+    guild = std::move(founded);
+}
+
+void leaveGuild(Account& player)
+{
+    Guild& guild = player.part<Guild>();
+    const int departures = guild.departures + 1;
+    guild = {.departures = departures, .freeFrom = toText(utcNow() + waitAfterDepartures(departures))};
+}
+
+void takeIn(Guild& guild, int64_t newcomer)
+{
+    guild.members.push_back(newcomer);
+    guild.newcomers[newcomer] = toText(utcNow());
+}
+
+void sendAway(Guild& guild, int64_t member)
+{
+    std::erase(guild.members, member);
+    guild.newcomers.erase(member);
+    if (guild.subMaster == member)
+        guild.subMaster = 0;
+}
+
+void writeLog(Guild& guild, const std::string& line)
+{
+    constexpr size_t longest = 50;
+    guild.log.push_back(toText(utcNow()) + line);
+    if (guild.log.size() > longest)
+        guild.log.erase(guild.log.begin());
+}
+
+Duration waitAfterDepartures(int count)
+{
+    constexpr int most = 6;
+    return std::chrono::minutes(10) * std::min(count, most);
+}
+
+// The sub-master, or who has come furthest of the others.
+void appointMaster(Account& player, const Folder& tables)
+{
+    Guild& guild = player.part<Guild>();
+    const auto levelOf = [&](int64_t who) {
+        const Neighbour* member = findNeighbour(who, tables);
+        return member ? member->level : 0;
+    };
+    guild.master = std::exchange(guild.subMaster, 0);
+    if (guild.master == 0)
+        guild.master = guild.members.empty() ? player.guid : *std::ranges::max_element(guild.members, {}, levelOf);
+}
+
+// The hour in which the player has joined begins the first one.
+GuildPeriod guildPeriodAt(const Guild& guild, Instant now)
+{
+    constexpr Duration round = 72 * 3600s;
+    Instant first = readInstant(guild.joined);
+    first.ticks -= first.ticks % hour.ticks;
+    const int64_t number = std::max<int64_t>(0, (now - first).ticks / round.ticks);
+    const Instant start = first + Duration(number * round.ticks);
+    return {int(number), start, start + round - hour, start + round, start + round + round - hour};
+}
+
+// Of a long absence, the last days are enough.
+void letMembersAct(Account& player, const Folder& tables, Instant now)
+{
+    constexpr Duration longest = 3 * 24 * 3600s;
+    Guild& guild = player.part<Guild>();
+    if (guild.number == 0)
+        return;
+    Instant at = std::max(readInstant(guild.seen), now - longest);
+    for (at += minute; at <= now; at += minute)
+    {
+        guild.seen = toText(at);
+        for (const MemberWork& work : MemberWorks::all())
+            work.act(player, tables, at);
+    }
+}
+
+void countForGuild(Account& player, const Folder& tables, const Deed& deed)
+{
+    if (player.part<Guild>().number != 0)
+        for (const GuildDeed& each : GuildDeeds::all())
+            each.count(player, tables, deed);
+}
+
+void say(Account& player, const Folder& tables, int64_t who, eChatType kind, const std::string& data, int row)
+{
+    constexpr size_t most = 200;
+    GuildChat& chat = ofGuild<GuildChat>(player);
+    GuildLine line{.number = ++chat.last, .who = who, .data = data, .kind = int(kind), .row = row};
+    if (const Neighbour* member = findNeighbour(who, tables))
+    {
+        line.name = member->name.in(player.language);
+        line.level = member->level;
+    }
+    else if (who == player.guid)
+    {
+        line.name = player.nickname;
+        line.level = int(player.level);
+    }
+    else
+        line.name = player.part<Guild>().name;
+    chat.lines.push_back(std::move(line));
+    if (chat.lines.size() > most)
+        chat.lines.erase(chat.lines.begin());
+}
+
+std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod& period,
+                            Instant now, int64_t usual, int64_t ownPoints)
+{
+    const Guild& guild = player.part<Guild>();
+    const auto seed = [&](int rival) { return chanceOf(rival * 10 + int(game), period.start); };
+    std::vector<const StandingGuild*> others;
+    for (const StandingGuild& other : standingGuilds(tables))
+        if (other.number != guild.number)
+            others.push_back(&other);
+    std::ranges::sort(others, {}, [&](const StandingGuild* other) { return seed(other->number); });
+    others.resize(std::min<size_t>(others.size(), rivalsInLeague - 1));
+
+    const double passed =
+        std::clamp((std::min(now, period.end) - period.start).totalSeconds() / (71 * 3600.0), 0.0, 1.0);
+    std::vector<Rival> rivals{{.number = guild.number,
+                               .mark = guild.mark,
+                               .name = guild.name,
+                               .costumes = wornCostumes(player),
+                               .points = ownPoints,
+                               .isOwn = true}};
+    for (size_t keenness = 0; const StandingGuild* other : others)
+    {
+        const double pace = 0.4 + 0.2 * double(keenness++); // from sleepy to ambitious
+        rivals.push_back({.number = other->number,
+                          .mark = other->mark,
+                          .name = other->name.in(player.language),
+                          .costumes = findNeighbour(other->members.front(), tables)->costumes,
+                          .points = int64_t(double(usual) * pace * passed)});
+    }
+    std::ranges::stable_sort(rivals, std::greater(), &Rival::points);
+    return rivals;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,333 @@
+// Guilds to join or found, and who belongs to the player's own.
+#include <algorithm>
+
+#include "server/guild/missions.h"
+#include "server/rewards.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int64_t priceOfGuild = 1000;
+
+std::string told(const Account& reader, const Words& words, const std::string& name)
+{
+    return name + words.in(reader.language);
+}
+
+const Words hasJoined{" has joined.", " 님이 들어왔습니다."}, hasGone{" had to go.", " 님을 내보냈습니다."},
+    hasNewPlace{" has another place now.", " 님의 직책이 바뀌었습니다."},
+    hasFounded{" has founded the guild.", " 님이 길드를 세웠습니다."};
+
+bool isNameTaken(const Request& request, const std::string& name)
+{
+    const auto& standing = standingGuilds(request.tables);
+    bool taken = std::ranges::any_of(
+        standing, [&](const StandingGuild& each) { return each.name.eng == name || each.name.kor == name; });
+    request.accounts.forEach([&](Account& other) { taken |= other.part<Guild>().name == name; });
+    return taken;
+}
+
+// --- Guilds to join
+
+JoinState joinStateOf(const Guild& player, const StandingGuild& guild)
+{
+    return player.requests.contains(guild.number) ? JoinState::Asked
+           : guild.isFull()                       ? JoinState::Closed
+           : guild.joinType == 2                  ? JoinState::Open
+                                                  : JoinState::ByApproval;
+}
+
+Json rowOfGuild(const Request& request, const StandingGuild& guild)
+{
+    const std::string& language = request.player.language;
+    const Neighbour& master = *findNeighbour(guild.members.front(), request.tables);
+    return {guild.number,
+            guild.name.in(language),
+            guild.mark,
+            guild.members.size(),
+            guild.seats,
+            master.level,
+            master.name.in(language),
+            int(joinStateOf(request.player.part<Guild>(), guild)),
+            guild.joinLevel,
+            guild.intro.in(language)};
+}
+
+Reply listGuilds(const Request& request)
+{
+    Json rows = Json::array();
+    for (const StandingGuild& guild : standingGuilds(request.tables))
+        rows.push_back(rowOfGuild(request, guild));
+    return {.data = rows};
+}
+
+std::string lowered(std::string text)
+{
+    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    return text;
+}
+
+Reply searchGuilds(const Request& request)
+{
+    const std::string wanted = lowered(request.data[1].AsText());
+    Json rows = Json::array();
+    for (const StandingGuild& guild : standingGuilds(request.tables))
+        if (lowered(guild.name.eng).find(wanted) != std::string::npos ||
+            guild.name.kor.find(wanted) != std::string::npos)
+            rows.push_back(rowOfGuild(request, guild));
+    return {.data = rows};
+}
+
+// 0, or why they can't have the player, see GuildPopUp.
+Reply askToJoin(const Request& request)
+{
+    enum
+    {
+        Done,
+        NoSeat,
+        NotOpen,
+        HasGuild,
+        HasAsked,
+    };
+    Account& player = request.player;
+    Guild& own = enterGuild(request);
+    const StandingGuild* guild = findStandingGuild(number(request.data[1]), request.tables);
+    const bool mustWait = !own.freeFrom.empty() && utcNow() + tolerance < readInstant(own.freeFrom);
+    if (!guild || mustWait || player.level < guild->joinLevel)
+        return {.data = {NotOpen}};
+    if (own.number != 0)
+        return {.data = {HasGuild}};
+    const JoinState state = joinStateOf(own, *guild);
+    if (state == JoinState::Closed)
+        return {.data = {NoSeat}};
+    if (state == JoinState::Asked)
+        return {.data = {HasAsked}};
+    if (state == JoinState::Open)
+        joinGuild(player, *guild);
+    else
+        own.requests[guild->number] = toText(utcNow());
+    return {.data = {Done}};
+}
+
+// --- Founding
+
+Reply checkName(const Request& request)
+{
+    return {.data = {int(isNameTaken(request, request.data[0].AsText()))}};
+}
+
+Reply found(const Request& request)
+{
+    constexpr int isTaken = 35, hasGuild = 75;
+    const Answer& data = request.data;
+    const std::string name = data[1].AsText();
+    if (enterGuild(request).number != 0)
+        return {.retcd = hasGuild};
+    if (isNameTaken(request, name))
+        return {.retcd = isTaken};
+    if (name.empty() || !pay(request.player, e_RewardType::Gold, priceOfGuild))
+        return refused;
+    foundGuild(request.player, {.name = name,
+                                .intro = data[6].AsText(),
+                                .language = data[5].AsText(),
+                                .mark = number(data[2]),
+                                .joinType = number(data[3]),
+                                .joinLevel = number(data[4])});
+    Guild& guild = request.player.part<Guild>();
+    writeLog(guild, told(request.player, hasFounded, request.player.nickname));
+    return {.data = {guild.number, guild.name, guild.mark}};
+}
+
+Reply changeLooks(const Request& request)
+{
+    Guild& guild = enterGuild(request);
+    const Answer& data = request.data;
+    if (guild.number == 0 || !guild.isLedBy(request.player.guid))
+        return refused;
+    guild.mark = number(data[2]);
+    guild.joinType = number(data[3]);
+    guild.joinLevel = number(data[4]);
+    guild.language = data[5].AsText();
+    guild.notice = data[6].AsText();
+    guild.intro = data[7].AsText();
+    return {.data = {request.player.guid, guild.number, guild.mark, guild.joinType, guild.joinLevel, guild.language,
+                     guild.notice, guild.intro}};
+}
+
+// --- Members
+
+// Some are here more often than others.
+std::string lastSeen(const Account& reader, int64_t who)
+{
+    const Instant hour{utcNow().ticks - utcNow().ticks % Duration(1h).ticks};
+    const int hours = int(chanceOf(who, hour) % 20);
+    if (hours == 0)
+        return Words{"just now", "방금"}.in(reader.language);
+    return std::to_string(hours) + Words{" h ago", "시간 전"}.in(reader.language);
+}
+
+Json memberRow(Account& player, const Guild& guild, int64_t who, int64_t level, const std::string& name)
+{
+    constexpr Duration newFor = 24h;
+    const auto since = guild.newcomers.find(who);
+    const bool isNew = since != guild.newcomers.end() && utcNow() - readInstant(since->second) < newFor;
+    const auto found = guild.deeds.find(who);
+    const MemberDeeds deeds = found != guild.deeds.end() ? found->second : MemberDeeds();
+    const std::string seen = who == player.guid ? Words{"just now", "방금"}.in(player.language) : lastSeen(player, who);
+    return {who, level, name, seen, int(guild.gradeOf(who)), int(isNew), {deeds.missions, deeds.helps, deeds.gifts}};
+}
+
+Reply listMembers(const Request& request)
+{
+    Account& player = request.player;
+    const Guild& guild = enterGuild(request);
+    if (guild.number == 0)
+        return {};
+    Json members{memberRow(player, guild, player.guid, player.level, player.nickname)}, applicants = Json::array();
+    for (const int64_t guid : guild.members)
+        if (const Neighbour* who = findNeighbour(guid, request.tables))
+            members.push_back(memberRow(player, guild, guid, who->level, who->name.in(player.language)));
+    for (const Applicant& each : guild.applicants)
+        if (const Neighbour* who = findNeighbour(each.guid, request.tables))
+            applicants.push_back({each.guid, who->level, who->name.in(player.language)});
+    return {.data = {members, applicants}};
+}
+
+std::string nameOfMember(const Request& request, int64_t guid)
+{
+    const Neighbour* who = findNeighbour(guid, request.tables);
+    return who ? who->name.in(request.player.language) : request.player.nickname;
+}
+
+Reply expel(const Request& request)
+{
+    Guild& guild = enterGuild(request);
+    const int64_t member = request.data[1].AsInt();
+    if (!guild.isLedBy(request.player.guid) || member == guild.master || member == request.player.guid)
+        return refused;
+    sendAway(guild, member);
+    writeLog(guild, told(request.player, hasGone, nameOfMember(request, member)));
+    return {.data = {member}};
+}
+
+// There is one master and one sub-master.
+Reply promote(const Request& request)
+{
+    Account& player = request.player;
+    Guild& guild = enterGuild(request);
+    const int64_t member = request.data[2].AsInt();
+    const auto grade = GuildGrade(number(request.data[3]));
+    const bool isMaster = guild.master == player.guid;
+    if (!guild.isLedBy(player.guid) || (!isMaster && (member == guild.master || grade == GuildGrade::Master)))
+        return refused;
+    if (guild.subMaster == member)
+        guild.subMaster = 0;
+    if (grade == GuildGrade::SubMaster)
+        guild.subMaster = member;
+    if (grade == GuildGrade::Master)
+        guild.master = member;
+    else if (member == guild.master)
+        appointMaster(player, request.tables);
+    const std::string name = nameOfMember(request, member);
+    writeLog(guild, told(player, hasNewPlace, name));
+    return {.data = {member, name, int(grade)}};
+}
+
+Reply listApplicants(const Request& request)
+{
+    Json rows = Json::array();
+    for (const Applicant& each : enterGuild(request).applicants)
+        if (const Neighbour* who = findNeighbour(each.guid, request.tables))
+            rows.push_back({each.guid, "", who->name.in(request.player.language), who->level, who->level * 100});
+    return {.data = rows};
+}
+
+Reply decide(const Request& request)
+{
+    enum
+    {
+        Done,
+        NoSeat,
+        HasGone,
+    };
+    constexpr int accepts = 1;
+    Guild& guild = enterGuild(request);
+    const int64_t who = request.data[1].AsInt();
+    if (!guild.isLedBy(request.player.guid))
+        return refused;
+    if (std::erase_if(guild.applicants, [=](const Applicant& each) { return each.guid == who; }) == 0)
+        return {.data = {HasGone}};
+    if (number(request.data[3]) != accepts)
+        return {.data = {Done}};
+    if (int(guild.members.size()) + 1 >= guild.seats)
+        return {.data = {NoSeat}};
+    takeIn(guild, who);
+    writeLog(guild, told(request.player, hasJoined, nameOfMember(request, who)));
+    return {.data = {Done}};
+}
+
+Reply tellLog(const Request& request)
+{
+    constexpr size_t timeLength = 12;
+    Json rows = Json::array();
+    const auto& log = enterGuild(request).log;
+    for (auto line = log.rbegin(); line != log.rend(); ++line)
+        rows.push_back({0, line->substr(timeLength), line->substr(0, timeLength)});
+    return {.data = rows};
+}
+
+// What others have won before the player came to know them stays what it was.
+Reply tellMedals(const Request& request)
+{
+    constexpr int leagues = 5, places = 3;
+    const int guild = number(request.data[0]);
+    std::array<std::array<int64_t, places>, leagues> won{};
+    if (guild == enterGuild(request).number)
+        for (const RaceResult& race : enterRace(request).results)
+            if (race.rank >= 1 && race.rank <= places)
+                ++won.at(size_t(race.league - 1)).at(size_t(race.rank - 1));
+    Json rows = Json::array();
+    for (int league = 0; league < leagues; ++league)
+    {
+        Json row{league + 1};
+        for (int place = 0; place < places; ++place)
+        {
+            const int64_t former = int64_t(chanceOf(guild * 100 + league * 10 + place, {}) % uint64_t(9 - league));
+            row.push_back(won[size_t(league)][size_t(place)] + (findStandingGuild(guild, request.tables) ? former : 0));
+        }
+        rows.push_back(row);
+    }
+    return {.data = rows};
+}
+
+// Word of a new guild gets round.
+void knock(Account& player, const Folder& tables, Instant minute)
+{
+    constexpr size_t most = 6;
+    Guild& guild = player.part<Guild>();
+    if (guild.master != player.guid || guild.members.size() + guild.applicants.size() >= most)
+        return;
+    std::vector<int64_t> others;
+    for (const Neighbour& who : neighbours(tables))
+        if (std::ranges::find(guild.members, who.guid) == guild.members.end() &&
+            std::ranges::find(guild.applicants, who.guid, &Applicant::guid) == guild.applicants.end())
+            others.push_back(who.guid);
+    const int64_t who = others.at(chanceOf(player.guid, minute) % others.size());
+    guild.applicants.push_back({who, toText(minute)});
+}
+
+} // namespace
+
+const Modes peopleModes{
+    {"guildlist", listGuilds},          {"searchguild", searchGuilds}, {"reqjoinguild", askToJoin},
+    {"checkguildnm", checkName},        {"createguild", found},        {"updateguild", changeLooks},
+    {"guildmlist", listMembers},        {"kickoutguildm", expel},      {"setguildmgrade", promote},
+    {"reqjoinguildli", listApplicants}, {"confirmjoinguild", decide},  {"guildlog", tellLog},
+    {"missionhistory", tellMedals},
+};
+const MemberWorks applicantsWork{{knock}};
+
+} // namespace quillhaven

@@ -1,0 +1,185 @@
+#include "server/guild/raids.h"
+
+#include <algorithm>
+
+#include "server/game_tables.h"
+#include "server/rewards.h"
+#include "server/social/mailbox.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+constexpr int highestLeague = 5;
+
+const Json& placeRow(const Folder& tables, int place)
+{
+    return tableRow(tableRows(tables, "server/raid.json", "places"), "place", place);
+}
+
+GuildPeriod periodOf(const Guild& guild, int number, Instant now)
+{
+    GuildPeriod period = guildPeriodAt(guild, now);
+    while (period.number > number)
+        period = guildPeriodAt(guild, period.start - 1h);
+    return period;
+}
+
+// What the player hasn't fetched by the end comes by post.
+void sendSpoils(Account& player, const Folder& tables, Raid& raid)
+{
+    constexpr int title = 42530, text = 42531;
+    Json spoils = Json::array();
+    for (RaidStage& stage : raid.stages)
+        if (std::exchange(stage.isOwed, false))
+            for (const Json& reward : raidStageRow(tables, stage.number).at("rewards"))
+                spoils.push_back(reward);
+    if (!spoils.empty())
+        sendMail(player, {.title = title, .text = text, .goods = std::move(spoils)});
+}
+
+void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
+{
+    const auto rivals = raidRivals(player, tables, period);
+    const int place = int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
+    raid.result = {.period = raid.period,
+                   .league = raid.league,
+                   .place = place,
+                   .keys = placeRow(tables, place).value("keys", 0)};
+    sendSpoils(player, tables, raid);
+    say(player, tables, 0, eChatType::RAID_END, "");
+}
+
+void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
+{
+    const int rises = placeRow(tables, raid.result.place).value("rises", 0);
+    raid = {.guild = raid.guild,
+            .period = period.number,
+            .league = std::clamp(raid.league + rises, 1, highestLeague),
+            .result = raid.result};
+    for (const Json& row : tableRows(tables, "server/raid.json", "stages"))
+        raid.stages.push_back(
+            {.number = row.at("stage"),
+             .hp = fullHp(row, raid.league),
+             .opens = toText(period.start + std::chrono::minutes(row.at("opensAfter").get<int>()))});
+    if (raid.result.place != 0)
+        say(player, tables, 0, eChatType::RAID_START, "");
+}
+
+Raid& raidAt(Account& player, const Folder& tables, Instant now)
+{
+    const Guild& guild = player.part<Guild>();
+    Raid& raid = ofGuild<Raid>(player);
+    if (guild.number == 0)
+        return raid;
+    const GuildPeriod period = guildPeriodAt(guild, now);
+    const bool hasBegun = raid.period >= 0, isNew = raid.period != period.number;
+    if (hasBegun && (isNew || now >= period.end) && raid.result.period != raid.period)
+        endRaid(player, tables, raid, periodOf(guild, raid.period, now));
+    if (isNew)
+        beginRaid(player, tables, raid, period);
+    for (RaidStage& stage : raid.stages)
+        if (stage.hp == 0 && readInstant(stage.opens) <= now)
+        {
+            stage.hp = fullHp(raidStageRow(tables, stage.number), raid.league);
+            stage.attacks.clear();
+        }
+    return raid;
+}
+
+void fall(Account& player, const Folder& tables, RaidStage& stage, Instant at)
+{
+    const Json& row = raidStageRow(tables, stage.number);
+    player.part<Raid>().points += row.at("points").get<int>();
+    stage.opens = toText(at + std::chrono::minutes(row.at("risesAfter").get<int>()));
+    stage.isOwed |= stage.attacks.contains(player.guid);
+    bringHome(player, stage, at);
+}
+
+// Every ten minutes one of the members takes heroes to a stage.
+void attackByHabit(Account& player, const Folder& tables, Instant minute)
+{
+    constexpr int between = 10;
+    constexpr uint64_t dice = 3, most = 4;
+    const Guild& guild = player.part<Guild>();
+    if ((minute.ticks / Duration(60s).ticks) % between != 0 || guild.members.empty() ||
+        !guildPeriodAt(guild, minute).isOn(minute))
+        return;
+    std::vector<RaidStage*> open;
+    for (RaidStage& stage : raidAt(player, tables, minute).stages)
+        if (stage.isOpenAt(minute))
+            open.push_back(&stage);
+    const uint64_t chance = chanceOf(guild.number, minute);
+    const Neighbour* member = findNeighbour(guild.members[chance % guild.members.size()], tables);
+    if (open.empty() || !member)
+        return;
+    const int luck = int(chance / 100 % dice) + 1;
+    attackStage(player, tables, *open[chance / 1000 % open.size()],
+                {member->guid, member->level * (5 + 3 * luck), luck, int(chance / 10'000 % most) + 1}, minute);
+}
+
+std::pair<int, int> tellRaidFloor(const Request& request)
+{
+    return {1, raidAt(request.player, request.tables, utcNow()).result.keysLeft() > 0};
+}
+
+} // namespace
+
+const MemberWorks raidWorks{{attackByHabit}};
+const FloorsNews raidFloor{{GuildFloor::Raid, tellRaidFloor}};
+
+Raid& enterRaid(const Request& request)
+{
+    enterGuild(request);
+    return raidAt(request.player, request.tables, utcNow());
+}
+
+std::vector<Rival> raidRivals(Account& player, const Folder& tables, const GuildPeriod& period)
+{
+    constexpr int usual = 1400; // what a dozen members gather by themselves
+    return rivalsAt(player, tables, GuildFloor::Raid, period, utcNow(), usual, player.part<Raid>().points);
+}
+
+const Json& raidStageRow(const Folder& tables, int stage)
+{
+    return tableRow(tableRows(tables, "server/raid.json", "stages"), "stage", stage);
+}
+
+int fullHp(const Json& stageRow, int league)
+{
+    return stageRow.at("hp").get<int>() * (league + 2) / 3;
+}
+
+void attackStage(Account& player, const Folder& tables, RaidStage& stage, const RaidAttack& attack, Instant at)
+{
+    Raid& raid = player.part<Raid>();
+    RaidScore& score = raid.scores[attack.who];
+    const int damage = std::clamp(attack.power, 0, stage.hp);
+    stage.hp -= damage;
+    stage.attacks[attack.who] += damage;
+    raid.points += attack.grade;
+    score.points += attack.grade;
+    score.heroes += attack.heroes;
+    ++score.attacks;
+    if (stage.hp == 0)
+        fall(player, tables, stage, at);
+}
+
+void restHeroes(Account& player, const RaidStage& stage, Instant from)
+{
+    constexpr auto rest = 30min;
+    for (const int64_t hero : stage.heroes)
+        player.part<RaidHeroes>().byNumber[hero] = {stage.number, toText(from), toText(from + rest)};
+}
+
+void bringHome(Account& player, RaidStage& stage, Instant at)
+{
+    if (readInstant(stage.end) > at)
+        restHeroes(player, stage, at);
+    stage.heroes.clear();
+    stage.end.clear();
+}
+
+} // namespace quillhaven

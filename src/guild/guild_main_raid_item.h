@@ -1,0 +1,22 @@
+// On the raid's floor of the hall: whether it is open, and when that changes.
+#pragma once
+
+#include "core/game.h"
+#include "engine/ui/label.h"
+
+namespace quillhaven
+{
+
+class GuildMainRaidItem : public Component
+{
+public:
+    void SetItem();
+
+    static void describe(Class<GuildMainRaidItem>);
+
+private:
+    Ref<Object> gOpenCheckObj, gCloseCheckObj, gRewardObj;
+    Ref<Label> gTimeLabel, gNextOrRewardLabel;
+};
+
+} // namespace quillhaven

@@ -1,0 +1,276 @@
+#include "guild/guild_requests.h"
+
+#include "core/game_time_manager.h"
+#include "core/state_manager.h"
+#include "engine/text.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "net/db_callback_manager.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "town/units/field_unit_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "tutorial/tutorial_tables.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+Ref<HVGuildManager> Guild()
+{
+    return HVGuildManager::Instance();
+}
+
+Ref<UIMain> GuildHud() // none before the town is there
+{
+    return FindScreen<UIMain>(e_UiPanel_Main);
+}
+
+s_UserGuildFloorData ReadFloor(const Answer& row)
+{
+    const Answer& times = row[2];
+    const auto time = [&](size_t place, const char* never) {
+        const std::string told = times[place].AsText();
+        return told.empty() ? never : told;
+    };
+    // A floor that never opens does so in the year 2099.
+    return {.floorIndex = int(row[0].AsInt()),
+            .floorLevel = int(row[1].AsInt()),
+            .nowPlayStartTime = time(0, "991212000000"),
+            .nowPlayEndTime = time(1, "991213000000"),
+            .nextPlayStartTime = time(2, "991214000000"),
+            .nextPlayEndTime = time(3, "991215000000"),
+            .nowRewardState = int(row[3].AsInt())};
+}
+
+void LearnAboutRace(const Answer& row)
+{
+    constexpr size_t raceTutorial = 6;
+    const auto guild = Guild();
+    const Answer& times = row[2];
+    guild->gGuildScoreLeagueIdx = int(row[1].AsInt());
+    guild->gIsMissionExceptionTime = times[3].AsText().empty();
+    if (times.empty())
+        return;
+    guild->gCurrentRaceType = int(times[4].AsInt()) - 1;
+    int& lesson = TutorialManager::Instance()->tutorialActiveEndStep[raceTutorial];
+    if (const int step = int(times[5].AsInt()); step >= 1 && lesson == 0)
+        lesson = step;
+}
+
+bool IsPlayed(const s_UserGuildFloorData& floor)
+{
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    return readInstant(floor.nowPlayStartTime) <= now && now < readInstant(floor.nowPlayEndTime);
+}
+
+s_CoworkMissionUserData ReadOwnMission(const Answer& row)
+{
+    if (row.empty() || !IsPlayed(Guild()->FloorOf(GuildFloor::Race)))
+        return {};
+    return {.cm_Index = int(row[0].AsInt()),
+            .cm_MarkedUserID = UserDataManager::Instance()->UserGuid(),
+            .cm_TotalCnt = int(row[2].AsInt()),
+            .cm_DoingCnt = int(row[3].AsInt()),
+            .cm_Status = int(row[4].AsInt()),
+            .cm_CompleteTime = readInstant(row[1].AsText())};
+}
+
+void HearOfAcceptance(bool isAccepted)
+{
+    const auto guild = Guild();
+    bool& later = guild->isJoinOkAlertSave;
+    guild->isJoinOkAlert = IsOwnTown() && (isAccepted || std::exchange(later, false));
+    if (!IsOwnTown() && isAccepted)
+        later = true;
+}
+
+s_UserGuildData ReadGuild(const Answer& row)
+{
+    const std::string language = row[11].AsText();
+    s_UserGuildData guild{.guildIndex = int(row[0].AsInt()),
+                          .userGrade = int(row[1].AsInt()),
+                          .guildName = row[2].AsText(),
+                          .guildMark = int(row[3].AsInt()),
+                          .guildMember = int(row[4].AsInt()),
+                          .guildMemberMax = int(row[5].AsInt()),
+                          .guilReqtMember = int(row[6].AsInt()),
+                          .guildNotice = row[7].AsText(),
+                          .guildIntroNotice = row[8].AsText(),
+                          .guildJoinType = int(row[9].AsInt()),
+                          .guildJoinLv = int(row[10].AsInt()),
+                          .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(language),
+                          .userTradeHelpCnt = int(row[13].AsInt())};
+    for (const Answer& floor : row[12])
+        guild.userFloorData.push_back(ReadFloor(floor));
+    return guild;
+}
+
+void EnterGuild(const Answer& row)
+{
+    const auto guild = Guild();
+    guild->userGuildData = ReadGuild(row);
+    for (const Answer& floor : row[12])
+        if (floor[0].AsInt() == int(GuildFloor::Race))
+            LearnAboutRace(floor);
+    guild->gGuildDonationPercent = guild->FloorOf(GuildFloor::Blessing).nowRewardState;
+    guild->myCoworkMissionUserData = ReadOwnMission(row[14]);
+    guild->myCoworkMissionInfoData = coworkMissionInfoAllData.find(guild->myCoworkMissionUserData.cm_Index);
+    guild->is_UpdateMissionRewardIcon = true;
+    HearOfAcceptance(row[15].AsInt() >= 1);
+    guild->gContentsLockTime = int(row[16].AsInt());
+
+    const auto chat = SocketIOManager::Instance();
+    chat->guildRequestId = guild->userGuildData.guildIndex;
+    chat->StartChatConnect(std::exchange(guild->hasJustJoined, false));
+}
+
+void BeWithoutGuild()
+{
+    const auto guild = Guild();
+    guild->userGuildData = {};
+    guild->gGuildDonationPercent = 0;
+    guild->myCoworkMissionUserData = {};
+}
+
+s_GuildOutData ReadDepartures(const Answer& row, const Answer& game)
+{
+    s_GuildOutData out{.guildOutCnt = int(row[0][0].AsInt()),
+                       .rejoin_CompleteTime = readInstant(row[0][1].AsText()),
+                       .nextJoinCnt = int(row[1][0].AsInt()),
+                       .nextJoinTime = int(row[1][1].AsInt())};
+    if (game.empty() || Guild()->userGuildData.guildIndex != 0)
+        return out;
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    out.game_StartTime = readInstant(game[0].AsText());
+    out.game_EndTime = readInstant(game[1].AsText());
+    out.isShowGameAlert = out.game_StartTime <= now && now < out.game_EndTime;
+    return out;
+}
+
+// The lesson that leads here gives way to the game that is on.
+void EndLessonForGame()
+{
+    constexpr int guildLesson = 500;
+    const auto tutorial = TutorialManager::Instance();
+    const int step = tutorial->tutorialStep;
+    if (tutorial->TutorialState() && Guild()->isMissionOpenAlert &&
+        FirstTutorialRow([=](const s_Tutorial& row) { return row.step == step && row.kind == guildLesson; }))
+        tutorial->TutorialExit();
+}
+
+void OpenGuildHouse()
+{
+    const auto guild = Guild();
+    if (guild->userGuildOutData.isShowGameAlert)
+        guild->ShowMissionOpenIcon();
+    const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_GUILD);
+    if (house && guild->MustSeeGame(*house))
+        return guild->OpenGameAlert();
+    EndLessonForGame();
+    guild->OpenGuildMainUI();
+}
+
+void DBCallBack_GetUserGuildData(const Answer& answer)
+{
+    const auto guild = Guild();
+    const Answer& data = answer["data"];
+    if (data[0].empty())
+        BeWithoutGuild();
+    else
+        EnterGuild(data[0]);
+    guild->isMissionOpenAlert = false;
+    guild->userGuildOutData = ReadDepartures(data[1], data[2]);
+
+    const auto hud = GuildHud();
+    switch (GuildDataFor(answer["pong"][1].AsInt()))
+    {
+    case GuildDataFor::Members:
+        guild->gIsLoadMyGuildData = true;
+        break;
+    case GuildDataFor::Floor:
+        if (const auto waiting = std::exchange(DBCallBackManager::Instance()->gGuildRewardCheckCallBack, nullptr))
+            waiting();
+        break;
+    case GuildDataFor::House:
+        OpenGuildHouse();
+        break;
+    case GuildDataFor::Town:
+        if (hud)
+            hud->SetMyMissionUI(IsOwnTown());
+        if (guild->userGuildData.guildIndex != 0)
+            DBSend_CheckGuildMaster();
+        break;
+    }
+    if (hud)
+        hud->SetGuildBless();
+}
+
+void DBCallBack_MyGuildId(const Answer& answer)
+{
+    const auto guild = Guild();
+    if (const int number = int(answer["data"].AsInt()); number >= 1)
+        guild->userGuildData.guildIndex = number;
+    guild->gIsLoadMyGuildData = true;
+}
+
+void DBCallBack_CheckGuildMaster(const Answer& answer)
+{
+    if (answer["retcd"].AsInt() == 0 && answer["data"][0].AsInt() == UserDataManager::Instance()->UserGuid())
+        Guild()->gIsGuildMasterChange = true;
+}
+
+// What the player has asked the others for goes with them, and they hear of it.
+void DBCallBack_OutGuild(const Answer& answer)
+{
+    if (answer["data"].empty())
+        return;
+    const auto guild = Guild();
+    for (const e_UiPanel screen : {e_UiPanel_GuildSearch, e_UiPanel_GuildMake, e_UiPanel_GuildMain})
+        UiManager::Instance()->CloseUiPanelType(screen);
+    guild->GuildOut();
+    if (const auto hud = GuildHud())
+        hud->SetMyMissionUI(false);
+    const auto chat = SocketIOManager::Instance();
+    if (const s_TradeMemberData& asked = guild->userTradeOwnerData; asked.mtrlIndex > 0)
+        chat->StartChatConnectHide(formatText("{0},{1},{2}", asked.mtrlIndex, asked.mtrlCount, int(eChatType::TRADE)),
+                                   -1);
+    chat->ChatSendDataSet(eChatType::EXIT_GUILD, "");
+}
+
+} // namespace
+
+void DBSend_GetUserGuildData(GuildDataFor purpose)
+{
+    Send("myguild", {}, {.ping = {purpose}});
+}
+
+void DBSend_MyGuildId()
+{
+    Send("myguildid");
+}
+
+void DBSend_CheckGuildMaster()
+{
+    Send("checkguildmaster", {Guild()->userGuildData.guildIndex});
+}
+
+void DBSend_OutGuild()
+{
+    Send("outguild", {Guild()->userGuildData.guildIndex});
+}
+
+const ServerModes guildModes{
+    {"myguild", Script::Guild, DBCallBack_GetUserGuildData},
+    {"myguildid", Script::Guild, DBCallBack_MyGuildId},
+    {"checkguildmaster", Script::Guild, DBCallBack_CheckGuildMaster, {.judgesItself = true}},
+    {"outguild", Script::Guild, DBCallBack_OutGuild},
+};
+
+} // namespace quillhaven

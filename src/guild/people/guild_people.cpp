@@ -1,0 +1,53 @@
+#include "guild/people/guild_people.h"
+
+#include <algorithm>
+
+#include "core/state_manager.h"
+#include "guild/hv_guild_manager.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+// Once they look at their own town and do nothing there.
+Sequence TellNewMaster()
+{
+    constexpr int isMasterNow = 1489;
+    const auto isFree = [] {
+        return StateManager::Instance()->IsTownQuiet() && !TutorialManager::Instance()->TutorialState();
+    };
+    co_await until(isFree);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->HVPopupSetting(Text(isMasterNow));
+    popup->OkBtnCallback = callOf(HVGuildManager::Instance(), &HVGuildManager::OpenGuildMainUI);
+}
+
+} // namespace
+
+void GuildPeople::SetGuildSearchData(std::vector<s_GuildListData> list)
+{
+    guildSearchData = std::move(list);
+    if (ServerCallBack)
+        ServerCallBack();
+}
+
+void GuildPeople::GuildJoinUpdate(int64_t guild)
+{
+    const auto found = std::ranges::find(guildSearchData, guild, &s_GuildListData::id);
+    if (found != guildSearchData.end())
+        found->joinCheck = int(JoinState::Asked);
+}
+
+void GuildPeople::CheckGuildMaster()
+{
+    if (std::exchange(gIsGuildMasterChange, false))
+        HVGuildManager::Instance()->start(TellNewMaster());
+}
+
+} // namespace quillhaven

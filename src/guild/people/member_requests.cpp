@@ -1,0 +1,366 @@
+#include "guild/people/member_requests.h"
+
+#include "core/analytics.h"
+#include "engine/json.h"
+#include "engine/text.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/guild_requests.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/people/ui_panel_guild_make_script.h"
+#include "guild/people/ui_panel_guild_master_script.h"
+#include "guild/people/ui_panel_guild_member_script.h"
+#include "guild/people/ui_panel_guild_search_script.h"
+#include "guild/ui_panel_guild_main_script.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "quests/quest_manager.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+int OwnGuild()
+{
+    return HVGuildManager::Instance()->userGuildData.guildIndex;
+}
+
+std::string CodeOf(int language)
+{
+    return LocalizationManager::Instance()->GetLanguageNameCode(language);
+}
+
+constexpr int noticeChanged = 1, looksChanged = 2;
+
+// --- Guilds to join
+
+void DBCallBack_GuildListData(const Answer& answer)
+{
+    std::vector<s_GuildListData> found;
+    for (const Answer& row : answer["data"])
+        found.push_back({.id = row[0].AsInt(),
+                         .totalMember = int(row[4].AsInt()),
+                         .nowMember = int(row[3].AsInt()),
+                         .guildMarkNum = int(row[2].AsInt()),
+                         .name = row[1].AsText(),
+                         .joinCheck = int(row[7].AsInt()),
+                         .guildMSTLevel = int(row[5].AsInt()),
+                         .guildMSTNickName = row[6].AsText(),
+                         .introNotice = row[9].AsText(),
+                         .joinLevel = int(row[8].AsInt())});
+    HVGuildManager::Instance()->SetGuildSearchData(std::move(found));
+}
+
+void DBCallBack_SearchGuildData(const Answer& answer)
+{
+    if (const int code = int(answer["retcd"].AsInt()); code != 0)
+        HVGuildManager::Instance()->OpenGuildPopUp(code);
+    DBCallBack_GuildListData(answer);
+}
+
+void HaveJoined()
+{
+    const auto guild = HVGuildManager::Instance();
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_GuildSearch);
+    SocketIOManager::Instance()->guildJoinMemberName = UserDataManager::Instance()->NickName();
+    guild->hasJustJoined = true;
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    guild->OpenGuildPopUp(JoinedGuild);
+}
+
+void DBCallBack_ReqJoinGuild(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const int refusal = int(answer["data"][0].AsInt());
+    const bool isOpen = answer["pong"][1].AsInt() == int(JoinState::Open);
+    if (answer["data"].empty() || refusal > 5)
+        return;
+    guild->is_LoadMyTradeData = false;
+    guild->userTradeOwnerData = {};
+    if (refusal != 0)
+        return guild->OpenGuildPopUp(JoinRefused + refusal - 1);
+    guild->ClearGameAlert();
+    guild->DeleteMissionRewardIcon();
+    OrderedJson values = UserValues();
+    values["Join_Type"] = isOpen ? "공개" : "비공개";
+    SendAllAnalyticsCustomEvent("GUILD_JOIN", values);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_JOIN, 0, 1, false, false);
+    if (isOpen)
+        return HaveJoined();
+    guild->GuildJoinUpdate(answer["pong"][2].AsInt());
+    if (const auto search = FindOpenScreen<UIPanelGuildSearchScript>())
+        search->ShowJoinStates();
+    guild->OpenGuildPopUp(AskedToJoin);
+}
+
+// --- A new guild
+
+void DBCallBack_CheckGuildName(const Answer& answer)
+{
+    if (const auto screen = FindScreen<UIPanelGuildMakeScript>(); screen && !answer["data"].empty())
+        screen->GuildNameCheck(answer["data"][0].AsInt() == 0);
+}
+
+// The gold goes now: whoever is refused keeps it.
+void DBCallBack_CreateGuild(const Answer& answer)
+{
+    constexpr int isTaken = 35, isTakenToo = 76, belongsToOne = 75;
+    const auto guild = HVGuildManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const Answer& data = answer["data"];
+    const int64_t code = answer["retcd"].AsInt();
+    if (code == isTaken || code == isTakenToo)
+        return guild->OpenGuildPopUp(GuildNameTaken);
+    if (code == belongsToOne)
+        return guild->OpenGuildPopUp(JoinRefused);
+    if (code != 0 || data.empty())
+        return;
+    user->AddGold(-user->guildCreateGold, true, false);
+    guild->ClearGameAlert();
+    guild->DeleteMissionRewardIcon();
+    SendAllAnalyticsCustomEvent("GUILD_MAKE", UserValues());
+    for (const e_UiPanel screen : {e_UiPanel_GuildSearch, e_UiPanel_GuildMake})
+        UiManager::Instance()->CloseUiPanelType(screen);
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    OpenScreen<UIPanelGuildMakeCompleteScript>()->StartGuildMakeComplete(data[1].AsText(), int(data[2].AsInt()));
+}
+
+void DBCallBack_UpdateGuild(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    guild->UpdateGuildInfo(
+        {.guildMark = int(data[2].AsInt()),
+         .guildNotice = data[6].AsText(),
+         .guildIntroNotice = data[7].AsText(),
+         .guildJoinType = int(data[3].AsInt()),
+         .guildJoinLv = int(data[4].AsInt()),
+         .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(data[5].AsText())});
+    if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
+        hall->StartGuildMainPanelUpdate();
+    if (answer["pong"][1].AsInt() == looksChanged)
+        UiManager::Instance()->CloseUiPanelType(e_UiPanel_GuildMake);
+    else
+        guild->OpenGuildPopUp(SettingsSaved);
+}
+
+// --- Members
+
+// The list, if it has ever been opened, asks for them anew.
+void ReloadMembers()
+{
+    HVGuildManager::Instance()->is_LoadGuildMList = false;
+    if (const auto list = FindScreen<UIPanelGuildMemberScript>())
+        list->UpdateGuildMemberPanel();
+}
+
+void DBCallBack_GuildMList(const Answer& answer)
+{
+    constexpr int isMember = 10;
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    std::vector<s_GuildMListData> people;
+    for (const Answer& row : data[0])
+        people.push_back({.userid = row[0].AsInt(),
+                          .userlevel = int(row[1].AsInt()),
+                          .username = row[2].AsText(),
+                          .connectDay = row[3].AsText(),
+                          .usergrade = int(row[4].AsInt()),
+                          .userNew = int(row[5].AsInt()),
+                          .joinState = isMember,
+                          .missionClearCount = int(row[6][0].AsInt()),
+                          .tradeHelpCount = int(row[6][1].AsInt()),
+                          .donationCount = int(row[6][2].AsInt())});
+    for (const Answer& row : data[1])
+        people.push_back({.userid = row[0].AsInt(),
+                          .userlevel = int(row[1].AsInt()),
+                          .username = row[2].AsText(),
+                          .usergrade = int(GuildGrade::Asks)});
+    if (!data.empty())
+        guild->guildMListData = std::move(people);
+    guild->is_LoadGuildMList = true;
+    SocketIOManager::Instance()->guildMemberListLoadState = false;
+}
+
+void DBCallBack_KickOutGuildMenber(const Answer& answer)
+{
+    const int64_t expelled = answer["data"][0].AsInt();
+    if (expelled == UserDataManager::Instance()->UserGuid())
+    {
+        for (const e_UiPanel screen : {e_UiPanel_GuildMemberList, e_UiPanel_GuildMain})
+            UiManager::Instance()->CloseUiPanelType(screen);
+        return HVGuildManager::Instance()->GuildOut();
+    }
+    SocketIOManager::Instance()->ChatSendDataSet(eChatType::TRADE_HELP_DELETE, toText(expelled));
+    ReloadMembers();
+}
+
+// Only one can be the sub-master.
+void DBCallBack_SetGuildMenberGrade(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    const int grade = int(data[2].AsInt());
+    int& own = guild->userGuildData.userGrade;
+    if (data[0].AsInt() == UserDataManager::Instance()->UserGuid())
+        own = grade;
+    else if (grade != int(GuildGrade::Member) && own == grade)
+        own = int(GuildGrade::Member);
+    guild->UserFloorDataMemberChange(data[1].AsText(), grade);
+    ReloadMembers();
+}
+
+void DBCallBack_ReqJoinGuildList(const Answer& answer)
+{
+    const auto screen = FindScreen<UIPanelGuildMasterScript>();
+    if (!screen)
+        return;
+    screen->guildListAllData.clear();
+    for (const Answer& row : answer["data"])
+        screen->guildListAllData.push_back({.id = row[0].AsInt(),
+                                            .level = int(row[3].AsInt()),
+                                            .gold = int(row[4].AsInt()),
+                                            .name = row[2].AsText(),
+                                            .socialId = row[1].AsText()});
+    screen->ItemListEdit(UIPanelGuildMasterScript::Requests);
+}
+
+void DBCallBack_ConfirmJoinGuild(const Answer& answer)
+{
+    constexpr int accepted = 1;
+    const int64_t refusal = answer["data"][0].AsInt();
+    if (answer["data"].empty() || refusal > 2)
+        return;
+    if (refusal != 0)
+        return HVGuildManager::Instance()->OpenGuildPopUp(JoinRefused + int(refusal) - 1);
+    if (const auto screen = FindScreen<UIPanelGuildMasterScript>())
+        screen->GuildJoinListDelete(answer["pong"][1].AsInt());
+    ReloadMembers();
+    if (answer["pong"][2].AsInt() == accepted)
+        SocketIOManager::Instance()->ChatSendDataSet(eChatType::ENTER_GUILD, "");
+}
+
+void DBCallBack_GuildLog(const Answer& answer)
+{
+    const auto screen = FindScreen<UIPanelGuildMasterScript>();
+    if (!screen)
+        return;
+    screen->guildListLogAllData.clear();
+    for (const Answer& row : answer["data"])
+        screen->guildListLogAllData.push_back({row[1].AsText(), row[2].AsText()});
+    screen->ItemListEdit(UIPanelGuildMasterScript::Log);
+}
+
+void DBCallBack_GuildHistory(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->gHistoryDataList.clear();
+    for (const Answer& row : answer["data"])
+        guild->gHistoryDataList.push_back(
+            {int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()), int(row[3].AsInt())});
+    guild->gIsHistoryReceived = true;
+}
+
+} // namespace
+
+void DBSend_GuildListData()
+{
+    Send("guildlist");
+}
+
+void DBSend_SearchGuildData(std::string_view name)
+{
+    Send("searchguild", {name});
+}
+
+void DBSend_ReqJoinGuild(const s_GuildListData& guild)
+{
+    Send("reqjoinguild", {guild.id}, {.ping = {guild.joinCheck, guild.id}});
+}
+
+void DBSend_CheckGuildName(std::string_view name)
+{
+    Send("checkguildnm", {name});
+}
+
+void DBSend_CreateGuild(std::string_view name, int mark, int joinType, int joinLv, int lang, std::string_view intro)
+{
+    Send("createguild", {name, mark, joinType, joinLv, CodeOf(lang), intro});
+}
+
+void DBSend_UpdateGuild(int mark, int joinType, int joinLv, int lang, std::string_view intro)
+{
+    const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
+    Send("updateguild", {guild.guildIndex, mark, joinType, joinLv, CodeOf(lang), guild.guildNotice, intro},
+         {.ping = {looksChanged}});
+}
+
+void DBSend_UpdateGuild_InfoNotice(std::string_view notice)
+{
+    const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
+    Send("updateguild",
+         {guild.guildIndex, guild.guildMark, guild.guildJoinType, guild.guildJoinLv, CodeOf(guild.guildMainLang),
+          notice, guild.guildIntroNotice},
+         {.ping = {noticeChanged}});
+}
+
+void DBSend_GuildMList()
+{
+    SocketIOManager::Instance()->guildMemberListLoadState = true;
+    Send("guildmlist", {OwnGuild()});
+}
+
+void DBSend_KickOutGuildMenber(int64_t member)
+{
+    Send("kickoutguildm", {member});
+}
+
+void DBSend_SetGuildMenberGrade(int64_t member, int grade)
+{
+    Send("setguildmgrade", {OwnGuild(), member, grade});
+}
+
+void DBSend_ReqJoinGuildList()
+{
+    Send("reqjoinguildli", {OwnGuild()});
+}
+
+void DBSend_ConfirmJoinGuild(int64_t asker, bool accepts)
+{
+    const int choice = accepts ? 1 : 2;
+    Send("confirmjoinguild", {asker, OwnGuild(), choice}, {.ping = {asker, choice}});
+}
+
+void DBSend_GuildLog()
+{
+    Send("guildlog", {OwnGuild()});
+}
+
+void DBSend_GuildHistory(int guild)
+{
+    Send("missionhistory", {guild});
+}
+
+const ServerModes memberModes{
+    {"guildlist", Script::Guild, DBCallBack_GuildListData},
+    {"searchguild", Script::Guild, DBCallBack_SearchGuildData, {.judgesItself = true, .accepted = {0, 2501, 2502}}},
+    {"reqjoinguild", Script::Guild, DBCallBack_ReqJoinGuild},
+    {"checkguildnm", Script::Guild, DBCallBack_CheckGuildName, {.beginsWith = NoId}},
+    {"createguild", Script::Guild, DBCallBack_CreateGuild, {.judgesItself = true, .accepted = {0, 35, 75, 76}}},
+    {"updateguild", Script::Guild, DBCallBack_UpdateGuild},
+    {"guildmlist", Script::Guild, DBCallBack_GuildMList},
+    {"kickoutguildm", Script::Guild, DBCallBack_KickOutGuildMenber},
+    {"setguildmgrade", Script::Guild, DBCallBack_SetGuildMenberGrade},
+    {"reqjoinguildli", Script::Guild, DBCallBack_ReqJoinGuildList},
+    {"confirmjoinguild", Script::Guild, DBCallBack_ConfirmJoinGuild},
+    {"guildlog", Script::Guild, DBCallBack_GuildLog},
+    {"missionhistory", Script::Guild, DBCallBack_GuildHistory, {.beginsWith = NoId}},
+};
+
+} // namespace quillhaven

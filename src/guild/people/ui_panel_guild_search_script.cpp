@@ -1,0 +1,134 @@
+#include "guild/people/ui_panel_guild_search_script.h"
+
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/people/member_requests.h"
+#include "guild/people/ui_panel_guild_history_popup.h"
+#include "guild/people/ui_panel_guild_join_popup_script.h"
+#include "guild/people/ui_panel_guild_make_script.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+#include "ui/typed_text.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelGuildSearchScript> guildSearchScreen{e_UiPanel_GuildSearch, "UIPanelGuildSearch"};
+const LayoutClasses guildSearchClasses{classOf<GuildSearchPrefabScript>, classOf<GuildSearchScroll>};
+
+// --- A guild
+
+void GuildSearchPrefabScript::describe(Class<GuildSearchPrefabScript> c)
+{
+    using T = GuildSearchPrefabScript;
+    c.fields<&T::nameLabel, &T::noticeLabel, &T::masterNickNameLabel, &T::memberCount, &T::joinLvLabel,
+             &T::joinLabelTop, &T::joinBtnLabel, &T::markSprite, &T::joinBtn>();
+    c.click("joinBtn", &T::JoinBtnClick).click("gHistoryBtn", &T::GuildHistory);
+}
+
+void GuildSearchPrefabScript::StartGuildRankPrefab(const s_GuildListData& guild)
+{
+    constexpr int byApproval = 1219, isOpen = 894, ask = 114, join = 1092, hasAsked = 115;
+    guildData = guild;
+    const auto state = JoinState(guild.joinCheck);
+    nameLabel->text = guild.name;
+    noticeLabel->text = guild.introNotice;
+    masterNickNameLabel->text = formatText("{0}  Lv.{1}", guild.guildMSTNickName, guild.guildMSTLevel);
+    memberCount->text = formatText("{0}/{1}", guild.nowMember, guild.totalMember);
+    joinLvLabel->text = formatText("Lv.{0}", guild.joinLevel);
+    markSprite->spriteName = "guild_mark_00" + std::to_string(guild.guildMarkNum);
+    joinLabelTop->text = Text(state == JoinState::Open ? isOpen : byApproval);
+    joinBtnLabel->text = Text(state == JoinState::Open ? join : state == JoinState::Asked ? hasAsked : ask);
+    joinBtn->setEnabled(state == JoinState::Open || state == JoinState::ByApproval);
+}
+
+void GuildSearchPrefabScript::JoinBtnClick()
+{
+    const auto guild = HVGuildManager::Instance();
+    PlayClick();
+    guild->ComputeRejoinTime();
+    if (guild->userGuildOutData.guildOutCnt > 0 && guild->userGuildOutData.rejoin_RestTime > Duration())
+        return guild->OpenGuildPopUp(HasToWait);
+    if (UserDataManager::Instance()->UserLevel() < guildData.joinLevel)
+        return guild->OpenGuildPopUp(LevelTooLow);
+    const auto question = OpenScreen<UIPanelGuildJoinPopupScript>();
+    question->StartUIPanelGuildPopup(guildData, UIPanelGuildJoinPopupScript::Join, 0);
+    question->OkbtnClickCallBack = callOf(this, &GuildSearchPrefabScript::JoinOkBtnClick);
+}
+
+void GuildSearchPrefabScript::JoinOkBtnClick()
+{
+    DBSend_ReqJoinGuild(guildData);
+}
+
+void GuildSearchPrefabScript::GuildHistory()
+{
+    PlayClick();
+    OpenScreen<UIPanelGuildHistoryPopUp>()->StartUI(int(guildData.id));
+}
+
+void GuildSearchScroll::itemCustom(Object& row, int realIndex)
+{
+    const auto& guilds = HVGuildManager::Instance()->guildSearchData;
+    row.get<GuildSearchPrefabScript>()->StartGuildRankPrefab(guilds.at(size_t(-realIndex)));
+}
+
+// --- All of them
+
+void UIPanelGuildSearchScript::describe(Class<UIPanelGuildSearchScript> c)
+{
+    using T = UIPanelGuildSearchScript;
+    c.fields<&T::wrapContent, &T::searchErrObj, &T::searchBtn, &T::input>();
+    c.click("exitBtn", &T::ExitBtnClick)
+        .click("searchBtn", &T::SearchBtnClick)
+        .click("guildMakeBtn", &T::MakeGuildBtnClick);
+}
+
+void UIPanelGuildSearchScript::StartUIPanelGuildRank()
+{
+    object().get<PopupMotion>()->Open();
+    HVGuildManager::Instance()->ServerCallBack = callOf(this, &UIPanelGuildSearchScript::ServerCallbackCheck);
+    input->onChange = {callOf(this, &UIPanelGuildSearchScript::InputText)};
+    input->onSubmit = {callOf(this, &UIPanelGuildSearchScript::SearchBtnClick)};
+    input->hint = Text(42104);
+    input->setValue("");
+    searchErrObj->setActive(false);
+    searchBtn->setEnabled(false);
+    wrapContent->ShowRows(0);
+    DBSend_GuildListData();
+}
+
+void UIPanelGuildSearchScript::ServerCallbackCheck()
+{
+    const size_t found = HVGuildManager::Instance()->guildSearchData.size();
+    searchErrObj->setActive(found == 0);
+    wrapContent->ShowRows(int(found));
+    searchBtn->setEnabled(true);
+}
+
+void UIPanelGuildSearchScript::InputText()
+{
+    input->setValue(CheckInputTextWithSpace(input->value()));
+}
+
+void UIPanelGuildSearchScript::SearchBtnClick()
+{
+    constexpr size_t shortest = 3;
+    PlayClick();
+    searchBtn->setEnabled(false);
+    if (textLength(input->value()) >= shortest)
+        return DBSend_SearchGuildData(input->value());
+    HVGuildManager::Instance()->OpenGuildPopUp(NameTooShort);
+    DBSend_GuildListData();
+}
+
+void UIPanelGuildSearchScript::MakeGuildBtnClick()
+{
+    PlayClick();
+    OpenScreen<UIPanelGuildMakeScript>()->StartUIPanelGuildMake();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,120 @@
+// The guild manager's part for the race: missions that members take on in their towns, and points for the guild.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/reward_item.h"
+#include "engine/sequence.h"
+#include "engine/time_values.h"
+#include "guild/guild_tables.h"
+
+namespace quillhaven
+{
+
+enum class MissionStatus
+{
+    Open,
+    Running,
+    Succeeded,
+    Failed,
+    Seen, // the player knows how it ended
+    Taking = 10,
+    GivingUp = 20,
+};
+
+struct s_GuildMissionData
+{
+    int gm_Type = 0;
+    int gm_LeagueIndex = 0; // from 1; 0: in none
+    int gm_LeaguePoint = 0;
+    int gm_TotalMissionCnt = 0, gm_JoinMissionCnt = 0; // that the guild may take, and has taken
+    int gm_TotalRewardCnt = 0, gm_takenRewardCnt = 0;  // boxes of the last race
+    Instant cm_nowRaceStartTime, cm_nowRaceCompleteTime, cm_nextRaceStartTime, cm_nextRaceCompleteTime;
+    Duration cm_RestTime, cm_rewardRestTime;
+    int gm_Reward_Rank = 0, gm_Reward_LeagueIndex = 0;
+    Instant guildMissionRefreshTime; // of the board
+};
+
+// A mission on the board, and who has taken it.
+struct s_CoworkMissionUserData
+{
+    int cm_Index = 0;
+    int64_t cm_MarkedUserID = 0; // 0: nobody
+    std::string cm_MarkedUserName;
+    int cm_MarkecProfileIndex = 0;
+    int cm_TotalCnt = 0, cm_DoingCnt = 0;
+    int cm_Status = 0; // see MissionStatus
+    Instant cm_CompleteTime;
+    Duration cm_RestTime;
+};
+
+struct s_GuildMissionRankData
+{
+    int gm_GuildIndex = 0;
+    std::string gm_GuildName;
+    int gm_GuildMark = 0;
+    std::vector<int> gm_UserCostumList; // of who runs for it
+    int gm_GuildPoint = 0;
+    int gm_rank = 0;
+    int gm_moton_state = 0; // how it is shown
+    float gm_StartTime = 0, gm_AccelSpeed = 1;
+    int gm_ListOrder = 0, gm_ServerRank = 0;
+    int gm_MissionPassCheck = 0; // not 0: out of competition
+};
+
+// A box of the last race. It is open once the reward's `rewardKey` isn't 0.
+struct s_CoworkGameRewardData
+{
+    int cmr_Index = 0;
+    s_RewardItemData cmr_RewardItemData;
+};
+
+struct sGuildMissionRewardInfo
+{
+    int rank = 0, keyAmount = 0, grade = 0; // 1: up a league, -1: down
+};
+
+struct s_GuildMemberScoreData
+{
+    int64_t idx = 0;
+    std::string name;
+    int grade = 0, lv = 0, score = 0, giveUp = 0, successMission = 0, maxMission = 0;
+};
+
+class GuildMissions
+{
+public:
+    s_GuildMissionData coworkMissionData, raceMissionData;
+    s_CoworkMissionUserData myCoworkMissionUserData; // the player's own, while its taker is set
+    s_CoworkMissionInfoData myCoworkMissionInfoData;
+    std::vector<s_CoworkMissionUserData> coworkMissionUserDataList; // the board
+    std::vector<s_GuildMissionRankData> coworkMissionRankList;
+    std::vector<s_CoworkGameRewardData> coworkMissionRewardList;
+    std::vector<s_GuildMemberScoreData> gGuildMemberScoreDataList;
+    bool gIsGuildScoreReceived = false;
+
+    int gCurrentRaceType = -1; // from 0; -1: none
+    bool gIsEnterWhileRace = false;
+    bool gIsMissionExceptionTime = false; // nobody knows when the next one begins
+    bool gIsLoadedRaceRank = false;
+
+    bool is_CallGuildMission = false;
+    bool is_LoadCoworkMissionList = false, is_LoadRaceMissionList = false, is_LoadCoworkRewardList = false;
+    bool is_JoinedLeagueCowork = false, is_JoinedLeagueRace = false;
+    int check_PlaySwimTab = 0; // 1: the race is shown, 2: the player has left it
+
+    bool IsGuildMissionCalculating(bool isShowUI = false); // the server counts what has come of the last race
+    void UpdateMyMissionUI(int kind);                      // what the player has done may count for the guild
+    bool Is_GuildMissionReward() const;                    // boxes wait
+
+    // On the guild's house in the town
+    bool is_UpdateMissionRewardIcon = false;
+    int myMissionCheckState = 0;
+    bool isMissionOpenAlert = false;
+    void ShowMissionRewardIcon();
+    void ShowMissionOpenIcon();
+    void DeleteMissionRewardIcon();
+};
+
+} // namespace quillhaven

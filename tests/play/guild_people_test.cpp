@@ -1,0 +1,161 @@
+#include "guild/people/ui_panel_guild_master_script.h"
+#include "guild/people/ui_panel_guild_member_script.h"
+#include "guild/people/ui_panel_guild_search_script.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/in_guild.h"
+#include "town/views/unit_taps.h"
+
+using namespace quillhaven;
+
+namespace
+{
+
+struct WithoutGuild : InGuild
+{
+    WithoutGuild() : InGuild(0) {}
+
+    void enterHouse()
+    {
+        AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
+        player->wait(1);
+    }
+
+    static const Object& rowOf(int64_t member)
+    {
+        for (const auto& row : OpenScreen<UIPanelGuildMemberScript>()->object().getBelow<GuildMemberVItem>())
+            if (row->Shown().userid == member)
+                return row->object();
+        throw std::runtime_error("no such member");
+    }
+
+    void type(const std::string& field, const std::string& text)
+    {
+        tap(field);
+        player->game.input.type(text);
+        player->wait(0.2);
+    }
+};
+
+TEST_F(WithoutGuild, JoinAndLeave)
+{
+    enterHouse();
+    EXPECT_TRUE(player->sees("The Early Birds"));
+    show("guild_search");
+    tap("joinBtn");
+    show("guild_join_popup");
+    tap("button");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Welcome! A chair is yours."));
+    EXPECT_EQ(guild()->userGuildData.guildIndex, earlyBirds);
+    closeAll();
+
+    enterHouse();
+    tap("memberListBtn");
+    player->wait(1);
+    show("guild_members");
+    EXPECT_EQ(guild()->guildMListData.size(), 13u);
+    closeAll();
+
+    enterHouse();
+    tap("gMyGuildHistoryBtn");
+    player->wait(1);
+    show("guild_medals");
+    EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
+    tap("gExitBtn");
+    tap("guildOutBtn");
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
+    closeAll();
+    enterHouse();
+    tap("joinBtn");
+    EXPECT_TRUE(player->sees("You can join again in"));
+    closeAll();
+
+    // Others think about it.
+    pass(11min);
+    enterHouse();
+    const auto slate = OpenScreen<UIPanelGuildSearchScript>()->object().getBelow<GuildSearchPrefabScript>().at(3);
+    player->tap(*slate->object().child("joinBtn"));
+    player->wait(0.5);
+    tap("button");
+    EXPECT_TRUE(player->sees("They will think about it."));
+    closeAll();
+    pass(2min);
+    enterHouse();
+    EXPECT_EQ(guild()->userGuildData.guildIndex, slateClub);
+}
+
+TEST_F(WithoutGuild, FoundOneAndLeadIt)
+{
+    const int64_t before = gold();
+    enterHouse();
+    tap("guildMakeBtn");
+    type("guildMakeObj/input", "Fullhouse");
+    tap("guildMakeObj/searchBtn");
+    EXPECT_TRUE(player->sees("That name is taken."));
+    player->pressBack();
+    player->wait(1);
+    type("guildMakeObj/input", "s");
+    tap("guildMakeObj/searchBtn");
+    show("guild_make");
+    tap("goldBtn");
+    player->wait(1);
+    show("guild_made");
+    EXPECT_EQ(gold(), before - 1000);
+    EXPECT_EQ(guild()->userGuildData.userGrade, int(GuildGrade::Master));
+    closeAll();
+
+    // Somebody knocks.
+    pass(2min);
+    enterHouse();
+    tap("memberListBtn");
+    player->wait(1);
+    ASSERT_EQ(guild()->guildMListData.size(), 3u);
+    tap("approveBtn");
+    player->wait(1);
+    ASSERT_EQ(guild()->userGuildData.guildMember, 2);
+    const int64_t newcomer = guild()->guildMListData.back().userid;
+    player->tap(rowOf(newcomer));
+    player->wait(0.5);
+    show("guild_member_actions");
+    tap("gradeUpBtn");
+    show("guild_promotion");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(guild()->guildMListData.back().usergrade, int(GuildGrade::SubMaster));
+    player->tap(rowOf(newcomer));
+    player->wait(0.5);
+    tap("dropBtn");
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(guild()->userGuildData.guildMember, 1);
+    closeAll();
+
+    enterHouse();
+    tap("councilBtn");
+    player->wait(1);
+    player->tap(OpenScreen<UIPanelGuildMasterScript>()->object().getBelow<Toggle>().at(1)->object());
+    player->wait(1);
+    show("guild_log");
+    EXPECT_TRUE(player->sees("has founded the guild."));
+    closeAll();
+    expectAgreement();
+}
+
+using FoundingOnABadDay = OnABadDay<WithoutGuild>;
+TEST_P(FoundingOnABadDay, CostsWhatItCosts)
+{
+    const int64_t before = gold();
+    enterHouse();
+    tap("guildMakeBtn");
+    type("guildMakeObj/input", "Ink");
+    tap("guildMakeObj/searchBtn");
+    spoil([&] { tap("goldBtn"); });
+    enter();
+    EXPECT_EQ(gold(), before - (guild()->userGuildData.guildIndex != 0 ? 1000 : 0));
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, FoundingOnABadDay, badDaysOf("createguild"));
+
+} // namespace
