@@ -238,7 +238,7 @@ void say(Account& player, const Folder& tables, int64_t who, eChatType kind, con
 }
 
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod& period,
-                            Instant now, int64_t usual, int64_t ownPoints)
+                            Instant now, int64_t usual, int64_t ownPoints, size_t count)
 {
     const Guild& guild = player.part<Guild>();
     const auto seed = [&](int rival) { return chanceOf(rival * 10 + int(game), period.start); };
@@ -247,7 +247,7 @@ std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor ga
         if (other.number != guild.number)
             others.push_back(&other);
     std::ranges::sort(others, {}, [&](const StandingGuild* other) { return seed(other->number); });
-    others.resize(std::min<size_t>(others.size(), rivalsInLeague - 1));
+    others.resize(std::min(others.size(), count - 1));
 
     const double passed =
         std::clamp((std::min(now, period.end) - period.start).totalSeconds() / (71 * 3600.0), 0.0, 1.0);

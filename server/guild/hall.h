@@ -181,10 +181,10 @@ struct Rival
     int64_t points = 0;
     bool isOwn = false;
 };
-inline constexpr int rivalsInLeague = 8;
+inline constexpr size_t rivalsInLeague = 8;
 
 // `usual`: what a guild gathers in a whole period. Some are keener than others, at a steady pace.
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod&, Instant,
-                            int64_t usual, int64_t ownPoints);
+                            int64_t usual, int64_t ownPoints, size_t count = rivalsInLeague);
 
 } // namespace quillhaven

@@ -16,10 +16,12 @@ Json floorRow(const Request& request, const Guild& guild, GuildFloor floor)
     const auto found = std::ranges::find(all, floor, &FloorNews::floor);
     const auto [level, value] = found != all.end() ? found->tell(request) : std::pair(0, 0);
     const GuildPeriod now = guildPeriodAt(guild, utcNow());
-    const bool isAlwaysOpen = floor == GuildFloor::Blessing || floor == GuildFloor::Trade;
     const Instant far = readInstant("991231000000");
-    Json times = isAlwaysOpen ? Json{guild.joined, toText(far), toText(far), toText(far)}
-                              : Json{toText(now.start), toText(now.end), toText(now.nextStart), toText(now.nextEnd)};
+    Json times{toText(now.start), toText(now.end), toText(now.nextStart), toText(now.nextEnd)};
+    if (floor == GuildFloor::Trade)
+        times = {guild.joined, toText(far), toText(far), toText(far)};
+    if (floor == GuildFloor::Blessing) // without a break
+        times = {toText(now.start), toText(now.nextStart), toText(now.nextStart), toText(now.nextEnd)};
     if (floor == GuildFloor::Race)
         times.push_back(now.number % raceKinds + 1);
     return {int(floor), level, times, value};

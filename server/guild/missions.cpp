@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/guild/member_prizes.h"
 #include "server/quests/deeds.h"
 
 namespace quillhaven
@@ -42,6 +43,10 @@ void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant 
                             .boxes = hasDoneEnough ? boxesForRank(race.league, rank, tables) : 0});
     if (race.results.size() > kept)
         race.results.erase(race.results.begin());
+    std::map<int64_t, int64_t> points;
+    for (const auto& [who, score] : race.scores)
+        points[who] = score.points;
+    sendMemberPrize(player, tables, RankedGame::Race, points);
     race.league += leagueStep(race.league, rank, tables);
     race.board.clear();
     race.own = 0;

@@ -67,8 +67,8 @@ Json bestAttackers(const Request& request, const RaidStage& stage)
     Json best = Json::array();
     for (const auto& [power, who] : attackers)
         if (const Neighbour* member = findNeighbour(who, request.tables); best.size() < shown)
-            best.push_back({best.size() + 1, power,
-                            member ? member->name.in(request.player.language) : request.player.nickname});
+            best.push_back(
+                {best.size() + 1, power, member ? member->name.in(request.player.language) : request.player.nickname});
     return best;
 }
 
@@ -165,9 +165,10 @@ Reply enterStage(const Request& request)
     if (entered->isOpenAt(utcNow() + tolerance))
     {
         sendHeroes(request, *entered, heroes, number(data[8]));
-        attackStage(request.player, request.tables, *entered,
-                    {request.player.guid, number(data[6]), std::clamp(number(data[7]), 0, bestGrade), int(heroes.size())},
-                    utcNow());
+        attackStage(
+            request.player, request.tables, *entered,
+            {request.player.guid, number(data[6]), std::clamp(number(data[7]), 0, bestGrade), int(heroes.size())},
+            utcNow());
         clear = entered->hp == 0 ? settleStage(request, *entered) : Standing;
     }
     Json stages = Json::array();

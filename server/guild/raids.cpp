@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/guild/member_prizes.h"
 #include "server/rewards.h"
 #include "server/social/mailbox.h"
 
@@ -42,13 +43,19 @@ void sendSpoils(Account& player, const Folder& tables, Raid& raid)
 
 void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
 {
+    constexpr size_t kept = 50;
     const auto rivals = raidRivals(player, tables, period);
     const int place = int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
-    raid.result = {.period = raid.period,
-                   .league = raid.league,
-                   .place = place,
-                   .keys = placeRow(tables, place).value("keys", 0)};
+    raid.result = {
+        .period = raid.period, .league = raid.league, .place = place, .keys = placeRow(tables, place).value("keys", 0)};
+    raid.past.push_back({raid.period, raid.points, toText(period.start)});
+    if (raid.past.size() > kept)
+        raid.past.erase(raid.past.begin());
     sendSpoils(player, tables, raid);
+    std::map<int64_t, int64_t> points;
+    for (const auto& [who, score] : raid.scores)
+        points[who] = score.points;
+    sendMemberPrize(player, tables, RankedGame::Raid, points);
     say(player, tables, 0, eChatType::RAID_END, "");
 }
 
@@ -58,12 +65,12 @@ void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPer
     raid = {.guild = raid.guild,
             .period = period.number,
             .league = std::clamp(raid.league + rises, 1, highestLeague),
-            .result = raid.result};
+            .result = raid.result,
+            .past = std::move(raid.past)};
     for (const Json& row : tableRows(tables, "server/raid.json", "stages"))
-        raid.stages.push_back(
-            {.number = row.at("stage"),
-             .hp = fullHp(row, raid.league),
-             .opens = toText(period.start + std::chrono::minutes(row.at("opensAfter").get<int>()))});
+        raid.stages.push_back({.number = row.at("stage"),
+                               .hp = fullHp(row, raid.league),
+                               .opens = toText(period.start + std::chrono::minutes(row.at("opensAfter").get<int>()))});
     if (raid.result.place != 0)
         say(player, tables, 0, eChatType::RAID_START, "");
 }
@@ -138,8 +145,7 @@ Raid& enterRaid(const Request& request)
 
 std::vector<Rival> raidRivals(Account& player, const Folder& tables, const GuildPeriod& period)
 {
-    constexpr int usual = 1400; // what a dozen members gather by themselves
-    return rivalsAt(player, tables, GuildFloor::Raid, period, utcNow(), usual, player.part<Raid>().points);
+    return rivalsAt(player, tables, GuildFloor::Raid, period, utcNow(), usualRaidPoints, player.part<Raid>().points);
 }
 
 const Json& raidStageRow(const Folder& tables, int stage)

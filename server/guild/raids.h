@@ -1,5 +1,5 @@
-// The raid of the player's guild: eight monsters that fall and rise again while it runs, and what that brings. The table
-// "server/raid" says how strong they are, what they leave behind, and what a place at the end is worth.
+// The raid of the player's guild: eight monsters that fall and rise again while it runs, and what that brings. The
+// table "server/raid" says how strong they are, what they leave behind, and what a place at the end is worth.
 //
 //     Raid& raid = enterRaid(request);
 //     raid.scores[request.player.guid].points;
@@ -18,7 +18,7 @@ namespace quillhaven
 struct RaidStage
 {
     int number = 0;
-    int hp = 0;                         // 0: it has fallen, and rises again when the stage opens
+    int hp = 0; // 0: it has fallen, and rises again when the stage opens
     std::string opens;
     std::map<int64_t, int64_t> attacks; // since then: by whom, and how much
     std::vector<int64_t> heroes;        // the player's, who fight there until `end`
@@ -45,6 +45,13 @@ struct RaidResult
     int keysLeft() const { return keys - int(opened.size()); }
 };
 
+struct PastRaid // for the hall of fame
+{
+    int period = 0, points = 0;
+    std::string start;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(PastRaid, period, points, start)
+};
+
 struct Raid
 {
     static constexpr auto part = "raid";
@@ -55,11 +62,14 @@ struct Raid
     std::map<int64_t, RaidScore> scores; // of all who have taken part, the player too
     std::set<int> stepsTaken;            // for taking part, by the attacks that they ask for
     RaidResult result;                   // of the last one
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Raid, guild, period, league, points, stages, scores, stepsTaken, result)
+    std::vector<PastRaid> past;          // the last one last
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Raid, guild, period, league, points, stages, scores, stepsTaken, result,
+                                                past)
 };
 
 Raid& enterRaid(const Request&); // as it stands now; without stages where the player is in no guild
 
+inline constexpr int usualRaidPoints = 1400; // what a dozen members gather by themselves
 std::vector<Rival> raidRivals(Account& player, const Folder& tables, const GuildPeriod&); // by points, the best first
 
 const Json& raidStageRow(const Folder& tables, int stage);

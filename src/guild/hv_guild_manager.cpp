@@ -271,4 +271,18 @@ std::string MemberCountText(const s_UserGuildData& guild)
                                     : Text(members, guild.guildMember, guild.guildMemberMax);
 }
 
+std::string GradeMark(int grade)
+{
+    return grade == int(GuildGrade::Master)      ? "guild_master"
+           : grade == int(GuildGrade::SubMaster) ? "guild_master2"
+                                                 : "";
+}
+
+std::string GradeTitle(int grade)
+{
+    constexpr int member = 1097, master = 559, subMaster = 560, unknown = 99999;
+    constexpr std::array titles{member, master, subMaster};
+    return Text(size_t(grade) < titles.size() ? titles[size_t(grade)] : unknown);
+}
+
 } // namespace quillhaven

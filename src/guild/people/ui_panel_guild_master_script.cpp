@@ -125,9 +125,7 @@ void GuildMasterListPrefabScript::ShowMember(const s_GuildListData& member)
     listData = member;
     Show(Member, formatText("{0}. {1}", member.rank, member.name),
          formatText("Lv.{0}  ★{1}", member.level, Amount(member.guildPoint)) + away,
-         member.grade == int(GuildGrade::Master)      ? "guild_master"
-         : member.grade == int(GuildGrade::SubMaster) ? "guild_master2"
-                                                      : "guild_members");
+         member.grade == int(GuildGrade::Member) ? "guild_members" : GradeMark(member.grade));
     ShowButtons(place, expel);
     cancleBtn->setEnabled(!isSelf);
 }

@@ -82,15 +82,14 @@ void GuildMemberVItem::describe(Class<GuildMemberVItem> c)
 
 void GuildMemberVItem::itemSet(const s_GuildMListData& member)
 {
-    constexpr int master = 559, subMaster = 560, plain = 1097, asks = 114, lastSeen = 458;
-    const bool asksToJoin = AsksToJoin(member), isMaster = HasGrade(member, GuildGrade::Master),
-               isSubMaster = HasGrade(member, GuildGrade::SubMaster);
+    constexpr int asks = 114, lastSeen = 458;
+    const bool asksToJoin = AsksToJoin(member);
     guildMListData = member;
     photoTexture->texture = FaceOf(member.userid);
     nameLabel->text = member.username;
     levelLabel->text = formatText("Lv.{0}", member.userlevel);
-    gradeLabel->text = Text(asksToJoin ? asks : isMaster ? master : isSubMaster ? subMaster : plain);
-    gradeSprite->spriteName = isMaster ? "guild_master" : isSubMaster ? "guild_master2" : "";
+    gradeLabel->text = asksToJoin ? Text(asks) : GradeTitle(member.usergrade);
+    gradeSprite->spriteName = GradeMark(member.usergrade);
     newSprite->setActive(member.userNew == 1);
     memberGroup->setActive(!asksToJoin);
     askerGroup->setActive(asksToJoin);

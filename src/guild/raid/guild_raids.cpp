@@ -11,6 +11,11 @@ bool GuildRaids::IsGuildRaidCalculating(bool)
     return guild->IsFloorSettling(guild->FloorOf(GuildFloor::Raid));
 }
 
+bool GuildRaids::RaidNextStartTimeCheck() const
+{
+    return false;
+}
+
 void GuildRaids::AllRaidListClear()
 {
     gGuildRaidStageServerDataList.clear();

@@ -109,6 +109,7 @@ public:
     int gGuildRaidGroupIdx = -1;
     float gGuildRaidInstantDonePercent = 0;
 
+    bool RaidNextStartTimeCheck() const;                // the next one has begun
     bool IsGuildRaidCalculating(bool isShowUI = false); // the server counts what has come of the last one
     void AllRaidListClear();
     int HeroSkillAttackPercent(const s_UserHeroData&) const; // that its skills add in a raid

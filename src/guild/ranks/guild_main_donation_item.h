@@ -1,4 +1,4 @@
-// On the blessing's floor of the hall: whether gifts are taken, or from when.
+// On the chapel's floor of the hall: whether gifts are taken, or from when.
 #pragma once
 
 #include "core/game.h"
@@ -7,10 +7,18 @@
 namespace quillhaven
 {
 
+class Countdown;
+
 class GuildMainDonationItem : public Component
 {
 public:
-    void SetItem() {}
+    void SetItem();
+
+    static void describe(Class<GuildMainDonationItem>);
+
+private:
+    Ref<Object> gDonationStartObj, gEndObj;
+    Ref<Countdown> gNextTimeLabel;
 };
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
 // One of the best guilds of all.
 #pragma once
 
-#include "core/game.h"
-#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "guild/raid/guild_raids.h"
 
 namespace quillhaven
@@ -11,9 +11,17 @@ namespace quillhaven
 class GuildRaidGlobalItem : public Component
 {
 public:
-    void Init() {}
-    void FirstRank() {} // a wider one
-    void SetItem(const sGuildRaidGlobalData&) {}
+    void Init();
+    void FirstRank(); // a wider one
+    void SetItem(const sGuildRaidGlobalData&);
+
+    static void describe(Class<GuildRaidGlobalItem>);
+
+private:
+    void ShowMedal(int rank); // 0: nobody's
+
+    Ref<Label> gRankLabel, gGuildNameLabel, gGuildPointLabel;
+    Ref<Sprite> gMedalSprite, gBackSprite, gMyGuildCheckSprite;
 };
 
 } // namespace quillhaven

@@ -1,8 +1,9 @@
 // A box at a raid's end.
 #pragma once
 
-#include "core/game.h"
-#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 #include "guild/raid/guild_raids.h"
 
 namespace quillhaven
@@ -10,17 +11,28 @@ namespace quillhaven
 
 class UIPanelGuildRaid;
 
-class GuildRaidRewardBox : public Component
+class GuildRaidRewardBox : public Touchable
 {
 public:
-    Ref<Object> MtrlTrf; // the picture of what it holds
     bool IsOpened = false;
     int BoxIdx = 0;
 
-    void SetRaidUI(UIPanelGuildRaid&) {} // is told of a tap
-    void Init() {}
-    void SetRewardBox(const sGuildRaidRewardBoxData&) {}
-    void OpenBox() {}
+    void SetRaidUI(UIPanelGuildRaid&); // is told of a tap
+    void Init() { Show(false); }
+    void SetRewardBox(const sGuildRaidRewardBoxData&);
+    void OpenBox();
+
+    void on_click() override;
+
+    static void describe(Class<GuildRaidRewardBox>);
+
+private:
+    void Show(bool isOpen);
+
+    Ref<UIPanelGuildRaid> raidUI;
+    Ref<TextureView> gRewardTex;
+    Ref<Label> gRewardLabel;
+    Ref<Object> gBoxObj, gRewardObj;
 };
 
 } // namespace quillhaven

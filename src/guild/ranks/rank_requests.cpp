@@ -1,26 +1,174 @@
 #include "guild/ranks/rank_requests.h"
 
+#include "core/analytics.h"
+#include "engine/json.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/people/ui_panel_guild_master_script.h"
+#include "guild/ranks/ui_panel_guild_donation.h"
+#include "guild/ranks/ui_panel_rank_item_popup.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "ui/open_screen.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
+namespace
+{
+
+int RankedGuild()
+{
+    return HVGuildManager::Instance()->userGuildData.guildIndex;
+}
+
+// --- Gifts
+
+s_GuildDonationData ReadDonations(const Answer& data)
+{
+    s_GuildDonationData gifts{.guildDonationCount = int(data[1][1].AsInt()),
+                              .guildDonationNextCount = int(data[1][0].AsInt()),
+                              .isDonationMaxLevel = data[1][4].AsInt() == 1,
+                              .donationPercent = int(data[1][2].AsInt()),
+                              .nextDonationPercent = int(data[1][3].AsInt()),
+                              .donationEndTime = readInstant(data[0][3].AsText())};
+    for (int slot = 1; const Answer& row : data[2])
+        gifts.donationItemDataList.push_back({.slot = slot++,
+                                              .idx = int(row[0].AsInt()),
+                                              .donationCount = int(row[2].AsInt()),
+                                              .needDonationCount = int(row[1].AsInt()),
+                                              .nextDonationTime = parseInstant(row[3].AsText()).value_or(Instant())});
+    for (int rank = 1; const Answer& row : data[3])
+        gifts.donationMemberDataList.push_back({rank++, row[0].AsText(), int(row[1].AsInt())});
+    for (const Answer& row : data[4])
+        gifts.donationGuildDataList.push_back({int(row[0].AsInt()), row[1].AsText(), int(row[2].AsInt())});
+    return gifts;
+}
+
+void KeepDonations(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->gGuildDonationData = ReadDonations(answer["data"]);
+    guild->gGuildDonationPercent = guild->gGuildDonationData.donationPercent;
+    if (const auto hud = FindScreen<UIMain>(e_UiPanel_Main))
+        hud->SetGuildBless();
+}
+
+void DBCallBack_GuildDonateInfo(const Answer& answer)
+{
+    KeepDonations(answer);
+    if (const auto screen = FindOpenScreen<UIPanelGuildDonation>())
+        screen->CallBackStartUI();
+}
+
+void DBCallBack_GuildDonateSlot(const Answer& answer)
+{
+    const int slot = int(answer["pong"][1].AsInt());
+    const auto& items = HVGuildManager::Instance()->gGuildDonationData.donationItemDataList;
+    const int given = size_t(slot - 1) < items.size() ? items[size_t(slot - 1)].idx : 0;
+    KeepDonations(answer);
+    DeleteMaterialInven(given, 1);
+    if (const auto screen = FindOpenScreen<UIPanelGuildDonation>())
+        screen->CallBackGuildDonation(given);
+}
+
+void DBCallBack_GuildInstantDonate(const Answer& answer)
+{
+    UserDataManager::Instance()->AddCash(-answer["pong"][1].AsInt(), true, false);
+    DBSend_GuildDonateInfo();
+}
+
+// --- Rankings
+
+void DBCallBack_GuildRank(const Answer& answer)
+{
+    std::vector<s_GuildListData> guilds;
+    for (const Answer& row : answer["data"])
+        guilds.push_back({.id = row[2].AsInt(),
+                          .rank = int(row[0].AsInt()),
+                          .beforeRank = int(row[1].AsInt()),
+                          .totalMember = int(row[7].AsInt()),
+                          .nowMember = int(row[6].AsInt()),
+                          .guildPoint = int(row[3].AsInt()),
+                          .guildMarkNum = int(row[5].AsInt()),
+                          .name = row[4].AsText()});
+    HVGuildManager::Instance()->SetGuildSearchData(std::move(guilds));
+}
+
+void DBCallBack_GuildMemberRank(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    std::vector<s_GuildListData> members;
+    for (const Answer& row : answer["data"])
+        members.push_back({.id = row[3].AsInt(),
+                           .level = int(row[7].AsInt()),
+                           .rank = int(row[0].AsInt()),
+                           .beforeRank = int(row[2].AsInt()),
+                           .grade = int(row[6].AsInt()),
+                           .afterDay = int(row[5].AsInt()),
+                           .guildPoint = int(row[1].AsInt()),
+                           .name = row[4].AsText()});
+    if (MemberRankFor(answer["pong"][1].AsInt()) == MemberRankFor::Ranking)
+        return guild->SetGuildSearchData(std::move(members));
+    guild->guildUserRankAllData = std::move(members);
+    if (const auto council = FindScreen<UIPanelGuildMasterScript>())
+        council->ItemListEdit(UIPanelGuildMasterScript::Members);
+}
+
+void DBCallBack_GuildRankItemPopup(const Answer& answer)
+{
+    std::vector<std::vector<s_RewardItemData>> ranks;
+    for (const Answer& rank : answer["data"][1])
+        ranks.push_back(RewardsIn(rank[1]));
+    if (const auto popup = FindOpenScreen<UIPanelRankItemPopup>())
+        popup->CallBackStartUI(ranks);
+}
+
+} // namespace
+
+void DBSend_GuildDonateInfo()
+{
+    Send("donateinfo", {RankedGuild()});
+}
+
+void DBSend_GuildDonateSlot(int slot)
+{
+    OrderedJson values = UserValues();
+    values["Donate_Slot"] = slot;
+    SendAllAnalyticsCustomEvent("GUILD_DONATION", values);
+    Send("donate", {RankedGuild(), slot}, {.ping = {slot}});
+}
+
+void DBSend_GuildInstantDonate(int slot, int price)
+{
+    Send("instantdonate", {slot}, {.ping = {price}});
+}
+
 void DBSend_GuildRank()
 {
-    Send("guildrank", {HVGuildManager::Instance()->userGuildData.guildIndex});
+    Send("guildrank", {RankedGuild()});
 }
 
 void DBSend_GuildMemberRank(MemberRankFor purpose)
 {
-    Send("guildmrank", {HVGuildManager::Instance()->userGuildData.guildIndex}, {.ping = {purpose}});
+    Send("guildmrank", {RankedGuild()}, {.ping = {purpose}});
 }
 
-// What is done with their answers is still to come.
+void DBSend_GuildRankItemPopup(RankedGame game)
+{
+    Send("guildmrankreward", {game});
+}
+
 const ServerModes rankModes{
-    {"guildrank", Script::Guild},
-    {"guildmrank", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"donateinfo", Script::Guild, DBCallBack_GuildDonateInfo},
+    {"donate", Script::Guild, DBCallBack_GuildDonateSlot},
+    {"instantdonate", Script::Guild, DBCallBack_GuildInstantDonate},
+    {"guildrank", Script::Guild, DBCallBack_GuildRank},
+    {"guildmrank", Script::Guild, DBCallBack_GuildMemberRank, {.beginsWith = NoId}},
+    {"guildmrankreward", Script::Guild, DBCallBack_GuildRankItemPopup, {.beginsWith = NoId}},
 };
 
 } // namespace quillhaven

@@ -2,16 +2,18 @@
 #pragma once
 
 #include "guild/raid/guild_raids.h"
-#include "ui/ui_panel_interface.h"
+#include "guild/ranks/guild_reward_rank.h"
 
 namespace quillhaven
 {
 
-class UIPanelGuildRaidRewardInfo : public HVUIPanelInterface
+class UIPanelGuildRaidRewardInfo : public GuildKeysScreen
 {
 public:
-    void StartUI() {}
-    void CallBackStartUI(std::vector<sGuildRaidRewardInfoData>) {}
+    void StartUI();
+    void CallBackStartUI(const std::vector<sGuildRaidRewardInfoData>& places);
+
+    static void describe(Class<UIPanelGuildRaidRewardInfo> c) { c.base<GuildKeysScreen>(); }
 };
 
 } // namespace quillhaven

@@ -2,16 +2,18 @@
 #pragma once
 
 #include "guild/raid/guild_raids.h"
-#include "ui/ui_panel_interface.h"
+#include "guild/ranks/member_scores.h"
 
 namespace quillhaven
 {
 
-class UIPanelGuildRaidScore : public HVUIPanelInterface
+class UIPanelGuildRaidScore : public MemberScoreScreen
 {
 public:
-    void StartUI() {}
-    void CallBackStartUI(std::vector<sGuildRaidScoreData>) {}
+    void StartUI();
+    void CallBackStartUI(const std::vector<sGuildRaidScoreData>&);
+
+    static void describe(Class<UIPanelGuildRaidScore> c) { c.base<MemberScoreScreen>(); }
 };
 
 } // namespace quillhaven

@@ -1,15 +1,21 @@
-// What a place in the race is worth.
+// What a place in the race is worth, and how much a member has to do for a share in it.
 #pragma once
 
-#include "ui/ui_panel_interface.h"
+#include "guild/ranks/guild_reward_rank.h"
 
 namespace quillhaven
 {
 
-class UIPanelGuildRewardScript : public HVUIPanelInterface
+class UIPanelGuildRewardScript : public GuildKeysScreen
 {
 public:
-    void ShowRewardInfo() {}
+    void ShowRewardInfo();
+    void CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places);
+
+    static void describe(Class<UIPanelGuildRewardScript>);
+
+private:
+    Ref<Label> gMinimumMissionLabel;
 };
 
 } // namespace quillhaven

@@ -1,15 +1,22 @@
-// What each member has done for the race.
+// What each member has done in a league's race.
 #pragma once
 
-#include "ui/ui_panel_interface.h"
+#include "guild/ranks/member_scores.h"
 
 namespace quillhaven
 {
 
-class UIPanelGuildScore : public HVUIPanelInterface
+class UIPanelGuildScore : public MemberScoreScreen
 {
 public:
-    void StartUI(int /*guild*/, int /*league*/) {}
+    void StartUI(int guild, int league);
+
+    static void describe(Class<UIPanelGuildScore> c) { c.base<MemberScoreScreen>(); }
+
+private:
+    Sequence Load(int guild, int league);
+
+    Running loading;
 };
 
 } // namespace quillhaven

@@ -106,6 +106,7 @@ public:
 
     bool IsGuildMissionCalculating(bool isShowUI = false); // the server counts what has come of the last race
     void UpdateMyMissionUI(int kind);                      // what the player has done may count for the guild
+    bool IsRestCoworkRewardItem() const { return coworkMissionData.gm_takenRewardCnt < coworkMissionData.gm_TotalRewardCnt; }
     bool Is_GuildMissionReward() const;                    // boxes wait
 
     // On the guild's house in the town

@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+class GuildGameRewardPopConfirm;
+
 class UIPanelGuildCoworkScript : public HVUIPanelInterface
 {
 public:
@@ -14,6 +16,8 @@ public:
 
     void StartGuildCoworkPanel(Ref<GuildFloorHPrefabScript> /*opener*/ = {}) {}
     void StartGuildCoworkPanelReward(Ref<GuildFloorHPrefabScript> /*opener*/ = {}) {}
+    Ref<GuildGameRewardPopConfirm> gRewardPopConfirm;
+
     void SetLoadingObjState(bool) {}
     void ShowNoGameChar() {} // nothing is on
 };

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/classes.h"
+#include "engine/ui/label.h"
 
 namespace quillhaven
 {
@@ -10,7 +10,17 @@ namespace quillhaven
 class GuildCoworkAward : public Component
 {
 public:
-    void SetCoworkAwardRank() {}
+    void SetCoworkAwardRank();
+
+    static void describe(Class<GuildCoworkAward>);
+
+private:
+    Sequence Load();
+    void UpdateCoworkAwardRank();
+
+    Ref<Label> guildLeagueTitle;
+    std::vector<Ref<Object>> places, shadowGroup; // by league
+    Running loading;
 };
 
 } // namespace quillhaven

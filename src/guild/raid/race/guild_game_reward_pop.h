@@ -1,18 +1,56 @@
-// The boxes of the last race.
+// The boxes of the last race. A tap opens one while the player has keys left.
 #pragma once
 
-#include "core/game.h"
-#include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "guild/raid/cowork/guild_missions.h"
 
 namespace quillhaven
 {
 
+class GuildGameRewardPop;
 class UIPanelGuildCoworkScript;
+
+class GuildGameRewardBoxAniScript : public Component
+{
+public:
+    void StartRewardBoxAni(GuildGameRewardPop&, const s_CoworkGameRewardData&);
+    void CallBack_WaitOpenBox(int box); // the server has opened it; 0: it hasn't
+
+    static void describe(Class<GuildGameRewardBoxAniScript>);
+
+private:
+    void BoxClick();
+    void Show(bool isOpen);
+    Sequence Present();
+
+    Ref<GuildGameRewardPop> rewardPop;
+    s_CoworkGameRewardData gameRewardItemData;
+    bool opanState = false; // it is open, or being opened
+
+    Ref<Object> rewardBox, boxAniObj; // closed, and what was in it
+    Ref<Label> mtrlLabel;
+    Ref<TextureView> itemTexture;
+};
 
 class GuildGameRewardPop : public Component
 {
 public:
-    void StartRewardPop(UIPanelGuildCoworkScript&) {}
+    void StartRewardPop(UIPanelGuildCoworkScript&);
+    void UpdateRewardInfo();
+    void ShowWon(const s_RewardItemData&);
+
+    static void describe(Class<GuildGameRewardPop>);
+
+private:
+    Sequence Load();
+    void UpdateRewardBoxGroup();
+
+    Ref<UIPanelGuildCoworkScript> guildCoworkScript;
+    std::vector<Ref<GuildGameRewardBoxAniScript>> rewardBoxAni;
+    Ref<Label> rewardCountLabel;
+    Ref<Object> rewardNoneLabel;
+    Running loading;
 };
 
 } // namespace quillhaven

@@ -1,0 +1,137 @@
+#include "guild/raid/race/guild_game_reward_pop.h"
+
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/raid/cowork/mission_requests.h"
+#include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
+#include "guild/raid/race/guild_game_reward_pop_confirm.h"
+#include "production/storehouse/inventory.h"
+#include "rewards/reward_icons.h"
+#include "rewards/text_hud.h"
+#include "town/people/char_ani_controller.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses raceBoxClasses{classOf<GuildGameRewardPop>, classOf<GuildGameRewardBoxAniScript>};
+
+// --- A box
+
+void GuildGameRewardBoxAniScript::describe(Class<GuildGameRewardBoxAniScript> c)
+{
+    using T = GuildGameRewardBoxAniScript;
+    c.fields<&T::rewardBox, &T::boxAniObj, &T::mtrlLabel, &T::itemTexture>();
+    c.click("moveObj", &T::BoxClick).method("CallBack_WaitOpenBox", &T::CallBack_WaitOpenBox);
+}
+
+void GuildGameRewardBoxAniScript::StartRewardBoxAni(GuildGameRewardPop& board, const s_CoworkGameRewardData& box)
+{
+    const s_RewardItemData& reward = box.cmr_RewardItemData;
+    rewardPop = Ref<GuildGameRewardPop>(board);
+    gameRewardItemData = box;
+    opanState = reward.rewardKey != 0;
+    IconTextureSetByRewardDate(itemTexture, reward);
+    mtrlLabel->text = formatText("{0} x{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
+    Show(opanState);
+}
+
+void GuildGameRewardBoxAniScript::Show(bool isOpen)
+{
+    rewardBox->setActive(!isOpen);
+    boxAniObj->setActive(isOpen);
+}
+
+void GuildGameRewardBoxAniScript::BoxClick()
+{
+    constexpr int noKeys = 1126, lid = 32;
+    const auto guild = HVGuildManager::Instance();
+    if (!guild->IsRestCoworkRewardItem())
+        return UiTextHudMulti(Ref<Object>(object()), Text(noKeys), {.depth = 6000});
+    if (opanState || guild->IsGuildMissionCalculating(true))
+        return;
+    opanState = true;
+    HVSoundManager::Instance()->StartSound(lid);
+    PlayClip(*rewardBox, "Portal_boxOpen");
+    DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index, Ref<Object>(object()), "CallBack_WaitOpenBox");
+}
+
+// What was in it is the player's from now on; a box that the server keeps closes again.
+void GuildGameRewardBoxAniScript::CallBack_WaitOpenBox(int box)
+{
+    opanState = box != 0;
+    if (!opanState)
+        return PlayClip(*rewardBox, "Treasurebox_shake"), void();
+    const auto& boxes = HVGuildManager::Instance()->coworkMissionRewardList;
+    const auto won = std::ranges::find(boxes, box, &s_CoworkGameRewardData::cmr_Index);
+    if (won != boxes.end())
+        gameRewardItemData = *won;
+    AddInvenItem(gameRewardItemData.cmr_RewardItemData);
+    start(Present());
+}
+
+Sequence GuildGameRewardBoxAniScript::Present()
+{
+    co_await seconds(0.9);
+    StartRewardBoxAni(*rewardPop, gameRewardItemData);
+    rewardPop->UpdateRewardInfo();
+    rewardPop->ShowWon(gameRewardItemData.cmr_RewardItemData);
+}
+
+// --- All of them
+
+void GuildGameRewardPop::describe(Class<GuildGameRewardPop> c)
+{
+    using T = GuildGameRewardPop;
+    c.fields<&T::rewardBoxAni, &T::rewardCountLabel, &T::rewardNoneLabel>();
+}
+
+void GuildGameRewardPop::StartRewardPop(UIPanelGuildCoworkScript& screen)
+{
+    const auto guild = HVGuildManager::Instance();
+    guildCoworkScript = Ref<UIPanelGuildCoworkScript>(screen);
+    UpdateRewardInfo();
+    for (const auto& box : rewardBoxAni)
+        box->object().setActive(false);
+    rewardNoneLabel->setActive(false);
+    guild->is_LoadCoworkRewardList = false;
+    if (!guild->IsGuildMissionCalculating(true))
+        restart(loading, Load());
+}
+
+Sequence GuildGameRewardPop::Load()
+{
+    guildCoworkScript->SetLoadingObjState(true);
+    DBSend_GuildMissionReward();
+    co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkRewardList; });
+    guildCoworkScript->SetLoadingObjState(false);
+    UpdateRewardBoxGroup();
+}
+
+void GuildGameRewardPop::UpdateRewardBoxGroup()
+{
+    const auto& rewards = HVGuildManager::Instance()->coworkMissionRewardList;
+    UpdateRewardInfo();
+    for (size_t i = 0; i < rewardBoxAni.size(); ++i)
+    {
+        rewardBoxAni[i]->object().setActive(i < rewards.size());
+        if (i < rewards.size())
+            rewardBoxAni[i]->StartRewardBoxAni(*this, rewards[i]);
+    }
+    rewardNoneLabel->setActive(rewards.empty());
+}
+
+void GuildGameRewardPop::UpdateRewardInfo()
+{
+    const s_GuildMissionData& race = HVGuildManager::Instance()->coworkMissionData;
+    rewardCountLabel->text =
+        formatText("{0}/{1}", race.gm_TotalRewardCnt - race.gm_takenRewardCnt, race.gm_TotalRewardCnt);
+}
+
+void GuildGameRewardPop::ShowWon(const s_RewardItemData& reward)
+{
+    guildCoworkScript->gRewardPopConfirm->StartGuildGameRewardPopConfirm(reward);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,74 @@
+#include "guild/ranks/ui_panel_guild_raid_honor.h"
+
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/raid/raid_requests.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/open_screen.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelGuildRaidHonor> guildRaidHonorScreen{
+    e_UiPanel_GuildRaidHonor, "UIPanelGuildRaidHistory", {.z = -3000}};
+const LayoutClasses guildRaidHonorClasses{classOf<GuildRaidHonorItem>, classOf<GuildRaidHonorScroll>};
+
+void GuildRaidHonorItem::describe(Class<GuildRaidHonorItem> c)
+{
+    using T = GuildRaidHonorItem;
+    c.fields<&T::gRoundLabel, &T::gGuildNameLabelList, &T::gGuildScoreLabelList>();
+}
+
+void GuildRaidHonorItem::SetItem(const sGuildRaidHonorData& raid)
+{
+    gRoundLabel->text = raid.date;
+    for (size_t i = 0; i < gGuildNameLabelList.size(); ++i)
+    {
+        const bool isHeld = i < raid.guilds.size();
+        gGuildNameLabelList[i]->text = isHeld ? raid.guilds[i].guildName : "";
+        gGuildScoreLabelList[i]->text = isHeld ? toText(Amount(raid.guilds[i].point)) : "";
+    }
+}
+
+void GuildRaidHonorScroll::ShowRaids(std::vector<sGuildRaidHonorData> past)
+{
+    raids = std::move(past);
+    ShowRows(int(raids.size()));
+}
+
+void GuildRaidHonorScroll::itemCustom(Object& row, int realIndex)
+{
+    row.get<GuildRaidHonorItem>()->SetItem(raids.at(size_t(-realIndex)));
+}
+
+void UIPanelGuildRaidHonor::describe(Class<UIPanelGuildRaidHonor> c)
+{
+    using T = UIPanelGuildRaidHonor;
+    c.fields<&T::gWrapContent>();
+    c.click("gExitBtn", &T::ExitBtnClick).click("gGuideBtn", &T::GuideBtnClick);
+}
+
+void UIPanelGuildRaidHonor::StartUI()
+{
+    object().get<PopupMotion>()->Open();
+    gWrapContent->ShowRaids({});
+    if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
+        Close();
+    else
+        DBSend_GuildRaidHonor();
+}
+
+void UIPanelGuildRaidHonor::CallBackStartUI(std::vector<sGuildRaidHonorData> raids)
+{
+    gWrapContent->ShowRaids(std::move(raids));
+}
+
+void UIPanelGuildRaidHonor::GuideBtnClick()
+{
+    PlayClick();
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(0, 0);
+}
+
+} // namespace quillhaven

@@ -1,0 +1,39 @@
+#include "guild/ranks/ui_panel_guild_reward_script.h"
+
+#include "guild/hv_guild_manager.h"
+#include "guild/raid/cowork/mission_requests.h"
+#include "ui/localization_manager.h"
+#include "ui/popups/popup_motion.h"
+#include "ui/screen_list.h"
+
+namespace quillhaven
+{
+
+const GameScreen<UIPanelGuildRewardScript> guildRewardScreen{e_UiPanel_GuildMissionRewardInfo,
+                                                             "UIPanelPopupGuildReward"};
+
+void UIPanelGuildRewardScript::describe(Class<UIPanelGuildRewardScript> c)
+{
+    c.base<GuildKeysScreen>();
+    c.fields<&UIPanelGuildRewardScript::gMinimumMissionLabel>();
+}
+
+void UIPanelGuildRewardScript::ShowRewardInfo()
+{
+    const auto guild = HVGuildManager::Instance();
+    object().get<PopupMotion>()->Open();
+    CallBackStartUI(0, {});
+    if (guild->IsGuildMissionCalculating(true))
+        Close();
+    else
+        DBSend_GuildMissionRewardInfo(std::max(guild->coworkMissionData.gm_Reward_LeagueIndex, 1));
+}
+
+void UIPanelGuildRewardScript::CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places)
+{
+    constexpr int atLeast = 1744;
+    gMinimumMissionLabel->text = Text(atLeast, leastMissions);
+    ShowPlaces(places);
+}
+
+} // namespace quillhaven

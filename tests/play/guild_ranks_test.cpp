@@ -1,0 +1,82 @@
+#include "dungeon/dungeon_manager.h"
+#include "guild/guild_requests.h"
+#include "guild/ranks/ui_panel_guild_donation.h"
+#include "guild/ranks/ui_panel_guild_rank_script.h"
+#include "production/storehouse/material_stock.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/in_guild.h"
+
+using namespace quillhaven;
+
+namespace
+{
+
+struct Chapel : InGuild
+{
+    Chapel() { openChapel(); }
+
+    void openChapel()
+    {
+        OpenScreen<UIPanelGuildDonation>()->StartUI();
+        player->wait(1);
+    }
+
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(Chapel, GiftsBringABlessing)
+{
+    const int before = MaterialInvenCountByIndex(wheat);
+    tap("gDonationBtn");
+    show("guild_chapel");
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before - 1);
+    EXPECT_TRUE(player->sees("1/15"));
+    EXPECT_FALSE(DungeonManager::Instance()->IsBlessed());
+
+    const int64_t rich = cash();
+    tap("gRefreshCashBtn");
+    EXPECT_EQ(cash(), rich);
+    tap("gRefreshCashBtn");
+    EXPECT_LT(cash(), rich);
+    expectAgreement();
+
+    pass(24h); // the others give, too
+    enter();
+    EXPECT_TRUE(DungeonManager::Instance()->IsBlessed());
+    openChapel();
+    EXPECT_TRUE(player->sees("-2%"));
+}
+
+struct ChapelOnABadDay : OnABadDay<Chapel>
+{
+};
+TEST_P(ChapelOnABadDay, TakesEachGiftOnce)
+{
+    const bool hurries = day.mode == "instantdonate";
+    if (hurries)
+    {
+        tap("gDonationBtn");
+        tap("gRefreshCashBtn");
+    }
+    spoil([&] { tap(hurries ? "gRefreshCashBtn" : "gDonationBtn"); });
+    enter();
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Asking, ChapelOnABadDay, badDaysOf("donate", "instantdonate"));
+
+using GuildRanking = InGuild;
+TEST_F(GuildRanking, KnowsThePlayersPlace)
+{
+    OpenScreen<UIPanelGuildRankScript>()->StartUIPanelGuildRank();
+    player->wait(1);
+    EXPECT_EQ(guild()->guildSearchData.size(), 10u);
+    tap("myRankBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("The Early Birds"));
+    tap("Members");
+    player->wait(1);
+    EXPECT_EQ(guild()->guildSearchData.size(), 13u);
+    EXPECT_TRUE(player->sees(UserDataManager::Instance()->NickName()));
+}
+
+} // namespace
