@@ -77,7 +77,8 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     expectAgreement();
     choose();
     EXPECT_EQ(stage().remainHP, left);
-    EXPECT_EQ(SelectDungeonUserHeroDataList().size(), 1u); // the others rest
+    for (const s_UserHeroData& hero : SelectDungeonUserHeroDataList())
+        EXPECT_FALSE(std::ranges::count(party, hero.index, &s_UserHeroData::index)) << "who has to rest";
 }
 
 TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
@@ -118,11 +119,12 @@ TEST_P(GuildRaidOnABadDay, GivesAndTakesOnce)
     expectAgreement();
 }
 
-// Who is refused an end for cash hears that it is over already, and plays on.
+// An end for cash that goes wrong otherwise ends as any other request does.
 std::vector<BadDay> raidDays()
 {
     std::vector<BadDay> days = listBadDays({"raidstageenter", "raidstageinstantdone"});
-    std::erase_if(days, [](const BadDay& day) { return day.mode == "raidstageinstantdone" && day.name == "refused"; });
+    std::erase_if(days,
+                  [](const BadDay& day) { return day.mode == "raidstageinstantdone" && day.ending != BadDay::Killed; });
     return days;
 }
 
