@@ -135,6 +135,12 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
     show("others");
     EXPECT_GT(points(), 0);
     EXPECT_EQ(guild()->coworkMissionData.gm_TotalMissionCnt, missionsInRace);
+    for (const char* tab : {"rankTab", "leagueTab", "missionTab"})
+    {
+        tap(tab);
+        player->wait(2);
+        show(tab);
+    }
 
     pass(61h - 30s); // since noon, 71 hours: the race is over
     openRace();

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include "server/quests/deeds.h"
+
 using namespace quillhaven;
 
 namespace
@@ -60,6 +62,35 @@ TEST_F(GuildRaceTest, KeepsThreeMembersBusyAndEndsInTheMiddle)
     EXPECT_GT(after(75h).board.size(), 0u);
     EXPECT_EQ(race.number, 1);
     EXPECT_LT(race.points, result.points / 2);
+}
+
+TEST_F(GuildRaceTest, CountsWhatThePlayerDoes)
+{
+    using enum eMissionKind;
+    const struct
+    {
+        int mission;
+        Deed deed;
+        int done;
+    } cases[] = {
+        {1, {HARVESTING_SPECIAL_COUNT, 1, 4}, 4},
+        {1, {HARVESTING_SPECIAL_COUNT, 2, 4}, 0},
+        {1, {HARVESTING_SPECIAL_COUNT, 1, 99}, 24},
+        {4, {STAGE_CLEAR, 1}, 1},
+        {10, {DRAGON_TRADE}, 1},
+        {11, {WHALE_ITEM_CARRY_COUNT}, 1},
+        {12, {ELEPHANT_ITEM_CARRY_COUNT}, 1},
+    };
+    for (const auto& [mission, deed, done] : cases)
+    {
+        GuildRace& race = ofGuild<GuildRace>(player) = {.guild = player.part<Guild>().joined};
+        race.board = {{.number = mission}};
+        race.take(race.board[0], player.guid, tables, start, guildPeriodAt(player.part<Guild>(), start));
+        race.own = mission;
+        countForGuild(player, tables, deed);
+        EXPECT_EQ(race.board[0].done, done) << mission;
+        EXPECT_EQ(race.points > 0, done == 24);
+    }
 }
 
 TEST_F(GuildRaceTest, LeavesTheMissionOfWhoeverGoesToOthers)

@@ -48,7 +48,7 @@ Sequence ComputeMyMissionReward()
         guild->is_LoadCoworkMissionList = false;
         DBSend_GuildMission();
     }
-    co_await until([guild] { return guild->is_LoadCoworkMissionList; });
+    co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkMissionList; });
     guild->myMissionCheckState = 0;
     if (!guild->Is_GuildMissionReward())
         guild->DeleteMissionRewardIcon();

@@ -233,7 +233,7 @@ Sequence UIPanelGuildCoworkScript::Show_Mission()
 Sequence UIPanelGuildCoworkScript::Show_Race()
 {
     const auto guild = Racers();
-    coworkRaceScroll->object().setActive(gIsOldRaceShow);
+    coworkRaceScroll->object().parent()->setActive(gIsOldRaceShow);
     if (guild->gCurrentRaceType < 0 || guild->IsGuildMissionCalculating(true))
     {
         ShowNoGameChar();
@@ -246,7 +246,7 @@ Sequence UIPanelGuildCoworkScript::Show_Race()
     }
     guild->gIsLoadedRaceRank = false;
     DBSend_GuildMissionRank();
-    co_await until([guild] { return guild->gIsLoadedRaceRank; });
+    co_await until([] { return Racers()->gIsLoadedRaceRank; });
 
     const auto& rivals = guild->coworkMissionRankList;
     const auto hasPoints = [](const s_GuildMissionRankData& rival) { return rival.gm_GuildPoint > 0; };
