@@ -167,12 +167,12 @@ void countForRace(Account& player, const Folder& tables, const Deed& deed)
 const GuildDeeds raceDeed{{countForRace}};
 
 // Its level is the league.
-std::pair<int, int> tellFloor(const Request& request)
+std::pair<int, int> tellRaceFloor(const Request& request)
 {
     const GuildRace& race = bringUpToDate(request.player, request.tables, utcNow());
     return {race.league, !race.results.empty() && race.results.back().boxesLeft() > 0};
 }
-const FloorsNews raceNews{{GuildFloor::Race, tellFloor}};
+const FloorsNews raceNews{{GuildFloor::Race, tellRaceFloor}};
 
 } // namespace
 

@@ -14,6 +14,7 @@
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "town/scenes/town_camera.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
@@ -93,6 +94,7 @@ void SeasonEventManager::MiniGamePrevGuide() const
 
 void SeasonEventManager::ShowTownAndHub(bool shown)
 {
+    SetMainCameraActive(shown);
     UiHudActive(shown);
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(shown, false);

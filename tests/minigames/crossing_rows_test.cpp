@@ -87,14 +87,16 @@ TEST_F(CrossingRows, ChangeAndTravelAgainstOneAnother)
 TEST_F(CrossingRows, NeverCrowdTheirTraffic)
 {
     road->SetGameStart(false, false);
-    const auto level = gCrossGameData.first().crossGameLevel.levelDifferValueArr.front();
+    const s_CrossGameData& numbers = gCrossGameData.first();
+    const float level = numbers.crossGameLevel.levelDifferValueArr.front();
+    const int rafts = numbers.crossMapTileDataList.at(CrossMapTile::WATER_FOOT).modelMaxMakeCountArr.front();
     for (int frame = 0; frame < 3000; ++frame)
     {
         road->Travel(0.02f, 0);
         for (const auto& row : road->Rows())
         {
             const auto& all = row->Travellers();
-            const size_t most = row->gMapType == CrossMapTile::WATER_FOOT ? 4 * size_t(5 * level + 0.5f) : 4;
+            const size_t most = row->gMapType == CrossMapTile::WATER_FOOT ? 4 * size_t(float(rafts) * level + 0.5f) : 4;
             ASSERT_LE(all.size(), most);
             for (size_t i = 1; i < all.size(); ++i)
                 ASSERT_GT(all[i - 1]->way - all[i]->way, CrossMapTileController::gXOffset - 0.01f);

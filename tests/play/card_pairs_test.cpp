@@ -26,7 +26,7 @@ protected:
     {
         events()->CurrentMiniGameStep = step;
         choose(items);
-        events()->EnterMiniGame();
+        enterGame();
         player->waitUntil(isPlayed, 20, "the first board");
     }
 
@@ -83,7 +83,7 @@ protected:
 TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
 {
     events()->CurrentMiniGameStep = 1;
-    events()->EnterMiniGame();
+    enterGame();
     player->wait(2.2);
     show("faces");
     player->waitUntil(isPlayed, 20, "the first board");
@@ -119,7 +119,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
 TEST_F(CardPairs, FollowTheirRules)
 {
     events()->MiniGameHighestRecode = 10; // no lesson
-    play(2, {eMiniItem::RAND, eMiniItem::SHOW});
+    play(3, {eMiniItem::RAND, eMiniItem::SHOW});
     EXPECT_EQ(cardsLeft(), 20u);
 
     // A third card waits for the pair, and a wrong pair lies down again.

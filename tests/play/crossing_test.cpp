@@ -1,40 +1,24 @@
 // Across the road: the lesson, accidents, and a whole play.
 #include "engine/json.h"
-#include "engine/ui/panel.h"
-#include "events/season/season_event_manager.h"
 #include "minigames/crossing/cross_map_tile_controller.h"
 #include "minigames/crossing/cross_mini_game.h"
 #include "minigames/crossing/ui_panel_cross_mini_game.h"
 #include "minigames/mini_game_event_tables.h"
-#include "minigames/ui_panel_mini_game_result_all.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "server/events/season.h"
-#include "tests/play/event_days.h"
+#include "tests/play/in_mini_game.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-class CrossingTest : public EventDays
+class CrossingTest : public InMiniGame
 {
 protected:
-    CrossingTest()
-    {
-        constexpr int acrossTheRoad = 2, ticket = 952;
-        setUtcNow(nextStart(tables, EventType::MiniGame, acrossTheRoad, utcNow()) + 1h);
-        changeAccount([&](Account& account) {
-            account.level = 13;
-            account.materials[ticket] = 9;
-            runningMiniGames(account, tables)->items[int(eMiniItem::REBIRTH)] = 1;
-        });
-        enter();
-        closeGreetings();
-    }
+    static constexpr int acrossTheRoad = 2;
 
-    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+    CrossingTest() : InMiniGame(acrossTheRoad, 0, {{int(eMiniItem::REBIRTH), 1}}) {}
+
     static Ref<CrossMiniGame> game() { return world().first<CrossMiniGame>(); }
-    static bool isHudSeen() { return UiManager::Instance()->GetUiMain()->get<Panel>()->alpha == 1; }
 
     // The road as a test wants it: what the lesson leads over, and what is on it.
     static void lay(const std::vector<int>& rows, int carts, int rafts)
@@ -49,9 +33,8 @@ protected:
 
     void begin()
     {
-        events()->EnterMiniGame();
+        enterGame();
         player->waitUntil([] { return game() && !game()->IsGameOver(); }, 20, "the start");
-        EXPECT_FALSE(isHudSeen());
     }
 
     void hop(float sideways = 0)
@@ -64,25 +47,6 @@ protected:
         input.release(leftButton, middle + vec2(sideways, 0));
         player->wait(0.01);
         player->waitUntil([] { return !game()->IsJumping() || game()->IsGameOver(); });
-    }
-
-    void finish() // with a result, or with a prize where that was won
-    {
-        const auto result = [] {
-            const auto screen = FindOpenScreen<UIPanelMiniGameResultAll>();
-            return screen && screen->IsSeen();
-        };
-        const auto prize = [] { return bool(FindOpenScreen<UIPanelDGRewardScriptV2>()); };
-        player->waitUntil([&] { return result() || prize(); }, 30, "the result");
-        player->wait(2);
-        show("result");
-        if (prize())
-            FindOpenScreen<UIPanelDGRewardScriptV2>()->BackGroudClick();
-        else
-            tap("gConfirmBtn");
-        player->wait(3);
-        EXPECT_TRUE(isHudSeen());
-        EXPECT_FALSE(FindOpenScreen<UIPanelCrossMiniGame>());
     }
 
     void crossCarefully();
@@ -151,7 +115,7 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
     for (int i = 0; i < 3; ++i)
         hop();
     EXPECT_TRUE(game()->IsGameOver());
-    finish();
+    confirmResult();
     EXPECT_EQ(events()->MiniGameHighestRecode, 4);
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::REBIRTH).itemHaveCount, 0);
 
@@ -171,14 +135,13 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
         }
     }
     show("end");
-    finish();
+    confirmResult();
     EXPECT_GT(events()->CurrentMiniGameRankPoint, 4);
 
     begin();
     player->pressBack();
     player->wait(1);
-    EXPECT_TRUE(isHudSeen()) << "one can always leave";
-    EXPECT_FALSE(events()->gCurrentMiniGame);
+    expectTown(); // one can always leave
     expectAgreement();
 }
 

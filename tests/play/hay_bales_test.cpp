@@ -5,7 +5,6 @@
 #include "minigames/mini_game_event_tables.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/in_mini_game.h"
-#include "tutorial/ui_tutorial_explain.h"
 
 namespace
 {
@@ -36,14 +35,7 @@ protected:
     {
         if (item != eMiniItem::NONE)
             events()->UpdateMiniGameItemUseState(item, true);
-        events()->EnterMiniGame();
-        player->wait(1);
-        show("guide");
-        while (const auto guide = FindOpenScreen<UITutorialExplain>())
-        {
-            guide->TutorialExplainExit();
-            player->wait(1);
-        }
+        enterGame();
         player->wait(0.5);
         show("missions");
         player->waitUntil([] { return events()->gCurrentMiniGame && isRunning(); }, 20, "the start");

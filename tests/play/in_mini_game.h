@@ -6,6 +6,7 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/season.h"
 #include "tests/play/event_days.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/ui_main.h"
 
 class InMiniGame : public EventDays
@@ -40,6 +41,19 @@ protected:
             });
             events()->AddMiniGameItem(item, 1, true);
             events()->UpdateMiniGameItemUseState(item, true);
+        }
+    }
+
+    // What counts in the game is told before it begins.
+    void enterGame()
+    {
+        events()->EnterMiniGame();
+        player->wait(1.2);
+        show("guide");
+        for (int taps = 0; taps < 5 && quillhaven::FindOpenScreen<quillhaven::UITutorialExplain>(); ++taps)
+        {
+            player->pressBack();
+            player->wait(0.5);
         }
     }
 

@@ -28,8 +28,7 @@ protected:
         events()->CurrentMiniGameStep = step;
         choose(items);
         engine::seedRandom(uint64_t(step));
-        events()->EnterMiniGame();
-        player->wait(1);
+        enterGame();
     }
 
     void swipe(Way way)

@@ -37,7 +37,7 @@ protected:
 
     void play()
     {
-        events()->EnterMiniGame();
+        enterGame();
         player->waitUntil(isPlayed, 30, "the first block");
     }
 
@@ -94,7 +94,7 @@ TEST_F(TowerFestival, IsLearntAndPlayedToItsEnd)
 {
     take(eMiniItem::ADDITIONAL_LIFE);
     take(eMiniItem::DOUBLE_CLOVER);
-    events()->EnterMiniGame();
+    enterGame();
     player->waitToSee("One life more!");
     EXPECT_EQ(text("gLifeLabel"), "3");
     player->wait(0.5);

@@ -17,7 +17,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr float groundSize = 5;
+constexpr float groundSize = 8;
 
 ObjectPool PoolOf(const std::string& name, const Ref<Object>& home)
 {
@@ -127,7 +127,7 @@ float RunnerController::FromRunner(const Object& thing) const
 
 bool RunnerController::IsHit() const
 {
-    constexpr vec3 size{0.7f, 0.8f, 1};
+    constexpr vec3 size{0.5f, 0.8f, 1}; // slimmer than it looks
     return std::ranges::any_of(gActiveGroundList, [&](const Ground& piece) {
         return piece.obstacle && Overlap(gRunnerPlayer->Body(), {{FromRunner(*piece.obstacle), size.y / 2, 0}, size});
     });
