@@ -135,6 +135,7 @@ void UIMain::DescribeButtons(Class<UIMain>& c)
     c.click("starterPackageObj", &UIMain::ShotcutStarterPackageClick);
     c.click("gTimeSaleBtn", &UIMain::TimeSaleBtnClick).click("gLevelPassBtn", &UIMain::LevelPassBtnClick);
     c.click("fbInterGObj", &UIMain::FBInterBtnClick).click("guildMissionObj", &UIMain::guildMissionClick);
+    c.click("guildMissionObj/coworkBubbleObj", &UIMain::OpenGuildMissionDirect);
     c.click("gTimeAttackStartObj", &UIMain::TimeAttackStartBtnClick);
     c.click("gTimeAttackObj", &UIMain::TimeAttackBtnClick).click("gTimeAttackEndObj", &UIMain::TimeAttackEndBtnClick);
     c.click("gTimeAttackBubbleObj", &UIMain::TimeAttackBubbleBtnClick);

@@ -7,10 +7,13 @@
 #include "data/reward_item.h"
 #include "engine/sequence.h"
 #include "engine/time_values.h"
+#include "guild/guild_records.h"
 #include "guild/guild_tables.h"
 
 namespace quillhaven
 {
+
+inline constexpr int raceHerald = 1002; // who tells of it, see Character.json
 
 enum class MissionStatus
 {
@@ -19,19 +22,14 @@ enum class MissionStatus
     Succeeded,
     Failed,
     Seen, // the player knows how it ended
-    Taking = 10,
-    GivingUp = 20,
 };
 
 struct s_GuildMissionData
 {
-    int gm_Type = 0;
     int gm_LeagueIndex = 0; // from 1; 0: in none
     int gm_LeaguePoint = 0;
     int gm_TotalMissionCnt = 0, gm_JoinMissionCnt = 0; // that the guild may take, and has taken
     int gm_TotalRewardCnt = 0, gm_takenRewardCnt = 0;  // boxes of the last race
-    Instant cm_nowRaceStartTime, cm_nowRaceCompleteTime, cm_nextRaceStartTime, cm_nextRaceCompleteTime;
-    Duration cm_RestTime, cm_rewardRestTime;
     int gm_Reward_Rank = 0, gm_Reward_LeagueIndex = 0;
     Instant guildMissionRefreshTime; // of the board
 };
@@ -46,7 +44,6 @@ struct s_CoworkMissionUserData
     int cm_TotalCnt = 0, cm_DoingCnt = 0;
     int cm_Status = 0; // see MissionStatus
     Instant cm_CompleteTime;
-    Duration cm_RestTime;
 };
 
 struct s_GuildMissionRankData
@@ -85,7 +82,7 @@ struct s_GuildMemberScoreData
 class GuildMissions
 {
 public:
-    s_GuildMissionData coworkMissionData, raceMissionData;
+    s_GuildMissionData coworkMissionData;
     s_CoworkMissionUserData myCoworkMissionUserData; // the player's own, while its taker is set
     s_CoworkMissionInfoData myCoworkMissionInfoData;
     std::vector<s_CoworkMissionUserData> coworkMissionUserDataList; // the board
@@ -100,14 +97,34 @@ public:
     bool gIsLoadedRaceRank = false;
 
     bool is_CallGuildMission = false;
-    bool is_LoadCoworkMissionList = false, is_LoadRaceMissionList = false, is_LoadCoworkRewardList = false;
-    bool is_JoinedLeagueCowork = false, is_JoinedLeagueRace = false;
-    int check_PlaySwimTab = 0; // 1: the race is shown, 2: the player has left it
+    bool is_LoadCoworkMissionList = false, is_LoadCoworkRewardList = false;
+    bool is_JoinedLeagueCowork = false; // the guild takes part in the race that is on
+    int check_PlaySwimTab = 0;          // 1: the race is shown, 2: the player has left it
 
-    bool IsGuildMissionCalculating(bool isShowUI = false); // the server counts what has come of the last race
-    void UpdateMyMissionUI(int kind);                      // what the player has done may count for the guild
-    bool IsRestCoworkRewardItem() const { return coworkMissionData.gm_takenRewardCnt < coworkMissionData.gm_TotalRewardCnt; }
-    bool Is_GuildMissionReward() const;                    // boxes wait
+    // The server counts what has come of the last race: nobody may ask about it, and its screen closes. The player is
+    // told with `isShowUI`.
+    bool IsGuildMissionCalculating(bool isShowUI = false);
+    void UpdateMyMissionUI(int kind); // what the player has done may count for the guild
+
+    // The board. It is asked for once a minute at most, as members act no faster, unless it is known to have changed.
+    bool IsBoardFresh() const;
+    void BoardHasCome();
+    void ForgetBoard() { boardCame = {}; }
+    s_CoworkMissionUserData GetCoworkUserAllDataByIndex(int mission) const;     // empty where it isn't there
+    s_CoworkMissionUserData GetJoinedCoworkMissionByUserID(int64_t user) const; // which they are running
+    bool Is_JoinedCoworkMissionByUserID(int64_t user) const;
+    void UpdateCoworkMissinUserData(const s_CoworkMissionUserData&);
+
+    // The player's own is the same on the board and on the HUD. An empty one: they have none.
+    void SetMyMission(const s_CoworkMissionUserData&);
+
+    // Boxes of the last race
+    bool Is_GuildMissionReward() const; // some wait
+    bool IsRestCoworkRewardItem() const;
+    void CoworkMissionDataTakenRewardAdd() { ++coworkMissionData.gm_takenRewardCnt; }
+    void UpdateGuildCoworkReward(const s_CoworkGameRewardData&);
+    void RecomputeRewardState(GuildFloor); // once all are open, none wait any more
+    void UserFloorDataRewardChange(int state, GuildFloor);
 
     // On the guild's house in the town
     bool is_UpdateMissionRewardIcon = false;
@@ -116,6 +133,12 @@ public:
     void ShowMissionRewardIcon();
     void ShowMissionOpenIcon();
     void DeleteMissionRewardIcon();
+
+private:
+    Instant boardCame;
+    int boardGuild = 0;
+    int searchedUnits = 0; // among so many there was no house for the guild
+    Running Co_MissoinCheckSystem, closingScreen;
 };
 
 } // namespace quillhaven

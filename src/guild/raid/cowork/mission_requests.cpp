@@ -1,9 +1,14 @@
 #include "guild/raid/cowork/mission_requests.h"
 
+#include "core/analytics.h"
+#include "core/game_time_manager.h"
+#include "engine/json.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/ranks/ui_panel_guild_reward_script.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -24,12 +29,254 @@ int64_t Me()
     return UserDataManager::Instance()->UserGuid();
 }
 
+void TellOfMission(std::string_view event, int mission)
+{
+    auto values = UserValues();
+    values["Mission_Index"] = mission;
+    SendAllAnalyticsCustomEvent(event, values);
+}
+
+// --- The board
+
+s_CoworkMissionUserData ReadMission(const Answer& row)
+{
+    const Answer& taker = row[1];
+    s_CoworkMissionUserData mission{.cm_Index = int(row[0].AsInt())};
+    if (taker.empty())
+        return mission;
+    mission.cm_MarkedUserID = taker[0].AsInt();
+    mission.cm_MarkedUserName = taker[1].AsText();
+    mission.cm_MarkecProfileIndex = int(taker[2].AsInt());
+    mission.cm_TotalCnt = int(taker[4].AsInt());
+    mission.cm_DoingCnt = int(taker[5].AsInt());
+    mission.cm_Status = int(taker[6].AsInt());
+    mission.cm_CompleteTime = readInstant(taker[3].AsText());
+    const bool isLate =
+        mission.cm_CompleteTime.isSet() && mission.cm_CompleteTime <= GameTimeManager::Instance()->g_ServerTime;
+    if (mission.cm_Status == int(MissionStatus::Running) && isLate)
+        mission.cm_Status = int(MissionStatus::Failed);
+    return mission;
+}
+
+// The board may know more of the player's own mission than the HUD. Its points are added once the player has seen that
+// it was done.
+void TakeOverMyMission(s_GuildMissionData& race)
+{
+    const auto guild = HVGuildManager::Instance();
+    s_CoworkMissionUserData& mine = guild->myCoworkMissionUserData;
+    if (mine.cm_MarkedUserID <= 0 || mine.cm_Status == int(MissionStatus::Seen))
+        return;
+    const s_CoworkMissionUserData onBoard = guild->GetCoworkUserAllDataByIndex(mine.cm_Index);
+    if (onBoard.cm_MarkedUserID == mine.cm_MarkedUserID)
+        mine = onBoard;
+    if (mine.cm_Status == int(MissionStatus::Succeeded))
+        race.gm_LeaguePoint -= guild->myCoworkMissionInfoData.cm_Reward;
+}
+
+void HearOfRace(const Answer& data)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->coworkMissionUserDataList.clear();
+    for (const Answer& row : data[5])
+        guild->coworkMissionUserDataList.push_back(ReadMission(row));
+    guild->gIsEnterWhileRace = data[6].AsInt() == 1;
+
+    s_GuildMissionData race{.gm_LeagueIndex = int(data[1].AsInt()),
+                            .gm_LeaguePoint = int(data[2].AsInt()),
+                            .gm_TotalMissionCnt = int(data[3].AsInt()),
+                            .gm_JoinMissionCnt = int(data[4].AsInt()),
+                            .guildMissionRefreshTime = guild->gIsEnterWhileRace
+                                                           ? GameTimeManager::Instance()->g_ServerTime
+                                                           : readInstant(data[7].AsText())};
+    TakeOverMyMission(race);
+    guild->coworkMissionData = race;
+    guild->is_JoinedLeagueCowork = true;
+    guild->BoardHasCome();
+}
+
+void DBCallBack_GuidMission(const Answer& answer)
+{
+    constexpr int unchanged = 2520;
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    if (answer["retcd"].AsInt() == unchanged)
+        guild->is_JoinedLeagueCowork = true;
+    else if (data.empty())
+    {
+        guild->is_JoinedLeagueCowork = false;
+        guild->coworkMissionData = {};
+    }
+    else
+    {
+        guild->gGuildScoreLeagueIdx = int(data[1].AsInt());
+        HearOfRace(data);
+    }
+    guild->is_LoadCoworkMissionList = true;
+}
+
+// --- Missions are taken, given up and fulfilled
+
+s_CoworkMissionUserData MyMission(int mission, Instant end)
+{
+    const auto user = UserDataManager::Instance();
+    return {.cm_Index = mission,
+            .cm_MarkedUserID = Me(),
+            .cm_MarkedUserName = user->NickName(),
+            .cm_MarkecProfileIndex = user->ProfileIndex(),
+            .cm_TotalCnt = coworkMissionInfoAllData.find(mission).cm_Count,
+            .cm_Status = int(MissionStatus::Running),
+            .cm_CompleteTime = end};
+}
+
+void DBCallBack_GildMissionPick(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const int mission = int(pong[2].AsInt());
+    const int64_t refused = answer["retcd"].AsInt(), result = refused != 0 ? refused : data[0].AsInt();
+    if (result != 0)
+        guild->ForgetBoard();
+    else if (pong[3].AsInt() == int64_t(MissionPick::Take))
+    {
+        ++guild->coworkMissionData.gm_JoinMissionCnt;
+        guild->SetMyMission(MyMission(mission, readInstant(data[1][0].AsText())));
+        TellOfMission("GUILD_MISSION_START", mission);
+    }
+    else
+    {
+        guild->UpdateCoworkMissinUserData({.cm_Index = mission});
+        guild->SetMyMission({});
+    }
+    TellReturnTarget(answer, int(result));
+}
+
+void DBCallBack_MyMission(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return guild->SetMyMission({});
+    s_CoworkMissionUserData mission = MyMission(int(data[0].AsInt()), readInstant(data[1].AsText()));
+    mission.cm_TotalCnt = int(data[2].AsInt());
+    mission.cm_DoingCnt = int(data[3].AsInt());
+    mission.cm_Status = int(data[4].AsInt());
+    constexpr int done = int(MissionStatus::Succeeded);
+    if (mission.cm_Status == done && guild->myCoworkMissionUserData.cm_Status != done)
+        TellOfMission("GUILD_MISSION_COMP", mission.cm_Index);
+    guild->SetMyMission(mission);
+}
+
+// --- The standing and its boxes
+
+s_GuildMissionRankData ReadRank(const Answer& row, int place)
+{
+    s_GuildMissionRankData rank{.gm_GuildIndex = int(row[0].AsInt()),
+                                .gm_GuildName = row[1].AsText(),
+                                .gm_GuildMark = int(row[2].AsInt()),
+                                .gm_GuildPoint = int(row[4].AsInt()),
+                                .gm_ListOrder = place,
+                                .gm_ServerRank = int(row[5].AsInt()),
+                                .gm_MissionPassCheck = int(row[6].AsInt())};
+    for (const Answer& costume : row[3])
+        rank.gm_UserCostumList.push_back(int(costume.AsInt()));
+    return rank;
+}
+
+void DBCallBack_GuildMissionRank(const Answer& answer)
+{
+    constexpr int nobodyRaces = 2511;
+    const auto guild = HVGuildManager::Instance();
+    const int64_t code = answer["retcd"].AsInt();
+    if (code != 0 && code != nobodyRaces)
+        return;
+    std::vector<s_GuildMissionRankData> ranks;
+    for (const Answer& row : answer["data"])
+        ranks.push_back(ReadRank(row, int(ranks.size()) + 1));
+    if (code == nobodyRaces || !ranks.empty())
+        guild->coworkMissionRankList = std::move(ranks);
+    guild->gIsLoadedRaceRank = true;
+}
+
+// Where the reward's kind, value and amount begin at `place`.
+s_CoworkGameRewardData ReadBox(const Answer& box, const Answer& reward, size_t place, bool isOpen)
+{
+    return {.cmr_Index = int(box.AsInt()),
+            .cmr_RewardItemData = {.reward_kind = e_RewardType(reward[place].AsInt()),
+                                   .reward_value = int(reward[place + 1].AsInt()),
+                                   .reward_amount = int(reward[place + 2].AsInt()),
+                                   .rewardKey = isOpen}};
+}
+
+void DBCallBack_GuildMissionReward(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->is_LoadCoworkRewardList = true;
+    const Answer& data = answer["data"];
+    if (data.empty())
+        return;
+    guild->coworkMissionRewardList.clear();
+    for (const Answer& row : data[3])
+        guild->coworkMissionRewardList.push_back(ReadBox(row[0], row, 1, row[4].AsInt() > 0));
+    s_GuildMissionData& race = guild->coworkMissionData;
+    race.gm_Reward_Rank = int(data[1].AsInt());
+    race.gm_Reward_LeagueIndex = int(data[2].AsInt());
+    const bool hasRank = race.gm_Reward_Rank > 0;
+    race.gm_TotalRewardCnt = hasRank ? int(data[4].AsInt()) : 0;
+    race.gm_takenRewardCnt = hasRank ? race.gm_TotalRewardCnt - int(data[5].AsInt()) : 0;
+    guild->RecomputeRewardState(GuildFloor::Race);
+}
+
+void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    const Answer& data = answer["data"];
+    const bool isOpen = !data[1].empty();
+    if (isOpen)
+    {
+        guild->UpdateGuildCoworkReward(ReadBox(data[0], data[1], 0, true));
+        guild->CoworkMissionDataTakenRewardAdd();
+        guild->RecomputeRewardState(GuildFloor::Race);
+    }
+    TellReturnTarget(answer, isOpen ? int(data[0].AsInt()) : 0);
+}
+
+void DBCallBack_GuildMissionRewardInfo(const Answer& answer)
+{
+    const auto screen = FindOpenScreen<UIPanelGuildRewardScript>();
+    if (!screen)
+        return;
+    std::vector<sGuildMissionRewardInfo> ranks;
+    for (const Answer& row : answer["data"][0])
+        ranks.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    screen->CallBackStartUI(int(answer["data"][1].AsInt()), ranks);
+}
+
+void DBCallBack_GuildMissionMemberScore(const Answer& answer)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->gGuildMemberScoreDataList.clear();
+    for (const Answer& row : answer["data"])
+        guild->gGuildMemberScoreDataList.push_back({.idx = row[0].AsInt(),
+                                                    .name = row[2].AsText(),
+                                                    .grade = int(row[3].AsInt()),
+                                                    .lv = int(row[1].AsInt()),
+                                                    .score = int(row[7].AsInt()),
+                                                    .giveUp = int(row[5].AsInt()),
+                                                    .successMission = int(row[4].AsInt()),
+                                                    .maxMission = int(row[6].AsInt())});
+    guild->gIsGuildScoreReceived = true;
+}
+
 } // namespace
 
 void DBSend_GuildMission()
 {
-    Send("guildmission", {RacingGuild(), Me(), cowork}, {.ping = {cowork}});
-    HVGuildManager::Instance()->is_CallGuildMission = true;
+    const auto guild = HVGuildManager::Instance();
+    guild->is_CallGuildMission = true;
+    if (guild->IsBoardFresh())
+        guild->is_LoadCoworkMissionList = true;
+    else
+        Send("guildmission", {RacingGuild(), Me(), cowork}, {.ping = {cowork}});
 }
 
 void DBSend_GuildMissionRank()
@@ -88,20 +335,22 @@ void DBSend_GuildMissionFin(int type)
     Send("guildmissionfin", {type});
 }
 
-// What is done with their answers is still to come.
 const ServerModes missionModes{
-    {"guildmission", Script::Guild, nullptr, {.judgesItself = true, .accepted = {0, 2520}, .beginsWith = NoId}},
-    {"guildmissionrank", Script::Guild, nullptr, {.judgesItself = true, .beginsWith = NoId}},
-    {"guildmissionreward", Script::Guild},
-    {"missionmemberscore", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"guildmission",
+     Script::Guild,
+     DBCallBack_GuidMission,
+     {.judgesItself = true, .accepted = {0, 2520}, .beginsWith = NoId}},
+    {"guildmissionrank", Script::Guild, DBCallBack_GuildMissionRank, {.judgesItself = true, .beginsWith = NoId}},
+    {"guildmissionreward", Script::Guild, DBCallBack_GuildMissionReward},
+    {"missionmemberscore", Script::Guild, DBCallBack_GuildMissionMemberScore, {.beginsWith = NoId}},
     {"guildmissionpick",
      Script::Guild,
-     nullptr,
+     DBCallBack_GildMissionPick,
      {.judgesItself = true, .accepted = {0, 2510, 2511, 2512, 2513}, .beginsWith = NoId}},
-    {"guildmissionrewardcollect", Script::Guild},
-    {"mymission", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"guildmissionrewardcollect", Script::Guild, DBCallBack_GuildMissionRewardCollect},
+    {"mymission", Script::Guild, DBCallBack_MyMission, {.beginsWith = NoId}},
     {"mymissiondone", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"missionfinreward", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"missionfinreward", Script::Guild, DBCallBack_GuildMissionRewardInfo, {.beginsWith = NoId}},
     {"guildmissiondispatch", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmissioninit", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmissionfin", Script::Guild, nullptr, {.beginsWith = NoId}},

@@ -10,7 +10,7 @@ namespace quillhaven
 {
 
 // HVGuildManager's flags tell when these are known.
-void DBSend_GuildMission();                                 // the board: is_LoadCoworkMissionList
+void DBSend_GuildMission();                                 // the board, unless it is fresh: is_LoadCoworkMissionList
 void DBSend_GuildMissionRank();                             // gIsLoadedRaceRank
 void DBSend_GuildMissionReward();                           // boxes: is_LoadCoworkRewardList
 void DBSend_GuildMissionMemberScore(int guild, int league); // gIsGuildScoreReceived
@@ -20,9 +20,10 @@ enum class MissionPick
     Take,
     GiveUp,
 };
-// The named method of the asker is told with an s_CoworkMissionReturn.
+// The named method of the asker is told: 0 when it is done, 1 when somebody was faster. Any other number, too, means
+// that the board has changed.
 void DBSend_GuildMissionPick(int mission, MissionPick, Ref<Object> asker, std::string method);
-// The same with an s_CoworkGameRewardData.
+// The same with the box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
 void DBSend_GuildMissionRewardCollect(int box, Ref<Object> asker, std::string method);
 
 void DBSend_GuildMyMission();

@@ -1,0 +1,67 @@
+#include "guild/raid/cowork/guild_cowork_info.h"
+
+#include "core/game_time_manager.h"
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/raid/cowork/mission_icon.h"
+#include "ui/localization_manager.h"
+#include "ui/time_texts.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses coworkInfoClass{classOf<GuildCoworkInfo>};
+
+void GuildCoworkInfo::describe(Class<GuildCoworkInfo> c)
+{
+    using T = GuildCoworkInfo;
+    c.fields<&T::statusFail, &T::statusComplete, &T::coworkBubbleObj, &T::bubbleMissionObj, &T::bubbleButtonObj,
+             &T::iconSprite, &T::iconTexture, &T::guageValue, &T::guageLabel, &T::titleName, &T::missionTime,
+             &T::missionReward>();
+}
+
+void GuildCoworkInfo::ShowMyMissionInfo()
+{
+    const auto guild = HVGuildManager::Instance();
+    const s_CoworkMissionUserData& mission = guild->myCoworkMissionUserData;
+    ShowMissionIcon(guild->myCoworkMissionInfoData, iconSprite, iconTexture);
+    guageValue->setValue(shareOf(mission.cm_DoingCnt, mission.cm_TotalCnt));
+    guageLabel->text = formatText("{0}/{1}", mission.cm_DoingCnt, mission.cm_TotalCnt);
+    statusComplete->setActive(mission.cm_Status == int(MissionStatus::Succeeded));
+    statusFail->setActive(mission.cm_Status == int(MissionStatus::Failed));
+}
+
+void GuildCoworkInfo::ShowMyMissionBubble()
+{
+    constexpr int isDone = 1226, isTooLate = 1227;
+    if (closing.lasts())
+        return;
+    const auto guild = HVGuildManager::Instance();
+    const s_CoworkMissionUserData& mission = guild->myCoworkMissionUserData;
+    const s_CoworkMissionInfoData& task = guild->myCoworkMissionInfoData;
+    const Duration left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(mission.cm_CompleteTime);
+    const bool isRunning = mission.cm_Status == int(MissionStatus::Running) && left > Duration();
+    titleName->text = isRunning                                            ? task.cm_Title
+                      : mission.cm_Status == int(MissionStatus::Succeeded) ? Text(isDone)
+                                                                           : Text(isTooLate);
+    missionTime->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
+    missionReward->text = toText(task.cm_Reward);
+    bubbleMissionObj->setActive(isRunning);
+    bubbleButtonObj->setActive(!isRunning);
+    coworkBubbleObj->setActive(true);
+    restart(closing, CloseBubble());
+}
+
+Sequence GuildCoworkInfo::CloseBubble()
+{
+    co_await seconds(3);
+    coworkBubbleObj->setActive(false);
+}
+
+void GuildCoworkInfo::HideMyMissionBubble()
+{
+    closing.stop();
+    coworkBubbleObj->setActive(false);
+}
+
+} // namespace quillhaven
