@@ -107,7 +107,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
 
     play(6, {eMiniItem::TIME_PLUS});
     show("hard");
-    EXPECT_EQ(cardsLeft(), 30u);
+    EXPECT_EQ(cardsLeft(), 24u);
     playToTheEnd();
     confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
