@@ -28,15 +28,6 @@ Reply listPowerItems(const Request& request)
     return {.data = std::move(rows), .members = {{"slots", heroes.powerItemSlots}}};
 }
 
-bool takeWeapon(Heroes& heroes, int64_t weapon)
-{
-    const auto held = std::ranges::find(heroes.weapons, weapon);
-    if (held == heroes.weapons.end())
-        return false;
-    heroes.weapons.erase(held);
-    return true;
-}
-
 Reply carry(const Request& request)
 {
     Heroes& heroes = heroesOf(request);

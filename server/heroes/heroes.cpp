@@ -28,6 +28,15 @@ Heroes& heroesOf(const Request& request)
     return request.player.part<Heroes>();
 }
 
+bool takeWeapon(Heroes& heroes, int64_t weapon)
+{
+    const auto held = std::ranges::find(heroes.weapons, weapon);
+    if (held == heroes.weapons.end())
+        return false;
+    heroes.weapons.erase(held);
+    return true;
+}
+
 const Json& heroRow(const Folder& tables, int kind)
 {
     return tableRow(tableRows(tables, "Character.json"), "index", kind);

@@ -47,7 +47,8 @@ struct Heroes
                                                 weaponSlots, powerItemSlots)
 };
 
-Heroes& heroesOf(const Request&); // of who asks
+Heroes& heroesOf(const Request&);         // of who asks
+bool takeWeapon(Heroes&, int64_t weapon); // false: nobody has laid one down
 
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);

@@ -1,9 +1,18 @@
 #include "guild/goods/goods_requests.h"
 
+#include "core/analytics.h"
+#include "engine/json.h"
+#include "engine/text.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/goods/ui_panel_guild_inven_script.h"
+#include "guild/goods/ui_panel_guild_trade_script.h"
 #include "guild/hv_guild_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -11,48 +20,195 @@ namespace quillhaven
 namespace
 {
 
-int GuildOfGoods()
+Ref<HVGuildManager> GuildOfGoods()
 {
-    return HVGuildManager::Instance()->userGuildData.guildIndex;
+    return HVGuildManager::Instance();
+}
+
+int GuildNumber()
+{
+    return GuildOfGoods()->userGuildData.guildIndex;
 }
 
 void SendItem(std::string_view mode, const s_RewardItemData& item)
 {
     const char* kind = item.reward_kind == e_RewardType::Accessory ? "Accessory" : "Mater";
-    Send(mode, {GuildOfGoods(), kind, item.reward_value, item.reward_amount});
+    Send(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount});
+}
+
+// --- What members ask one another for
+
+void DBCallBack_GuildExchange(const Answer& answer)
+{
+    const auto guild = GuildOfGoods();
+    auto& offers = guild->guildTradeMemberList;
+    offers.clear();
+    if (guild->is_LoadMyTradeData)
+        offers.push_back(guild->userTradeOwnerData);
+    for (const Answer& row : answer["data"])
+        offers.push_back({.userid = row[0].AsInt(),
+                          .username = row[1].AsText(),
+                          .mtrlIndex = int(row[2].AsInt()),
+                          .mtrlCount = int(row[3].AsInt()),
+                          .get_mtrlCount = int(row[4].AsInt()),
+                          .orderTime = row[5].AsInt()});
+    guild->is_LoadTradeMList = true;
+}
+
+void LearnOwnOffer(const Answer& row)
+{
+    const auto guild = GuildOfGoods();
+    guild->guildMemberHelpedList.clear();
+    for (const Answer& helper : row[7])
+        guild->guildMemberHelpedList.push_back({helper[0].AsText(), int(helper[1].AsInt())});
+    guild->userTradeOwnerData = {.userid = row[0].AsInt(),
+                                 .username = row[1].AsText(),
+                                 .mtrlIndex = int(row[2].AsInt()),
+                                 .mtrlCount = int(row[3].AsInt()),
+                                 .get_mtrlCount = int(row[4].AsInt()),
+                                 .next_askTime = row[5].AsText(),
+                                 .get_state = int(row[6].AsInt()),
+                                 .useMyOrder = 1};
+    guild->UpdateTradeOwnerData();
+}
+
+void DBCallBack_GuildExchangeMy(const Answer& answer)
+{
+    constexpr int showsHelpers = 1;
+    const auto guild = GuildOfGoods();
+    const auto user = UserDataManager::Instance();
+    if (answer["data"].empty())
+        guild->userTradeOwnerData = {.userid = user->UserGuid(),
+                                     .username = user->NickName(),
+                                     .order_state = int(TradeState::None),
+                                     .useMyOrder = 1};
+    else
+    {
+        LearnOwnOffer(answer["data"]);
+        if (answer["pong"][1].AsInt() == showsHelpers)
+            guild->OpenHelpedPopUI();
+    }
+    guild->is_LoadMyTradeData = true;
+    if (const auto waiting = guild->MyTradeCallBack)
+        waiting();
+}
+
+void ShowTradeAnew()
+{
+    GuildOfGoods()->is_LoadTradeMList = false;
+    OpenScreen<UIPanelGuildTradeScript>()->StartGuildTradePanel({});
+}
+
+void DBCallBack_GuildExchangeAdd(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const s_TradeMemberData asked{.mtrlIndex = int(data[0].AsInt()),
+                                  .mtrlCount = int(data[1].AsInt()),
+                                  .next_askTime = data[2].AsText(),
+                                  .order_state = int(TradeState::Open)};
+    GuildOfGoods()->UpdateMyGuildTradeState(asked);
+    SocketIOManager::Instance()->ChatSendDataSet(eChatType::TRADE,
+                                                 formatText("{0},{1}", asked.mtrlIndex, asked.mtrlCount));
+    auto values = UserValues();
+    values["Material_Index"] = asked.mtrlIndex;
+    values["Material_Amount"] = asked.mtrlCount;
+    SendAllAnalyticsCustomEvent("GUILD_DEAL_REGIST", values);
+    ShowTradeAnew();
+}
+
+void DBCallBack_GuildExchangeCancel(const Answer& answer)
+{
+    const auto guild = GuildOfGoods();
+    const s_TradeMemberData& own = guild->userTradeOwnerData;
+    if (const int64_t cash = answer["data"][1].AsInt(); cash > 0)
+        UserDataManager::Instance()->AddCash(-cash, true, false);
+    EndCallForHelp(own.userid, eChatType::TRADE, own.mtrlIndex, own.mtrlCount);
+    guild->UpdateMyGuildTradeState({.order_state = int(TradeState::None)});
+    guild->UpdateMyData(0);
+    ShowTradeAnew();
+}
+
+void DBCallBack_GuildExchangeAccept(const Answer& answer)
+{
+    const auto guild = GuildOfGoods();
+    const Answer& data = answer["data"];
+    guild->tradeAccept = {.gt_mtrlIndex = int(data[0].AsInt()),
+                          .gt_mtrlCount = int(data[1].AsInt()),
+                          .take_xp = int(data[2].AsInt()),
+                          .take_gold = int(data[3].AsInt()),
+                          .help_cnt = int(data[4].AsInt()),
+                          .retun_code = int(answer["retcd"].AsInt())};
+    guild->is_LoadTradeMList = false;
+    if (guild->tradeAccept.retun_code == 0)
+    {
+        auto values = UserValues();
+        values["Material_Index"] = guild->tradeAccept.gt_mtrlIndex;
+        SendAllAnalyticsCustomEvent("GUILD_DEAL_RESPOND", values);
+    }
+    TellReturnTarget(answer);
+}
+
+void DBCallBack_GuildExchangeCollect(const Answer& answer)
+{
+    const auto guild = GuildOfGoods();
+    const Answer& data = answer["data"];
+    guild->tradeAccept = {
+        .gt_mtrlIndex = int(data[0].AsInt()), .gt_mtrlCount = int(data[1].AsInt()), .next_askTime = data[2].AsText()};
+    guild->is_LoadTradeMList = false;
+    TellReturnTarget(answer);
+}
+
+// --- The storehouse
+
+void DBCallBack_GuildWareHouse(const Answer& answer)
+{
+    GuildOfGoods()->guildInvenMaterialAllData = RewardsIn(answer["data"]);
+    OpenScreen<UIPanelGuildInvenScript>()->StartUIPanelGuildInven();
+}
+
+void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
+{
+    if (const int64_t points = answer["data"][3].AsInt(); points != 0)
+        UserDataManager::Instance()->AddSocialPoint(points, true, false);
+    FindScreen<UIPanelGuildInvenScript>()->WareItemDbCallback();
+}
+
+void DBCallBack_PutGuildWareHouseItem(const Answer&)
+{
+    FindScreen<UIPanelGuildInvenScript>()->WareItemDbCallback();
 }
 
 } // namespace
 
 void DBSend_GuildExchange()
 {
-    Send("guildexchange", {GuildOfGoods()});
+    Send("guildexchange", {GuildNumber()});
 }
 
 void DBSend_GuildExchangeMy(int reason)
 {
-    Send("guildexchangemy", {GuildOfGoods()}, {.ping = {reason}});
+    Send("guildexchangemy", {GuildNumber()}, {.ping = {reason}});
 }
 
 void DBSend_GuildExchangeAdd(int material, int count)
 {
-    Send("guildexchangeadd", {GuildOfGoods(), material, count, 0});
+    Send("guildexchangeadd", {GuildNumber(), material, count, 0});
 }
 
 void DBSend_GuildExchangeCancel(bool isPaid)
 {
-    Send("guildexchangecancel", {GuildOfGoods(), int(isPaid)});
+    Send("guildexchangecancel", {GuildNumber(), int(isPaid)});
 }
 
 void DBSend_GuildExchaneAccept(int64_t owner, int64_t orderTime, Ref<Object> asker, std::string method)
 {
-    Send("guildexchangeaccept", {GuildOfGoods(), owner, orderTime},
+    Send("guildexchangeaccept", {GuildNumber(), owner, orderTime},
          {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
 }
 
 void DBSend_GuildExchangeCollect(Ref<Object> asker, std::string method)
 {
-    Send("guildexchangecollect", {GuildOfGoods()}, {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
+    Send("guildexchangecollect", {GuildNumber()}, {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
 }
 
 void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line)
@@ -63,9 +219,15 @@ void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line)
     Send("guildchathelpdel", data);
 }
 
+void EndCallForHelp(int64_t user, eChatType kind, int material, int count, int line)
+{
+    SocketIOManager::Instance()->StartChatConnectHide(formatText("{0},{1},{2}", material, count, int(kind)), line);
+    DBSend_GuildChatHelpDel(user, int(kind), material, line);
+}
+
 void DBSend_GuildWareHouse()
 {
-    Send("guildwarehouse", {GuildOfGoods()});
+    Send("guildwarehouse", {GuildNumber()});
 }
 
 void DBSend_GetGuildWareHouseItem(const s_RewardItemData& item)
@@ -80,26 +242,28 @@ void DBSend_PutGuildWareHouseItem(const s_RewardItemData& item)
 
 void DBSend_LevelupGuildFloor(int floor)
 {
-    Send("levelupguildfloor", {GuildOfGoods(), floor, 1});
+    Send("levelupguildfloor", {GuildNumber(), floor, 1});
 }
 
 void DBSend_DonateGuild(int floor, int64_t gold)
 {
-    Send("donateguild", {GuildOfGoods(), floor, gold}, {.ping = {floor}});
+    Send("donateguild", {GuildNumber(), floor, gold}, {.ping = {floor}});
 }
 
-// What is done with their answers is still to come.
 const ServerModes goodsModes{
-    {"guildexchange", Script::Guild},
-    {"guildexchangemy", Script::Guild},
-    {"guildexchangeadd", Script::Guild},
-    {"guildexchangecancel", Script::Guild},
-    {"guildexchangeaccept", Script::Guild, nullptr, {.judgesItself = true, .accepted = {0, 77, 78, 2505}}},
-    {"guildexchangecollect", Script::Guild},
+    {"guildexchange", Script::Guild, DBCallBack_GuildExchange},
+    {"guildexchangemy", Script::Guild, DBCallBack_GuildExchangeMy},
+    {"guildexchangeadd", Script::Guild, DBCallBack_GuildExchangeAdd},
+    {"guildexchangecancel", Script::Guild, DBCallBack_GuildExchangeCancel},
+    {"guildexchangeaccept",
+     Script::Guild,
+     DBCallBack_GuildExchangeAccept,
+     {.judgesItself = true, .accepted = {0, 77, 78, 2505}}},
+    {"guildexchangecollect", Script::Guild, DBCallBack_GuildExchangeCollect},
     {"guildchathelpdel", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"guildwarehouse", Script::Guild},
-    {"getguildwarehouseitem", Script::Guild},
-    {"putguildwarehouseitem", Script::Guild},
+    {"guildwarehouse", Script::Guild, DBCallBack_GuildWareHouse},
+    {"getguildwarehouseitem", Script::Guild, DBCallBack_GetGuildWareHouseItem},
+    {"putguildwarehouseitem", Script::Guild, DBCallBack_PutGuildWareHouseItem},
     {"levelupguildfloor", Script::Guild},
     {"donateguild", Script::Guild},
 };

@@ -6,6 +6,7 @@
 #include "core/game.h"
 #include "data/reward_item.h"
 #include "engine/object.h"
+#include "guild/guild_records.h"
 
 namespace quillhaven
 {
@@ -14,12 +15,13 @@ void DBSend_GuildExchange();             // the offers: HVGuildManager::is_LoadT
 void DBSend_GuildExchangeMy(int reason); // the player's own: is_LoadMyTradeData. 1: who has helped is shown then
 void DBSend_GuildExchangeAdd(int material, int count);
 void DBSend_GuildExchangeCancel(bool isPaid);
-// The named method of the asker is told with an s_TradeAcceptData.
+// The named method of the asker is called once HVGuildManager::tradeAccept tells what came of it.
 void DBSend_GuildExchaneAccept(int64_t owner, int64_t orderTime, Ref<Object> asker, std::string method);
 void DBSend_GuildExchangeCollect(Ref<Object> asker, std::string method);
 
-// Somebody's call for help is over. `kind`: see eChatType; `line`: of the board, or -1.
+// Somebody's call for help is over. `line`: of the board, or -1.
 void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line = -1);
+void EndCallForHelp(int64_t user, eChatType kind, int material, int count, int line = -1); // members hear of it, too
 
 void DBSend_GuildWareHouse(); // opens it
 void DBSend_GetGuildWareHouseItem(const s_RewardItemData&);

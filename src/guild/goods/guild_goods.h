@@ -20,23 +20,33 @@ class GuildGoods
 {
 public:
     s_TradeMemberData userTradeOwnerData; // what the player asks for
-    Instant myOrderCompletTime;
-    Duration myOrderTimeSpan;
+    Instant myOrderCompletTime;           // when it may change for free, or once it is collected, a new one may come
+    Duration myOrderTimeSpan;             // until then
     bool is_LoadMyTradeData = false;
     std::function<void()> MyTradeCallBack; // told of each answer about it
     void UpdateMyData(int reason);         // asks the server; 1: who has helped is shown then
     void UpdateTradeOwnerData();           // as it stands now
-    void ComputeUserGuildTradeDate();      // each second
+    void UpdateMyGuildTradeState(const s_TradeMemberData& agreed);
+    void UpdateCollectTradeOwnerData(const std::string& next_askTime); // the player has what they asked for
+    void UpdateUserGuildTradeDate();
+    void ComputeUserGuildTradeDate(); // each second
 
     std::vector<s_TradeMemberData> guildTradeMemberList; // the player's own first
     bool is_LoadTradeMList = false;
+    s_TradeAcceptData tradeAccept; // what came of the last gift, or of collecting
 
     std::vector<s_GuildMemberHelped> guildMemberHelpedList;
     void OpenHelpedPopUI();
 
-    std::vector<s_RewardItemData> guildInvenMaterialAllData; // the storehouse
+    std::vector<s_RewardItemData> guildInvenMaterialAllData; // the storehouse: one line for each thing
+    void AddGuildInvenItem(const s_RewardItemData&);
+    void DeleteGuildInvenItem(const s_RewardItemData&);
+    void GuildInvenGetItem(const s_RewardItemData&); // the player takes it home
+    std::vector<s_RewardItemData> GetInvenDataByToggleIndex(int tab) const;
 
-    void SetUiGuildDonation(Ref<Object>); // one popup for gold at a time
+    static constexpr const char* donationPrefab = "Prefabs/Q_UI_Prefabs/UI_Guild/GuildDonationPrefab";
+    Ref<Object> uiDonation; // one popup for gold at a time
+    void SetUiGuildDonation(Ref<Object>);
 };
 
 } // namespace quillhaven

@@ -1,17 +1,53 @@
-// What a member asks for, on a floor of the hall and in the list.
+// What a member asks for, on a floor of the hall and in the list of trade. There it can be touched.
 #pragma once
 
 #include "core/game.h"
+#include "data/reward_item.h"
 #include "engine/classes.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "guild/guild_records.h"
 
 namespace quillhaven
 {
 
+class Countdown;
+
 class MemberTradeItem : public Component
 {
 public:
-    void itemSet(const s_TradeMemberData&) {}
+    s_TradeMemberData tradeMemberData;
+
+    void itemSet(const s_TradeMemberData&);
+    void ActionUserOrderState(); // the player has touched their own
+    void Give();                 // one of it, to another member
+
+    void on_create() override;
+
+    static void describe(Class<MemberTradeItem>);
+
+private:
+    void ItemClick();
+    void UpdateUserTradeState();
+    void ShowGood(TextureView& icon, Label& given, Label& asked) const;
+    void WaitIsOver();
+
+    void AskForGood();
+    void UIPopupWareCallback(const s_RewardItemData&);
+    void OfferChange();
+    void ChangeTrade();
+    void Refuse(int code);
+    void UpdateTradeList(); // from its beginning
+    void CallBack_TradeGiveMtrlItem();
+    void CallBack_TradeCollectMtrlItem();
+
+    int instant_price_trade = 0; // of changing it; 0: free
+
+    Ref<Object> memberObj, userObj;                      // somebody else's, or the player's own:
+    Ref<Object> startOrderObj, runOrderObj, EndOrderObj; // none yet, asked for, and the wait for the next one
+    Ref<TextureView> itemSprite, useritemSprite;
+    Ref<Label> itemGetCount, itemAskCount, memberName, useritemGetCount, useritemAskCount;
+    Ref<Countdown> userAskTimeLabel;
 };
 
 } // namespace quillhaven

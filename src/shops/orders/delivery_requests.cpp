@@ -5,7 +5,6 @@
 #include "engine/json.h"
 #include "engine/text.h"
 #include "guild/goods/goods_requests.h"
-#include "guild/chat/socket_io_manager.h"
 #include "heroes/hero_requests.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -210,9 +209,7 @@ void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey)
 
 void WithdrawHelp(HelpKind kind, int64_t user, const s_Order_material_info& order, int line)
 {
-    const std::string text = toText(order.product_index) + "," + toText(order.product_qty) + "," + toText(int(kind));
-    SocketIOManager::Instance()->StartChatConnectHide(text, line);
-    DBSend_GuildChatHelpDel(user, int(kind), order.product_index, line);
+    EndCallForHelp(user, eChatType(kind), order.product_index, order.product_qty, line);
 }
 
 } // namespace quillhaven
