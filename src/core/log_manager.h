@@ -26,6 +26,7 @@ public:
     std::string LogText() const;
 
     void WriteGUILog(const std::string& content); // on the screen, until there was nothing new for a while
+    const std::string& GUILog() const { return gGUILogContents; }
 
     // To the developers' mailbox, before it returns. What went wrong; empty when it was sent.
     std::string SendLogMail(const std::string& subject, const std::string& text);

@@ -1,6 +1,7 @@
 // A player in their town, while the event of a mini-game is on. They enter the game as the hub lets them.
 #pragma once
 
+#include "engine/camera.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
@@ -60,6 +61,7 @@ protected:
     void expectTown()
     {
         EXPECT_FALSE(events()->gCurrentMiniGame);
+        EXPECT_TRUE(engine::mainCamera()->counts()) << "the town is drawn again";
         EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
     }
 

@@ -4,6 +4,7 @@
 #include "core/state_manager.h"
 #include "custom/costumes.h"
 #include "engine/ui/tween.h"
+#include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "net/app_client_manager.h"
 #include "quests/levels/level_up_manager.h"
@@ -51,23 +52,27 @@ void UIPanelStartEndGameAniScript::StartUIPanelEndPopupStartAni()
 
 void UIPanelStartEndGameAniScript::Gather()
 {
-    constexpr int herald = 1002;
     stageStartCharGroup->setPosition({1200, 0, 0});
-    for (size_t i = 0; const int who : {int(PlayerCharacter), herald})
-        if (const auto figure = ShowHeroFigure(stageStartPosition->child(i++), who))
-        {
-            figure->setAngles({0, 90, 0}); // along its way
-            if (const auto hands = figure->get<CharacterScript>())
-                hands->EnableWeapon(false);
-            ControllerOf(*figure).CharIndex = who;
-        }
+    Enter("First", GetCharacterPrefabByCharIndex(PlayerCharacter));
+    Enter("Second", GetCharacterPrefabByModelName(princess));
     Act("Walk", 2, true);
+}
+
+void UIPanelStartEndGameAniScript::Enter(const char* place, const LayoutPtr& person)
+{
+    const auto figure = ShowFigure(stageStartPosition->child(place), person);
+    if (!figure)
+        return;
+    figure->setAngles({0, 90, 0}); // along its way
+    if (const auto hands = figure->get<CharacterScript>())
+        hands->EnableWeapon(false);
+    ControllerOf(*figure);
 }
 
 void UIPanelStartEndGameAniScript::Act(const char* clip, float speed, bool again)
 {
     for (const auto& person : stageStartPosition->getBelow<CharAniController>())
-        person->CharAniStartByCharIndex(person->CharIndex, "None", clip, again, speed);
+        person->CharAniStartByCharIndex(PlayerCharacter, "None", clip, again, speed);
 }
 
 Sequence UIPanelStartEndGameAniScript::SayGoodbye()

@@ -1,11 +1,13 @@
 // The end of a demonstration: two people come along and say goodbye. Whoever plays next begins anew.
 #pragma once
 
-#include "engine/ui/panel.h"
+#include "engine/layout.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
+
+inline constexpr auto princess = "C_fu_princess_t004_002"; // sees players off, also from the popup that asks them
 
 class UIPanelStartEndGameAniScript : public HVUIPanelInterface
 {
@@ -20,6 +22,7 @@ public:
 private:
     Sequence SayGoodbye();
     void Gather();
+    void Enter(const char* place, const LayoutPtr& person);
     void Act(const char* clip, float speed, bool again);
 
     Ref<Object> startGroup, stageStartCharGroup, stageStartPosition, popup_end_title, exitBtn;

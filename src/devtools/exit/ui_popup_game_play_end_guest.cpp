@@ -1,5 +1,6 @@
 // Who asks whether the player leaves, and what follows.
 #include "core/app_services.h"
+#include "devtools/exit/ui_panel_start_end_game_ani.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "net/app_client_manager.h"
@@ -21,7 +22,7 @@ void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
     UiManager::Instance()->DisableLoadingActiveUI();
     object().get<PopupMotion>()->Open();
     confirmButton->setActive(true);
-    const auto heroModel = ShowFigure(heroModelFrame, GetCharacterPrefabByModelName("C_fu_princess_t004_002"));
+    const auto heroModel = ShowFigure(heroModelFrame, GetCharacterPrefabByModelName(princess));
     bubble->setActive(bool(heroModel));
     if (!heroModel)
         return;

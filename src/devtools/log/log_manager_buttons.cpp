@@ -29,13 +29,18 @@ Rect At(float x, float y, float width, float height)
     return {{x, y}, {x + width, y + height}};
 }
 
-void ShowLines(const Rect& box, const std::string& text)
+void ShowLines(Rect box, const std::string& text)
 {
+    std::vector<std::string> lines;
+    std::istringstream all(text);
+    for (std::string line; std::getline(all, line); lines.push_back(line))
+        box.high.x = std::max(box.high.x, box.low.x + fonts().print("", float(gui().fontSize), line).size.x);
     gui().picture(pictures().find("", "white"), box, {1, 1, 1, 0.8f});
-    vec2 at = box.low;
-    std::istringstream lines(text);
-    for (std::string line; std::getline(lines, line); at.y += lineHeight)
-        gui().label(at, line);
+    for (const std::string& line : lines)
+    {
+        gui().label(box.low, line);
+        box.low.y += lineHeight;
+    }
 }
 
 void MailLog()

@@ -1,4 +1,4 @@
-#include "devtools/screen_shot_script.h"
+#include "devtools/overlays/screen_shot_script.h"
 
 #include "engine/runtime.h"
 #include "engine/text.h"
