@@ -56,6 +56,7 @@ protected:
                 touch(*ware);
         while (std::ranges::count(player->texts(), "X" + std::to_string(count)) == 0)
             tap("mtrlCountMinus");
+        show("guild-pick-" + std::to_string(count));
         tap("sellBtn");
         player->wait(1);
     }
