@@ -30,10 +30,7 @@ protected:
         player->waitUntil(isPlayed, 20, "the first board");
     }
 
-    void turn(const Ref<MatchingCard>& card)
-    {
-        sweep(*player, {pixelOf(card->object())});
-    }
+    void turn(const Ref<MatchingCard>& card) { sweep(*player, {pixelOf(card->object())}); }
 
     static Ref<MatchingCard> partnerOf(const Ref<MatchingCard>& card)
     {
