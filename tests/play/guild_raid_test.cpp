@@ -80,6 +80,19 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     EXPECT_EQ(stage().remainHP, left);
     for (const s_UserHeroData& hero : SelectDungeonUserHeroDataList())
         EXPECT_FALSE(std::ranges::count(party, hero.index, &s_UserHeroData::index)) << "who has to rest";
+
+    // While they are being chosen, others bring it down.
+    const UserHeroes late = SelectDungeonUserHeroDataList();
+    ASSERT_FALSE(late.empty());
+    server.change(me, [](Account& account) {
+        RaidStage& stage = account.part<Raid>().stages.front();
+        stage.hp = 0;
+        stage.opens = toText(utcNow() + 3600s);
+    });
+    tap("Charge!");
+    player->wait(2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_GuildRaidLobby));
+    EXPECT_LE(GetUserHeroDataByUserIndex(late.front().index).raidCoolTime, utcNow());
 }
 
 TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
