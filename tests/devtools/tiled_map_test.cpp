@@ -82,6 +82,16 @@ TEST_F(TiledTown, LayersSayWhatItsCellsAreLike)
     EXPECT_NEAR(meshes[0]->uvs[4].y, 35 / 36.f - town.BleedingOffset, 1e-5);
 }
 
+TEST_F(TiledTown, IsAsLargeAsItsPixelsWhenItIsShownAsDrawn)
+{
+    auto& plain = world().create("Map").add<TiledTilemaps>();
+    plain.tiledXMLFile = drawnTown(layer("object", {0, 2, 0, 0, 0, 0}));
+    ASSERT_TRUE(plain.ReloadMap());
+    const Mesh& ground = *plain.object().getBelow<Mesh>(true).front();
+    const std::vector<vec3> corners{{0.25f, -0.1f, 0}, {0.5f, -0.1f, 0}, {0.25f, -0.1f, 0.25f}, {0.5f, -0.1f, 0.25f}};
+    EXPECT_EQ(ground.vertices, corners);
+}
+
 TEST_F(TiledTown, IsWrittenAsMapFiles)
 {
     const auto folder = std::filesystem::temp_directory_path() / "tiled_town";

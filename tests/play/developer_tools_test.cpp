@@ -273,6 +273,9 @@ TEST_F(DeveloperTools, BringAMapFromTiled)
     tap("fogBtn");
     show("map");
     EXPECT_EQ(world().find("Fog")->childCount(), 4u);
+    tap("plainBtn");
+    show("map-as-drawn");
+    EXPECT_FALSE(world().find("Fog"));
     close();
     std::filesystem::remove_all(folder);
 

@@ -13,14 +13,18 @@ namespace quillhaven
 class MapImportScreen : public HVUIPanelInterface
 {
 public:
-    void ImportBtnClick();
+    void ImportBtnClick() { Import(*town); }
+    void PlainBtnClick() { Import(*plain); } // as it was drawn, whatever it means
     void FogBtnClick();
     void SaveBtnClick();
 
     static void describe(Class<MapImportScreen>);
 
 private:
+    void Import(TiledTilemaps&);
+
     Ref<TiledTilemaps_tri> town;
+    Ref<TiledTilemaps> plain;
     Ref<InputField> file;
     Ref<Label> result;
 };

@@ -176,7 +176,7 @@ bool TiledTilemaps_tri::Take(const TiledMap& read)
     return true;
 }
 
-void TiledTilemaps_tri::ShowFog()
+void TiledTilemaps_tri::GenerateFog()
 {
     if (fog)
         fog->destroy();

@@ -49,7 +49,7 @@ class TiledTilemaps_tri : public TiledTilemaps
 public:
     TilemapsInfo layers_Att;
 
-    void ShowFog();                                       // over all areas
+    void GenerateFog();                                   // over all areas
     bool Save(const std::filesystem::path& folder) const; // as the town's map files
 
 protected:
