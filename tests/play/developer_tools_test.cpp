@@ -14,6 +14,8 @@
 #include "engine/layout.h"
 #include "engine/services.h"
 #include "tests/play/in_town.h"
+#include "town/people/figures.h"
+#include "town/units/unit_templates.h"
 
 namespace
 {
@@ -26,6 +28,26 @@ struct Pocket : Clipboard
 
     std::string text() const override { return kept; }
     void setText(const std::string& text) override { kept = text; }
+};
+
+// A copy that the game can find in the place of its own.
+struct EditedContent
+{
+    const std::filesystem::path here = std::filesystem::current_path(),
+                                folder = std::filesystem::temp_directory_path() / "edited";
+
+    EditedContent()
+    {
+        std::filesystem::create_directories(folder);
+        std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
+    }
+    ~EditedContent()
+    {
+        std::filesystem::current_path(here);
+        std::filesystem::remove_all(folder);
+        forgetFigures();
+        forgetUnitLooks();
+    }
 };
 
 struct DeveloperTools : InTown
@@ -122,6 +144,37 @@ TEST_F(DeveloperTools, ShowPeopleBuildingsAndEffects)
     tap("Eff_CompLight");
     player->wait(0.3);
     show("effects");
+    close();
+}
+
+// Somebody edits the files while the game runs.
+TEST_F(DeveloperTools, ShowWhatHasJustChanged)
+{
+    const EditedContent edited;
+    const auto edit = [&](const char* file, const std::string& former, const std::string& now) {
+        Folder content(edited.folder / "content");
+        std::string text = content.read(file).value();
+        const size_t place = text.find(former);
+        ASSERT_NE(place, text.npos) << file;
+        content.write(file, text.replace(place, former.size(), now));
+    };
+    const auto picture = [&] { return shown()->child("Holder/Model/unit_base")->get<FieldSprite>()->picture; };
+    edit("tables/fieldunitdata.json", R"("model_name": "storehouse_001")", R"("model_name": "fir_001")");
+    edit("town/unit_looks.json", R"("fir_001": {"pictures": ["fir"])", R"("fir_001": {"pictures": ["oak"])");
+    edit("town/figures.json", R"("guard_man": {)", R"("a_new_face": {)");
+
+    open<cs_AniTool_unit>();
+    EXPECT_EQ(picture(), "storehouse");
+    std::filesystem::current_path(edited.folder);
+    tap("reloadBtn");
+    player->wait(2);
+    EXPECT_TRUE(player->sees("fir_001"));
+    EXPECT_EQ(picture(), "oak");
+    close();
+
+    open<cs_AniTool>();
+    tap("character/name");
+    EXPECT_TRUE(player->sees("a_new_face"));
     close();
 }
 
