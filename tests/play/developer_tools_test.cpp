@@ -247,6 +247,35 @@ TEST_F(DeveloperTools, ChangeAStageAndAGuide)
     tap("LoadJsonBtn");
     player->wait(2);
     tap("ToolBtn");
+    const auto item = guides->object().child("itemParent")->child(size_t(0));
+    const auto arrow = item->child("arrow")->get<GuideToolMouseEventScript>();
+    const auto move = [&](const char* part, TouchId button, vec2 way) {
+        const vec2 place = pixelOf(*item->child(part));
+        player->game.input.press(button, place);
+        player->wait(0.1);
+        player->game.input.move(button, place + way);
+        player->wait(0.1);
+        player->game.input.release(button, place + way);
+        player->wait(0.1);
+    };
+    for (const int quarter : {1, 2, 3, 0})
+    {
+        move("arrow", rightButton, vec2(0));
+        EXPECT_EQ(arrow->RotationIndex(), quarter);
+    }
+    move("arrow", leftButton, vec2(0));
+    EXPECT_EQ(arrow->ArrowIndex(), 1);
+    player->game.input.pressLetter(shiftKey);
+    move("arrow", leftButton, vec2(0));
+    player->game.input.releaseLetter(shiftKey);
+    EXPECT_EQ(arrow->FlipIndex(), 1);
+    const auto box = item->child("mask")->get<GuideToolMouseEventScript>();
+    const vec2 size = box->Size(), corner = box->LeftTop();
+    move("mask", leftButton, vec2(60, 0));
+    EXPECT_EQ(box->Size(), size);
+    EXPECT_GT(box->LeftTop().x, corner.x + 50);
+    move("mask", rightButton, vec2(60, 0));
+    EXPECT_GT(box->Size().x, size.x + 50);
     tap("toolInput");
     player->type("56");
     tap("loadBtn");
