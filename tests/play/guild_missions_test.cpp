@@ -159,7 +159,7 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
     show("others");
     EXPECT_GT(points(), 0);
     EXPECT_EQ(guild()->coworkMissionData.gm_TotalMissionCnt, missionsInRace);
-    for (const char* tab : {"rankTab", "leagueTab", "missionTab"})
+    for (const char* tab : {"rankTab", "rewardTab", "leagueTab", "missionTab"})
     {
         tap(tab);
         player->wait(2);

@@ -2,6 +2,7 @@
 #include "heroes/user_heroes.h"
 #include "server/guild/raids.h"
 #include "server/heroes/heroes.h"
+#include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 
@@ -79,6 +80,19 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     EXPECT_EQ(stage().remainHP, left);
     for (const s_UserHeroData& hero : SelectDungeonUserHeroDataList())
         EXPECT_FALSE(std::ranges::count(party, hero.index, &s_UserHeroData::index)) << "who has to rest";
+
+    // While they are being chosen, others bring it down.
+    const UserHeroes late = SelectDungeonUserHeroDataList();
+    ASSERT_FALSE(late.empty());
+    server.change(me, [](Account& account) {
+        RaidStage& stage = account.part<Raid>().stages.front();
+        stage.hp = 0;
+        stage.opens = toText(utcNow() + 3600s);
+    });
+    tap("Charge!");
+    player->wait(2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_GuildRaidLobby));
+    EXPECT_LE(GetUserHeroDataByUserIndex(late.front().index).raidCoolTime, utcNow());
 }
 
 TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
@@ -97,6 +111,32 @@ TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
     show("raid_map");
     EXPECT_FALSE(player->sees("The raid is won!"));
     EXPECT_EQ(gold(), before + 300);
+}
+
+TEST_F(GuildRaid, EndsWithBoxesAndSendsWhatNobodyFetched)
+{
+    constexpr int spoils = 42530;
+    changeAccount([](Account& account) { account.part<Raid>().stages.front().isOwed = true; });
+    setUtcNow(utcNow() + 73 * 3600s);
+    enter();
+    server.change(me, [&](Account& account) {
+        const auto& letters = account.part<Mailbox>().letters;
+        EXPECT_EQ(std::ranges::count(letters, spoils, [](const auto& letter) { return letter.second.title; }), 1);
+    });
+
+    OpenScreen<UIPanelGuildRaid>()->StartUI({});
+    player->wait(2);
+    show("raid_boxes");
+    EXPECT_GT(guild()->gGuildRaidPoint, 0); // the next one is under way
+    const int keys = guild()->gGuildRaidRewardData.remainKeyCount;
+    ASSERT_GT(keys, 0);
+    player->tap(*engine::world().find("gRaidRewardBoxList")->child(size_t(0)));
+    player->waitToSee("Thank you!");
+    show("raid_find");
+    tap("Thank you!");
+    EXPECT_EQ(guild()->gGuildRaidRewardData.remainKeyCount, keys - 1);
+    enter();
+    expectAgreement();
 }
 
 using GuildRaidOnABadDay = OnABadDay<GuildRaid>;

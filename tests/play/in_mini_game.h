@@ -45,10 +45,15 @@ protected:
         }
     }
 
-    // What counts in the game is told before it begins.
     void enterGame()
     {
         events()->EnterMiniGame();
+        readGuide();
+    }
+
+    // What counts in the game is told before it begins.
+    void readGuide()
+    {
         player->wait(1.2);
         show("guide");
         for (int taps = 0; taps < 5 && quillhaven::FindOpenScreen<quillhaven::UITutorialExplain>(); ++taps)

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/raid/raid_party.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "heroes/hero_tables.h"
 #include "ui/localization_manager.h"
@@ -21,10 +22,8 @@ std::string GuildMarkSprite(int mark)
 std::string RaidQualification(int stage)
 {
     constexpr int gradeOrHigher = 1673;
-    const sGuildRaidStageData& row = gGuildRaidStageDataList.find(stage);
-    const auto league = size_t(HVGuildManager::Instance()->gGuildRaidLeague);
-    const int grade = league < row.stageQualification.size() ? row.stageQualification[league] : 1;
-    return GetHeroJobNameByJobIndex(row.stageClass) + "\n" + Text(gradeOrHigher, grade);
+    return GetHeroJobNameByJobIndex(gGuildRaidStageDataList.find(stage).stageClass) + "\n" +
+           Text(gradeOrHigher, LowestRaidGrade(stage));
 }
 
 // --- A stage

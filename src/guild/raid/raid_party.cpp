@@ -7,10 +7,23 @@
 #include <span>
 
 #include "core/game_time_manager.h"
+#include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 
 namespace quillhaven
 {
+
+int LowestRaidGrade(int stage)
+{
+    const auto& byLeague = gGuildRaidStageDataList.find(stage).stageQualification;
+    const auto league = size_t(HVGuildManager::Instance()->gGuildRaidLeague);
+    return league < byLeague.size() ? byLeague[league] : 1;
+}
+
+UserHeroes EligibleForRaid(int stage)
+{
+    return GetGuildRaidQualificationHeroList(gGuildRaidStageDataList.find(stage).stageClass, LowestRaidGrade(stage));
+}
 
 int RaidPowerOf(const s_UserHeroData& hero)
 {

@@ -8,6 +8,9 @@
 namespace quillhaven
 {
 
+int LowestRaidGrade(int stage); // of heroes whom the guild's league lets in
+UserHeroes EligibleForRaid(int stage);
+
 int RaidPowerOf(const s_UserHeroData&); // with what its skills add there
 int RaidPowerOf(const UserHeroes&);
 int RaidSecondsSaved(const UserHeroes&, int raidTime);

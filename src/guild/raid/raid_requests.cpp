@@ -286,8 +286,13 @@ void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
 
 void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
 {
-    if (answer["data"][0].AsInt() == 1)
-        TellScreen(&UIPanelGuildRaidParticipateReward::CallBackAcceptReward, RewardIn(answer["data"][1]));
+    if (answer["data"][0].AsInt() != 1)
+        return;
+    const s_RewardItemData reward = RewardIn(answer["data"][1]);
+    if (const auto screen = FindOpenScreen<UIPanelGuildRaidParticipateReward>())
+        screen->CallBackAcceptReward(reward);
+    else
+        AddInvenItem(reward, {.IsNetLock = true});
 }
 
 } // namespace

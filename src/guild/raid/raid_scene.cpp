@@ -1,6 +1,9 @@
 #include "guild/raid/raid_scene.h"
 
+#include <algorithm>
+
 #include "core/game_res_manager.h"
+#include "core/resolution_manager.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "guild/guild_tables.h"
@@ -12,7 +15,7 @@
 namespace quillhaven
 {
 
-const LayoutClasses raidSceneClass{classOf<RaidScene>};
+const LayoutClasses raidSceneClasses{classOf<RaidBackdrop>, classOf<RaidScene>};
 
 void RaidScene::describe(Class<RaidScene> c)
 {
@@ -119,6 +122,27 @@ void RaidScene::Act(const Actor& actor) const
         ControllerOf(*actor.figure)
             .CharAniStartByCharIndex(actor.kind, GetCharAllDataByCharIndex(actor.kind).weaponType,
                                      isFighting ? actor.attack : actor.idle, true, 1);
+}
+
+void RaidBackdrop::on_create()
+{
+    ResolutionManager::Instance()->Follow(*this, [this] { Fit(); });
+}
+
+void RaidBackdrop::Fit()
+{
+    constexpr vec2 drawn{1920, 1080};
+    const vec2 needed = ResolutionManager::Instance()->UINeedSizeVec();
+    const float scale = std::max({1.f, needed.x / drawn.x, needed.y / drawn.y});
+    const auto picture = object().get<TextureView>();
+    picture->width = int(drawn.x * scale);
+    picture->height = int(drawn.y * scale);
+}
+
+void RaidBackdrop::Show(int stage)
+{
+    object().get<TextureView>()->texture = GameResManager::Instance()->LoadTextureRes_Num(
+        e_ResourceType::UI_BG, gGuildRaidStageDataList.find(stage).backTexName);
 }
 
 } // namespace quillhaven

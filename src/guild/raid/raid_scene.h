@@ -43,4 +43,16 @@ private:
     Ref<Object> gMonsterParentTrf, gMyCharParentTrf, gCharParentTrf;
 };
 
+// What lies behind it: a picture that covers screens of any shape.
+class RaidBackdrop : public Component
+{
+public:
+    void Show(int stage);
+
+    void on_create() override;
+
+private:
+    void Fit();
+};
+
 } // namespace quillhaven

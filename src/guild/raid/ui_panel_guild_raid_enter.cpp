@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
@@ -11,6 +10,7 @@
 #include "guild/raid/raid_grade_gauge.h"
 #include "guild/raid/raid_map.h"
 #include "guild/raid/raid_requests.h"
+#include "guild/raid/raid_scene.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/raid/ui_panel_guild_raid_lobby.h"
 #include "heroes/tooltip_skill.h"
@@ -94,23 +94,14 @@ int UIPanelGuildRaidEnter::RaidTime() const
 
 void UIPanelGuildRaidEnter::ShowStage()
 {
-    const sGuildRaidStageData& row = gGuildRaidStageDataList.find(gStageNum);
-    gBackTex->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, row.backTexName);
-    gTitleLabel->text = row.stageBossName;
+    gBackTex->Show(gStageNum);
+    gTitleLabel->text = gGuildRaidStageDataList.find(gStageNum).stageBossName;
     gQualificationLabel->text = RaidQualification(gStageNum);
-}
-
-UserHeroes UIPanelGuildRaidEnter::Eligible() const
-{
-    const sGuildRaidStageData& row = gGuildRaidStageDataList.find(gStageNum);
-    const auto league = size_t(HVGuildManager::Instance()->gGuildRaidLeague);
-    return GetGuildRaidQualificationHeroList(
-        row.stageClass, league < row.stageQualification.size() ? row.stageQualification[league] : 1);
 }
 
 void UIPanelGuildRaidEnter::CheckSort(size_t order)
 {
-    UserHeroes heroes = Eligible();
+    UserHeroes heroes = EligibleForRaid(gStageNum);
     gHeroScrollGroup->setActive(!heroes.empty());
     gEmptyHeroObj->setActive(heroes.empty());
     SortForRaid(heroes, e_RaidOrder(order));
@@ -166,7 +157,7 @@ void UIPanelGuildRaidEnter::ShowParty()
 
     gHeroList->ResetChildItems();
     gEnterBtn->setEnabled(!party.empty());
-    gAutoSelectBtn->setActive(party.size() < raidPlaces && std::ranges::any_of(Eligible(), isFree));
+    gAutoSelectBtn->setActive(party.size() < raidPlaces && std::ranges::any_of(EligibleForRaid(gStageNum), isFree));
     gRaidTimeLabel->text = IntSecondToTimeLabel_HMS(RaidTime() - gReduceTime);
     gTimeSkillSprite->spriteName = gReduceTime > 0 ? "icon_clock" : "icon_clock_disable";
     gTimeSkillLabel->text =
@@ -182,7 +173,7 @@ void UIPanelGuildRaidEnter::AutoSelectBtnClick()
         return;
     PlayClick();
     const UserHeroes party = SelectDungeonUserHeroDataList();
-    UserHeroes free = Eligible();
+    UserHeroes free = EligibleForRaid(gStageNum);
     std::erase_if(free, [](const s_UserHeroData& hero) { return hero.select_hero == 1 || RaidRestLeft(hero) > 0; });
     for (const s_UserHeroData& hero :
          ChooseForRaid(std::move(free), raidPlaces - party.size(),

@@ -13,6 +13,7 @@ namespace quillhaven
 class ChoiceList;
 class GuildRaidEnterCharPos;
 class GuildRaidEnterWrap;
+class RaidBackdrop;
 class RaidGradeGauge;
 class TooltipSkill;
 
@@ -30,7 +31,6 @@ public:
     static void describe(Class<UIPanelGuildRaidEnter>);
 
 private:
-    UserHeroes Eligible() const;
     int RaidTime() const;
 
     void ShowStage();
@@ -46,7 +46,7 @@ private:
 
     int gStageNum = 0;
     int gReduceTime = 0; // seconds that the chosen heroes save
-    Ref<TextureView> gBackTex;
+    Ref<RaidBackdrop> gBackTex;
     Ref<Label> gTitleLabel, gQualificationLabel, gRaidTimeLabel, gTimeSkillLabel, gAttackSkillLabel;
     Ref<Sprite> gTimeSkillSprite, gAttackSkillSprite;
     Ref<ChoiceList> gSortList;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "data/cash_prices.h"
 #include "engine/text.h"
@@ -48,13 +47,12 @@ const sGuildRaidStageServerData& UIPanelGuildRaidLobby::Stage() const
 void UIPanelGuildRaidLobby::StartUI(int stage)
 {
     constexpr int raidMusic = 77;
-    const sGuildRaidStageData& row = gGuildRaidStageDataList.find(stage);
     HVSoundManager::Instance()->StartSound(raidMusic);
     stopSequences();
     gStageNum = stage;
     gIsDoingEnterAction = false;
-    gBackTex->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, row.backTexName);
-    gBossNamelabel->text = row.stageBossName;
+    gBackTex->Show(stage);
+    gBossNamelabel->text = gGuildRaidStageDataList.find(stage).stageBossName;
     gInfoUITrf->setPosition(gGuildRaidMonsterDataList.find(stage).uiPos);
     ShowClearPoint();
     scene->Show(stage, Stage().guildCharIdxList);

@@ -10,6 +10,7 @@
 namespace quillhaven
 {
 
+class RaidBackdrop;
 class RaidScene;
 
 class UIPanelGuildRaidLobby : public HVUIPanelInterface
@@ -56,7 +57,7 @@ private:
     int gStageNum = 0;
     bool gIsDoingEnterAction = false; // the player's heroes are coming
     Running fight, hpFalls;
-    Ref<TextureView> gBackTex;
+    Ref<RaidBackdrop> gBackTex;
     Ref<RaidScene> scene;
     Ref<Object> gInfoUITrf, gAttackArrowSprite;
     Ref<Sprite> gAttackSprite, gProgressSlider;
