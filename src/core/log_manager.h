@@ -31,10 +31,20 @@ public:
     // To the developers' mailbox, before it returns. What went wrong; empty when it was sent.
     std::string SendLogMail(const std::string& subject, const std::string& text);
 
-    bool IsDeveloper() const { return isDeveloper; }
-    void SetDeveloper(bool on) { isDeveloper = on; }
+    // --- The switches, with a button each
 
-    // The game is played as somebody else.
+    bool gIsSoundTest = false;
+    std::string gTestIdx; // the sound's number, as typed
+    bool gIsSeasonEventTest = false;
+    int gSeasonEventIdx = 0, gSeasonEventStep = 0;
+    bool gMiniTest = false;
+    int gMiniType = -1, gMiniStep = 1; // an eMiniGameType
+    bool gIsAniTest = false;
+    std::string gAniName, gLeftPrefabName, gRightPrefabName, gCenterPrefabName;
+    bool gIsChangeUser = false; // the game is played as somebody else
+    std::string gChangeUserSID;
+
+    void SetDeveloper(bool on) { isDeveloper = on; }
     bool IsChangeUser() const { return isDeveloper && gIsChangeUser; }
     const std::string& ChangeUserSID() const { return gChangeUserSID; }
     void LogChangeUser() {}
@@ -52,18 +62,7 @@ private:
     void ShowFigure();
 
     bool isDeveloper = false;
-
-    bool gIsSoundTest = false;
-    std::string gTestIdx; // the sound's number, as typed
-    bool gIsSeasonEventTest = false;
-    int gSeasonEventIdx = 0, gSeasonEventStep = 0;
-    bool gMiniTest = false;
-    int gMiniType = -1, gMiniStep = 1; // an eMiniGameType
-    bool gIsAniTest = false;
-    std::string gAniName, gLeftPrefabName, gRightPrefabName, gCenterPrefabName;
     Ref<Object> gCharObj; // who shows the animation
-    bool gIsChangeUser = false;
-    std::string gChangeUserSID;
 
     std::string gGUILogContents;
     Running gGUILogDelSequence;

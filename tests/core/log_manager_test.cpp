@@ -50,6 +50,11 @@ TEST_F(DevelopersLog, BeginsAnewInEachRun)
     EXPECT_NE(log->LogText().find("\n\nWarning --- FriendHomeStart! : 2"), std::string::npos) << log->LogText();
 }
 
+TEST_F(DevelopersLog, NamesWhatItsMailLacks)
+{
+    EXPECT_NE(LogManager::Instance()->SendLogMail("Log", "What happened").find("no mailbox"), std::string::npos);
+}
+
 TEST_F(DevelopersLog, LeavesTheScreenWhenThereIsNothingNew)
 {
     const auto log = LogManager::Instance();

@@ -14,6 +14,8 @@
 #include "engine/layout.h"
 #include "engine/services.h"
 #include "tests/play/in_town.h"
+#include "town/people/figures.h"
+#include "town/units/unit_templates.h"
 
 namespace
 {
@@ -26,6 +28,26 @@ struct Pocket : Clipboard
 
     std::string text() const override { return kept; }
     void setText(const std::string& text) override { kept = text; }
+};
+
+// A copy that the game can find in the place of its own.
+struct EditedContent
+{
+    const std::filesystem::path here = std::filesystem::current_path(),
+                                folder = std::filesystem::temp_directory_path() / "edited";
+
+    EditedContent()
+    {
+        std::filesystem::create_directories(folder);
+        std::filesystem::copy("content", folder / "content", std::filesystem::copy_options::recursive);
+    }
+    ~EditedContent()
+    {
+        std::filesystem::current_path(here);
+        std::filesystem::remove_all(folder);
+        forgetFigures();
+        forgetUnitLooks();
+    }
 };
 
 struct DeveloperTools : InTown
@@ -125,6 +147,37 @@ TEST_F(DeveloperTools, ShowPeopleBuildingsAndEffects)
     close();
 }
 
+// Somebody edits the files while the game runs.
+TEST_F(DeveloperTools, ShowWhatHasJustChanged)
+{
+    const EditedContent edited;
+    const auto edit = [&](const char* file, const std::string& former, const std::string& now) {
+        Folder content(edited.folder / "content");
+        std::string text = content.read(file).value();
+        const size_t place = text.find(former);
+        ASSERT_NE(place, text.npos) << file;
+        content.write(file, text.replace(place, former.size(), now));
+    };
+    const auto picture = [&] { return shown()->child("Holder/Model/unit_base")->get<FieldSprite>()->picture; };
+    edit("tables/fieldunitdata.json", R"("model_name": "storehouse_001")", R"("model_name": "fir_001")");
+    edit("town/unit_looks.json", R"("fir_001": {"pictures": ["fir"])", R"("fir_001": {"pictures": ["oak"])");
+    edit("town/figures.json", R"("guard_man": {)", R"("a_new_face": {)");
+
+    open<cs_AniTool_unit>();
+    EXPECT_EQ(picture(), "storehouse");
+    std::filesystem::current_path(edited.folder);
+    tap("reloadBtn");
+    player->wait(2);
+    EXPECT_TRUE(player->sees("fir_001"));
+    EXPECT_EQ(picture(), "oak");
+    close();
+
+    open<cs_AniTool>();
+    tap("character/name");
+    EXPECT_TRUE(player->sees("a_new_face"));
+    close();
+}
+
 TEST_F(DeveloperTools, ShowManyAtOnce)
 {
     open<cs_text>();
@@ -194,6 +247,35 @@ TEST_F(DeveloperTools, ChangeAStageAndAGuide)
     tap("LoadJsonBtn");
     player->wait(2);
     tap("ToolBtn");
+    const auto item = guides->object().child("itemParent")->child(size_t(0));
+    const auto arrow = item->child("arrow")->get<GuideToolMouseEventScript>();
+    const auto move = [&](const char* part, TouchId button, vec2 way) {
+        const vec2 place = pixelOf(*item->child(part));
+        player->game.input.press(button, place);
+        player->wait(0.1);
+        player->game.input.move(button, place + way);
+        player->wait(0.1);
+        player->game.input.release(button, place + way);
+        player->wait(0.1);
+    };
+    for (const int quarter : {1, 2, 3, 0})
+    {
+        move("arrow", rightButton, vec2(0));
+        EXPECT_EQ(arrow->RotationIndex(), quarter);
+    }
+    move("arrow", leftButton, vec2(0));
+    EXPECT_EQ(arrow->ArrowIndex(), 1);
+    player->game.input.pressLetter(shiftKey);
+    move("arrow", leftButton, vec2(0));
+    player->game.input.releaseLetter(shiftKey);
+    EXPECT_EQ(arrow->FlipIndex(), 1);
+    const auto box = item->child("mask")->get<GuideToolMouseEventScript>();
+    const vec2 size = box->Size(), corner = box->LeftTop();
+    move("mask", leftButton, vec2(60, 0));
+    EXPECT_EQ(box->Size(), size);
+    EXPECT_GT(box->LeftTop().x, corner.x + 50);
+    move("mask", rightButton, vec2(60, 0));
+    EXPECT_GT(box->Size().x, size.x + 50);
     tap("toolInput");
     player->type("56");
     tap("loadBtn");

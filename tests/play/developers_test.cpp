@@ -20,9 +20,11 @@ class Developers : public InTown
 protected:
     Developers() { LogManager::Instance()->SetDeveloper(true); }
 
-    void pressTools()
+    void pressTools() { press(0); }
+
+    void press(int button) // from above
     {
-        const vec2 place(screenSize().x / 2, 10);
+        const vec2 place(screenSize().x / 2, 10 + 20 * button);
         player->game.input.press(leftButton, place);
         player->wait(0.1);
         player->game.input.release(leftButton, place);
@@ -45,6 +47,44 @@ TEST_F(Developers, FindTheirToolsOnOnePage)
     EXPECT_FALSE(world().first<UIPanelDeveloper>()) << "players have none";
 }
 
+TEST_F(Developers, SwitchTheirTestsOnOneByOne)
+{
+    const auto log = LogManager::Instance();
+    const auto figures = [&] { return log->object().childCount(); };
+    log->gMiniTest = true;
+    press(1); // no game is chosen
+    EXPECT_EQ(figures(), 0);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+
+    log->gMiniTest = false;
+    log->gIsAniTest = true;
+    log->gAniName = "Dance";
+    press(1);
+    press(1);
+    EXPECT_EQ(figures(), 1);
+    show("dance");
+
+    log->gIsAniTest = false;
+}
+
+TEST_F(Developers, PlayAsSomebodyElse)
+{
+    const int64_t first = me;
+    const std::string account = UserDataManager::Instance()->qh_LUD.social_id;
+    forget();
+    enter();
+    ASSERT_NE(me, first);
+    const auto log = LogManager::Instance();
+    log->gIsChangeUser = true;
+    log->gChangeUserSID = account;
+    press(1);
+    EXPECT_TRUE(isTownPlayed()) << "players can't";
+    log->SetDeveloper(true);
+    press(1);
+    playOn(*player);
+    EXPECT_EQ(UserDataManager::Instance()->UserGuid(), first);
+}
+
 TEST_F(Developers, OpenEachTool)
 {
     for (const DeveloperTool& tool : DeveloperTools::all())
@@ -59,6 +99,18 @@ TEST_F(Developers, OpenEachTool)
         for (const auto& console : world().first<UIRoot>()->object().getBelow<Console>())
             console->HideInputUI();
     }
+}
+
+TEST_F(Developers, ListenToATalk)
+{
+    pressTools();
+    tap("Listen to a talk");
+    tap("minusBtn"); // there is none before the first
+    tap("plusBtn");
+    tap("minusBtn");
+    EXPECT_TRUE(player->sees("1"));
+    tap("Listen");
+    EXPECT_TRUE(FindOpenScreen<UIConv>());
 }
 
 TEST_F(Developers, ChooseALevel)
@@ -100,6 +152,7 @@ TEST_F(Developers, EndADemonstration)
     player->waitToSee("Leaving already?");
     player->wait(0.5);
     show("leaving");
+    EXPECT_EQ(world().find("heroModelFrame")->childCount(), 1);
     tap("Quit");
     player->waitUntil([] { return IsOpen(e_UiPanel_EndPopupGameAni); });
     player->wait(3.5);

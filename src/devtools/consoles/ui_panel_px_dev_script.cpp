@@ -95,7 +95,8 @@ void UIPanelPXDevScript::TestBtnClick_Quest()
 
 void UIPanelPXDevScript::TestBtnClick_Exp()
 {
-    UserDataManager::Instance()->AddExp(-1, true, false);
+    if (const auto user = UserDataManager::Instance(); user->GetExp() > 0)
+        user->AddExp(-1, true, false);
 }
 
 void UIPanelPXDevScript::CaClick()

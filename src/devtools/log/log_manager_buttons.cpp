@@ -43,6 +43,14 @@ void ShowLines(Rect box, const std::string& text)
     }
 }
 
+bool IsPressed(const Rect& area, const char* name)
+{
+    const bool isPressed = gui().button(area, name);
+    if (isPressed)
+        input().letGoOfAll(); // what lies below isn't
+    return isPressed;
+}
+
 void MailLog()
 {
     const auto log = LogManager::Instance();
@@ -59,11 +67,6 @@ void LogManager::on_gui()
     if (!isDeveloper)
         return;
     const int usualSize = std::exchange(gui().fontSize, 16);
-    if (gui().button(At(screenSize().x / 2 - 30, 0, 60, lineHeight), "Tools"))
-    {
-        input().letGoOfAll(); // it lies over buttons of the game
-        OpenDeveloperPage();
-    }
     if (!gGUILogContents.empty())
         ShowLines(At(200, 100, 200, 200), gGUILogContents);
     ShowButtons();
@@ -72,12 +75,15 @@ void LogManager::on_gui()
 
 void LogManager::ShowButtons()
 {
-    float y = gGUILogContents.empty() ? 100 : 300;
+    const float middle = screenSize().x / 2; // where the HUD has nothing
+    float y = 0;
     const auto pressed = [&](bool shown, const char* name) {
-        return shown && gui().button(At(200, std::exchange(y, y + lineHeight), 100, lineHeight), name);
+        return shown && IsPressed(At(middle - 50, std::exchange(y, y + lineHeight), 100, lineHeight), name);
     };
+    if (pressed(true, "Tools"))
+        OpenDeveloperPage();
     if (gIsSoundTest)
-        gui().textField(At(100, y, 100, lineHeight), gTestIdx, 10);
+        gui().textField(At(middle - 150, y, 100, lineHeight), gTestIdx, 10);
     if (pressed(gIsSoundTest, "Test"))
         if (const auto sound = parseNumber<int>(gTestIdx))
             HVSoundManager::Instance()->StartSound(*sound, 1);
@@ -102,12 +108,15 @@ void LogManager::ShowFigure()
     if (gCharObj)
         gCharObj->destroy();
     gCharObj = wardrobe->GetCopyCustomCharSetParent(object(), PlayerCharacter);
-    if (gCharObj)
-        wardrobe->CustomCharFieldAniActionStart(gCharObj, {.actionIndex = s_FieldAniData::again,
-                                                           .actionValue1 = gAniName,
-                                                           .leftPrefab = gLeftPrefabName,
-                                                           .rightPrefab = gRightPrefabName,
-                                                           .centerPrefab = gCenterPrefabName});
+    if (!gCharObj)
+        return;
+    if (const auto seen = world().find("LookObject"))
+        gCharObj->setWorldPosition(seen->worldPosition());
+    wardrobe->CustomCharFieldAniActionStart(gCharObj, {.actionIndex = s_FieldAniData::again,
+                                                       .actionValue1 = gAniName,
+                                                       .leftPrefab = gLeftPrefabName,
+                                                       .rightPrefab = gRightPrefabName,
+                                                       .centerPrefab = gCenterPrefabName});
 }
 
 } // namespace quillhaven

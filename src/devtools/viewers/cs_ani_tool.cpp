@@ -1,5 +1,7 @@
 #include "devtools/viewers/cs_ani_tool.h"
 
+#include <algorithm>
+
 #include "core/game_res_manager.h"
 #include "engine/animation/animator.h"
 #include "heroes/character_models.h"
@@ -64,8 +66,14 @@ std::string WeaponClassOf(const std::string& first, const std::string& second)
 
 void cs_AniTool::on_start()
 {
-    player = figureNames();
+    ListModels();
     ShowModel();
+}
+
+void cs_AniTool::ListModels()
+{
+    player = figureNames();
+    characterInt = std::min(characterInt, int(player.size()) - 1);
 }
 
 Sequence cs_AniTool::ShowCharacter()

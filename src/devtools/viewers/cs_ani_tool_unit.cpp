@@ -23,9 +23,16 @@ void cs_AniTool_unit::describe(Class<cs_AniTool_unit> c)
 
 void cs_AniTool_unit::on_start()
 {
+    ListModels();
+    ShowModel();
+}
+
+void cs_AniTool_unit::ListModels()
+{
+    unitIndexList.clear();
     for (const FieldUnitData_DB& unit : _fieldUnit_DB)
         unitIndexList.push_back(unit.unit_index);
-    ShowModel();
+    prefab_index = std::min(prefab_index, int(unitIndexList.size()) - 1);
 }
 
 // Nobody is asked, and the town doesn't know of it.
@@ -38,8 +45,7 @@ Sequence cs_AniTool_unit::ShowFieldUnit()
     cur_FieldUnit = std::make_shared<FieldUnit>();
     cur_FieldUnit->unit_index = row.unit_index;
     cur_FieldUnit->unit_type = row.unit_type;
-    const auto look =
-        GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::UNIT, row.model_name, row.bundle);
+    const auto look = GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, row.model_name);
     cur_FieldUnit->cur_Prefab = instantiate(look, charFrame);
     chracterLabel->text = row.model_name;
     ShowAniType(row.chg_ani_type);

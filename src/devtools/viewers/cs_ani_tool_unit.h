@@ -25,6 +25,7 @@ public:
 protected:
     std::vector<std::string> NamesOf(int list) override;
     void Choose(int list, int place) override;
+    void ListModels() override;
     void ShowModel() override { restart(showing, ShowFieldUnit()); }
     std::vector<AnyTable*> Tables() override { return {&_fieldUnit_DB}; }
 

@@ -1,5 +1,7 @@
 #include "devtools/viewers/cs_effect_manager.h"
 
+#include <algorithm>
+
 #include "core/game_res_manager.h"
 #include "data/resource_paths.h"
 #include "devtools/viewers/template_files.h"
@@ -17,9 +19,10 @@ void cs_EffectManager::describe(Class<cs_EffectManager> c)
     c.click("effect/back", &T::EffectIntDown).click("effect/next", &T::EffectIntUp);
 }
 
-void cs_EffectManager::on_start()
+void cs_EffectManager::ListModels()
 {
     effect = TemplatesIn(ResourcePaths::fieldObjectEffectUrl);
+    effectInt = std::min(effectInt, int(effect.size()) - 1);
 }
 
 void cs_EffectManager::ShowEffect(int place)

@@ -13,12 +13,13 @@ public:
     void EffectIntUp() { ShowEffect(Step(effectInt, 1, effect.size())); }
     void EffectIntDown() { ShowEffect(Step(effectInt, -1, effect.size())); }
 
-    void on_start() override;
+    void on_start() override { ListModels(); }
     static void describe(Class<cs_EffectManager>);
 
 protected:
     std::vector<std::string> NamesOf(int) override { return effect; }
     void Choose(int, int place) override { ShowEffect(place); }
+    void ListModels() override;
     void ShowModel() override { ShowEffect(effectInt); }
 
 private:

@@ -22,9 +22,10 @@ void ForgetLooks()
     forgetFigures();
     forgetUnitLooks();
     GameResManager::Instance()->ClearShareObjectDic();
-    freeUnusedLayouts();
+    const auto layouts = *packageFiles().path("layouts");
+    setLayoutFolder(layouts);
     pictures() = Pictures(&jobs());
-    pictures().load(packageFiles().path("pictures")->parent_path());
+    pictures().load(layouts.parent_path());
 }
 
 } // namespace

@@ -70,6 +70,7 @@ Sequence ModelBrowser::CoReload()
 {
     const auto tables = Tables();
     co_await ReadAnew(tables);
+    ListModels();
     ShowModel();
 }
 

@@ -38,6 +38,7 @@ protected:
     virtual std::vector<std::string> NamesOf(int list) = 0;
     virtual void Choose(int list, int place) = 0;
 
+    virtual void ListModels() = 0;                         // anew, as the tables and files have them by now
     virtual void ShowModel() = 0;                          // in place of the one that is shown
     virtual std::vector<AnyTable*> Tables() { return {}; } // that say what it looks like
 
