@@ -35,7 +35,8 @@ void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant 
     constexpr size_t kept = 50;
     const auto rivals = raceStanding(player, tables, now);
     const int rank = int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
-    const bool hasDoneEnough = race.scores[player.guid].done >= leastMissions(race.league, tables);
+    const auto own = race.scores.find(player.guid);
+    const bool hasDoneEnough = own != race.scores.end() && own->second.done >= leastMissions(race.league, tables);
     race.results.push_back({.race = race.number,
                             .league = race.league,
                             .rank = rank,
@@ -230,14 +231,14 @@ std::vector<Rival> raceStanding(Account& player, const Folder& tables, Instant n
 
 int leagueStep(int league, int rank, const Folder& tables)
 {
-    constexpr int lastToRise = 2, firstToFall = 6;
+    constexpr int lastToRise = 2, firstToFall = 7;
     const int leagues = int(tableRows(tables, "league_info.json").size());
     return rank <= lastToRise && league < leagues ? 1 : rank >= firstToFall && league > 1 ? -1 : 0;
 }
 
 int boxesForRank(int league, int rank, const Folder& tables)
 {
-    const int forRank = rank <= 3 ? 5 - rank : rank <= 5 ? 1 : 0;
+    const int forRank = rank <= 3 ? 5 - rank : rank <= 6 ? 1 : 0;
     return forRank + leagueRules(league, tables).at(3).get<int>();
 }
 

@@ -17,7 +17,7 @@ class LocalJsonCallManager : public HVSingleton<LocalJsonCallManager>
 public:
     using VoidDelegateMethod = std::function<void()>;
 
-    // For the developer tools, which time the loading: told of each table that is in place.
+    // For the developer tools, which time the loading: told of each table that is done.
     static inline VoidDelegateMethod ChkLoadTime;
     static inline bool jsonLoadState = false;
 

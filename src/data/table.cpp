@@ -101,14 +101,15 @@ catch (const std::exception& fault)
 void AnyTable::finish(const Outcome& outcome)
 {
     state_ = outcome.state;
-    if (state_ != Loaded)
-        return;
-    hasRows_ = true;
-    ++edition_;
-    outcome.putInPlace();
+    if (state_ == Loaded)
+    {
+        hasRows_ = true;
+        ++edition_;
+        outcome.putInPlace();
+    }
     LocalJsonCallManager::jsonLoadState = false;
-    if (LocalJsonCallManager::ChkLoadTime)
-        LocalJsonCallManager::ChkLoadTime();
+    if (const auto told = LocalJsonCallManager::ChkLoadTime)
+        told();
 }
 
 void AnyTable::tellLost(const AnyColumns& columns, const void* row, size_t number, const Tell& tell) const

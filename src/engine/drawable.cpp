@@ -74,7 +74,8 @@ void collect(const Object& object, Inherited inherited)
         if (component->counts() && component->type().asDrawable)
         {
             Drawable* drawable = component->type().asDrawable(*component);
-            seen.push_back({.drawable = drawable, .inherited = own, .layer = object.layer, .order = seen.size()});
+            if (drawable->ownAlpha() > 0)
+                seen.push_back({.drawable = drawable, .inherited = own, .layer = object.layer, .order = seen.size()});
             inherited.alpha *= drawable->ownAlpha();
         }
     for (const auto& child : object.ownedChildren())

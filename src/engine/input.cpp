@@ -6,6 +6,7 @@
 #include <SDL.h>
 
 #include "engine/camera.h"
+#include "engine/key_names.h"
 
 namespace engine
 {
@@ -24,9 +25,11 @@ bool counts(const SDL_MouseButtonEvent& event)
     return event.which != SDL_TOUCH_MOUSEID && event.button <= SDL_BUTTON_RIGHT;
 }
 
-bool isLetter(SDL_Keycode key)
+char letterOf(SDL_Keycode key) // 0: none
 {
-    return 'a' <= key && key <= 'z';
+    if (('a' <= key && key <= 'z') || ('0' <= key && key <= '9'))
+        return char(key);
+    return key == SDLK_F1 ? f1Key : key == SDLK_LSHIFT || key == SDLK_RSHIFT ? shiftKey : '\0';
 }
 
 // Some systems measure the mouse in points, several pixels wide on a fine screen.
@@ -145,12 +148,12 @@ void Input::take(const SDL_Event& event)
             type(settleComposed() + "\n"); // the system types the syllable only after the key
         else if ((key == SDLK_ESCAPE || key == SDLK_AC_BACK) && !event.key.repeat)
             pressBack();
-        else if (isLetter(key) && !event.key.repeat)
-            pressLetter(char(key));
+        else if (const char letter = letterOf(key); letter && !event.key.repeat)
+            pressLetter(letter);
         break;
     case SDL_KEYUP:
-        if (isLetter(event.key.keysym.sym))
-            releaseLetter(char(event.key.keysym.sym));
+        if (const char letter = letterOf(event.key.keysym.sym))
+            releaseLetter(letter);
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_MINIMIZED)

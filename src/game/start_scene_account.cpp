@@ -150,8 +150,8 @@ void StartSceneController::FindAccount()
         return DBSend_Get_Newsid();
     }
     const auto tools = LogManager::Instance();
-    if (tools->gIsChangeUser)
-        user->qh_LUD.social_id = tools->gChangeUserSID;
+    if (tools->IsChangeUser())
+        user->qh_LUD.social_id = tools->ChangeUserSID();
     DBSend_Get_UserInfo();
 }
 

@@ -253,7 +253,7 @@ void FieldLoadManager::FinishTown()
     state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
     state->activeLoading = false;
     AnimalManager::Instance()->StartAnimalRoutine();
-    if (LogManager::Instance()->gIsChangeUser)
+    if (LogManager::Instance()->IsChangeUser())
         LogManager::Instance()->LogChangeUser();
 }
 

@@ -9,6 +9,7 @@ namespace quillhaven
 
 const GameScreen<UIPanelGuildEtcScript> guildEtcScreen{e_UiPanel_GuildEtc, "UIPanelGuildEtc"};
 const GameScreen<UIPanelGuildFloorScript> guildFloorScreen{e_UiPanel_GuildFloor, "UIPanelGuildFloor"};
+const LayoutClasses smallGuildScreens{classOf<UIPanelGuildDealScript>, classOf<UIPanelGuildListScript>};
 
 void UIPanelGuildEtcScript::describe(Class<UIPanelGuildEtcScript> c)
 {
@@ -42,6 +43,17 @@ void UIPanelGuildFloorScript::StartUIPanelGuildFloor(int floorIndex)
     const s_GuildFloorData& floor = guildFloorAllDataList.find(floorIndex);
     titleLabel->text = floor.floorName;
     nowTextLabel->text = floor.floorDesc;
+}
+
+void UIPanelGuildDealScript::describe(Class<UIPanelGuildDealScript> c)
+{
+    c.click("exitBtn", &UIPanelGuildDealScript::ExitBtnClick);
+}
+
+void UIPanelGuildDealScript::ExitBtnClick()
+{
+    PlayClick();
+    object().setActive(false);
 }
 
 } // namespace quillhaven

@@ -37,4 +37,19 @@ private:
     Ref<Label> titleLabel, nowTextLabel;
 };
 
+// Two that can only be closed. They have no number among the game's screens.
+class UIPanelGuildDealScript : public HVUIPanelInterface
+{
+public:
+    void ExitBtnClick() override;
+
+    static void describe(Class<UIPanelGuildDealScript>);
+};
+
+class UIPanelGuildListScript : public UIPanelGuildDealScript
+{
+public:
+    static void describe(Class<UIPanelGuildListScript> c) { c.base<UIPanelGuildDealScript>(); }
+};
+
 } // namespace quillhaven

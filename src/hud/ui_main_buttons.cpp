@@ -10,7 +10,7 @@
 #include "core/state_manager.h"
 #include "custom/closet/ui_panel_char_customize.h"
 #include "data/game_data_manager.h"
-#include "devtools/ui_level_up_cheat.h"
+#include "devtools/consoles/ui_level_up_cheat.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
@@ -662,7 +662,7 @@ void UIMain::TutorialPass()
 void UIMain::UIPanelLevelUp()
 {
     if (!IsCovered())
-        OpenScreen<UILevelUpCheat>()->LevelUpCheat(0);
+        OpenScreen<UILevelUpCheat>()->LevelUpCheat(false);
 }
 
 } // namespace quillhaven

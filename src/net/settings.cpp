@@ -12,6 +12,7 @@ Settings readSettings(const Folder& content)
     const Answer& attribution = stored["attribution"];
     const Answer& pages = stored["pages"];
     const Answer& points = stored["points"];
+    const Answer& logMail = stored["logMail"];
     Settings settings{.passphrase = stored["passphrase"].AsText(),
                       .localKey = stored["localKey"].AsText(),
                       .prefabsKey = stored["prefabsKey"].AsText(),
@@ -31,7 +32,11 @@ Settings readSettings(const Folder& content)
                                  .app = points["app"].AsText(),
                                  .appOfMarket5 = points["appOfMarket5"].AsText(),
                                  .store = points["store"].AsText()},
-                      .attributionToken = attribution["token"].AsText()};
+                      .attributionToken = attribution["token"].AsText(),
+                      .developer = stored["developer"].AsInt() != 0,
+                      .logMail = {.address = logMail["address"].AsText(),
+                                  .server = logMail["server"].AsText(),
+                                  .password = logMail["password"].AsText()}};
     for (const Answer& server : stored["servers"])
         settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText(),
                                                           server["chat"].AsText()};

@@ -8,6 +8,7 @@
 
 #include "core/game.h"
 #include "engine/files.h"
+#include "engine/mail.h"
 
 namespace quillhaven
 {
@@ -44,6 +45,9 @@ struct Settings
     // For the service that learns which advertisement brought a player: the secret's id and its four numbers.
     std::string attributionToken;
     std::vector<int64_t> attributionSecret;
+
+    bool developer = false; // shows what only developers need
+    MailAccount logMail;    // of the developers
 };
 
 Settings readSettings(const Folder& content);

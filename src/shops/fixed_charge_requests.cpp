@@ -116,7 +116,10 @@ Sequence CoCheckFixedCharge()
     const auto game = GameDataManager::Instance();
     while (!game->gFixedChargePackge.subscribeFixedChargeList.empty())
     {
-        const Instant today = game->gFixedChargePackge.receiveResetTime - Duration(24h);
+        Instant& nextDay = game->gFixedChargePackge.receiveResetTime;
+        if (nextDay <= GameTimeManager::Instance()->g_ServerTime)
+            nextDay += 24h;
+        const Instant today = nextDay - Duration(24h);
         for (s_FixedChargeData& subscription : game->gFixedChargePackge.subscribeFixedChargeList)
         {
             subscription.isSubscribing = subscription.fixedChargeEndTime > GameTimeManager::Instance()->g_ServerTime;

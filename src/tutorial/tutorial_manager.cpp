@@ -5,7 +5,7 @@
 
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "devtools/input_conv_cheat.h"
+#include "devtools/consoles/input_conv_cheat.h"
 #include "engine/world.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"

@@ -1,7 +1,7 @@
 #include "tutorial/tutorial_ui_arrow.h"
 
-#include "core/game_res_manager.h"
 #include "engine/ui/tween.h"
+#include "tutorial/guide_parts.h"
 #include "tutorial/guide_places.h"
 
 namespace quillhaven
@@ -10,14 +10,10 @@ namespace quillhaven
 namespace
 {
 
-void PutAt(const Widget& widget, vec2 centre)
-{
-    widget.object().setPosition(vec3(centre, 0));
-}
-
 template <class Motion>
-void Appear(const Widget& widget)
+void Appear(const Widget& widget, vec2 outward)
 {
+    widget.object().setPosition(widget.object().position() + vec3(outward, 0));
     widget.object().setActive(true);
     widget.object().get<Motion>()->replay();
 }
@@ -65,49 +61,21 @@ bool TutorialUiArrow::SetArrow(vec2 outward)
 {
     if (info.type == Picture || info.type == Text || info.guide_arrow_kind == 0)
         return false;
-    const vec2 size = PairOf(info.guide_arrow_scale);
-    const bool lies = info.guide_arrow_rotate % 2 == 0;
-    arrow->spriteName = info.guide_arrow_name;
-    arrow->width = int(size.x);
-    arrow->height = int(size.y);
-    PutAt(*arrow, CentreFrom(info.guide_arrow_position, lies ? vec2(size.y, size.x) : size) + outward);
-    arrow->object().setAngles({0, 0, 90 - 90 * info.guide_arrow_rotate});
-    arrow->object().setScale({1, info.guide_arrow_type == 1 ? 1 : -1, 1});
-    Appear<AlphaTween>(*arrow);
+    PlaceGuideArrow(*arrow, info);
+    Appear<AlphaTween>(*arrow, outward);
     return true;
 }
 
 void TutorialUiArrow::SetText(vec2 outward)
 {
-    constexpr Pivot sides[] = {Pivot::Left, Pivot::Center, Pivot::Right};
-    const bool hasSize = info.text_size.size() >= 2;
-    text->setPivot(Pivot::Center);
-    text->overflow = hasSize ? Overflow::Shrink : Overflow::Grow;
-    if (hasSize)
-    {
-        text->width = info.text_size[0];
-        text->height = info.text_size[1];
-    }
-    text->text = info.text;
-    text->spacingY = info.spacingY;
-    const vec2 spacing{0, (info.spacingY + 1) / 2};
-    PutAt(*text, CentreFrom(info.text_postition, text->size()) - spacing + outward);
-    if (info.text_allign_type >= 1 && info.text_allign_type <= int(std::size(sides)))
-        text->setPivot(sides[info.text_allign_type - 1]);
-    Appear<ScaleTween>(*text);
+    PlaceGuideText(*text, info);
+    Appear<ScaleTween>(*text, outward);
 }
 
 void TutorialUiArrow::SetImage(vec2 outward)
 {
-    image->texture = GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, info.image);
-    image->makeNaturalSize();
-    if (info.guide_box_scale.size() == 2)
-    {
-        image->width = info.guide_box_scale[0];
-        image->height = info.guide_box_scale[1];
-    }
-    PutAt(*image, CentreFrom(info.image_position, image->size()) + outward);
-    Appear<ScaleTween>(*image);
+    PlaceGuideImage(*image, info);
+    Appear<ScaleTween>(*image, outward);
 }
 
 } // namespace quillhaven

@@ -5,7 +5,6 @@ namespace quillhaven
 {
 
 const ScreensToCome uiScreensToCome{
-    {e_UiPanel_EndPopupGameAni, "UIPanelEndPopup"},
     {e_UiPanel_AdLoadingUI, "UIPanelLoadingActiveUI"},
 };
 

@@ -30,10 +30,7 @@ protected:
         player->waitUntil(isPlayed, 20, "the first board");
     }
 
-    void turn(const Ref<MatchingCard>& card)
-    {
-        sweep(*player, {pixelOf(card->object())});
-    }
+    void turn(const Ref<MatchingCard>& card) { sweep(*player, {pixelOf(card->object())}); }
 
     static Ref<MatchingCard> partnerOf(const Ref<MatchingCard>& card)
     {
@@ -110,7 +107,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
 
     play(6, {eMiniItem::TIME_PLUS});
     show("hard");
-    EXPECT_EQ(cardsLeft(), 30u);
+    EXPECT_EQ(cardsLeft(), 24u);
     playToTheEnd();
     confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);

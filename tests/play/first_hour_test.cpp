@@ -87,9 +87,8 @@ protected:
 
     bool harvest()
     {
-        const auto ripe = fieldsWhere([](const s_Material& crop) {
-            return crop.material_index > 0 && crop.MtrlTimeSpan() <= Duration();
-        });
+        const auto ripe = fieldsWhere(
+            [](const s_Material& crop) { return crop.material_index > 0 && crop.MtrlTimeSpan() <= Duration(); });
         if (ripe.empty())
             return false;
         look(*ripe.front());

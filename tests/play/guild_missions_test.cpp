@@ -20,9 +20,12 @@ protected:
 
     static int stopClock() // so that nobody is faster than the player
     {
-        setUtcNow(readInstant("270301120000"));
+        setUtcNow(noon());
         return earlyBirds;
     }
+    static Instant noon() { return readInstant("270301120000"); }
+
+    void wait(engine::Duration sinceNoon) { pass(noon() + sinceNoon - utcNow()); }
 
     static const s_CoworkMissionUserData& mine() { return guild()->myCoworkMissionUserData; }
     static int points() { return guild()->coworkMissionData.gm_LeaguePoint; }
@@ -36,7 +39,15 @@ protected:
         player->wait(1);
     }
 
-    void take(const char* mission)
+    void takeAny()
+    {
+        const auto& board = guild()->coworkMissionUserDataList;
+        const auto place = size_t(std::ranges::find(board, 0, &s_CoworkMissionUserData::cm_Status) - board.begin());
+        const std::string columns[] = {"First", "Second", "Third", "Fourth"};
+        take("Board" + std::to_string(place / 4 + 1) + "/" + columns[place % 4]);
+    }
+
+    void take(const std::string& mission)
     {
         tap(mission);
         tap("missionBtnObj");
@@ -118,34 +129,47 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
     EXPECT_EQ(mine().cm_MarkedUserID, 0);
     EXPECT_FALSE(guild()->Is_JoinedCoworkMissionByUserID(me));
 
-    take("Board1/Second");
+    take("Board1/Second"); // has two hours
     EXPECT_TRUE(guild()->Is_JoinedCoworkMissionByUserID(me));
-    pass(119min);
+    wait(119min);
     EXPECT_EQ(mine().cm_Status, int(MissionStatus::Running));
-    pass(2min);
+    wait(121min);
     player->wait(2);
-    EXPECT_NE(mine().cm_Status, int(MissionStatus::Running));
+    EXPECT_EQ(mine().cm_Status, int(MissionStatus::Seen));
     EXPECT_FALSE(guild()->Is_JoinedCoworkMissionByUserID(me));
     show("too_late");
     closeAll();
     EXPECT_EQ(mine().cm_MarkedUserID, 0);
 
-    pass(8h);
+    openRace();
+    takeAny();
+    closeAll();
+    EXPECT_EQ(mine().cm_Status, int(MissionStatus::Running));
+    wait(7h);
+    EXPECT_EQ(mine().cm_Status, int(MissionStatus::Failed)) << "on the HUD";
+    tap("guildMissionObj");
+    show("late_bubble");
+    tap("coworkBubbleObj");
+    player->wait(2);
+    EXPECT_EQ(mine().cm_Status, int(MissionStatus::Seen));
+    closeAll();
+
+    wait(10h);
     openRace();
     show("others");
     EXPECT_GT(points(), 0);
     EXPECT_EQ(guild()->coworkMissionData.gm_TotalMissionCnt, missionsInRace);
-    for (const char* tab : {"rankTab", "leagueTab", "missionTab"})
+    for (const char* tab : {"rankTab", "rewardTab", "leagueTab", "missionTab"})
     {
         tap(tab);
         player->wait(2);
         show(tab);
     }
 
-    pass(61h - 30s); // since noon, 71 hours: the race is over
+    wait(71h + 30s); // the race is over
     openRace();
     EXPECT_FALSE(IsOpen(e_UiPanel_GuildCowork)) << "while points are counted";
-    pass(2min);
+    wait(71h + 2min);
     openRace();
     show("no_race");
     EXPECT_TRUE(player->sees("putting our feet up"));

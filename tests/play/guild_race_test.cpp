@@ -1,8 +1,8 @@
-#include "engine/layout.h"
-#include "engine/ui/panel.h"
-#include "guild/raid/cowork/mission_requests.h"
-#include "guild/raid/race/guild_cowork_award.h"
-#include "guild/raid/race/guild_cowork_item_base.h"
+// How the race ends: places, boxes, and another league.
+#include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
+#include "guild/raid/race/guild_game_reward_pop.h"
+#include "server/guild/missions.h"
+#include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 
 using namespace quillhaven;
@@ -10,45 +10,99 @@ using namespace quillhaven;
 namespace
 {
 
-using GuildRaceView = InGuild;
-
-TEST_F(GuildRaceView, Looks)
+class GuildRaceEnd : public InGuild
 {
-    const auto view = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/Q_UI_Prefabs/GrowingWindow");
-    view->get<Panel>()->depth = 5000;
-    view->child("body")->get<Panel>()->depth = 5001;
-    for (auto& c : view->child("body")->children())
+protected:
+    // The player has done their share, and nobody is ahead of the guild.
+    GuildRaceEnd()
     {
-        c->get<Sprite>()->width = 1880;
-        c->get<Sprite>()->height = 860;
+        changeAccount([](Account& account) {
+            GuildRace& race = ofGuild<GuildRace>(account);
+            race.points = 9000;
+            race.scores[account.guid] = {.taken = 9, .done = 9, .points = 900};
+        });
+        enter();
     }
-    for (int kind = 1; kind <= 3; ++kind)
+
+    void openRace(const std::string& tab)
     {
-        const auto race = addChild(view->child("body"), "Prefabs/UI_Panel_Prefabs/Guild_Race_" + std::to_string(kind));
-        guild()->coworkMissionRankList.clear();
-        const std::vector<std::vector<int>> costumes{
-            {1021, 1022, 8}, {1131, 1132, 7}, {1011, 1012, 9}, {}, {}, {}, {}, {}};
-        const char* names[] = {"The Early Birds", "Mud and Merriment", "Lanterns of the Quay", "Ink and Anvil",
-                               "Fullhouse",       "The Old Oaks",      "Buttons and Bees",     "The Wobbly Wheel"};
-        for (int i = 0; i < 8; ++i)
-            guild()->coworkMissionRankList.push_back({.gm_GuildIndex = i + 1,
-                                                      .gm_GuildName = names[i],
-                                                      .gm_GuildMark = i % 7 + 1,
-                                                      .gm_UserCostumList = costumes[size_t(i)],
-                                                      .gm_GuildPoint = i == 7 ? 0 : 900 - i * 100,
-                                                      .gm_ListOrder = i + 1,
-                                                      .gm_ServerRank = i + 1});
-        race->get<GuildCoworkItemBase>()->CheckItemSet();
+        OpenScreen<UIPanelGuildCoworkScript>()->StartGuildCoworkPanel();
+        player->wait(1);
+        tap(tab);
+        player->wait(1);
+    }
+
+    void endRace()
+    {
+        pass(72h + 2min);
+        enter();
+    }
+
+    static std::vector<Ref<GuildGameRewardBoxAniScript>> boxes()
+    {
+        return FindOpenPanel(e_UiPanel_GuildCowork)->getBelow<GuildGameRewardBoxAniScript>();
+    }
+
+    void open(size_t box)
+    {
+        player->tap(boxes().at(box)->object());
+        player->wait(3);
+        if (player->sees("You've won"))
+            player->pressBack();
         player->wait(0.5);
-        show("race_" + std::to_string(kind) + "a");
-        player->wait(10);
-        show("race_" + std::to_string(kind) + "b");
-        race->destroy();
     }
-    const auto podium = addChild(view->child("body"), "Prefabs/Q_UI_Prefabs/UI_Guild/RacePodium");
-    podium->get<GuildCoworkAward>()->SetCoworkAwardRank();
-    player->wait(2);
-    show("race_podium");
+
+    static int keysLeft()
+    {
+        return guild()->coworkMissionData.gm_TotalRewardCnt - guild()->coworkMissionData.gm_takenRewardCnt;
+    }
+};
+
+TEST_F(GuildRaceEnd, BringsAPlaceAndBoxes)
+{
+    openRace("rankTab");
+    show("race_begins");
+    player->wait(10);
+    show("race_standing");
+    ASSERT_EQ(guild()->coworkMissionRankList.size(), 8u);
+    EXPECT_EQ(guild()->coworkMissionRankList.front().gm_GuildIndex, earlyBirds);
+    EXPECT_EQ(guild()->coworkMissionRankList.front().gm_rank, 1);
+    const int league = guild()->coworkMissionData.gm_LeagueIndex;
+    closeAll();
+
+    endRace();
+    EXPECT_TRUE(guild()->Is_GuildMissionReward());
+    openRace("rewardTab");
+    show("race_boxes");
+    const int keys = keysLeft();
+    EXPECT_GT(keys, 0);
+    for (size_t box = 0; box < boxes().size(); ++box)
+        open(box);
+    show("race_boxes_open");
+    EXPECT_EQ(keysLeft(), 0);
+    expectAgreement();
+
+    enter();
+    expectAgreement();
+    EXPECT_FALSE(guild()->Is_GuildMissionReward());
+    EXPECT_EQ(guild()->FloorOf(GuildFloor::Race).floorLevel, league + 1);
+    openRace("leagueTab");
+    player->wait(1);
+    show("race_league");
 }
+
+using GuildRaceEndOnABadDay = OnABadDay<GuildRaceEnd>;
+TEST_P(GuildRaceEndOnABadDay, BringsEachBoxOnce)
+{
+    endRace();
+    openRace("rewardTab");
+    const int keys = keysLeft();
+    spoil([&] { player->tap(boxes().at(3)->object()); });
+    enter();
+    expectAgreement();
+    openRace("rewardTab");
+    EXPECT_GE(keysLeft(), keys - 1);
+}
+INSTANTIATE_TEST_SUITE_P(Opening, GuildRaceEndOnABadDay, badDaysOf("guildmissionrewardcollect"));
 
 } // namespace

@@ -1,6 +1,7 @@
 // A player in their town, while the event of a mini-game is on. They enter the game as the hub lets them.
 #pragma once
 
+#include "engine/camera.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
@@ -44,10 +45,15 @@ protected:
         }
     }
 
-    // What counts in the game is told before it begins.
     void enterGame()
     {
         events()->EnterMiniGame();
+        readGuide();
+    }
+
+    // What counts in the game is told before it begins.
+    void readGuide()
+    {
         player->wait(1.2);
         show("guide");
         for (int taps = 0; taps < 5 && quillhaven::FindOpenScreen<quillhaven::UITutorialExplain>(); ++taps)
@@ -60,6 +66,7 @@ protected:
     void expectTown()
     {
         EXPECT_FALSE(events()->gCurrentMiniGame);
+        EXPECT_TRUE(engine::mainCamera()->counts()) << "the town is drawn again";
         EXPECT_EQ(quillhaven::UiManager::Instance()->GetUiMain()->get<engine::Panel>()->alpha, 1);
     }
 

@@ -11,6 +11,7 @@
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "tests/play/bad_day.h"
+#include "town/people/citizen_controller.h"
 
 namespace
 {
@@ -127,6 +128,32 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     player->wait(1);
     show("subscription-ends");
     closeAll();
+    expectAgreement();
+}
+
+TEST_F(StoreOffers, TheGardenerKnowsANewDay)
+{
+    constexpr int figure = 1101;
+    buy(gardener);
+    tap("bottomBtn");
+    player->wait(2);
+    const auto citizens = CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true);
+    const auto who = std::ranges::find(citizens, figure, &CitizenController::CharIndex);
+    ASSERT_NE(who, citizens.end());
+    const int64_t before = gems();
+    const auto touch = [&] {
+        (*who)->TouchOnCitizen();
+        player->wait(6);
+    };
+    touch();
+    touch();
+    EXPECT_EQ(gems(), before + 20);
+
+    setUtcNow(utcNow() + 24h);
+    player->wait(120); // until they have been where they were going
+    touch();
+    touch();
+    EXPECT_EQ(gems(), before + 40);
     expectAgreement();
 }
 

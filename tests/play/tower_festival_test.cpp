@@ -6,8 +6,11 @@
 #include "minigames/mini_game_requests.h"
 #include "minigames/tower/tower_controller.h"
 #include "minigames/tower/tower_mini_game.h"
+#include "minigames/towerstack/tower_view.h"
+#include "minigames/towerstack/ui_panel_tower_game.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "server/tower_game.h"
 #include "tests/play/in_mini_game.h"
 
 namespace
@@ -188,6 +191,98 @@ TEST_F(TowerFestival, FollowsItsRules)
     expectTown();
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
+}
+
+struct FestivalDay : TowerFestival
+{
+    FestivalDay()
+    {
+        changeAccount([&](Account& account) {
+            account.materials = {{ticket, 2}, {wheat, 8}};
+            account.cash = 10;
+            account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
+            MiniGames& games = *runningMiniGames(account, tables);
+            games.points = 19;
+            games.best = 5;
+            games.clovers = 40;
+        });
+        enter();
+        closeGreetings();
+    }
+
+    static constexpr int brickTower = 274;
+
+    void visit(const FieldUnitPtr& building)
+    {
+        closeAll();
+        FieldInputManager::Instance()->OpenUnit(building);
+        player->wait(2);
+    }
+
+    void expectHub(const std::string& tickets, const std::string& points, const std::string& clovers)
+    {
+        visit(town()->GetUnitOfType(FIELD_EVENT_MANAGE));
+        const auto texts = player->texts();
+        for (const std::string& text : {tickets, points, clovers})
+            EXPECT_TRUE(std::ranges::count(texts, text)) << text;
+    }
+
+    static TowerView& bricks() { return *FindScreen<UIPanelTowerGame>()->object().getBelow<TowerView>().front(); }
+    void dropBricks(float from, float to) // as far beside those below
+    {
+        const auto isThere = [=] {
+            const float way = std::abs(bricks().Active().Left() - bricks().Top().Left());
+            return way >= from && way <= to;
+        };
+        player->waitUntil(isThere, 10, "a good moment");
+        player->tap("touchZone");
+        player->wait(0.5);
+    }
+};
+
+TEST_F(FestivalDay, BeginsWithATicketAndEndsAtTheBrickTower)
+{
+    visit(town()->GetUnitOfType(FIELD_EVENT_TICKET));
+    tap("1/startBtn");
+    tap("1/cashBtn");
+    tap("1/cashBtn");
+    player->wait(2);
+    expectHub("3/1", "19/20", "40");
+
+    tap("storeBtn");
+    tap("Item1/gItemBtn");
+    player->wait(1);
+    tap("UIPanelMinigameStore/body/gExitBtn");
+    tap("itemGroup/MiniGameUseItemPrefab/itemBtn"); // a spare heart
+    onlyBring(TowerBlock::NORMAL);
+    tap("enterBtn");
+    readGuide();
+    player->waitUntil(isPlayed, 30, "the first block");
+    EXPECT_EQ(text("gLifeLabel"), "4");
+    dropWell();
+    while (isPlayed())
+        dropBadly();
+    player->waitToSee("Mini-game prizes", 30);
+    player->wait(2);
+    FindOpenScreen<UIPanelDGRewardScriptV2>()->BackGroudClick();
+    player->wait(3);
+    expectTown();
+    expectHub("2/1", "0/40", "10");
+    enter();
+    closeGreetings();
+    expectHub("2/1", "0/40", "10");
+
+    visit(town()->FieldUnitByIndex(brickTower));
+    tap("Build!");
+    player->wait(3);
+    dropBricks(0, 1);
+    dropBricks(4.1f, 9);
+    tap("Done");
+    expectAgreement();
+    enter();
+    const s_UserTowerGameData& today = UserDataManager::Instance()->userTowerGameData;
+    EXPECT_EQ(today.todayTopFloor, 2);
+    EXPECT_EQ(today.playCount, BrickTower::freePlays - 1);
 }
 
 } // namespace

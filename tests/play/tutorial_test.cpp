@@ -1,7 +1,7 @@
 // The tutorial's rows, as a player meets them.
 #include <set>
 
-#include "devtools/input_conv_cheat.h"
+#include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/bad_day.h"
@@ -167,8 +167,8 @@ TEST_F(Taught, AHintAboutTheHarvestWaitsUntilItIsInView)
 
 TEST_F(Taught, DevelopersBeginAndEndLessons)
 {
-    const auto layout = parseLayout(R"({"name": "TutorialPassCheat", "plain": "InputConvCheat"})", "developers' panel");
-    const auto panel = instantiate(layout, UiManager::Instance()->GetUiRoot2D())->get<InputConvCheat>();
+    const auto panel = ToolInScene("TutorialPassCheat")->get<InputConvCheat>();
+    panel->ShowInputUI();
     tutorial()->TutorialStartByIndex(11201);
     player->wait(0.5);
     EXPECT_TRUE(player->sees("11201"));

@@ -1,8 +1,4 @@
 // Two players, each with a game of their own, at one server.
-#include <cstdlib>
-#include <future>
-
-#include "net/app_client_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "server/social/care.h"
 #include "server/social/guest_book.h"
@@ -10,27 +6,17 @@
 #include "social/friends/social_manager.h"
 #include "social/market/market_requests.h"
 #include "tests/play/among_neighbours.h"
+#include "tests/play/second_game.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-constexpr auto addressOfServer = "HOSTS_SERVER", addressOfContent = "HOSTS_CONTENT", hostsName = "HOST";
+constexpr auto hostsName = "HOST";
 
-struct OneEvening // something has befallen the host's town
+class Host : private OneEvening, public AmongNeighbours // something has befallen the host's town
 {
-    OneEvening() { setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0})); }
-};
-
-class Host : private OneEvening, public AmongNeighbours
-{
-};
-
-struct AtTheHostsServer : OneEvening
-{
-    AtTheHostsServer() { otherServer = {std::getenv(addressOfServer), std::getenv(addressOfContent)}; }
-    ~AtTheHostsServer() { otherServer.reset(); }
 };
 
 class Guest : private AtTheHostsServer, public AmongNeighbours
@@ -88,20 +74,12 @@ TEST_F(Host, PlaysOnWhileAGuestBuysWritesAndHelps)
     putUpWheat(1);
     closeAll();
 
-    setenv(addressOfServer, server.address().c_str(), 1);
-    setenv(addressOfContent, server.contentAddress().c_str(), 1);
     setenv(hostsName, std::to_string(me).c_str(), 1);
-    const std::string self = std::filesystem::read_symlink("/proc/self/exe");
-    auto guest = std::async(std::launch::async, [self] {
-        return std::system((self + " --gtest_also_run_disabled_tests --gtest_filter=Guest.* >&2").c_str());
-    });
-    while (guest.wait_for(0s) != std::future_status::ready)
-    {
+    playBeside(server, "Guest.*", [this] {
         openMarket();
         openStall(1);
         closeAll();
-    }
-    EXPECT_EQ(guest.get(), 0);
+    });
 
     openMarket(OpenMarketAndMyShop);
     player->wait(1);

@@ -2,11 +2,15 @@
 
 #include "rewards/reward_icons.h"
 
+#include <set>
+
+#include "data/shared_tables.h"
 #include "game/start_game.h"
 #include "shops/store_tables.h"
 #include "tests/core/label_texts.h"
 #include "tests/play/player.h"
 #include "town/units/unit_tables.h"
+#include "user/user_data_manager.h"
 
 namespace
 {
@@ -43,6 +47,29 @@ TEST(RewardIcons, EachKindHasItsPictureNameAndGrade)
         IconSpriteSetByRewardDate(sprite, reward, big, hide);
         EXPECT_EQ(sprite->spriteName, picture);
         EXPECT_EQ(IconNameByRewardDate(reward, hide), name);
+    }
+}
+
+// Two of these coupons are offered side by side.
+TEST(RewardIcons, CouponsAndTheBanksFoodAreDrawn)
+{
+    Player player(gameSettings());
+    GetCouponData();
+    const auto user = UserDataManager::Instance();
+    user->gPiggyBankData.idx = 1;
+    const Ref<TextureView> view = world().create("Icon").add<TextureView>();
+    const auto drawn = [&](e_RewardType kind, int index) {
+        view->texture = nullptr;
+        return IconTextureSetByRewardDate(view, {kind, index, 1})->texture;
+    };
+    EXPECT_TRUE(drawn(e_RewardType::PiggyBankMeat, 0));
+    std::set<TexturePtr> forGoods;
+    for (const auto& [kind, coupon] : user->couponItemDic)
+    {
+        const TexturePtr picture = drawn(e_RewardType::Coupon, int(kind));
+        EXPECT_TRUE(picture) << coupon.couponName;
+        if (coupon.couponType == 2)
+            EXPECT_TRUE(forGoods.insert(picture).second) << coupon.couponName;
     }
 }
 

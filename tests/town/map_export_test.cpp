@@ -5,7 +5,6 @@
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
-#include "town/ground/tiled_import.h"
 #include "town/ground/tilemaps_info.h"
 
 namespace
@@ -70,33 +69,6 @@ TEST(MapExport, TheGameReadsWhatTheEditorWrites)
     EXPECT_TRUE(areaList.loadText(written("rvt_fog_area_map.json")));
     EXPECT_TRUE(mapAreaHeader.loadText(written("rvt_fog_area_map.json")));
     std::filesystem::remove_all(folder);
-}
-
-std::string drawnMap(const std::string& size, const std::string& tiles)
-{
-    return R"(<?xml version="1.0"?><map )" + size + R"(><tileset name="areas" firstgid="11"/><layer name="ground"><data>
-        <tile gid="12"/></data></layer><layer name="fog"><data>)" +
-           tiles + "</data></layer></map>";
-}
-
-TEST(TiledImport, LayersOfFogTellTheAreas)
-{
-    takeReports();
-    TilemapsInfo map;
-    const std::string tiles = R"(<tile gid="0"/><tile gid="11"/><tile gid="13"/><tile gid="0"/><tile gid="0"/>)";
-    ASSERT_TRUE(ImportTiledXML(map, drawnMap(R"(width="2" height="2")", tiles)));
-    EXPECT_EQ(map.Get_MapWidth(), 2);
-    const std::array areas{map.Get_Map_ATT_FOG(0, 0), map.Get_Map_ATT_FOG(1, 0), map.Get_Map_ATT_FOG(0, 1)};
-    EXPECT_EQ(areas, (std::array{0, 1, 3}));
-
-    for (const std::string& damaged :
-         {std::string(), std::string("<map"), std::string("<town/>"), drawnMap(R"(width="0" height="2")", tiles),
-          drawnMap(R"(width="2")", tiles), drawnMap(R"(width="2" height="2")", "<tile/>")})
-    {
-        EXPECT_FALSE(ImportTiledXML(map, damaged)) << damaged;
-        EXPECT_EQ(map.Get_Map_ATT_FOG(0, 1), 3);
-        EXPECT_EQ(takeReports().size(), 1u);
-    }
 }
 
 TEST(FogPieces, FollowFromTheNeighboursInTheSameArea)

@@ -90,19 +90,31 @@ void StageScene::describe(Class<StageScene> c)
 
 // Who is there
 
-void StageScene::Show(const s_DungeonStageTypeData& type, const s_UserDungeonStageData& stage)
+void StageScene::Show(const s_DungeonStageTypeData& shown, const s_UserDungeonStageData& stage)
 {
-    if (const int hero = RewardHeroOf(stage); stageType != type.stageTypeIndex || rewardHero != hero)
-    {
-        Clear();
-        stageType = type.stageTypeIndex;
-        rewardHero = hero;
-        MakeMonster(type.stageMonsterPositionDataList);
-        MakeSubObj(type.stageSubPrefabList);
-        MakeCharObj(type.stageSubCharPrefabList);
-    }
+    if (const int hero = RewardHeroOf(stage); type.stageTypeIndex != shown.stageTypeIndex || rewardHero != hero)
+        MakeScene(shown, hero);
     if (party != stage.heroIndexList)
         MakeHero(stage.heroIndexList);
+}
+
+void StageScene::Preview(const s_DungeonStageTypeData& shown)
+{
+    MakeScene(shown, 0);
+    const Poses& poses = type.stageCharPositionDataList;
+    for (size_t i = 0; i < poses.size(); ++i)
+        if (const int kind = poses[i].objIndex)
+            Add(heroes, GetCharacterPrefabByCharIndex(kind), heroGroup, kind, i);
+}
+
+void StageScene::MakeScene(const s_DungeonStageTypeData& shown, int hero)
+{
+    Clear();
+    type = shown;
+    rewardHero = hero;
+    MakeMonster(type.stageMonsterPositionDataList);
+    MakeSubObj(type.stageSubPrefabList);
+    MakeCharObj(type.stageSubCharPrefabList);
 }
 
 void StageScene::Clear()
@@ -111,7 +123,8 @@ void StageScene::Clear()
         Empty(group);
     heroes = monsters = things = people = {};
     party.clear();
-    stageType = rewardHero = 0;
+    type.Init();
+    rewardHero = 0;
 }
 
 void StageScene::MakeHero(const std::vector<int>& sent)
@@ -163,23 +176,22 @@ void StageScene::Add(Actors& actors, const LayoutPtr& model, const Ref<Object>& 
 
 void StageScene::Pose(e_StagePlay shown)
 {
-    const s_DungeonStageTypeData* type = dungeonStageTypeAllDataTable.search(stageType);
-    if (!type || shown < e_StagePlay::Ready)
-        return;
     const size_t play = NumberOf(shown);
+    if (shown < e_StagePlay::Ready || play >= type.stageEffect.size())
+        return;
     for (const Actor& hero : heroes)
-        if (Place(hero, type->stageCharPositionDataList, play))
-            PoseHero(hero, *type, play);
+        if (Place(hero, type.stageCharPositionDataList, play))
+            PoseHero(hero, play);
     for (const Actor& monster : monsters)
-        if (Place(monster, type->stageMonsterPositionDataList, play))
-            PoseMonster(monster, type->stageMonsterPositionDataList[monster.entry], play);
+        if (Place(monster, type.stageMonsterPositionDataList, play))
+            PoseMonster(monster, type.stageMonsterPositionDataList[monster.entry], play);
     for (const Actor& thing : things)
-        if (Place(thing, type->stageSubPrefabList, play))
-            PoseThing(thing, type->stageSubPrefabList[thing.entry], play);
+        if (Place(thing, type.stageSubPrefabList, play))
+            PoseThing(thing, type.stageSubPrefabList[thing.entry], play);
     for (const Actor& person : people)
-        if (Place(person, type->stageSubCharPrefabList, play))
-            PosePerson(person, type->stageSubCharPrefabList[person.entry], play);
-    PlayStageEffect(type->stageEffect[play]);
+        if (Place(person, type.stageSubCharPrefabList, play))
+            PosePerson(person, type.stageSubCharPrefabList[person.entry], play);
+    PlayStageEffect(type.stageEffect[play]);
 }
 
 bool StageScene::Place(const Actor& actor, const Poses& poses, size_t play) const
@@ -203,7 +215,7 @@ void StageScene::Stand(Object& model, vec3 place, int angle) const
     (widget ? *widget : model.add<Sprite>()).depth = int(middle - stepsApart * place.z);
 }
 
-void StageScene::PoseHero(const Actor& hero, const s_DungeonStageTypeData& type, size_t play) const
+void StageScene::PoseHero(const Actor& hero, size_t play) const
 {
     const auto right = PartOf(type.heroRightWeaponPrefab[play], hero.entry);
     if (!right)
@@ -279,7 +291,6 @@ void StageScene::HideMonsters()
 // Heroes draw their weapons only when they are there.
 double StageScene::WalkIn()
 {
-    const s_DungeonStageTypeData& type = dungeonStageTypeAllDataTable.find(stageType);
     const bool doHeroes = WalkIn(heroes, type.stageCharPositionDataList, heroStarts, false);
     const bool doMonsters = WalkIn(monsters, type.stageMonsterPositionDataList, monsterStarts, true);
     return doHeroes || doMonsters ? wayIn : 0;

@@ -17,6 +17,7 @@ class StageScene : public Component
 public:
     // Who and what is there, still hidden. What stands there already stays.
     void Show(const s_DungeonStageTypeData&, const s_UserDungeonStageData&);
+    void Preview(const s_DungeonStageTypeData&); // anew, with the heroes whom it names itself
     void Clear();
 
     void Pose(e_StagePlay); // the wait for a stage poses nothing
@@ -36,6 +37,7 @@ private:
     using Actors = std::vector<Actor>;
     using Poses = std::vector<s_ObjPositionData>;
 
+    void MakeScene(const s_DungeonStageTypeData&, int rewardHero);
     void MakeHero(const std::vector<int>& sent);
     void MakeMonster(const Poses&);
     void MakeSubObj(const Poses&);
@@ -44,7 +46,7 @@ private:
 
     bool Place(const Actor&, const Poses&, size_t play) const; // false: it is hidden then
     void Stand(Object& model, vec3 place, int angle) const;
-    void PoseHero(const Actor&, const s_DungeonStageTypeData&, size_t play) const;
+    void PoseHero(const Actor&, size_t play) const;
     void PoseMonster(const Actor&, const s_ObjPositionData&, size_t play) const;
     void PoseThing(const Actor&, const s_ObjPositionData&, size_t play) const;
     void PosePerson(const Actor&, const s_ObjPositionData&, size_t play) const;
@@ -53,7 +55,7 @@ private:
     bool WalkIn(const Actors&, const Poses&, std::span<const vec3> from, bool areArmed) const; // false: nobody does
 
     Ref<Object> heroGroup, monsterGroup, subModelGroup, subCharGroup, subEffGroup;
-    int stageType = 0;
+    s_DungeonStageTypeData type;
     int rewardHero = 0; // whom the party may win; 0: nobody
     std::vector<int> party;
     Actors heroes, monsters, things, people;

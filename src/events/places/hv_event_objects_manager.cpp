@@ -78,9 +78,9 @@ void SetFree(const CellArea& area, bool isFree)
 
 bool IsBefore(const s_EventObjData& place)
 {
-    return place.pre_event_index > 0 &&
-           HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(place.pre_event_index).event_step <
-               place.pre_event_max;
+    const auto places = HVEventObjectsManager::Instance();
+    return place.pre_event_index > 0 && !places->firstWorkCheckTestMode &&
+           places->MapEventObjDataByEventObjID(place.pre_event_index).event_step < place.pre_event_max;
 }
 
 s_MapEventObj HVEventObjectsManager::MapEventObjDataByEventObjID(int id) const

@@ -36,8 +36,9 @@ class HVEventObjectsManager : public HVSingleton<HVEventObjectsManager>
 public:
     bool load_EventMapData = false;
     bool create_EventOK = false;
-    bool waitDbSendData = false;   // a step is on its way to the server: the next one waits
-    bool eventUpdateState = false; // steps are being changed: who talks waits with the end
+    bool waitDbSendData = false;         // a step is on its way to the server: the next one waits
+    bool firstWorkCheckTestMode = false; // a developer plays: no place waits for another
+    bool eventUpdateState = false;       // steps are being changed: who talks waits with the end
     std::vector<s_MapEventObj> eventObjMapData;
 
     s_MapEventObj MapEventObjDataByEventObjID(int eventIndex) const; // an empty one when there is none

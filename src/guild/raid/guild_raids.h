@@ -109,10 +109,27 @@ public:
     int gGuildRaidGroupIdx = -1;
     float gGuildRaidInstantDonePercent = 0;
 
-    bool RaidNextStartTimeCheck() const;                // the next one has begun
-    bool IsGuildRaidCalculating(bool isShowUI = false); // the server counts what has come of the last one
+    const sGuildRaidStageServerData& GetRaidStageServerData(int stage) const; // empty where there is none
+    void RaiseMonster(int stage);                                             // it stands there again, at full strength
+    void EndAttack(int stage);                                                // the player's heroes are home
     void AllRaidListClear();
-    int HeroSkillAttackPercent(const s_UserHeroData&) const; // that its skills add in a raid
+
+    // When it is played
+    bool RaidEndTimeCheck() const;                      // it is over
+    bool RaidNextStartTimeCheck() const;                // and the next one has begun
+    bool IsGuildRaidCalculating(bool isShowUI = false); // the server counts what has come of the last one: its screens
+                                                        // close, and with `isShowUI` the player hears why
+    void RaidMainClose(bool isShowUI);
+
+    // What the player's heroes are good for there
+    int GetGuildRaidPersonalHP() const; // the strength that earns the best grade
+    int HeroSkillTimeReducePercent(const s_UserHeroData&) const;
+    int HeroSkillTimeReduceAbsolute(const s_UserHeroData&) const; // seconds
+    int HeroSkillAttackPercent(const s_UserHeroData&) const;
+
+    void OpenRewardBox(int box); // with one of the keys
 };
+
+void TellOfRaid(int text); // it slides across the screen
 
 } // namespace quillhaven

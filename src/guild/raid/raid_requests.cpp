@@ -1,8 +1,20 @@
 #include "guild/raid/raid_requests.h"
 
+#include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/raid/ui_panel_guild_raid.h"
+#include "guild/raid/ui_panel_guild_raid_enter.h"
+#include "guild/raid/ui_panel_guild_raid_lobby.h"
+#include "guild/ranks/ui_panel_guild_raid_honor.h"
+#include "guild/ranks/ui_panel_guild_raid_participate_reward.h"
+#include "guild/ranks/ui_panel_guild_raid_reward_info.h"
+#include "guild/ranks/ui_panel_guild_raid_score.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
@@ -83,19 +95,220 @@ void DBSend_GuildRaidParticipateReward(int stepPoints)
     Send("raidjoinreward", {RaidingGuild(), stepPoints});
 }
 
-// What is done with their answers is still to come.
+namespace
+{
+
+template <class Screen, class... Told>
+void TellScreen(void (Screen::*callBack)(Told...), std::type_identity_t<Told>... told)
+{
+    if (const auto screen = FindOpenScreen<Screen>())
+        ((*screen).*callBack)(std::move(told)...);
+}
+
+// --- The stages
+
+Instant TimeOrNow(const Answer& text)
+{
+    const std::string told = text.AsText();
+    return told.empty() ? GameTimeManager::Instance()->g_ServerTime : readInstant(told);
+}
+
+sGuildRaidStageServerData ReadRaidStage(const Answer& row)
+{
+    constexpr size_t mostOthers = 6;
+    const Answer &info = row[1], &attack = row[2];
+    const int maxHP = std::max(int(info[3].AsInt()), 1);
+    sGuildRaidStageServerData stage{.stageNum = int(row[0].AsInt()),
+                                    .isFirstOpen = info[4].AsText().empty(),
+                                    .raidTime = std::max(int(info[5].AsInt()), 1),
+                                    .remainHP = attack.empty() ? maxHP : int(attack[1].AsInt()),
+                                    .maxHP = maxHP,
+                                    .guildPoint = int(info[2].AsInt()),
+                                    .myGuildPeople = int(attack[4].AsInt()),
+                                    .myCharIdxList = NumbersIn(attack[3]),
+                                    .guildCharIdxList = NumbersIn(attack[2]),
+                                    .rewardDataList = RewardsIn(info[1]),
+                                    .firstOpenTime = readInstant(info[0].AsText()),
+                                    .nextOpenTime = TimeOrNow(info[4]),
+                                    .currentRaidTime = TimeOrNow(attack[0]),
+                                    .clearData = {int(info[6][0].AsInt())}};
+    stage.guildCharIdxList.resize(std::min(stage.guildCharIdxList.size(), mostOthers));
+    for (const Answer& one : row[3])
+        stage.stageTop3DataList.push_back({int(one[0].AsInt()), int(one[1].AsInt()), one[2].AsText()});
+    return stage;
+}
+
+std::vector<sGuildRaidStageServerData> ReadRaidStages(const Answer& rows)
+{
+    std::vector<sGuildRaidStageServerData> stages;
+    for (const Answer& row : rows)
+        stages.push_back(ReadRaidStage(row));
+    return stages;
+}
+
+void LearnRaidPoints(const Answer& points, const Answer& participation)
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->gGuildRaidPoint = int(points[0].AsInt());
+    guild->gPersonalRaidPoint = int(points[1].AsInt());
+    if (participation.empty())
+        return;
+    guild->gPersonalParticipatePoint = int(participation[0].AsInt());
+    sGuildRaidParticipateRewardData steps;
+    for (const Answer& step : participation[1])
+    {
+        steps.stepPointList.push_back(int(step[0].AsInt()));
+        steps.rewardDataList.push_back(RewardIn(step[1]));
+        steps.rewardAcceptList.push_back(int(step[2].AsInt()));
+    }
+    guild->gGuildRaidParticipateRewardData = std::move(steps);
+}
+
+void DBCallBack_GuildRaidStageInfo(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const auto guild = HVGuildManager::Instance();
+    guild->gGuildRaidLeague = int(data[0][0].AsInt()) - 1;
+    guild->gGuildRaidGroupIdx = int(data[0][1].AsInt());
+    guild->gGuildRaidInstantDonePercent = float(data[0][2].AsInt());
+    LearnRaidPoints(data[1], data[3]);
+    guild->gGuildRaidStageServerDataList = ReadRaidStages(data[2]);
+    TellScreen(&UIPanelGuildRaid::CallBackStartUI);
+}
+
+void DBCallBack_GuildRaidStageEnter(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    LearnRaidPoints(data[0], data[2]);
+    HVGuildManager::Instance()->gGuildRaidStageServerDataList = ReadRaidStages(data[1]);
+    TellScreen(&UIPanelGuildRaidEnter::SystemCloseCall);
+    TellScreen(&UIPanelGuildRaidLobby::CallBackEnterCharacter, int(answer["pong"][1].AsInt()));
+}
+
+void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
+{
+    if (answer["retcd"].AsInt() == 0)
+        TellScreen(&UIPanelGuildRaidLobby::CallBackInstantComplete, int(answer["data"][0].AsInt()));
+    else
+        TellScreen(&UIPanelGuildRaidLobby::CallBackInstantExcept);
+}
+
+// --- The places
+
+void DBCallBack_GuildRaidGroupRank(const Answer& answer)
+{
+    std::vector<sGuildRaidRankData> guilds;
+    for (const Answer& row : answer["data"])
+        guilds.push_back({.guildIdx = int(row[2].AsInt()),
+                          .guildName = row[3].AsText(),
+                          .guildMark = int(row[4].AsInt()),
+                          .raidPoint = int(row[1].AsInt()),
+                          .rank = int(row[0].AsInt()),
+                          .userCostumeList = NumbersIn(row[5])});
+    TellScreen(&UIPanelGuildRaid::CallBackStartRankTab, std::move(guilds));
+}
+
+sGuildRaidGlobalData ReadPlace(const Answer& row)
+{
+    return {.rank = int(row[0].AsInt()),
+            .guildName = row[3].AsText(),
+            .guildIdx = int(row[2].AsInt()),
+            .point = int(row[1].AsInt()),
+            .guildMark = int(row[4].AsInt())};
+}
+
+std::vector<sGuildRaidGlobalData> ReadPlaces(const Answer& rows)
+{
+    std::vector<sGuildRaidGlobalData> guilds;
+    for (const Answer& row : rows)
+        guilds.push_back(ReadPlace(row));
+    return guilds;
+}
+
+void DBCallBack_GuildRaidGlobalRank(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    TellScreen(&UIPanelGuildRaid::CallBackStartGlobalTab, ReadPlace(data[0]), ReadPlaces(data[1]));
+}
+
+void DBCallBack_GuildRaidHonor(const Answer& answer)
+{
+    std::vector<sGuildRaidHonorData> rounds;
+    for (const Answer& row : answer["data"])
+        rounds.push_back({int(row[0].AsInt()), row[1].AsText(), ReadPlaces(row[2])});
+    TellScreen(&UIPanelGuildRaidHonor::CallBackStartUI, std::move(rounds));
+}
+
+void DBCallBack_GuildRaidScore(const Answer& answer)
+{
+    std::vector<sGuildRaidScoreData> members;
+    for (const Answer& row : answer["data"])
+        members.push_back({.idx = row[0].AsInt(),
+                           .name = row[1].AsText(),
+                           .grade = int(row[3].AsInt()),
+                           .lv = int(row[2].AsInt()),
+                           .point = int(row[4].AsInt()),
+                           .totalPeopleCount = int(row[5].AsInt()),
+                           .totalStageCount = int(row[6].AsInt())});
+    TellScreen(&UIPanelGuildRaidScore::CallBackStartUI, std::move(members));
+}
+
+// --- The rewards
+
+void DBCallBack_GuildRaidRewardInfo(const Answer& answer)
+{
+    std::vector<sGuildRaidRewardInfoData> places;
+    for (const Answer& row : answer["data"])
+        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    TellScreen(&UIPanelGuildRaidRewardInfo::CallBackStartUI, std::move(places));
+}
+
+void DBCallBack_GuildRaidFinalReward(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    sGuildRaidRewardData rewards{int(data[0].AsInt()), int(data[1].AsInt()), {}};
+    for (const Answer& row : data[2])
+        rewards.rewardBoxDataList.push_back({.boxIdx = int(row[0].AsInt()),
+                                             .openCheck = int(row[4].AsInt()),
+                                             .rewardItemData = {.reward_kind = e_RewardType(row[1].AsInt()),
+                                                                .reward_value = int(row[2].AsInt()),
+                                                                .reward_amount = int(row[3].AsInt())}});
+    HVGuildManager::Instance()->gGuildRaidRewardData = std::move(rewards);
+    TellScreen(&UIPanelGuildRaid::CallBackStartRewardTab);
+}
+
+void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
+{
+    const s_RewardItemData find = RewardIn(answer["data"][1]);
+    AddInvenItem(find, {.IsNetLock = true});
+    TellScreen(&UIPanelGuildRaid::CallBackRewardBoxClick, find);
+}
+
+void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
+{
+    if (answer["data"][0].AsInt() != 1)
+        return;
+    const s_RewardItemData reward = RewardIn(answer["data"][1]);
+    if (const auto screen = FindOpenScreen<UIPanelGuildRaidParticipateReward>())
+        screen->CallBackAcceptReward(reward);
+    else
+        AddInvenItem(reward, {.IsNetLock = true});
+}
+
+} // namespace
+
 const ServerModes raidModes{
-    {"raidstageinfo", Script::Guild},
-    {"raidstageenter", Script::Guild},
-    {"raidstageinstantdone", Script::Guild, nullptr, {.judgesItself = true}},
-    {"raidgrouprank", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"raidglobalrank", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"raidhof", Script::Guild},
-    {"raidscore", Script::Guild},
-    {"raidfinreward", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"raidfinrewardinfo", Script::Guild},
-    {"raidfinrewardpick", Script::Guild},
-    {"raidjoinreward", Script::Guild},
+    {"raidstageinfo", Script::Guild, DBCallBack_GuildRaidStageInfo},
+    {"raidstageenter", Script::Guild, DBCallBack_GuildRaidStageEnter},
+    {"raidstageinstantdone", Script::Guild, DBCallBack_GuildRaidStageInstantDone, {.judgesItself = true}},
+    {"raidgrouprank", Script::Guild, DBCallBack_GuildRaidGroupRank, {.beginsWith = NoId}},
+    {"raidglobalrank", Script::Guild, DBCallBack_GuildRaidGlobalRank, {.beginsWith = NoId}},
+    {"raidhof", Script::Guild, DBCallBack_GuildRaidHonor},
+    {"raidscore", Script::Guild, DBCallBack_GuildRaidScore},
+    {"raidfinreward", Script::Guild, DBCallBack_GuildRaidRewardInfo, {.beginsWith = NoId}},
+    {"raidfinrewardinfo", Script::Guild, DBCallBack_GuildRaidFinalReward},
+    {"raidfinrewardpick", Script::Guild, DBCallBack_GuildRaidFinalRewardPick},
+    {"raidjoinreward", Script::Guild, DBCallBack_GuildRaidParticipateReward},
 };
 
 } // namespace quillhaven

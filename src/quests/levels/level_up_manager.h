@@ -39,7 +39,10 @@ public:
     void CloseLevelUpUI();
     void CloseMidRewardUI();
 
+    void Run_endgame(); // ends a demonstration, see devtools/exit/ui_panel_start_end_game_ani.h
+
 private:
+    Sequence ActiveEndGame();
     Sequence RunLevelup();
     Sequence Celebrate(s_ExpSaveData);
     Sequence RunMidLevel();

@@ -3,6 +3,7 @@
 #include "adventures/animal_manager.h"
 #include "adventures/night_action/night_action_manager.h"
 #include "core/game_res_manager.h"
+#include "core/log_manager.h"
 #include "core/state_manager.h"
 #include "engine/resources.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -77,6 +78,7 @@ void Travel(RUN_FIELD_STATE whose, const s_FriendData& host)
 
 void VisitTown(const s_FriendData& host)
 {
+    TimeLogManager::Instance()->TimeLog("FriendHomeStart!");
     Travel(RUN_FRIEND_FIELD, s_FriendData(host)); // it may stand in what is left behind
 }
 

@@ -43,7 +43,7 @@ void CitizenController::CitizenDataSetting(int citizen, int hero, int subscripti
         hands->EnableWeapon(false);
     Idle();
     if (Subscription())
-        ShowGift();
+        BeginNextDay();
     else
         Invite();
     CitizenAiSetting();
@@ -133,6 +133,7 @@ Sequence CitizenController::Roam()
     constexpr double stays = 10;
     for (;;)
     {
+        BeginNextDay();
         const bool walks = Row().move_check != 0;
         if (walks && Chance() && !OnTheWay() && Find_Home())
         {
@@ -322,6 +323,15 @@ void CitizenController::ShowGift()
         ShowIcon("13", 0);
     else
         ShowIcon("41", 101);
+}
+
+void CitizenController::BeginNextDay()
+{
+    const Instant end = GameDataManager::Instance()->gFixedChargePackge.receiveResetTime;
+    if (!Subscription() || std::exchange(giftsEnd, end) == end)
+        return;
+    touch_first = false;
+    ShowGift();
 }
 
 void CitizenController::AskForGift(const s_FixedChargeData& subscription)

@@ -2,6 +2,7 @@
 // touches them, and a coin the first time.
 #pragma once
 
+#include "engine/time_values.h"
 #include "town/people/citizen_tables.h"
 #include "town/people/town_walker.h"
 
@@ -57,6 +58,7 @@ private:
     const s_FixedChargeData* Subscription() const; // none once it is over
     static Gift GiftOf(const s_FixedChargeData&);
     void ShowGift();
+    void BeginNextDay(); // with another gift
     void AskForGift(const s_FixedChargeData&);
     void CallBackDailyReward();
 
@@ -65,6 +67,7 @@ private:
     int touch_count = 0;
     int SkillRewardType = 0;
     Gift gift = Gift::Unknown;
+    Instant giftsEnd; // the end of the day of which they know
 };
 
 } // namespace quillhaven

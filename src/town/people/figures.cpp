@@ -44,11 +44,14 @@ struct Figures
     }
 };
 
+std::shared_ptr<const Figures> readFigures;
+
 const Figures& figures()
 {
-    static const auto read = findResource<Figures>("figures");
     static const Figures none;
-    return read ? *read : none;
+    if (!readFigures)
+        readFigures = findResource<Figures>("figures");
+    return readFigures ? *readFigures : none;
 }
 
 void putOn(Figure& who, const Figure& clothes)
@@ -251,6 +254,19 @@ bool drawPart(Drawing& drawing, const Figure& figure, std::string_view part)
 }
 
 } // namespace
+
+void forgetFigures()
+{
+    readFigures = nullptr;
+}
+
+std::vector<std::string> figureNames()
+{
+    std::vector<std::string> names;
+    for (const auto& [name, figure] : figures().people)
+        names.push_back(name);
+    return names;
+}
 
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture)
 {

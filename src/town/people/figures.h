@@ -22,6 +22,9 @@ LayoutPtr makeFigure(const std::string& path);
 // atlas "People".
 std::optional<Layout> drawFigure(const std::string& atlas, const std::string& picture);
 
+std::vector<std::string> figureNames(); // of all who have a row
+void forgetFigures();                   // the next look reads them anew
+
 // Puts somebody made from "Person" into these clothes.
 void dress(const Object& figure, const std::string& head, const std::string& body, const std::string& skin);
 

@@ -106,9 +106,10 @@ const FieldUnitData_DB* findUnit(const std::string& model)
     return nullptr;
 }
 
+std::shared_ptr<const UnitLooks> looks;
+
 UnitFacts factsOf(const FieldUnitData_DB& unit, const std::string& model)
 {
-    static std::shared_ptr<const UnitLooks> looks;
     if (!looks)
         looks = findResource<UnitLooks>("unit_looks");
     UnitFacts facts{.name = model,
@@ -173,6 +174,11 @@ LayoutPtr makeWeaponTemplate(const std::string& path)
 }
 
 } // namespace
+
+void forgetUnitLooks()
+{
+    looks = nullptr;
+}
 
 LayoutPtr makeUnitTemplate(const std::string& path)
 {

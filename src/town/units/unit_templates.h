@@ -11,5 +11,6 @@ namespace quillhaven
 // Of units by the name of their model, with "_flip" or "_02" for a variant; also what units wear, and what stands or
 // hangs around them while they change. None for any other path.
 LayoutPtr makeUnitTemplate(const std::string& path);
+void forgetUnitLooks(); // the next template reads them anew
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// Asks whether to leave the game. The character who will ask is still to come.
+// Asks whether to leave the game.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -10,13 +10,14 @@ namespace quillhaven
 class UIPopupGamePlayEndScript : public HVUIPanelInterface
 {
 public:
+    // Somebody of the town asks: devtools/exit/ui_popup_game_play_end_guest.cpp
     void ZazevPlayEndPopup();
-
     void PopupConfirm();
 
     static void describe(Class<UIPopupGamePlayEndScript>);
 
 private:
+    Ref<Object> heroModelFrame, bubble, confirmButton;
     Ref<Label> ContLabel;
 };
 

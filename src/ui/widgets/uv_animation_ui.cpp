@@ -16,7 +16,7 @@ void UvAnimation_UI::describe(Class<UvAnimation_UI> c)
 
 void UvAnimation_UI::on_update()
 {
-    if (isRunning)
+    if (isRunning && window < 1)
         offset = std::fmod(offset + xSpeedA * float(Time::frame), 1 - window);
     object().get<TextureView>()->part = {{offset, 0}, {offset + window, 1}};
 }

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "core/state_manager.h"
-#include "devtools/screen_shot_script.h"
+#include "devtools/overlays/screen_shot_script.h"
 #include "engine/time_values.h"
 #include "tests/ui/screens.h"
 

@@ -87,6 +87,12 @@ UIPanelGuildCoworkScript& CoworkMissionScroll::Race() const
     return *object().getAbove<UIPanelGuildCoworkScript>();
 }
 
+void CoworkMissionScroll::StartCoworkMissionScroll()
+{
+    gIsShowGuildMember = true;
+    OpenCoworkScroll();
+}
+
 void CoworkMissionScroll::OpenCoworkScroll()
 {
     const auto guild = HVGuildManager::Instance();

@@ -38,7 +38,8 @@ private:
 class CoworkMissionScroll : public CellScroll
 {
 public:
-    void OpenCoworkScroll(); // as the board is now
+    void StartCoworkMissionScroll(); // with all missions
+    void OpenCoworkScroll();         // as the board is now
     void ShowGuildMemberBtnClick();
 
     static void describe(Class<CoworkMissionScroll>);

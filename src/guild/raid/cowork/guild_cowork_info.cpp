@@ -5,6 +5,7 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_icon.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven
@@ -29,6 +30,19 @@ void GuildCoworkInfo::ShowMyMissionInfo()
     guageLabel->text = formatText("{0}/{1}", mission.cm_DoingCnt, mission.cm_TotalCnt);
     statusComplete->setActive(mission.cm_Status == int(MissionStatus::Succeeded));
     statusFail->setActive(mission.cm_Status == int(MissionStatus::Failed));
+}
+
+// The open race sees it by itself, and tells of it.
+void GuildCoworkInfo::on_update()
+{
+    const auto guild = HVGuildManager::Instance();
+    const s_CoworkMissionUserData& mission = guild->myCoworkMissionUserData;
+    if (mission.cm_Status != int(MissionStatus::Running) || IsOpen(e_UiPanel_GuildCowork) ||
+        GameTimeManager::Instance()->g_ServerTime < mission.cm_CompleteTime)
+        return;
+    s_CoworkMissionUserData late = mission;
+    late.cm_Status = int(MissionStatus::Failed);
+    guild->SetMyMission(late);
 }
 
 void GuildCoworkInfo::ShowMyMissionBubble()

@@ -16,6 +16,7 @@ public:
     void ShowMyMissionBubble();
     void HideMyMissionBubble();
 
+    void on_update() override; // sees when time has run out
     void on_hidden() override { HideMyMissionBubble(); }
 
     static void describe(Class<GuildCoworkInfo>);

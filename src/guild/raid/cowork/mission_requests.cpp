@@ -7,7 +7,9 @@
 #include "guild/ranks/ui_panel_guild_reward_script.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -234,6 +236,7 @@ void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
     if (isOpen)
     {
         guild->UpdateGuildCoworkReward(ReadBox(data[0], data[1], 0, true));
+        AddInvenItem(RewardIn(data[1]));
         guild->CoworkMissionDataTakenRewardAdd();
         guild->RecomputeRewardState(GuildFloor::Race);
     }

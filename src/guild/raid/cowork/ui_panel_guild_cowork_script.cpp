@@ -169,7 +169,9 @@ void UIPanelGuildCoworkScript::ShowTab(eCoworkTabState tab)
     LeaveRace();
     gTabState = tab;
     gIsMedalMoving = false;
+    showing.stop();
     counting.stop();
+    SetLoadingObjState(false);
     for (size_t i = 0; i < gTabCheckSpriteList.size(); ++i)
         gTabCheckSpriteList[i]->setActive(i == size_t(tab));
     const bool isOn = Racers()->is_JoinedLeagueCowork;
@@ -225,7 +227,7 @@ Sequence UIPanelGuildCoworkScript::Show_Mission()
         tab_Mission->setActive(true);
         ShowMissionInfo();
         SelectMyMission();
-        coworkMissionScroll->OpenCoworkScroll();
+        coworkMissionScroll->StartCoworkMissionScroll();
         restart(counting, CountTime());
     }
 }
@@ -282,7 +284,6 @@ void UIPanelGuildCoworkScript::Speak(size_t bubble)
 
 void UIPanelGuildCoworkScript::ShowNoGameChar()
 {
-    SetLoadingObjState(false);
     Speak(0);
     ShowGameOpenDay();
 }

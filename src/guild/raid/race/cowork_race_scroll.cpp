@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/log_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
@@ -52,6 +53,7 @@ void CoworkRaceItem::itemSet(const s_GuildMissionRankData& guild)
     medalSprite->object().setActive(false);
     MakeRacePlayer();
     on_update();
+    TimeLogManager::Instance()->TimeLog("SwimTabEnd! Call Many Times");
 }
 
 void CoworkRaceItem::MakeRacePlayer()

@@ -5,7 +5,6 @@
 #include "guild/raid/cowork/mission_requests.h"
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "guild/raid/race/guild_game_reward_pop_confirm.h"
-#include "production/storehouse/inventory.h"
 #include "rewards/reward_icons.h"
 #include "rewards/text_hud.h"
 #include "town/people/char_ani_controller.h"
@@ -57,7 +56,7 @@ void GuildGameRewardBoxAniScript::BoxClick()
     DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index, Ref<Object>(object()), "CallBack_WaitOpenBox");
 }
 
-// What was in it is the player's from now on; a box that the server keeps closes again.
+// A box that the server keeps closes again.
 void GuildGameRewardBoxAniScript::CallBack_WaitOpenBox(int box)
 {
     opanState = box != 0;
@@ -67,7 +66,6 @@ void GuildGameRewardBoxAniScript::CallBack_WaitOpenBox(int box)
     const auto won = std::ranges::find(boxes, box, &s_CoworkGameRewardData::cmr_Index);
     if (won != boxes.end())
         gameRewardItemData = *won;
-    AddInvenItem(gameRewardItemData.cmr_RewardItemData);
     start(Present());
 }
 

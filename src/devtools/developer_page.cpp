@@ -1,0 +1,50 @@
+#include "devtools/developer_page.h"
+
+#include <algorithm>
+
+#include "engine/ui/button.h"
+#include "engine/ui/label.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses developerToolListClass{classOf<DeveloperToolList>};
+const GameScreen<UIPanelDeveloper> developerPage{NextDeveloperNumber(), "UIPanelDeveloper", {.isFresh = true}};
+
+void DeveloperToolList::describe(Class<DeveloperToolList> c)
+{
+    c.base<CellScroll>();
+}
+
+void DeveloperToolList::ShowTools()
+{
+    tools.clear();
+    for (const DeveloperTool& tool : DeveloperTools::all())
+        tools.push_back(&tool);
+    std::ranges::sort(tools, {}, &DeveloperTool::name);
+    ShowCells(int(tools.size()));
+}
+
+void DeveloperToolList::FillCell(Object& cell, int place)
+{
+    const DeveloperTool& tool = *tools[size_t(place)];
+    cell.child("name")->get<Label>()->text = tool.name;
+    cell.get<Button>()->onClick = {[this, &tool] {
+        object().getAbove<UIPanelDeveloper>()->ExitBtnClick();
+        tool.open();
+    }};
+}
+
+void UIPanelDeveloper::describe(Class<UIPanelDeveloper> c)
+{
+    c.field<&UIPanelDeveloper::tools>("view/tools");
+    c.click("closeBtn", &UIPanelDeveloper::ExitBtnClick);
+}
+
+void OpenDeveloperPage()
+{
+    if (!world().first<UIPanelDeveloper>())
+        OpenScreen<UIPanelDeveloper>();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,91 @@
+#include "guild/raid/guild_raid_enter_wrap.h"
+
+#include <algorithm>
+
+#include "engine/text.h"
+#include "engine/ui/button.h"
+#include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses guildRaidEnterWrapClasses{classOf<GuildRaidEnterCharacter>, classOf<GuildRaidEnterWrap>};
+
+// --- A hero
+
+void GuildRaidEnterCharacter::describe(Class<GuildRaidEnterCharacter> c)
+{
+    using T = GuildRaidEnterCharacter;
+    c.fields<&T::charTexture, &T::heroRareBGSprite, &T::heroRareEffSprite, &T::timeSprite, &T::checkMarkGroup,
+             &T::gradeMarkGroup, &T::coolTimeGroup, &T::heroPointLabel, &T::heroTimeSkillLabel, &T::coolTimeLabel>();
+}
+
+void GuildRaidEnterCharacter::on_create()
+{
+    object().get<Button>()->onClick = {callOf(this, &GuildRaidEnterCharacter::ItemClick)};
+    coolTimeLabel->onEnd = {[group = coolTimeGroup] { group->setActive(false); }};
+}
+
+void GuildRaidEnterCharacter::ItemClick()
+{
+    if (onChosen)
+        onChosen(heroIndex);
+}
+
+void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
+{
+    constexpr int starDistance = 26;
+    constexpr Color cards[] = {{0.54f, 0.54f, 0.54f}, {0, 0.6f, 0.8f}, {0.98f, 0.49f, 0.16f}},
+                    glows[] = {{0.85f, 0.85f, 0.85f}, {0.44f, 1, 0.91f}, {0.97f, 1, 0.5f}};
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const int rarity = std::clamp(kind.rare, 1, 3) - 1, saved = RaidSecondsSaved({hero}, raidTime);
+    const bool isChosen = hero.select_hero == 1;
+
+    heroIndex = hero.index;
+    object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
+    heroRareBGSprite->color = cards[rarity];
+    heroRareEffSprite->color = glows[rarity];
+    charTexture->texture = HeroPortrait(hero.heroIndex);
+    charTexture->color = isChosen ? Color(0.5f, 0.5f, 0.5f) : Color(1, 1, 1);
+    checkMarkGroup->setActive(isChosen);
+    ShowStars(*gradeMarkGroup, hero.grade, starDistance);
+    heroPointLabel->text = toText(RaidPowerOf(hero));
+    timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
+    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    ShowRest(hero);
+}
+
+void GuildRaidEnterCharacter::ShowRest(const s_UserHeroData& hero)
+{
+    const bool rests = RaidRestLeft(hero) > 0;
+    coolTimeGroup->setActive(rests);
+    if (rests)
+        coolTimeLabel->CountTo(hero.raidCoolTime, IntSecondToTwoDigitTimeString);
+}
+
+// --- All of them
+
+void GuildRaidEnterWrap::describe(Class<GuildRaidEnterWrap> c)
+{
+    c.base<VKScroll>();
+}
+
+void GuildRaidEnterWrap::SetHeroList(const UserHeroes& offered, int time)
+{
+    raidTime = time;
+    heroes.clear();
+    std::ranges::transform(offered, std::back_inserter(heroes), &s_UserHeroData::index);
+    ShowRows(int(heroes.size()));
+    mScroll->setEnabled(float(int(heroes.size()) * itemSize) > mPanel->clipSize.x);
+}
+
+void GuildRaidEnterWrap::itemCustom(Object& card, int place)
+{
+    const auto hero = card.get<GuildRaidEnterCharacter>();
+    hero->SetItem(GetUserHeroDataByUserIndex(heroes.at(size_t(place))), raidTime);
+    hero->onChosen = onChosen;
+    card.get<LongPressToolTip>()->ActiveTooltipCallback = onHeld;
+}
+
+} // namespace quillhaven

@@ -1,0 +1,94 @@
+#include "guild/raid/raid_reward_tab.h"
+
+#include "engine/text.h"
+#include "guild/hv_guild_manager.h"
+#include "guild/raid/raid_requests.h"
+#include "guild/raid/ui_panel_guild_raid.h"
+#include "guild/ranks/guild_raid_reward_box.h"
+#include "rewards/reward_flights.h"
+#include "rewards/reward_icons.h"
+#include "rewards/text_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/sound_manager.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses raidRewardTabClass{classOf<RaidRewardTab>};
+
+void RaidRewardTab::describe(Class<RaidRewardTab> c)
+{
+    using T = RaidRewardTab;
+    c.field<&T::gRaidRewardBoxList>(12);
+    c.fields<&T::gRewardExistCheckObj, &T::gRewardEmphasisObj, &T::gRewardItemObj, &T::gRewardEffObj,
+             &T::gRemainKeyLabel, &T::gRewardLabel, &T::gRewardTex>();
+    c.click("gRewardOkBtn", &T::RewardOkBtnClick).click("gRewardBackBtn", &T::RewardOkBtnClick);
+}
+
+void RaidRewardTab::Begin()
+{
+    for (const auto& part : {gRewardExistCheckObj, gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
+        part->setActive(false);
+    for (const auto& box : gRaidRewardBoxList)
+    {
+        box->SetRaidUI(*object().getAbove<UIPanelGuildRaid>());
+        box->Init();
+    }
+    gOpenRewardBox = nullptr;
+    DBSend_GuildRaidFinalReward();
+}
+
+void RaidRewardTab::ShowBoxes()
+{
+    const auto& boxes = HVGuildManager::Instance()->gGuildRaidRewardData.rewardBoxDataList;
+    gRewardExistCheckObj->setActive(boxes.empty());
+    for (size_t i = 0; i < gRaidRewardBoxList.size(); ++i)
+    {
+        gRaidRewardBoxList[i]->object().setActive(!boxes.empty());
+        if (i < boxes.size())
+            gRaidRewardBoxList[i]->SetRewardBox(boxes[i]);
+    }
+    ShowKeys();
+}
+
+void RaidRewardTab::ShowKeys()
+{
+    const sGuildRaidRewardData& rewards = HVGuildManager::Instance()->gGuildRaidRewardData;
+    gRemainKeyLabel->text = formatText("{0}/{1}", rewards.remainKeyCount, rewards.totalKeyCount);
+}
+
+void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
+{
+    constexpr int noKeys = 1126;
+    if (HVGuildManager::Instance()->gGuildRaidRewardData.remainKeyCount <= 0)
+        return UiTextHudSort(box.object().parent(), Text(noKeys), {.fontSize = 50, .depth = 6000});
+    if (box.IsOpened)
+        return;
+    gOpenRewardBox = box;
+    DBSend_GuildRaidFinalRewardPick(box.BoxIdx);
+}
+
+void RaidRewardTab::ShowFind(const s_RewardItemData& find)
+{
+    if (!gOpenRewardBox)
+        return;
+    gRewardItemData = find;
+    gOpenRewardBox->OpenBox();
+    HVGuildManager::Instance()->OpenRewardBox(gOpenRewardBox->BoxIdx);
+    ShowKeys();
+    gRewardEmphasisObj->setWorldPosition(gOpenRewardBox->object().worldPosition());
+    gRewardLabel->text = formatText("{0}X{1}", IconNameByRewardDate(find, false), find.reward_amount);
+    IconTextureSetByRewardDate(gRewardTex, find);
+    for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
+        part->setActive(true);
+}
+
+void RaidRewardTab::RewardOkBtnClick()
+{
+    PlayClick();
+    for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
+        part->setActive(false);
+    FlyReward(gRewardTex->object(), gRewardItemData, true);
+}
+
+} // namespace quillhaven

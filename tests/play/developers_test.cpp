@@ -1,0 +1,175 @@
+#include "core/log_manager.h"
+#include "devtools/consoles/input_json_cheat.h"
+#include "devtools/consoles/ui_conv_test.h"
+#include "devtools/consoles/ui_level_up_cheat.h"
+#include "devtools/developer_page.h"
+#include "devtools/exit/ui_panel_start_end_game_ani.h"
+#include "engine/camera.h"
+#include "engine/preferences.h"
+#include "engine/services.h"
+#include "net/app_client_manager.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Developers : public InTown
+{
+protected:
+    Developers() { LogManager::Instance()->SetDeveloper(true); }
+
+    void pressTools() { press(0); }
+
+    void press(int button) // from above
+    {
+        const vec2 place(screenSize().x / 2, 10 + 20 * button);
+        player->game.input.press(leftButton, place);
+        player->wait(0.1);
+        player->game.input.release(leftButton, place);
+        player->wait(0.5);
+    }
+};
+
+TEST_F(Developers, FindTheirToolsOnOnePage)
+{
+    pressTools();
+    pressTools();
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 1) << "the page once, and nothing of the town below";
+    show("developers");
+    tap("Choose a level");
+    EXPECT_TRUE(player->sees("Choose a level") && !world().first<UIPanelDeveloper>());
+    closeAll();
+
+    LogManager::Instance()->SetDeveloper(false);
+    pressTools();
+    EXPECT_FALSE(world().first<UIPanelDeveloper>()) << "players have none";
+}
+
+TEST_F(Developers, SwitchTheirTestsOnOneByOne)
+{
+    const auto log = LogManager::Instance();
+    const auto figures = [&] { return log->object().childCount(); };
+    log->gMiniTest = true;
+    press(1); // no game is chosen
+    EXPECT_EQ(figures(), 0);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+
+    log->gMiniTest = false;
+    log->gIsAniTest = true;
+    log->gAniName = "Dance";
+    press(1);
+    press(1);
+    EXPECT_EQ(figures(), 1);
+    show("dance");
+
+    log->gIsAniTest = false;
+}
+
+TEST_F(Developers, PlayAsSomebodyElse)
+{
+    const int64_t first = me;
+    const std::string account = UserDataManager::Instance()->qh_LUD.social_id;
+    forget();
+    enter();
+    ASSERT_NE(me, first);
+    const auto log = LogManager::Instance();
+    log->gIsChangeUser = true;
+    log->gChangeUserSID = account;
+    press(1);
+    EXPECT_TRUE(isTownPlayed()) << "players can't";
+    log->SetDeveloper(true);
+    press(1);
+    playOn(*player);
+    EXPECT_EQ(UserDataManager::Instance()->UserGuid(), first);
+}
+
+TEST_F(Developers, OpenEachTool)
+{
+    for (const DeveloperTool& tool : DeveloperTools::all())
+    {
+        SCOPED_TRACE(tool.name);
+        takeReports();
+        tool.open();
+        player->wait(1);
+        show("tool " + tool.name);
+        EXPECT_EQ(takeReports(), std::vector<std::string>{});
+        closeAll();
+        for (const auto& console : world().first<UIRoot>()->object().getBelow<Console>())
+            console->HideInputUI();
+    }
+}
+
+TEST_F(Developers, ListenToATalk)
+{
+    pressTools();
+    tap("Listen to a talk");
+    tap("minusBtn"); // there is none before the first
+    tap("plusBtn");
+    tap("minusBtn");
+    EXPECT_TRUE(player->sees("1"));
+    tap("Listen");
+    EXPECT_TRUE(FindOpenScreen<UIConv>());
+}
+
+TEST_F(Developers, ChooseALevel)
+{
+    const auto level = [] { return UserDataManager::Instance()->UserLevel(); };
+    const auto choose = [&](const std::vector<const char*>& buttons) {
+        pressTools();
+        tap("Choose a level");
+        for (const char* button : buttons)
+            tap(button);
+    };
+    choose({"minusBtn", "okBtn"});
+    EXPECT_EQ(asked("testlevelup"), 0);
+    choose({"plusBtn", "plusBtn", "minusBtn", "plusBtn", "okBtn"});
+    waitForNewLevel("Level up!");
+    EXPECT_EQ(level(), 3);
+    EXPECT_EQ(asked("testlevelup"), 1);
+    enter();
+    EXPECT_EQ(level(), 3);
+}
+
+TEST_F(Developers, LoadAllTablesAgain)
+{
+    OpenConsole<InputJsonCheat>("JsonCheat");
+    for (int run = 0; run < 2; ++run)
+    {
+        tap("JsonCheatUI/okBtn");
+        player->waitUntil([&] { return player->sees(" End"); }, 120, "the last table");
+        show("tables");
+    }
+}
+
+TEST_F(Developers, EndADemonstration)
+{
+    int quits = 0;
+    services().quit = [&quits] { ++quits; };
+    AppClientManager::Instance()->isZazev = true;
+    player->pressBack();
+    player->waitToSee("Leaving already?");
+    player->wait(0.5);
+    show("leaving");
+    EXPECT_EQ(world().find("heroModelFrame")->childCount(), 1);
+    tap("Quit");
+    player->waitUntil([] { return IsOpen(e_UiPanel_EndPopupGameAni); });
+    player->wait(3.5);
+    show("coming");
+    player->wait(1);
+    show("thanks");
+    player->wait(1);
+    EXPECT_FALSE(player->sees("Thank you for playing!"));
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Thank you for playing!") && !player->sees("See you soon"));
+    player->wait(3);
+    show("goodbye");
+    player->pressBack();
+    EXPECT_EQ(quits, 0);
+    tap("See you soon");
+    EXPECT_EQ(quits, 1);
+    EXPECT_FALSE(playerFiles().exists("QH_LUD.dat") || preferences().has("VELKORSID"));
+}
+
+} // namespace

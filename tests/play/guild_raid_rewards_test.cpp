@@ -1,0 +1,132 @@
+// What a raid leaves behind: places, boxes, and something for taking part.
+#include "guild/raid/ui_panel_guild_raid.h"
+#include "guild/ranks/guild_raid_reward_box.h"
+#include "server/guild/raids.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/in_guild.h"
+
+using namespace quillhaven;
+
+namespace
+{
+
+class GuildRaidEnd : public InGuild
+{
+protected:
+    // The player has been at it all the time, and nobody is ahead of the guild.
+    GuildRaidEnd()
+    {
+        changeAccount([](Account& account) {
+            Raid& raid = ofGuild<Raid>(account);
+            raid.points = 9000;
+            raid.scores[account.guid] = {.points = 900, .heroes = 20, .attacks = 4};
+        });
+        enter();
+        openRaid();
+    }
+
+    void openRaid()
+    {
+        OpenScreen<UIPanelGuildRaid>()->StartUI({});
+        player->wait(3);
+    }
+
+    void endRaid()
+    {
+        pass(72h + 2min);
+        enter();
+        openRaid();
+    }
+
+    void openTab(eRaidUITabType tab)
+    {
+        FindScreen<UIPanelGuildRaid>()->TabClick(tab);
+        player->wait(1);
+    }
+
+    void openBox(size_t box)
+    {
+        player->tap(FindScreen<UIPanelGuildRaid>()->object().getBelow<GuildRaidRewardBox>().at(box)->object());
+        player->wait(1);
+    }
+
+    static int keysLeft() { return guild()->gGuildRaidRewardData.remainKeyCount; }
+};
+
+TEST_F(GuildRaidEnd, BringsAPlaceAndBoxes)
+{
+    openTab(eRaidUITabType::RANK);
+    player->wait(8);
+    show("raid_rank");
+    EXPECT_TRUE(player->sees("The Early Birds"));
+    openTab(eRaidUITabType::GLOBAL);
+    show("raid_global");
+    openTab(eRaidUITabType::LEAGUE);
+    show("raid_league");
+    EXPECT_EQ(guild()->gGuildRaidLeague, 0);
+
+    endRaid();
+    openTab(eRaidUITabType::REWARD);
+    show("raid_boxes");
+    EXPECT_EQ(keysLeft(), 6);
+    for (size_t box = 0; box < 7; ++box)
+    {
+        openBox(box);
+        if (box == 0)
+            show("raid_box_open");
+        if (player->sees("Thank you!"))
+            tap("Thank you!");
+        player->wait(1);
+    }
+    show("raid_boxes_open");
+    EXPECT_EQ(keysLeft(), 0);
+    EXPECT_EQ(guild()->gGuildRaidLeague, 1);
+    expectAgreement();
+    enter();
+    expectAgreement();
+    openRaid();
+    tap("gHonrBtn");
+    player->wait(1);
+    show("raid_honor");
+    EXPECT_TRUE(player->sees("The Early Birds"));
+}
+
+TEST_F(GuildRaidEnd, PaysForTakingPart)
+{
+    const int64_t before = gold();
+    tap("gPRBtn");
+    player->wait(1);
+    show("raid_steps");
+    tap("gAcceptBtn");
+    player->wait(2);
+    show("raid_step_reward");
+    closeAll();
+    EXPECT_EQ(gold(), before + 200);
+    enter();
+    expectAgreement();
+    EXPECT_EQ(gold(), before + 200);
+}
+
+struct GuildRaidEndOnABadDay : OnABadDay<GuildRaidEnd>
+{
+};
+TEST_P(GuildRaidEndOnABadDay, PaysOnce)
+{
+    if (day.mode == "raidjoinreward")
+    {
+        tap("gPRBtn");
+        player->wait(1);
+        spoil([&] { tap("gAcceptBtn"); });
+    }
+    else
+    {
+        endRaid();
+        openTab(eRaidUITabType::REWARD);
+        spoil([&] { openBox(2); });
+    }
+    enter();
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Taking, GuildRaidEndOnABadDay, badDaysOf("raidjoinreward", "raidfinrewardpick"));
+
+} // namespace

@@ -1,0 +1,173 @@
+#include "guild/raid/ui_panel_guild_raid.h"
+#include "heroes/user_heroes.h"
+#include "server/guild/raids.h"
+#include "server/heroes/heroes.h"
+#include "server/social/mailbox.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/in_guild.h"
+
+using namespace quillhaven;
+
+namespace
+{
+
+constexpr int forest = 1; // the first stage, for guards
+
+// Time stands still, so that no other member attacks meanwhile.
+class GuildRaid : public InGuild
+{
+protected:
+    GuildRaid()
+    {
+        setUtcNow(utcNow());
+        changeAccount([](Account& account) {
+            account.part<Guild>().seen = toText(utcNow());
+            for (const int guard : {1, 1, 1, 7, 10})
+                account.part<Heroes>().add(guard, 2, true);
+        });
+        enter();
+    }
+
+    void weaken() // one blow will do
+    {
+        changeAccount([](Account& account) { account.part<Raid>().stages.front().hp = 1; });
+        enter();
+    }
+
+    void choose() // who goes to the forest
+    {
+        OpenScreen<UIPanelGuildRaid>()->StartUI({});
+        player->waitToSee("Forest troll");
+        player->wait(1);
+        tap("Forest troll");
+        tap("To the fight");
+        tap("Send heroes");
+        tap("Choose for me");
+        player->wait(2);
+    }
+
+    static const sGuildRaidStageServerData& stage() { return guild()->GetRaidStageServerData(forest); }
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+};
+
+TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
+{
+    choose();
+    show("raid_party");
+    const UserHeroes party = SelectDungeonUserHeroDataList();
+    ASSERT_EQ(party.size(), 4u);
+    tap("Charge!");
+    player->wait(4);
+    show("raid_fight");
+    EXPECT_LT(stage().remainHP, stage().maxHP);
+    EXPECT_EQ(stage().myCharIdxList.size(), 4u);
+    EXPECT_GT(guild()->gPersonalRaidPoint, 0);
+
+    const int64_t before = cash();
+    tap("End it now");
+    tap("End it now");
+    tap("Really?");
+    player->wait(1);
+    EXPECT_LT(cash(), before);
+    EXPECT_TRUE(stage().myCharIdxList.empty());
+    for (const s_UserHeroData& hero : party)
+        EXPECT_GT(GetUserHeroDataByUserIndex(hero.index).raidCoolTime, utcNow());
+
+    const int left = stage().remainHP;
+    enter();
+    expectAgreement();
+    choose();
+    EXPECT_EQ(stage().remainHP, left);
+    for (const s_UserHeroData& hero : SelectDungeonUserHeroDataList())
+        EXPECT_FALSE(std::ranges::count(party, hero.index, &s_UserHeroData::index)) << "who has to rest";
+
+    // While they are being chosen, others bring it down.
+    const UserHeroes late = SelectDungeonUserHeroDataList();
+    ASSERT_FALSE(late.empty());
+    server.change(me, [](Account& account) {
+        RaidStage& stage = account.part<Raid>().stages.front();
+        stage.hp = 0;
+        stage.opens = toText(utcNow() + 3600s);
+    });
+    tap("Charge!");
+    player->wait(2);
+    EXPECT_FALSE(IsOpen(e_UiPanel_GuildRaidLobby));
+    EXPECT_LE(GetUserHeroDataByUserIndex(late.front().index).raidCoolTime, utcNow());
+}
+
+TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
+{
+    weaken();
+    const int64_t before = gold();
+    choose();
+    tap("Charge!");
+    player->waitToSee("The raid is won!");
+    show("raid_won");
+    EXPECT_EQ(gold(), before + 300);
+    enter();
+    expectAgreement();
+    OpenScreen<UIPanelGuildRaid>()->StartUI({});
+    player->wait(4);
+    show("raid_map");
+    EXPECT_FALSE(player->sees("The raid is won!"));
+    EXPECT_EQ(gold(), before + 300);
+}
+
+TEST_F(GuildRaid, EndsWithBoxesAndSendsWhatNobodyFetched)
+{
+    constexpr int spoils = 42530;
+    changeAccount([](Account& account) { account.part<Raid>().stages.front().isOwed = true; });
+    setUtcNow(utcNow() + 73 * 3600s);
+    enter();
+    server.change(me, [&](Account& account) {
+        const auto& letters = account.part<Mailbox>().letters;
+        EXPECT_EQ(std::ranges::count(letters, spoils, [](const auto& letter) { return letter.second.title; }), 1);
+    });
+
+    OpenScreen<UIPanelGuildRaid>()->StartUI({});
+    player->wait(2);
+    show("raid_boxes");
+    EXPECT_GT(guild()->gGuildRaidPoint, 0); // the next one is under way
+    const int keys = guild()->gGuildRaidRewardData.remainKeyCount;
+    ASSERT_GT(keys, 0);
+    player->tap(*engine::world().find("gRaidRewardBoxList")->child(size_t(0)));
+    player->waitToSee("Thank you!");
+    show("raid_find");
+    tap("Thank you!");
+    EXPECT_EQ(guild()->gGuildRaidRewardData.remainKeyCount, keys - 1);
+    enter();
+    expectAgreement();
+}
+
+using GuildRaidOnABadDay = OnABadDay<GuildRaid>;
+
+TEST_P(GuildRaidOnABadDay, GivesAndTakesOnce)
+{
+    const bool isForCash = GetParam().mode == "raidstageinstantdone";
+    if (!isForCash)
+        weaken();
+    choose();
+    if (isForCash)
+    {
+        tap("Charge!");
+        player->wait(4);
+        tap("End it now");
+        tap("End it now");
+    }
+    spoil([&] { player->tap(isForCash ? "Really?" : "Charge!"); });
+    enter();
+    expectAgreement();
+}
+
+// An end for cash that goes wrong otherwise ends as any other request does.
+std::vector<BadDay> raidDays()
+{
+    std::vector<BadDay> days = listBadDays({"raidstageenter", "raidstageinstantdone"});
+    std::erase_if(days,
+                  [](const BadDay& day) { return day.mode == "raidstageinstantdone" && day.ending != BadDay::Killed; });
+    return days;
+}
+
+INSTANTIATE_TEST_SUITE_P(Fighting, GuildRaidOnABadDay, testing::ValuesIn(raidDays()));
+
+} // namespace
