@@ -142,6 +142,21 @@ TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
     expectAgreement();
 }
 
+TEST_F(InGuildChat, LeadsToWhoeverLacksSomethingForTheWhale)
+{
+    constexpr int64_t caller = 102; // the guild's master
+    server.change(
+        me, [=](Account& account) { say(account, Folder("content/tables"), caller, eChatType::WHALE_HELP, "1,4", 2); });
+    await([this] { return player->sees("Visit"); }, "the call");
+    show("call");
+    tap("Visit");
+    player->wait(1);
+    show("question");
+    tap("OK");
+    player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 60, "the town");
+    EXPECT_EQ(StateManager::Instance()->visitfriendData.friendUserId, caller);
+}
+
 // --- A member's battle pass has something for everybody, once
 
 class SharesOnABadDay : public OnABadDay<InGuildChat>

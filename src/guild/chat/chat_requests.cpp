@@ -54,6 +54,8 @@ void DBCallBack_GuildChatList(const Answer& answer)
     chat->ChatListHasCome(std::move(lines), data[2].AsInt());
     chat->chatCount = int(data[0].AsInt());
     chat->lastChatIndex = data[2].AsInt();
+    if (const auto window = ScreenOf<UIChat>(chat->uiChat); window && window->openState)
+        chat->SetMsgCount();
     chat->start(CoDelayChatset(TakeReturnTarget(answer)));
 }
 

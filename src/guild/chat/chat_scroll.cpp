@@ -28,8 +28,8 @@ void ChatScroll::describe(Class<ChatScroll> c)
     using T = ChatScroll;
     c.base<VKScroll>();
     c.fields<&T::input, &T::gChatToggleList>();
-    c.methods<&T::ChatScrollSet, &T::ChatScrollReset, &T::ChatItemRemoveScrollUpdata,
-              &T::ChatHelpItemRemoveScrollUpdata, &T::CallBackTrade>();
+    c.methods<&T::ChatScrollSet, &T::ChatItemRemoveScrollUpdata, &T::ChatHelpItemRemoveScrollUpdata,
+              &T::CallBackTrade>();
 }
 
 void ChatScroll::on_create()
@@ -84,7 +84,7 @@ void ChatScroll::StartChatScroll()
 
 void ChatScroll::Reload()
 {
-    DBSend_GuildChatList(object(), "ChatScrollReset");
+    DBSend_GuildChatList(object(), "ChatScrollSet");
 }
 
 void ChatScroll::ChatScrollSet()
@@ -164,16 +164,21 @@ void ChatScroll::ExpiredBattlePassReward()
 
 // --- The line whose button was touched may be gone by now
 
+void ChatScroll::Remember(ChatItem& row)
+{
+    visitChatItem = row;
+    visitChatData = row.chatData;
+}
+
 bool ChatScroll::FindVisitChatData() const
 {
-    if (!visitChatItem)
-        return false;
-    const s_chatData& touched = visitChatItem->chatData;
+    const s_chatData& touched = visitChatData;
+    const std::vector<int> wanted = HelpNumbers(touched.chatData);
     return std::ranges::any_of(SocketIOManager::Instance()->chatList, [&](const s_chatData& line) {
         const std::vector<int> numbers = HelpNumbers(line.chatData);
         return eChatType::TRADE <= line.chatKind && line.chatKind <= eChatType::ELEPHANT_HELP &&
                line.chatUserId == touched.chatUserId && line.chatKind == touched.chatKind && !numbers.empty() &&
-               numbers.front() == HelpNumbers(touched.chatData).front();
+               !wanted.empty() && numbers.front() == wanted.front();
     });
 }
 
@@ -206,7 +211,7 @@ void ChatScroll::ChatHelpItemRemoveScrollUpdata()
 void ChatScroll::ChatHelp(ChatItem& row)
 {
     PlayClick();
-    visitChatItem = row;
+    Remember(row);
     row.gHelpBtn->setEnabled(false);
     restart(exchange, GuildExchangeCo());
 }
@@ -240,7 +245,7 @@ Sequence ChatScroll::CoGuildExchangeWait()
 {
     co_await nextFrame();
     const auto& offers = HVGuildManager::Instance()->guildTradeMemberList;
-    const auto offer = std::ranges::find(offers, visitChatItem->chatData.chatUserId, &s_TradeMemberData::userid);
+    const auto offer = std::ranges::find(offers, visitChatData.chatUserId, &s_TradeMemberData::userid);
     if (offer == offers.end())
         co_return;
     gGuildTradeMemberData = *offer;

@@ -22,6 +22,8 @@ public:
     };
 
     Ref<ChatItem> visitChatItem; // whose button was touched last
+    s_chatData visitChatData;    // what it showed then
+    void Remember(ChatItem&);
 
     void StartChatScroll();
     void Reload(); // the tab stays

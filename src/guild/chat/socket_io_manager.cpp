@@ -166,6 +166,7 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
     {
         co_await seconds(1);
         ChatSendDataSet(eChatType::ENTER_GUILD, "");
+        _joinState = false;
     }
     sendChk.stop();
     if (!socket->open())
@@ -185,7 +186,6 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
     co_await until([] { return GameUtilManager::Instance()->IsLoadedChatFilter; });
 
     restart(sendChk, sendhealthcheck());
-    _joinState = false;
     socketConnectState = true;
     const auto window = Window();
     if (window && resetState)
@@ -259,7 +259,7 @@ void SocketIOManager::ChatSendDataSet(eChatType kind, const std::string& text, i
     if (kind == eChatType::EXIT_GUILD && !socket->open())
         return ChatClose(); // nobody will tell it back
     unconfirmed.push_back({kind, TextToSend(kind, text), line});
-    if (isListKnown || kind == eChatType::ENTER_GUILD)
+    if (isListKnown || kind == eChatType::ENTER_GUILD || kind == eChatType::EXIT_GUILD)
         SendUnsent();
 }
 
@@ -315,6 +315,7 @@ Sequence SocketIOManager::BeepBoopHide()
 
 void SocketIOManager::SetMsgCount()
 {
+    chatCount = 0;
     if (lastChatIndex > 0 && socket)
         socket->emit("msgcount", {{"idx", std::exchange(lastChatIndex, 0)}});
 }

@@ -77,7 +77,6 @@ void UIChat::ChatUiSlide()
     if (openState)
     {
         chat->SetMsgCount();
-        chat->chatCount = 0;
         ChatCountSet();
         chatScroll->ChatItemMaterlRefresh();
     }
@@ -170,7 +169,7 @@ void UIChat::on_update()
 
 void UIChat::helpFriendVisit(ChatItem& row)
 {
-    chatScroll->visitChatItem = row;
+    chatScroll->Remember(row);
     DBSend_GuildChatList(chatScroll->object(), "ChatItemRemoveScrollUpdata");
 }
 
@@ -178,7 +177,7 @@ void UIChat::helpFriendVisitMove()
 {
     if (guildMemberLoad.lasts())
         return;
-    m_chatData = chatScroll->visitChatItem->chatData;
+    m_chatData = chatScroll->visitChatData;
     if (FindMember())
         return Button_Visit();
     if (HVGuildManager::Instance()->userGuildData.guildIndex == 0)
