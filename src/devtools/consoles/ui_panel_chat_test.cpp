@@ -7,6 +7,17 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+void Begin(auto& chat) // that is still to come
+{
+    if constexpr (requires { chat.StartUIChat(); })
+        chat.StartUIChat();
+}
+
+} // namespace
+
 const GameScreen<UIPanelChatTest> chatTestScreen{e_UiPanel_ChatTest, "UIPanelChat"};
 const DeveloperTools chatTestTool{{"Chat", [] { OpenScreen<UIPanelChatTest>()->StartUIPanelChatTest(); }}};
 
@@ -24,6 +35,7 @@ void UIPanelChatTest::StartUIPanelChatTest()
         window->setPosition({575, 0, -300});
         chat = window->get<UIChat>();
     }
+    Begin(*chat);
 }
 
 } // namespace quillhaven
