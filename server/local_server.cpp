@@ -9,8 +9,8 @@
 #include "net/envelope.h"
 #include "net/settings.h"
 #include "server/modes.h"
-#include "server/social/profiles.h"
 #include "server/neighbours.h"
+#include "server/social/profiles.h"
 
 namespace quillhaven
 {
@@ -86,7 +86,8 @@ std::string withMembers(const std::string& rows, const Json& members)
 
 LocalServer::LocalServer(const std::string& contentFolder, int port, const std::filesystem::path& accountsFolder)
     : passphrase_(readSettings(Folder(contentFolder)).passphrase), accounts_(accountsFolder), content_(contentFolder),
-      tables_(contentFolder + "/tables"), http_(std::make_unique<httplib::Server>())
+      tables_(contentFolder + "/tables"), chat_({accounts_, tables_, passphrase_, turn_}),
+      http_(std::make_unique<httplib::Server>())
 {
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
@@ -100,6 +101,7 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     {
         settleNeighbours(accounts_, tables_);
         listen(port);
+        chat_.listen(port ? port + 1 : 0);
     }
     else
         report("Server: the towns in ", accountsFolder.native(),
@@ -129,12 +131,14 @@ void LocalServer::goAway()
     http_->stop();
     if (listener_.joinable())
         listener_.join();
+    chat_.goAway();
     answered_.clear(); // only accounts outlast a server
 }
 
 void LocalServer::comeBack()
 {
     listen(port_);
+    chat_.comeBack();
 }
 
 void LocalServer::teachNewPlayers(bool on)
@@ -154,6 +158,7 @@ void LocalServer::change(int64_t player, const std::function<void(Account&)>& ch
     std::lock_guard lock(turn_);
     change(*accounts_.byGuid(player));
     accounts_.save();
+    chat_.tellNews();
 }
 
 std::vector<LocalServer::Received> LocalServer::takeReceived()
@@ -182,6 +187,7 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
     std::unique_lock lock(turn_);
     remember(request, *json);
     Json reply = answerOnce(*json);
+    chat_.tellNews();
     lock.unlock();
 
     const Fault fault = faults.take(reply["mode"].get<std::string>());

@@ -1,5 +1,5 @@
-// The game's servers on this machine: one answers requests and keeps the players' accounts, the other offers what the
-// game downloads. They listen from their making to their end, and to this machine only.
+// The game's servers on this machine: one answers requests and keeps the players' accounts, one offers what the game
+// downloads, and one is for the guilds' chat. They listen from their making to their end, and to this machine only.
 #pragma once
 
 #include <deque>
@@ -15,6 +15,7 @@
 #include "server/accounts.h"
 #include "server/content_server.h"
 #include "server/faults.h"
+#include "server/guild/chat_server.h"
 
 namespace httplib
 {
@@ -29,7 +30,7 @@ namespace quillhaven
 class LocalServer
 {
 public:
-    // Any free port for 0; without a folder, accounts last as long as the server.
+    // Any free port for 0, else the chat has the next one; without a folder, accounts last as long as the server.
     explicit LocalServer(const std::string& contentFolder, int port = 0,
                          const std::filesystem::path& accountsFolder = {});
     ~LocalServer();
@@ -37,9 +38,11 @@ public:
     int port() const { return port_; } // 0 when it could not start, which is reported
     std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + "/"; } // of the game server
     std::string contentAddress() const { return address() + "QH_CDN/Live/"; }
+    std::string chatAddress() const { return "ws://127.0.0.1:" + std::to_string(chat_.port()) + "/"; }
 
     // For tests
     Faults faults;
+    ChatServer& chat() { return chat_; }
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
     void teachNewPlayers(bool);                                        // or they know the game already
@@ -68,6 +71,7 @@ private:
     std::vector<Received> received_;
     std::deque<std::pair<std::string, Json>> answered_; // the latest requests of sessions, and what they were told
 
+    ChatServer chat_;
     const std::unique_ptr<httplib::Server> http_;
     int port_ = 0;
     std::jthread listener_;

@@ -1,10 +1,9 @@
 // The guild's storehouse: members put in what they have too much of, and only the player takes something out. So nobody
 // is faster than they are.
-#include <numeric>
-
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
 #include "server/heroes/heroes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -122,9 +121,11 @@ Reply putIn(const Request& request)
 // Whoever gives gold for a floor is thanked, and it stands as it stood.
 Reply takeGold(const Request& request)
 {
-    const bool isGiven = enterGuild(request).number != 0 && request.data[3].AsInt() > 0 &&
-                         pay(request.player, e_RewardType::Gold, request.data[3].AsInt());
-    return isGiven ? Reply() : refused;
+    const int64_t gold = request.data[3].AsInt();
+    if (enterGuild(request).number == 0 || gold <= 0 || !pay(request.player, e_RewardType::Gold, gold))
+        return refused;
+    countDeed(request.player, request.tables, {eMissionKind::GUILD_GOLD_DONATION, 0, gold});
+    return {};
 }
 
 } // namespace

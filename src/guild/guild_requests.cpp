@@ -137,6 +137,7 @@ void BeWithoutGuild()
     guild->userGuildData = {};
     guild->gGuildDonationPercent = 0;
     guild->myCoworkMissionUserData = {};
+    SocketIOManager::Instance()->ChatClose();
 }
 
 s_GuildOutData ReadDepartures(const Answer& row, const Answer& game)

@@ -45,6 +45,12 @@ void AppClientManager::StartAppSetting()
         introMovieUrl = cdnUrl + "gameinfo/";
 }
 
+std::string AppClientManager::ChatUrl() const
+{
+    const auto own = servers.find(buildType), chosen = own != servers.end() ? own : servers.find(0);
+    return chosen != servers.end() ? chosen->second.chat : "";
+}
+
 void AppClientManager::SetServer(int build)
 {
     buildType = build;

@@ -18,8 +18,9 @@ public:
     std::string gameInfo_Ver = "gameinfo_1";
     std::string marketPlatform = "2";
     std::string serverUrl, cdnUrl, gameInfoJsonUrl, bundleUrl, introMovieUrl; // each ends in "/" or a file
-    bool isZazev = false;                                                     // shown at a fair
-    std::string map_area_name = "_110";                                       // ends the names of the town's map files
+    std::string ChatUrl() const;        // of a build without servers of its own it is the first one's
+    bool isZazev = false;               // shown at a fair
+    std::string map_area_name = "_110"; // ends the names of the town's map files
     bool isUseGameTerms = false;
 
     std::map<int, Servers> servers; // by build type

@@ -16,6 +16,7 @@ namespace quillhaven
 struct Servers
 {
     std::string game, content; // addresses, each with "/" at its end
+    std::string chat = {};     // the same; without one, guilds have no chat
 };
 
 // A partner with whom players earn points. Without addresses there is none.

@@ -13,6 +13,7 @@
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "town/views/unit_taps.h"
 
 namespace
 {
@@ -55,6 +56,7 @@ protected:
                 touch(*ware);
         while (std::ranges::count(player->texts(), "X" + std::to_string(count)) == 0)
             tap("mtrlCountMinus");
+        show("guild-pick-" + std::to_string(count));
         tap("sellBtn");
         player->wait(1);
     }
@@ -109,11 +111,21 @@ TEST_F(GoodsOfGuild, AreAskedForAndComeWhenTimePasses)
     EXPECT_LT(UserDataManager::Instance()->GetCash(), 1000);
     expectAgreement();
 
-    askForWheat(3);
     closeAll();
+    AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
+    player->waitToSee("Swap counter");
+    tap("Swap counter");
+    player->wait(1);
+    touch(*offers().front());
+    pickWheat(3);
+    player->pressBack();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("For you")) << "the floor tells of it";
+    show("guild-floor-trade");
+
     pass(10min);
-    guild()->UpdateMyData(1);
-    player->wait(1.5);
+    enter();
+    player->wait(1);
     show("guild-helped");
     ASSERT_TRUE(IsOpen(e_UiPanel_GuildFriendPopup));
     player->pressBack();

@@ -8,7 +8,6 @@
 #include "quests/quest_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -21,7 +20,7 @@ const GameScreen<UIPanelGuildDonationSubScript> guildDonationSubScreen{e_UiPanel
 void GuildDonationPrefabScript::describe(Class<GuildDonationPrefabScript> c)
 {
     using T = GuildDonationPrefabScript;
-    c.fields<&T::goldMin, &T::goldInterval, &T::sliverCost, &T::donationGoldLabel, &T::silverLabel, &T::timeLabel,
+    c.fields<&T::goldMin, &T::goldInterval, &T::sliverCost, &T::donationGoldLabel, &T::silverLabel,
              &T::donationBtnSprite, &T::slider>();
     c.click("exitBtn", &T::ExitBtnClick).click("upBtnSprite", &T::AskToRaise);
     c.click("donationBtnSprite", &T::AskToDonate).method<&T::DonationBtnClick>();
@@ -58,11 +57,6 @@ void GuildDonationPrefabScript::SliderValueChange()
         slider->setValue(ShareFor(userGold));
     donationGoldLabel->text = toText(Amount(Gold()));
     silverLabel->text = toText(Amount(Gold() / sliverCost));
-}
-
-void GuildDonationPrefabScript::TimeLabelUpdate(int seconds)
-{
-    timeLabel->text = IntSecondToTimeString(seconds);
 }
 
 void GuildDonationPrefabScript::AskToRaise()

@@ -13,7 +13,6 @@ class GuildDonationPrefabScript : public Component
 {
 public:
     void FirstSliderSet(int floor);
-    void TimeLabelUpdate(int seconds);
 
     void on_create() override;
 
@@ -34,7 +33,7 @@ private:
     int64_t userGold = 0;
     int floorIndex = 0;
 
-    Ref<Label> donationGoldLabel, silverLabel, timeLabel;
+    Ref<Label> donationGoldLabel, silverLabel;
     Ref<Button> donationBtnSprite;
     Ref<Slider> slider;
 };

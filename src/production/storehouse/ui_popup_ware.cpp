@@ -131,7 +131,7 @@ void UIPopupWare::StartGuildUIPopupWare()
 
 void UIPopupWare::StartGuildTradeUIPopupWare()
 {
-    constexpr int order = 985, place = 184;
+    constexpr int order = 985, place = 42307;
     Open(e_PopWareType::GuiddTradeInven, order, place, WARE_CATEGORY_ALL, WARE_CATEGORY_DG);
 }
 

@@ -1,0 +1,264 @@
+#include "guild/chat/chat_scroll.h"
+
+#include <algorithm>
+
+#include "engine/text.h"
+#include "guild/chat/chat_item.h"
+#include "guild/chat/chat_requests.h"
+#include "guild/chat/help_numbers.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/chat/ui_chat.h"
+#include "guild/goods/goods_requests.h"
+#include "guild/goods/trade_gifts.h"
+#include "guild/hv_guild_manager.h"
+#include "rewards/text_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
+#include "ui/sound_manager.h"
+#include "ui/typed_text.h"
+
+namespace quillhaven
+{
+
+const LayoutClasses chatScrollClass{classOf<ChatScroll>};
+
+void ChatScroll::describe(Class<ChatScroll> c)
+{
+    using T = ChatScroll;
+    c.base<VKScroll>();
+    c.fields<&T::input, &T::gChatToggleList>();
+    c.methods<&T::ChatScrollSet, &T::ChatScrollReset, &T::ChatItemRemoveScrollUpdata,
+              &T::ChatHelpItemRemoveScrollUpdata, &T::CallBackTrade>();
+}
+
+void ChatScroll::on_create()
+{
+    constexpr int saySomething = 42204;
+    input->onSubmit = {callOf(this, &ChatScroll::InputOkClick)};
+    input->onChange = {callOf(this, &ChatScroll::InputText)};
+    input->hint = Text(saySomething);
+    for (size_t i = 0; i < gChatToggleList.size(); ++i)
+        gChatToggleList[i]->onChange = {callOf(this, &ChatScroll::ChangeToggle, eTabState(i))};
+}
+
+// --- Writing
+
+void ChatScroll::InputText()
+{
+    input->setValue(CheckInputTextWithSpace(input->value()));
+}
+
+void ChatScroll::InputOkClick()
+{
+    PlayClick();
+    const std::string text = WordFilteringChat(input->value());
+    input->setValue("");
+    if (text.find_first_not_of(' ') != text.npos)
+        SocketIOManager::Instance()->ChatSendDataSet(eChatType::NORMAL, text);
+}
+
+// --- Which lines are shown
+
+bool ChatScroll::IsHelpTabKind(eChatType kind)
+{
+    return (eChatType::TRADE <= kind && kind <= eChatType::TRADE_HELP_DELETE) || kind == eChatType::BATTLE_PASS;
+}
+
+void ChatScroll::ChangeToggle(eTabState tab)
+{
+    if (!gChatToggleList[tab]->value() || tab == gTabState)
+        return;
+    PlayClick();
+    gTabState = tab;
+    ChatScrollReset();
+}
+
+void ChatScroll::StartChatScroll()
+{
+    gTabState = ALL;
+    gChatToggleList[ALL]->setValue(true);
+    ChatScrollReset();
+    DBSend_GuildChatList(object(), "ChatScrollSet");
+}
+
+void ChatScroll::Reload()
+{
+    DBSend_GuildChatList(object(), "ChatScrollReset");
+}
+
+void ChatScroll::ChatScrollSet()
+{
+    SocketIOManager::Instance()->UpdateChatCallback = callOf(this, &ChatScroll::ChatScrollUpdata);
+    ChatScrollReset();
+    object().getAbove<UIChat>()->ChatCountSet();
+}
+
+void ChatScroll::SetShowChat()
+{
+    gShowChatDataList = SocketIOManager::Instance()->chatList;
+    if (gTabState != ALL)
+        std::erase_if(gShowChatDataList,
+                      [&](const s_chatData& line) { return IsHelpTabKind(line.chatKind) != (gTabState == SYSTEM); });
+}
+
+void ChatScroll::ChatScrollReset()
+{
+    SetShowChat();
+    ShowNewest();
+}
+
+// Whoever reads what was said before isn't disturbed, but by their own words.
+void ChatScroll::ChatScrollUpdata()
+{
+    const bool staysBack = IsReadingBack() && SocketIOManager::Instance()->chatUserGuid == 0;
+    SetShowChat();
+    if (staysBack)
+        minIndex = 1 - int(gShowChatDataList.size());
+    else
+        ShowNewest();
+}
+
+bool ChatScroll::IsReadingBack()
+{
+    return mPanel && mPanel->clipOffset().y > newestOffset + float(itemSize) / 2;
+}
+
+void ChatScroll::ShowNewest()
+{
+    const int count = int(gShowChatDataList.size());
+    ShowRows(count);
+    if (!mPanel)
+        return;
+    for (int i = 0; i < baseCount && count > baseCount; ++i)
+    {
+        const int index = baseCount - count - i;
+        mChildren[size_t(i)]->setPosition({0, index * itemSize, 0});
+        itemCustom(*mChildren[size_t(i)], index);
+    }
+    mScroll->resetPosition();
+    newestOffset = mPanel->clipOffset().y;
+}
+
+void ChatScroll::itemCustom(Object& row, int realIndex)
+{
+    const size_t line = size_t(std::abs(realIndex));
+    row.setActive(line < gShowChatDataList.size());
+    if (row.activeSelf())
+        row.get<ChatItem>()->itemSet(gShowChatDataList[line]);
+}
+
+void ChatScroll::ChatItemMaterlRefresh()
+{
+    for (const auto& row : mChildren)
+        if (row->activeSelf())
+            row->get<ChatItem>()->RefreshMaterialCount();
+}
+
+void ChatScroll::ExpiredBattlePassReward()
+{
+    std::erase_if(SocketIOManager::Instance()->chatList,
+                  [](const s_chatData& line) { return line.chatKind == eChatType::BATTLE_PASS; });
+    ChatScrollReset();
+}
+
+// --- The line whose button was touched may be gone by now
+
+bool ChatScroll::FindVisitChatData() const
+{
+    if (!visitChatItem)
+        return false;
+    const s_chatData& touched = visitChatItem->chatData;
+    return std::ranges::any_of(SocketIOManager::Instance()->chatList, [&](const s_chatData& line) {
+        const std::vector<int> numbers = HelpNumbers(line.chatData);
+        return eChatType::TRADE <= line.chatKind && line.chatKind <= eChatType::ELEPHANT_HELP &&
+               line.chatUserId == touched.chatUserId && line.chatKind == touched.chatKind && !numbers.empty() &&
+               numbers.front() == HelpNumbers(touched.chatData).front();
+    });
+}
+
+void ChatScroll::ChatItemRemove()
+{
+    constexpr int alreadyDone = 1232;
+    if (visitChatItem)
+        UiTextHudMulti(visitChatItem->mtrlTexture->object(), Text(alreadyDone), {.depth = overScreens});
+}
+
+void ChatScroll::ChatItemRemoveScrollUpdata()
+{
+    if (FindVisitChatData())
+        object().getAbove<UIChat>()->helpFriendVisitMove();
+    else
+        ChatItemRemove();
+    ChatScrollReset();
+}
+
+void ChatScroll::ChatHelpItemRemoveScrollUpdata()
+{
+    if (FindVisitChatData())
+        return ChatHelpMove();
+    ChatItemRemove();
+    ChatScrollReset();
+}
+
+// --- Giving a good to whoever asks for it
+
+void ChatScroll::ChatHelp(ChatItem& row)
+{
+    PlayClick();
+    visitChatItem = row;
+    row.gHelpBtn->setEnabled(false);
+    restart(exchange, GuildExchangeCo());
+}
+
+Sequence ChatScroll::GuildExchangeCo()
+{
+    const auto guild = HVGuildManager::Instance();
+    guild->is_LoadTradeMList = false;
+    DBSend_GuildExchange();
+    co_await until([=] { return guild->is_LoadTradeMList; });
+    DBSend_GuildChatList(object(), "ChatHelpItemRemoveScrollUpdata");
+}
+
+void ChatScroll::ChatHelpMove()
+{
+    const auto guild = HVGuildManager::Instance();
+    if (guild->userGuildData.guildIndex == 0)
+        return;
+    guild->MyTradeCallBack = callOf(this, &ChatScroll::GuildExchangeServerCallback);
+    guild->is_LoadMyTradeData = false;
+    guild->UpdateMyData(0);
+}
+
+void ChatScroll::GuildExchangeServerCallback()
+{
+    HVGuildManager::Instance()->MyTradeCallBack = nullptr;
+    restart(exchange, CoGuildExchangeWait());
+}
+
+Sequence ChatScroll::CoGuildExchangeWait()
+{
+    co_await nextFrame();
+    const auto& offers = HVGuildManager::Instance()->guildTradeMemberList;
+    const auto offer = std::ranges::find(offers, visitChatItem->chatData.chatUserId, &s_TradeMemberData::userid);
+    if (offer == offers.end())
+        co_return;
+    gGuildTradeMemberData = *offer;
+    DBSend_GuildExchaneAccept(offer->userid, offer->orderTime, object(), "CallBackTrade");
+}
+
+void ChatScroll::CallBackTrade()
+{
+    const s_TradeAcceptData& gift = HVGuildManager::Instance()->tradeAccept;
+    visitChatItem->gHelpBtn->setEnabled(true);
+    if (gift.retun_code == 0)
+    {
+        BookTradeGift(gGuildTradeMemberData, gift, visitChatItem->mtrlTexture->object());
+        return ChatItemMaterlRefresh();
+    }
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->object().setPosition({0, 0, -1000});
+    popup->HVPopupSetting(WhyGiftIsRefused(gift.retun_code));
+}
+
+} // namespace quillhaven

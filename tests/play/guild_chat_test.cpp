@@ -1,0 +1,177 @@
+#include <thread>
+
+#include "guild/chat/chat_item.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/chat/ui_chat.h"
+#include "guild/guild_requests.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/in_guild.h"
+
+using namespace quillhaven;
+
+namespace
+{
+
+class InGuildChat : public InGuild
+{
+protected:
+    InGuildChat()
+    {
+        otherServer = Servers{server.address(), server.contentAddress(), server.chatAddress()};
+        comeIn();
+    }
+    ~InGuildChat() { otherServer.reset(); }
+
+    void comeIn()
+    {
+        enter();
+        await([] { return chat()->socketConnectState; }, "the chat");
+        player->wait(6); // whatever greets the player closes the chat
+        closeGreetings();
+        tap("uiMoveTween/handle");
+    }
+
+    static Ref<SocketIOManager> chat() { return SocketIOManager::Instance(); }
+    static ChatScroll& list() { return *chat()->Window()->chatScroll; }
+
+    // What the chat's server says comes when it comes: the game's clock can't wait for it.
+    void await(const std::function<bool()>& holds, const std::string& awaited)
+    {
+        constexpr int longest = 30'000; // milliseconds
+        for (int waited = 0; !holds(); ++waited)
+        {
+            ASSERT_LT(waited, longest) << awaited;
+            std::this_thread::sleep_for(1ms);
+            player->wait(0.01);
+        }
+    }
+
+    void write(const std::string& text)
+    {
+        player->tap("gBottomGroupTrf/input");
+        player->type(text + '\n');
+    }
+
+    static int timesSaid(const std::string& text)
+    {
+        return int(std::ranges::count(chat()->chatList, text, &s_chatData::chatData));
+    }
+
+    int timesKept(const std::string& text) // by the server
+    {
+        int count = 0;
+        server.change(me, [&](Account& account) {
+            count = int(std::ranges::count(account.part<GuildChat>().lines, text, &GuildLine::data));
+        });
+        return count;
+    }
+};
+
+TEST_F(InGuildChat, SomebodyAnswers)
+{
+    write("Hello!");
+    await([] { return timesSaid("Hello!") == 1; }, "the player's own words");
+    EXPECT_TRUE(player->sees("Hello!"));
+    const size_t said = chat()->chatList.size();
+    asked("");
+    setUtcNow(utcNow() + 6s);
+    await([=] { return chat()->chatList.size() > said; }, "an answer");
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees(chat()->chatList.back().chatNickName));
+    EXPECT_EQ(asked("guildchatlist"), 0) << "a line is added to the others";
+    show("chat");
+
+    const std::string answer = chat()->chatList.back().chatData;
+    comeIn();
+    await([=] { return timesSaid(answer) == 1; }, "what was said before");
+    EXPECT_EQ(timesSaid("Hello!"), 1);
+
+    player->tap(*world().find("emoticonMainObj")->child(size_t(2)));
+    await([] { return chat()->chatList.back().chatKind == eChatType::EMOTICON; }, "a sunflower");
+    DBSend_OutGuild();
+    await([] { return chat()->guildRequestId == 0; }, "the end");
+    EXPECT_FALSE(player->sees("Hello!"));
+}
+
+TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
+{
+    write("Before");
+    await([] { return timesSaid("Before") == 1; }, "a line");
+    for (int breaks = 0; breaks < 2; ++breaks)
+    {
+        server.chat().goAway();
+        write("Is it me?");
+        player->wait(60);
+        write("Or the line?");
+        server.chat().comeBack();
+        await([=] { return timesSaid("Or the line?") == breaks + 1; }, "the lines");
+    }
+    for (const auto& [text, times] : {std::pair("Before", 1), {"Is it me?", 2}, {"Or the line?", 2}})
+    {
+        EXPECT_EQ(timesKept(text), times) << text;
+        EXPECT_EQ(timesSaid(text), times) << text;
+    }
+}
+
+TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
+{
+    tap("Help");
+    setUtcNow(utcNow() + 61s);
+    const auto isCall = [](const s_chatData& line) { return line.chatKind == eChatType::TRADE; };
+    await([=] { return std::ranges::any_of(chat()->chatList, isCall); }, "somebody who asks");
+    player->wait(0.5);
+    const auto newest = list().mChildren.at(size_t(list().baseCount) - 1)->get<ChatItem>();
+    const int good = newest->helpValue.at(0), given = newest->chatData.chatMtrlCount;
+    server.change(me, [=](Account& account) { account.materials[good] += 1; });
+    InsertMaterialInven(good, 1, true);
+    list().ChatItemMaterlRefresh();
+    const int held = MaterialInvenCountByIndex(good);
+    const int64_t before = gold();
+    show("help");
+
+    player->tap(newest->gHelpBtn->object());
+    player->wait(3);
+    EXPECT_EQ(MaterialInvenCountByIndex(good), held - 1);
+    EXPECT_GT(gold(), before);
+    const auto& offers = guild()->guildTradeMemberList;
+    EXPECT_TRUE(std::ranges::any_of(offers, [=](const s_TradeMemberData& offer) {
+        return offer.mtrlIndex == good && offer.get_mtrlCount > given;
+    }));
+    expectAgreement();
+}
+
+// --- A member's battle pass has something for everybody, once
+
+class SharesOnABadDay : public OnABadDay<InGuildChat>
+{
+protected:
+    SharesOnABadDay()
+    {
+        server.change(me, [&](Account& account) {
+            for (int lines = 0; lines < 2; ++lines)
+                say(account, Folder("content/tables"), account.part<Guild>().members[size_t(lines)],
+                    eChatType::BATTLE_PASS, "1");
+        });
+        await([this] { return player->sees("Take it"); }, "the shares");
+    }
+};
+
+TEST_P(SharesOnABadDay, AreTakenOnce)
+{
+    constexpr int share = 300;
+    const int64_t before = gold();
+    spoil([&] { tap("Take it"); });
+    comeIn();
+    const int64_t after = gold();
+    EXPECT_TRUE(after == before || after == before + share) << after - before;
+    while (player->sees("Take it"))
+        tap("Take it");
+    EXPECT_EQ(gold(), before + 2 * share);
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Taking, SharesOnABadDay, badDaysOf("purchaserewardguild"));
+
+} // namespace
