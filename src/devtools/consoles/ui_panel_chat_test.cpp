@@ -7,17 +7,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-void Begin(auto& chat) // that is still to come
-{
-    if constexpr (requires { chat.StartUIChat(); })
-        chat.StartUIChat();
-}
-
-} // namespace
-
 const GameScreen<UIPanelChatTest> chatTestScreen{e_UiPanel_ChatTest, "UIPanelChat"};
 const DeveloperTools chatTestTool{{"Chat", [] { OpenScreen<UIPanelChatTest>()->StartUIPanelChatTest(); }}};
 
@@ -32,10 +21,12 @@ void UIPanelChatTest::StartUIPanelChatTest()
     if (!chat)
     {
         const auto window = addChild(parent, "Prefabs/UI_Panel_Prefabs/Chat");
-        window->setPosition({575, 0, -300});
+        window->setPosition({0, 0, -300});
         chat = window->get<UIChat>();
     }
-    Begin(*chat);
+    chat->StartUIChat();
+    if (!chat->openState)
+        chat->ChatUiSlide();
 }
 
 } // namespace quillhaven
