@@ -13,11 +13,11 @@ namespace quillhaven
 namespace
 {
 
-struct Wish
+struct GuildWish
 {
     int material = 0, asked = 0, given = 0;
     int64_t since = 0; // by which the game knows it
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Wish, material, asked, given, since)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildWish, material, asked, given, since)
 
     bool isFull() const { return given >= asked; }
 };
@@ -27,8 +27,8 @@ struct GuildExchange
     static constexpr auto part = "guildExchange";
     std::string guild;
 
-    std::map<int64_t, Wish> wishes; // of the other members
-    Wish own;                       // without a material: none
+    std::map<int64_t, GuildWish> wishes; // of the other members
+    GuildWish own;                       // without a material: none
     bool isCollected = false;
     std::string next;               // when it can change for free, or after it was collected, make room for another
     std::map<int64_t, int> helpers; // of whom the player hasn't heard yet
@@ -82,12 +82,12 @@ void forgetCall(Account& player, int64_t asker, int kind, int material, int row 
 }
 
 // As players' games do: with a name behind it, somebody has given one; else the call is over.
-std::string newsOf(const Wish& wish)
+std::string newsOf(const GuildWish& wish)
 {
     return formatText("{0},{1},{2}", wish.material, wish.asked, int(eChatType::TRADE));
 }
 
-void endCall(Account& player, const Folder& tables, int64_t asker, const Wish& wish)
+void endCall(Account& player, const Folder& tables, int64_t asker, const GuildWish& wish)
 {
     forgetCall(player, asker, int(eChatType::TRADE), wish.material);
     say(player, tables, asker, eChatType::TRADE_HELP_DELETE, newsOf(wish));
@@ -96,7 +96,7 @@ void endCall(Account& player, const Folder& tables, int64_t asker, const Wish& w
 // --- What members do
 
 // What the player may have, too, and who asks doesn't make.
-Wish thinkOfWish(const Neighbour& who, const Account& player, const Folder& tables, Instant at)
+GuildWish thinkOfWish(const Neighbour& who, const Account& player, const Folder& tables, Instant at)
 {
     constexpr int lastMadeInTown = 2; // category
     std::vector<const Json*> goods;
@@ -127,7 +127,7 @@ void keepWishes(Account& player, const Folder& tables, Instant at)
     for (const int64_t who : others)
     {
         const Neighbour* asker = wishes.size() < atOnce ? findNeighbour(who, tables) : nullptr;
-        const Wish wish = asker ? thinkOfWish(*asker, player, tables, at) : Wish();
+        const GuildWish wish = asker ? thinkOfWish(*asker, player, tables, at) : GuildWish();
         if (wish.material == 0)
             continue;
         wishes[who] = wish;
@@ -191,7 +191,7 @@ Reply tellOwnWish(const Request& request)
         exchange.own = {};
         exchange.isCollected = false;
     }
-    const Wish& own = exchange.own;
+    const GuildWish& own = exchange.own;
     if (own.material == 0)
         return {};
     Json helpers = Json::array();
@@ -244,7 +244,7 @@ Reply collect(const Request& request)
     if (!isMember(request))
         return refused;
     GuildExchange& exchange = ofGuild<GuildExchange>(request.player);
-    const Wish& own = exchange.own;
+    const GuildWish& own = exchange.own;
     if (own.material == 0 || !own.isFull() || exchange.isCollected)
         return refused;
     request.player.materials[own.material] += own.asked;
@@ -285,7 +285,7 @@ Reply give(const Request& request)
     const auto found = wishes.find(data[2].AsInt());
     if (found == wishes.end() || found->second.since != data[3].AsInt())
         return {.retcd = NotWanted};
-    Wish& wish = found->second;
+    GuildWish& wish = found->second;
     if (wish.isFull())
         return {.retcd = AllGiven};
     if (helpsLeft(player) == 0)

@@ -44,6 +44,8 @@ void LogManager::describe(Class<LogManager> c)
 void LogManager::on_create()
 {
     HVSingleton::on_create();
+    if (!lives())
+        return;
     isDeveloper = readSettings(packageFiles()).developer;
     if (gIsLogWrite)
         playerFiles().write(logFile, "");

@@ -4,6 +4,8 @@
 
 #include <gtest/gtest.h>
 
+#include "core/log_manager.h"
+#include "engine/layout.h"
 #include "tests/engine/test_server.h"
 #include "tests/play/player.h"
 
@@ -35,6 +37,22 @@ TEST(WWWHelper, TellsEverybodyOfEachDocument)
     player.waitUntil([&] { return told.size() == 6; });
     EXPECT_EQ(told, (std::multiset<std::string>{"map 101: failed", "map 105: a barn", "map 106: for Otto",
                                                 "people 101: failed", "people 105: a barn", "people 106: for Otto"}));
+}
+
+TEST(JsonTest, TellsOfItsItems)
+{
+    Player player({});
+    TestServer<> server;
+    server.Get("/items", [](const auto&, auto& response) {
+        response.set_content(R"({"item": [{"name": "plum", "url": "plum.png", "price": 7}]})", "application/json");
+    });
+    const std::string layout = R"({"JsonTest": {"url": "http://)" + server.start() + R"(/items"}})";
+    const auto test = instantiate(parseLayout(layout, "test"), world().create("Tests"));
+    const auto log = LogManager::Instance();
+    player.waitUntil([&] { return log->GUILog().find("plum") != std::string::npos; });
+    EXPECT_EQ(log->GUILog(), "Item [name=apple, url=item.png, price=11]\nItem [name=plum, url=plum.png, price=7]\n");
+    test->destroy();
+    EXPECT_TRUE(WWWHelper::Instance()->OnHttpRequest.empty());
 }
 
 } // namespace

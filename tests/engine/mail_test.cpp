@@ -43,7 +43,7 @@ struct OpenMailServer
     std::string heard;
 };
 
-TEST(Mail, NeverGoesOutInTheClear)
+TEST(SentMail, NeverGoesOutInTheClear)
 {
     OpenMailServer server;
     std::thread serving([&] { server.serve(); });

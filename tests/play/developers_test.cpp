@@ -85,6 +85,23 @@ TEST_F(Developers, PlayAsSomebodyElse)
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), first);
 }
 
+TEST_F(Developers, BeginAnewWhereTheyLike)
+{
+    constexpr int alpha = 1;
+    pressTools();
+    tap("Begin anew");
+    tap("From the logo on");
+    player->waitUntil([] { return world().activeScene() == START_SCENE; });
+    playOn(*player);
+    const auto client = AppClientManager::Instance();
+    client->servers[alpha] = client->servers[100];
+    pressTools();
+    tap("Choose a server");
+    tap("Alpha");
+    playOn(*player);
+    EXPECT_EQ(client->buildType, alpha);
+}
+
 TEST_F(Developers, OpenEachTool)
 {
     for (const DeveloperTool& tool : DeveloperTools::all())

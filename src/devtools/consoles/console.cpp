@@ -14,6 +14,12 @@ Ref<Object> ToolInScene(const std::string& name)
     return made ? made : addChild(root, "Prefabs/Developer/" + name);
 }
 
+void SwitchTool(const std::string& name)
+{
+    const auto tool = ToolInScene(name);
+    tool->setActive(!tool->activeSelf());
+}
+
 void Console::ShowInputUI()
 {
     constexpr int opening = 10;

@@ -1,5 +1,5 @@
-// Tools that stand in the scene beside the game, from their first use on. A
-// scene finds them by the name of their layout in Prefabs/Developer.
+// Tools that stand in the scene beside the game, from their first use on. A scene finds them by the name of their
+// layout in Prefabs/Developer.
 #pragma once
 
 #include "core/game.h"
@@ -9,9 +9,9 @@ namespace quillhaven
 {
 
 Ref<Object> ToolInScene(const std::string& name); // made at its first use
+void SwitchTool(const std::string& name);         // on and off
 
-// A window that waits beside the screen while it is hidden, and keeps what it
-// knows.
+// A window that waits beside the screen while it is hidden, and keeps what it knows.
 class Console : public Component
 {
 public:

@@ -1,5 +1,4 @@
-// Developers start conversations here, and begin and end lessons. It stands in
-// the scene as "TutorialPassCheat".
+// Developers start conversations here, and begin and end lessons. It stands in the scene as "TutorialPassCheat".
 #pragma once
 
 #include "devtools/consoles/console.h"
@@ -15,8 +14,7 @@ public:
     void ShowInputUI() override;
     void InputDialOK(); // the conversation whose number was typed
 
-    void ShowTutorial(int index,
-                      bool isRunning); // the row, and what a press on the button does
+    void ShowTutorial(int index, bool isRunning); // the row, and what a press on the button does
     void TutorialIndexPlus() { ChooseTutorial(tutorialIndex + 1); }
     void TutorialIndexMinus() { ChooseTutorial(tutorialIndex - 1); }
     void TutorialEvent(); // begins the chosen row, or ends what runs

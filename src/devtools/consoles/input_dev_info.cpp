@@ -13,19 +13,7 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-void SwitchDevInfo()
-{
-    const auto info = ToolInScene("DevInfo");
-    info->setActive(!info->activeSelf());
-}
-
-const DeveloperTools devInfoTool{{"Build and traffic", SwitchDevInfo}};
-
-} // namespace
-
+const DeveloperTools devInfoTool{{"Build and traffic", [] { SwitchTool("DevInfo"); }}};
 const LayoutClasses inputDevInfoClass{classOf<InputDevInfo>};
 
 void InputDevInfo::describe(Class<InputDevInfo> c)

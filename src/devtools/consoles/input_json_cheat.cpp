@@ -33,6 +33,7 @@ void InputJsonCheat::describe(Class<InputJsonCheat> c)
 
 void InputJsonCheat::ShowInputUI()
 {
+    UiManager::Instance()->CloseUIExceptMain(); // screens hold rows of the tables
     Console::ShowInputUI();
     jsonIndexNum = 0;
     totalSec = 0;

@@ -21,9 +21,12 @@ void UIPanelChatTest::StartUIPanelChatTest()
     if (!chat)
     {
         const auto window = addChild(parent, "Prefabs/UI_Panel_Prefabs/Chat");
-        window->setPosition({575, 0, -300});
+        window->setPosition({0, 0, -300});
         chat = window->get<UIChat>();
     }
+    chat->StartUIChat();
+    if (!chat->openState)
+        chat->ChatUiSlide();
 }
 
 } // namespace quillhaven

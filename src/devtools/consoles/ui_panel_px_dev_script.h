@@ -34,8 +34,7 @@ private:
     template <int area>
     void TestAreaClick(); // only that one on the map of the world
 
-    Ref<Label> systemTime_Label, localTime_Label,
-        PassTime_Label; // of the opening, and since then
+    Ref<Label> systemTime_Label, localTime_Label, PassTime_Label; // of the opening, and since then
     double startTime = 0;
     int passingTime = -1;
 };

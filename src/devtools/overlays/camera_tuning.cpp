@@ -20,16 +20,9 @@ void Tune(const Ref<Slider>& slider, float middle, float range, void (actionCam:
     }};
 }
 
-void SwitchSliders()
-{
-    const auto sliders = ToolInScene("CameraTuning");
-    sliders->setActive(!sliders->activeSelf());
-}
-
-const DeveloperTools cameraTool{{"Move the camera", SwitchSliders}};
-
 } // namespace
 
+const DeveloperTools cameraTool{{"Move the camera", [] { SwitchTool("CameraTuning"); }}};
 const LayoutClasses cameraTuningClass{classOf<CameraTuning>};
 
 void CameraTuning::describe(Class<CameraTuning> c)

@@ -14,16 +14,9 @@ namespace
 
 constexpr Color green{0, 1, 0, 1}, yellow{1, 0.92156863f, 0.015686275f, 1}, red{1, 0, 0, 1}, blue{0, 0, 1, 1};
 
-void SwitchMeasurements()
-{
-    const auto measurements = ToolInScene("Measurements");
-    measurements->setActive(!measurements->activeSelf());
-}
-
-const DeveloperTools measurementTool{{"Frame rate and haze", SwitchMeasurements}};
-
 } // namespace
 
+const DeveloperTools measurementTool{{"Frame rate and haze", [] { SwitchTool("Measurements"); }}};
 const LayoutClasses measurementClasses{classOf<Behavior_FPS>, classOf<Behavior_FOG>, classOf<Behavior_Zoom>,
                                        classOf<slide_show_info>};
 

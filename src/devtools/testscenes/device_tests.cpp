@@ -63,9 +63,9 @@ void JsonTest::on_start()
         return;
     const auto helper = WWWHelper::Instance();
     helper->OnHttpRequest[this] = [](int id, const WebRequest& request) {
-        if (id == listOfItems && request.error().empty())
-            for (const Answer& item : parseAnswer(request.body(), "items")["item"])
-                Tell(ItemIn(item).Text());
+        const Answer list = parseAnswer(id == listOfItems && request.error().empty() ? request.body() : "{}", "items");
+        for (const Answer& item : list["item"])
+            Tell(ItemIn(item).Text());
     };
     helper->get(listOfItems, url);
 }
@@ -78,9 +78,7 @@ void JsonTest::on_destroy()
 
 void FileTest::on_start()
 {
-    constexpr auto file = "test.txt";
-    playerFiles().write(file, "");
-    Tell(playerFiles().exists(file) ? "Files can be written" : "No file can be written");
+    Tell(playerFiles().write("test.txt", "") ? "Files can be written" : "No file can be written");
 }
 
 void SocialTest::on_start()

@@ -1,5 +1,4 @@
-// Whether this device can do what the game asks of it. Each tries it once and
-// tells of it on the screen.
+// Whether this device can do what the game asks of it. Each tries it once and tells of it on the screen.
 #pragma once
 
 #include "core/game.h"
