@@ -255,7 +255,7 @@ void HVGuildManager::OpenGuildMainPopUp(int popUpType)
 
 void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
 {
-    UiManager::Instance()->CloseUiPanelType(e_UiPanel_GuildMain);
+    UiManager::Instance()->CloseUIExceptMain();
     s_FriendData host{
         .friendUserId = member.userid, .friendLevel = member.userlevel, .friendNickName = member.username};
     if (const int board = SocketIOManager::Instance()->guildHelpUnit)
