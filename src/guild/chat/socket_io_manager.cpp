@@ -188,7 +188,7 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
     restart(sendChk, sendhealthcheck());
     socketConnectState = true;
     const auto window = Window();
-    if (window && resetState)
+    if (window && resetState && window->object().active())
         window->chatScroll->Reload();
     else if (window)
         window->StartUIChat();
