@@ -19,7 +19,6 @@
 #include "guild/chat/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/work/buff_lab.h"
-#include "hud/doors_to_come.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
 #include "production/storehouse/ware_buff.h"
@@ -194,7 +193,6 @@ void FieldLoadManager::FinishTown()
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UiPanelAlpha(0, false);
     UIMain->setActive(true);
-    HideWhatLeadsNowhere(*UIMain);
     hud->SetUIMain();
     StopShowingMoney();
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;

@@ -17,7 +17,6 @@
 #include "events/season/season_event_manager.h"
 #include "guild/raid/cowork/guild_cowork_info.h"
 #include "guild/hv_guild_manager.h"
-#include "hud/doors_to_come.h"
 #include "quests/main_quest.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
@@ -39,16 +38,11 @@ namespace quillhaven
 namespace
 {
 
-bool IsShownIcon(const Object& icon)
-{
-    return icon.activeSelf() && !icon.get<LeadsNowhere>();
-}
-
 // Puts the icons that are shown side by side.
 void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
 {
     for (const auto& icon : icons)
-        if (IsShownIcon(*icon))
+        if (icon->activeSelf())
         {
             icon->setPosition({first, 0});
             first.x += step;
@@ -58,7 +52,7 @@ void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
 // Takes the place of another icon, or the one beside it while that is shown.
 void PlaceBeside(Object& icon, const Object& other, float step)
 {
-    icon.setPosition(other.position() + vec3(IsShownIcon(other) ? step : 0, 0, 0));
+    icon.setPosition(other.position() + vec3(other.activeSelf() ? step : 0, 0, 0));
 }
 
 const sPiggyBankLocalData* BankLook()

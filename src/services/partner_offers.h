@@ -1,5 +1,4 @@
-// Offers of a second partner, beside those of AuthManager.
-// The feature itself is still to come.
+// Offers of a second partner, beside those of AuthManager. A desktop has none.
 #pragma once
 
 namespace quillhaven

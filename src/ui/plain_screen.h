@@ -1,4 +1,4 @@
-// Stands in for a screen that nobody has built yet: its name and a button that closes it.
+// Stands in for a screen without a class, see unused_screens.cpp: its name and a button that closes it.
 #pragma once
 
 #include "engine/classes.h"
@@ -8,8 +8,6 @@
 
 namespace quillhaven
 {
-
-bool IsScreenMade(e_UiPanel); // else this one stands in for it
 
 class PlainScreen : public HVUIPanelInterface
 {

@@ -4,8 +4,7 @@
 //
 // It opens as OpenScreen<UIGuildMain>(), see open_screen.h. The layout is
 // content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelGuildMain.json. Where nobody has made one, a plain one follows from
-// the class. A screen that has no class yet stands in its feature's …_screens_to_come.cpp, and opens with its name and
-// a button that closes it.
+// the class. A screen without a class stands in unused_screens.cpp, and opens with its name and a button that closes it.
 #pragma once
 
 #include <optional>
@@ -35,7 +34,7 @@ struct ScreenRow
     ClassOf type = nullptr;
 };
 
-using ScreensToCome = Listed<ScreenRow>;
+using UnusedScreens = Listed<ScreenRow>;
 
 // By the screen's class. Where one class serves several, the first of them.
 template <class Screen>

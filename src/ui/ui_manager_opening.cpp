@@ -37,12 +37,6 @@ bool ShowsSomething(const ClassInfo& type)
 
 } // namespace
 
-bool IsScreenMade(e_UiPanel type)
-{
-    const ScreenRow* row = FindScreen(type);
-    return row && (findLayout(panelPrefabUrl + row->layout) || (row->type && ShowsSomething(row->type())));
-}
-
 std::string UiManager::GetUIPanelName(e_UiPanel type)
 {
     const ScreenRow* row = FindScreen(type);

@@ -1,7 +1,6 @@
 // Every button of the town's HUD leads somewhere, at every level.
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
-#include "hud/doors_to_come.h"
 #include "tests/play/in_town.h"
 #include "ui/plain_screen.h"
 #include "ui/ui_main.h"
@@ -44,7 +43,7 @@ protected:
         SCOPED_TRACE(name);
         player->tap(button->object());
         player->wait(1.5);
-        EXPECT_FALSE(isPlain()) << name << " opens a screen that is still to come";
+        EXPECT_FALSE(isPlain()) << name << " opens nothing but its name";
         listen();
         closeAll();
         player->wait(0.5);
