@@ -144,7 +144,23 @@ void CoworkRaceScroll::OpenCoworkRaceScroll()
         each.gm_AccelSpeed = std::max(1.f, 3.5f - 0.5f * float(rank++));
     }
     ShowRows(int(guilds.size()));
+    ShowOwn();
     guild->check_PlaySwimTab = std::max(guild->check_PlaySwimTab, 1);
+}
+
+// Where the player's guild is far behind, it comes into view.
+void CoworkRaceScroll::ShowOwn()
+{
+    constexpr float strength = 8;
+    const auto guild = HVGuildManager::Instance();
+    const auto& guilds = guild->coworkMissionRankList;
+    const auto own =
+        std::ranges::find(guilds, guild->userGuildData.guildIndex, &s_GuildMissionRankData::gm_GuildIndex);
+    if (own == guilds.end())
+        return;
+    const float below = float(own->gm_rank * itemSize) - mPanel->clipSize.y;
+    if (below > 0)
+        mScroll->springTo(vec2(mPanel->object().position()) + vec2(0, below), strength);
 }
 
 void CoworkRaceScroll::itemCustom(Object& row, int realIndex)
