@@ -40,7 +40,8 @@ struct ChatServer::Network
     ~Network()
     {
         context.stop();
-        thread.join();
+        if (thread.joinable())
+            thread.join();
     }
 
     bool open(int port);
@@ -237,7 +238,6 @@ bool ChatServer::Network::open(int port)
         accept();
         passTime();
     }
-    thread = std::thread([this] { context.run(); });
     return !error;
 }
 
@@ -285,6 +285,7 @@ void ChatServer::listen(int port)
     if (!network->open(port))
         return report("Server: port ", port, " is taken, so nobody can chat");
     port_ = network->acceptor.local_endpoint().port();
+    network->thread = std::thread([network = network.get()] { network->context.run(); });
     const std::lock_guard lock(house_.turn);
     network_ = std::move(network);
 }
