@@ -45,7 +45,7 @@ void CoworkRaceItem::itemSet(const s_GuildMissionRankData& guild)
     if (manager->check_PlaySwimTab >= raceWasLeft)
         missionRankData.gm_StartTime = 0; // long ago
     guildName->text = (isOwn ? "[DB4900FF]" : "[054165FF]") + guild.gm_GuildName + "[-]";
-    guildMark->spriteName = "guild_mark_00" + std::to_string(guild.gm_GuildMark);
+    guildMark->spriteName = GuildMarkSprite(guild.gm_GuildMark);
     rankPointLabel->text = toText(Amount(guild.gm_GuildPoint));
     medalLabel->text = toText(guild.gm_rank);
     medalSprite->spriteName = "race_place_" + std::to_string(std::min(guild.gm_rank, 4));
