@@ -174,7 +174,7 @@ TEST_F(GuildRaid, PaysWhoeverLeavesTooEarly)
 TEST_F(GuildRaid, SendsEverybodyHomeWhilePointsAreCounted)
 {
     goToForest();
-    pass(71h + 30s);
+    pass(readInstant(guild()->FloorOf(GuildFloor::Raid).nowPlayEndTime) + 30s - utcNow());
     tap("Send heroes");
     player->wait(1);
     for (const e_UiPanel screen : {e_UiPanel_GuildRaidEnter, e_UiPanel_GuildRaidLobby, e_UiPanel_GuildRaid})
