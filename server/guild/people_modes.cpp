@@ -159,11 +159,16 @@ Reply changeLooks(const Request& request)
 
 // --- Members
 
-// Some are here more often than others.
+// Some are here more often than others: every other hour, or every seventh.
 std::string lastSeen(const Account& reader, int64_t who)
 {
-    const Instant hour{utcNow().ticks - utcNow().ticks % Duration(1h).ticks};
-    const int hours = int(chanceOf(who, hour) % 20);
+    constexpr int longest = 20;
+    const uint64_t rarity = 2 + uint64_t(who) % 6;
+    const Instant now = utcNow();
+    Instant hour{now.ticks - now.ticks % Duration(1h).ticks};
+    int hours = 0;
+    for (; hours < longest && chanceOf(who, hour) % rarity != 0; hour = hour - Duration(1h))
+        ++hours;
     if (hours == 0)
         return Words{"just now", "방금"}.in(reader.language);
     return std::to_string(hours) + Words{" h ago", "시간 전"}.in(reader.language);

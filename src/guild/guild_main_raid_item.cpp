@@ -24,8 +24,8 @@ void GuildMainRaidItem::SetItem()
     const Instant start = readInstant(floor.nowPlayStartTime);
     const bool isYetToBegin = now < start, isOn = !isYetToBegin && now < readInstant(floor.nowPlayEndTime);
     const bool hasRewards = floor.nowRewardState == 1;
-    gOpenCheckObj->setActive(isOn);
-    gCloseCheckObj->setActive(!isOn);
+    gOpenCheckObj->setActive(isOn && !hasRewards);
+    gCloseCheckObj->setActive(!isOn && !hasRewards);
     gRewardObj->setActive(hasRewards);
 
     const Instant then = hasRewards     ? readInstant(floor.nextPlayEndTime)

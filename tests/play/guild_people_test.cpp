@@ -1,3 +1,4 @@
+#include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_master_script.h"
 #include "guild/people/ui_panel_guild_member_script.h"
 #include "guild/people/ui_panel_guild_search_script.h"
@@ -35,6 +36,30 @@ struct WithoutGuild : InGuild
         player->wait(0.2);
     }
 };
+
+TEST_F(InGuild, MembersComeByOrStayAwayForAnotherHour)
+{
+    const auto absences = [this] {
+        DBSend_GuildMList();
+        player->wait(1);
+        std::map<int64_t, int> hours; // "just now" is none
+        for (const s_GuildMListData& member : guild()->guildMListData)
+            hours[member.userid] = std::atoi(member.connectDay.c_str());
+        return hours;
+    };
+    setUtcNow(readInstant("270105103000")); // half past, so that no other hour strikes
+    auto before = absences();
+    ASSERT_EQ(before.size(), 13u);
+    for (int hour = 0; hour < 5; ++hour)
+    {
+        pass(1h);
+        const auto now = absences();
+        for (const auto& [member, hours] : now)
+            EXPECT_TRUE(hours == 0 || hours == std::min(before[member] + 1, 20))
+                << member << ": " << before[member] << ", then " << hours;
+        before = now;
+    }
+}
 
 TEST_F(WithoutGuild, JoinAndLeave)
 {

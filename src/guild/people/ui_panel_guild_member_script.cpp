@@ -127,7 +127,8 @@ void GuildMemberVScroll::describe(Class<GuildMemberVScroll> c)
 {
     using T = GuildMemberVScroll;
     c.base<VKScroll>();
-    c.fields<&T::toolTip, &T::toolTipBack, &T::loadingGObj, &T::gradeDownBtn, &T::gradeUpBtn, &T::dropBtn, &T::visitBtn>();
+    c.fields<&T::toolTip, &T::toolTipBack, &T::loadingGObj, &T::gradeDownBtn, &T::gradeUpBtn, &T::dropBtn,
+             &T::visitBtn>();
 }
 
 void GuildMemberVScroll::on_create()

@@ -26,7 +26,7 @@ const LayoutClasses guildRaidParticipateRewardClass{classOf<GuildRaidParticipate
 void GuildRaidParticipateReward::describe(Class<GuildRaidParticipateReward> c)
 {
     using T = GuildRaidParticipateReward;
-    c.fields<&T::gCheckObj, &T::gAcceptObj, &T::gRewardTex, &T::gAmountLabel, &T::gStepLabel>();
+    c.fields<&T::gCheckObj, &T::gAcceptObj, &T::gAcceptBtn, &T::gRewardTex, &T::gAmountLabel, &T::gStepLabel>();
     c.click("gAcceptBtn", &T::ClickItem);
 }
 
@@ -36,6 +36,7 @@ void GuildRaidParticipateReward::SetItem(int step, const s_RewardItemData& rewar
     gIsCheckReward = !isAccepted && HVGuildManager::Instance()->gPersonalParticipatePoint >= needed;
     gCheckObj->setActive(gIsCheckReward);
     gAcceptObj->setActive(isAccepted);
+    gAcceptBtn->setEnabled(gIsCheckReward);
     IconTextureSetByRewardDate(gRewardTex, reward);
     Pulse(gRewardTex->object(), gIsCheckReward);
     gAmountLabel->text = toText(Amount(reward.reward_amount));

@@ -1,6 +1,7 @@
 // Rewards for taking part in the raid: one for each step of attacks.
 #pragma once
 
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -23,6 +24,7 @@ private:
     int gDataIdx = 0;
     bool gIsCheckReward = false; // it can be taken
     Ref<Object> gCheckObj, gAcceptObj;
+    Ref<Button> gAcceptBtn;
     Ref<TextureView> gRewardTex;
     Ref<Label> gAmountLabel, gStepLabel;
 };
