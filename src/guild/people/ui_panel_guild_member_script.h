@@ -88,7 +88,6 @@ public:
 
 private:
     Sequence Reload();
-    void Close() override;
 
     Running reloading;
     Ref<Label> guildMemberLabel;
