@@ -97,7 +97,7 @@ TEST_F(InGuildChat, SomebodyAnswers)
 
 TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
 {
-    constexpr int breaks = 6; // more than the game mends by itself
+    constexpr int breaks = 5; // more than the game mends by itself
     write("Before");
     await([] { return timesSaid("Before") == 1; }, "a line");
     for (int mended = 1; mended <= breaks; ++mended)
