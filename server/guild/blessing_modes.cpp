@@ -70,7 +70,7 @@ Chapel& chapelAt(Account& player, const Folder& tables, Instant now)
     return chapel;
 }
 
-void give(Account& player, const Folder& tables, Chapel& chapel, AskedGood& good, int64_t who)
+void giveToChapel(Account& player, const Folder& tables, Chapel& chapel, AskedGood& good, int64_t who)
 {
     ++good.taken;
     ++chapel.giftsByWho[who];
@@ -92,7 +92,7 @@ void visitByHabit(Account& player, const Folder& tables, Instant minute)
     {
         const uint64_t chance = chanceOf(member, minute);
         if (chance % day <= uint64_t(member) % 3 && !isHighest(chapel, tables))
-            give(player, tables, chapel, chapel.goods[chance / day % chapel.goods.size()], member);
+            giveToChapel(player, tables, chapel, chapel.goods[chance / day % chapel.goods.size()], member);
     }
 }
 const MemberWorks chapelVisits{{visitByHabit}};
@@ -192,7 +192,7 @@ Reply takeGift(const Request& request)
     if (guild.number == 0 || !good || (!good->ready.empty() && utcNow() + tolerance < readInstant(good->ready)) ||
         !take(player, good->material, 1))
         return refused;
-    give(player, request.tables, chapel, *good, player.guid);
+    giveToChapel(player, request.tables, chapel, *good, player.guid);
     good->ready = toText(utcNow() + between);
     return {.data = tellChapel(request)};
 }

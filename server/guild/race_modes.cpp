@@ -47,7 +47,7 @@ Reply openRaceBox(const Request& request)
 {
     GuildRace& race = enterRace(request);
     const int box = number(request.data[2]);
-    if (race.results.empty() || race.results.back().boxesLeft() <= 0 || box < 1 ||
+    if (race.results.empty() || race.results.back().boxesLeft() <= 0 || box < 1 || box > boxesInRow ||
         !race.results.back().opened.insert(box).second)
         return {};
     const Json reward = boxOfRace(race.results.back(), box, request.tables);

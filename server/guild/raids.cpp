@@ -28,7 +28,7 @@ GuildPeriod periodOf(const Guild& guild, int number, Instant now)
     return period;
 }
 
-// What the player hasn't fetched by the end comes by post.
+// What the player hasn't fetched in time comes by post.
 void sendSpoils(Account& player, const Folder& tables, Raid& raid)
 {
     constexpr int title = 42530, text = 42531;
@@ -99,9 +99,15 @@ Raid& raidAt(Account& player, const Folder& tables, Instant now)
 void fall(Account& player, const Folder& tables, RaidStage& stage, Instant at)
 {
     const Json& row = raidStageRow(tables, stage.number);
-    player.part<Raid>().points += row.at("points").get<int>();
+    Raid& raid = player.part<Raid>();
+    raid.points += row.at("points").get<int>();
     stage.opens = toText(at + std::chrono::minutes(row.at("risesAfter").get<int>()));
-    stage.isOwed |= stage.attacks.contains(player.guid);
+    if (stage.attacks.contains(player.guid))
+    {
+        if (stage.isOwed) // since it fell the last time
+            sendSpoils(player, tables, raid);
+        stage.isOwed = true;
+    }
     bringHome(player, stage, at);
 }
 

@@ -271,6 +271,11 @@ std::string MemberCountText(const s_UserGuildData& guild)
                                     : Text(members, guild.guildMember, guild.guildMemberMax);
 }
 
+std::string GuildMarkSprite(int mark)
+{
+    return "guild_mark_00" + std::to_string(mark);
+}
+
 std::string GradeMark(int grade)
 {
     return grade == int(GuildGrade::Master)      ? "guild_master"

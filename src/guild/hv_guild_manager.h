@@ -79,6 +79,7 @@ private:
 };
 
 std::string MemberCountText(const s_UserGuildData&); // and how many ask to be let in
+std::string GuildMarkSprite(int mark);
 std::string GradeMark(int grade);                    // a picture; none for a member
 std::string GradeTitle(int grade);
 

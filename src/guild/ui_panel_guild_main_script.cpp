@@ -105,7 +105,7 @@ void UIPanelGuildMainScript::Show_GuildMember()
 {
     const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
     guildNameLabel->text = guild.guildName;
-    guildMarkSprite->spriteName = "guild_mark_00" + std::to_string(guild.guildMark);
+    guildMarkSprite->spriteName = GuildMarkSprite(guild.guildMark);
     Pulse(*memberListBtn, guild.guilReqtMember > 0);
     guildMemberLabel->text = MemberCountText(guild);
     masterBtn->setActive(guild.IsLed());

@@ -1,5 +1,6 @@
 // How the race ends: places, boxes, and another league.
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
+#include "guild/raid/race/cowork_race_scroll.h"
 #include "guild/raid/race/guild_game_reward_pop.h"
 #include "server/guild/missions.h"
 #include "tests/play/bad_day.h"
@@ -89,6 +90,28 @@ TEST_F(GuildRaceEnd, BringsAPlaceAndBoxes)
     openRace("leagueTab");
     player->wait(1);
     show("race_league");
+}
+
+TEST_F(GuildRaceEnd, ShowsTheOwnLaneHoweverFarBehind)
+{
+    pass(70h);
+    changeAccount([](Account& account) {
+        account.part<Guild>().seen = toText(utcNow());
+        ofGuild<GuildRace>(account).points = 1;
+    });
+    enter();
+    OpenScreen<UIPanelGuildCoworkScript>()->StartGuildCoworkPanel();
+    player->wait(1);
+    tap("rankTab");
+    player->wait(1);
+    const auto race = FindScreen<UIPanelGuildCoworkScript>();
+    const auto lanes = race->object().getBelow<CoworkRaceScroll>(true).at(0);
+    for (const auto& other : lanes->object().parent()->parent()->children())
+        other->setActive(other == lanes->object().parent());
+    lanes->StartCoworkRaceScroll(*race);
+    player->wait(3);
+    show("race_lanes");
+    EXPECT_TRUE(player->sees("The Early Birds"));
 }
 
 using GuildRaceEndOnABadDay = OnABadDay<GuildRaceEnd>;

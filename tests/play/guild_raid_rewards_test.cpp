@@ -1,6 +1,7 @@
 // What a raid leaves behind: places, boxes, and something for taking part.
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/ranks/guild_raid_reward_box.h"
+#include "server/game_tables.h"
 #include "server/guild/raids.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
@@ -105,6 +106,16 @@ TEST_F(GuildRaidEnd, PaysForTakingPart)
     enter();
     expectAgreement();
     EXPECT_EQ(gold(), before + 200);
+}
+
+// The list of keys shows these places as one.
+TEST(GuildRaidPlaces, AreWorthTheSameInOneRow)
+{
+    const Folder tables("content/tables");
+    const Json& places = tableRows(tables, "server/raid.json", "places");
+    for (const size_t first : {5, 7})
+        for (const char* worth : {"keys", "rises"})
+            EXPECT_EQ(places.at(first - 1).at(worth), places.at(first).at(worth)) << first;
 }
 
 struct GuildRaidEndOnABadDay : OnABadDay<GuildRaidEnd>

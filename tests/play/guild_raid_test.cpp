@@ -34,16 +34,43 @@ protected:
         enter();
     }
 
-    void choose() // who goes to the forest
+    void goToForest()
     {
         OpenScreen<UIPanelGuildRaid>()->StartUI({});
         player->waitToSee("Forest troll");
         player->wait(1);
         tap("Forest troll");
         tap("To the fight");
+    }
+
+    void choose() // who goes there
+    {
+        goToForest();
         tap("Send heroes");
         tap("Choose for me");
         player->wait(2);
+    }
+
+    // The server takes its time, and the player leaves before it answers.
+    void leaveDuring(const std::string& mode, const std::function<void()>& act)
+    {
+        server.faults.play(silence, mode);
+        act();
+        player->wait(0.5);
+        while (IsOpen(e_UiPanel_GuildRaid))
+        {
+            player->pressBack();
+            player->wait(0.5);
+        }
+        server.faults.end();
+        player->wait(2);
+    }
+
+    static long lettersWithSpoils(Account& account)
+    {
+        constexpr int spoils = 42530;
+        return std::ranges::count(account.part<Mailbox>().letters, spoils,
+                                  [](const auto& letter) { return letter.second.title; });
     }
 
     static const sGuildRaidStageServerData& stage() { return guild()->GetRaidStageServerData(forest); }
@@ -113,16 +140,61 @@ TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
     EXPECT_EQ(gold(), before + 300);
 }
 
+TEST_F(GuildRaid, AgreesWithWhoeverLeavesTooEarly)
+{
+    choose();
+    const int hero = SelectDungeonUserHeroDataList().front().index;
+    leaveDuring("raidstageenter", [&] { player->tap("Charge!"); });
+    EXPECT_GT(GetUserHeroDataByUserIndex(hero).raidCoolTime, utcNow());
+
+    goToForest();
+    const int64_t before = cash();
+    tap("End it now");
+    tap("End it now");
+    leaveDuring("raidstageinstantdone", [&] { player->tap("Really?"); });
+    EXPECT_LT(cash(), before);
+    expectAgreement();
+}
+
+TEST_F(GuildRaid, PaysWhoeverLeavesTooEarly)
+{
+    weaken();
+    choose();
+    const int64_t before = gold();
+    leaveDuring("raidstageenter", [&] { player->tap("Charge!"); });
+    EXPECT_EQ(gold(), before + 300);
+
+    changeAccount([](Account& account) { account.part<Raid>().stages[1].isOwed = true; });
+    enter();
+    leaveDuring("raidstageinfo", [] { OpenScreen<UIPanelGuildRaid>()->StartUI({}); });
+    EXPECT_EQ(gold(), before + 300 + 400);
+    expectAgreement();
+}
+
+TEST_F(GuildRaid, SendsEverybodyHomeWhilePointsAreCounted)
+{
+    goToForest();
+    pass(readInstant(guild()->FloorOf(GuildFloor::Raid).nowPlayEndTime) + 30s - utcNow());
+    tap("Send heroes");
+    player->wait(1);
+    for (const e_UiPanel screen : {e_UiPanel_GuildRaidEnter, e_UiPanel_GuildRaidLobby, e_UiPanel_GuildRaid})
+        EXPECT_FALSE(IsOpen(screen)) << screen;
+}
+
 TEST_F(GuildRaid, EndsWithBoxesAndSendsWhatNobodyFetched)
 {
-    constexpr int spoils = 42530;
-    changeAccount([](Account& account) { account.part<Raid>().stages.front().isOwed = true; });
+    changeAccount([](Account& account) {
+        RaidStage& stage = account.part<Raid>().stages.front();
+        for (int times = 0; times < 2; ++times)
+        {
+            stage.hp = 1;
+            attackStage(account, Folder("content/tables"), stage, {.who = account.guid, .power = 1}, utcNow());
+        }
+        EXPECT_EQ(lettersWithSpoils(account), 1) << "from the first time";
+    });
     setUtcNow(utcNow() + 73 * 3600s);
     enter();
-    server.change(me, [&](Account& account) {
-        const auto& letters = account.part<Mailbox>().letters;
-        EXPECT_EQ(std::ranges::count(letters, spoils, [](const auto& letter) { return letter.second.title; }), 1);
-    });
+    server.change(me, [](Account& account) { EXPECT_EQ(lettersWithSpoils(account), 2); });
 
     OpenScreen<UIPanelGuildRaid>()->StartUI({});
     player->wait(2);

@@ -106,6 +106,18 @@ protected:
             }
     }
 
+    void enterGuild()
+    {
+        for (const char* floor : {"Swap counter", "Marathon", "Wishing chapel", "Raid gate"})
+        {
+            guild()->OpenGuildMainUI();
+            player->wait(1);
+            tap(floor);
+            player->wait(1);
+            closeAll();
+        }
+    }
+
     void playHour(int hour) // of a round
     {
         harvestAndSow();
@@ -118,6 +130,8 @@ protected:
             visitTown(*player, quilla);
             comeHome(*player);
         }
+        if (hour == 3)
+            enterGuild();
         closeAll();
         pass(1h);
     }

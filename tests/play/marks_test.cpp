@@ -64,6 +64,8 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
         constexpr vec3 overHead{0, 1.1f, 0};
         lookAt(building->cur_Prefab->worldPosition());
         player->wait(1);
+        if (const auto group = world().find("TouchPlayGroup"))
+            group->setActive(false); // one of the finds may lie under the same finger
         tap(building->cur_CitizenPrefab->worldPosition() + overHead);
     };
     changeAccount([](Account& account) { account.level = 12; });

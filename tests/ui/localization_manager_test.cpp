@@ -70,7 +70,7 @@ TEST_F(Languages, ANumberWithoutATextTellsItself)
     EXPECT_FALSE(texts->IsLoadedLocalization()) << "nobody has asked yet";
     EXPECT_EQ(texts->GetJsonLabelTextByIndex(89), "OK");
     EXPECT_TRUE(texts->IsLoadedLocalization());
-    EXPECT_EQ(texts->GetJsonLabelTextByIndex(99999), "<99999>--index-Err--");
+    EXPECT_EQ(texts->GetJsonLabelTextByIndex(99998), "<99998>--index-Err--");
 
     Manager::localizationData.loadText(R"([[1, "One"], [1, "Two"]])");
     EXPECT_EQ(texts->GetJsonLabelTextByIndex(89), "OK") << "a broken table leaves the old one";

@@ -37,7 +37,7 @@ void UIPanelGuildJoinPopupScript::StartUIPanelGuildPopup(const s_GuildListData& 
         question == Leave    ? mayLeave
         : question == Joined ? hasJoined
                              : mayJoin,
-        guild.name, "guild_mark_00" + std::to_string(guild.guildMarkNum));
+        guild.name, GuildMarkSprite(guild.guildMarkNum));
     if (question == Join && guild.joinCheck != int(JoinState::Open))
         bottomLabel->text = Text(byApproval);
     if (question == Leave)

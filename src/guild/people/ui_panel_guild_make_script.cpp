@@ -107,7 +107,7 @@ void UIPanelGuildMakeScript::Show(bool founds)
 void UIPanelGuildMakeScript::ShowChoices()
 {
     constexpr int byApproval = 895, isOpen = 894;
-    markSprite->spriteName = "guild_mark_00" + std::to_string(selectMarkIndex);
+    markSprite->spriteName = GuildMarkSprite(selectMarkIndex);
     joinTypeLabel->text = Text(selectJoinTypeIndex == 1 ? byApproval : isOpen);
     joinLvLabel->text = formatText("Lv.{0}", selectJoinLvIndex);
     mainLangLabel->text = LocalizationManager::Instance()->GetLanguageNameByIndex(selectMainLangIndex);
@@ -246,7 +246,7 @@ void UIPanelGuildMakeCompleteScript::StartGuildMakeComplete(const std::string& n
 {
     object().get<PopupMotion>()->Open();
     guildNameLabel->text = name;
-    guildMarkSprite->spriteName = "guild_mark_00" + std::to_string(mark);
+    guildMarkSprite->spriteName = GuildMarkSprite(mark);
 }
 
 } // namespace quillhaven

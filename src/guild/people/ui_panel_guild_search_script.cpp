@@ -39,7 +39,7 @@ void GuildSearchPrefabScript::StartGuildRankPrefab(const s_GuildListData& guild)
     masterNickNameLabel->text = formatText("{0}  Lv.{1}", guild.guildMSTNickName, guild.guildMSTLevel);
     memberCount->text = formatText("{0}/{1}", guild.nowMember, guild.totalMember);
     joinLvLabel->text = formatText("Lv.{0}", guild.joinLevel);
-    markSprite->spriteName = "guild_mark_00" + std::to_string(guild.guildMarkNum);
+    markSprite->spriteName = GuildMarkSprite(guild.guildMarkNum);
     joinLabelTop->text = Text(state == JoinState::Open ? isOpen : byApproval);
     joinBtnLabel->text = Text(state == JoinState::Open ? join : state == JoinState::Asked ? hasAsked : ask);
     joinBtn->setEnabled(state == JoinState::Open || state == JoinState::ByApproval);

@@ -5,11 +5,10 @@
 #include "core/game_time_manager.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
-#include "guild/raid/ui_panel_guild_raid.h"
 #include "heroes/hero_tables.h"
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
+#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -103,8 +102,8 @@ bool GuildRaids::IsGuildRaidCalculating(bool isShowUI)
 void GuildRaids::RaidMainClose(bool isShowUI)
 {
     constexpr int pointsAreCounted = 1872;
-    if (const auto screen = FindOpenScreen<UIPanelGuildRaid>())
-        screen->SystemCloseCall();
+    for (const e_UiPanel screen : {e_UiPanel_GuildRaidEnter, e_UiPanel_GuildRaidLobby, e_UiPanel_GuildRaid})
+        UiManager::Instance()->CloseUiPanelType(screen);
     if (isShowUI)
         TellOfRaid(pointsAreCounted);
 }

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/text.h"
-#include "guild/raid/raid_map.h"
+#include "guild/hv_guild_manager.h"
 #include "guild/raid/raid_requests.h"
 #include "guild/ranks/guild_raid_global_item.h"
 

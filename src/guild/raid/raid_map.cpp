@@ -14,11 +14,6 @@ namespace quillhaven
 
 const LayoutClasses raidMapClasses{classOf<RaidMapStageInfo>, classOf<RaidMapStageItem>, classOf<RaidMapStageTop3>};
 
-std::string GuildMarkSprite(int mark)
-{
-    return "guild_mark_00" + std::to_string(mark);
-}
-
 std::string RaidQualification(int stage)
 {
     constexpr int gradeOrHigher = 1673;

@@ -64,7 +64,6 @@ private:
     std::vector<Ref<RaidMapStageTop3>> gRaidMapStageTop3List;
 };
 
-std::string GuildMarkSprite(int mark);
 std::string RaidQualification(int stage); // who may go there: their job, and their lowest grade
 
 } // namespace quillhaven

@@ -107,6 +107,12 @@ void TellScreen(void (Screen::*callBack)(Told...), std::type_identity_t<Told>...
 
 // --- The stages
 
+// Heroes come and go even if the player has turned away meanwhile.
+Ref<UIPanelGuildRaidLobby> RaidLobby()
+{
+    return FindScreen<UIPanelGuildRaidLobby>();
+}
+
 Instant TimeOrNow(const Answer& text)
 {
     const std::string told = text.AsText();
@@ -138,12 +144,23 @@ sGuildRaidStageServerData ReadRaidStage(const Answer& row)
     return stage;
 }
 
-std::vector<sGuildRaidStageServerData> ReadRaidStages(const Answer& rows)
+// What a monster had belongs to the player by now, even if they have left the raid before they hear of it.
+void LearnRaidStages(const Answer& rows)
 {
-    std::vector<sGuildRaidStageServerData> stages;
+    constexpr int brings = 2; // something to the player
+    auto& stages = HVGuildManager::Instance()->gGuildRaidStageServerDataList;
+    const auto raid = FindOpenScreen<UIPanelGuildRaid>();
+    stages.clear();
     for (const Answer& row : rows)
-        stages.push_back(ReadRaidStage(row));
-    return stages;
+    {
+        const sGuildRaidStageServerData& stage = stages.emplace_back(ReadRaidStage(row));
+        if (stage.clearData.myClearCheck != brings)
+            continue;
+        if (raid)
+            raid->RememberClear(stage);
+        else
+            TakeSpoils(stage);
+    }
 }
 
 void LearnRaidPoints(const Answer& points, const Answer& participation)
@@ -172,7 +189,7 @@ void DBCallBack_GuildRaidStageInfo(const Answer& answer)
     guild->gGuildRaidGroupIdx = int(data[0][1].AsInt());
     guild->gGuildRaidInstantDonePercent = float(data[0][2].AsInt());
     LearnRaidPoints(data[1], data[3]);
-    guild->gGuildRaidStageServerDataList = ReadRaidStages(data[2]);
+    LearnRaidStages(data[2]);
     TellScreen(&UIPanelGuildRaid::CallBackStartUI);
 }
 
@@ -180,17 +197,19 @@ void DBCallBack_GuildRaidStageEnter(const Answer& answer)
 {
     const Answer& data = answer["data"];
     LearnRaidPoints(data[0], data[2]);
-    HVGuildManager::Instance()->gGuildRaidStageServerDataList = ReadRaidStages(data[1]);
+    LearnRaidStages(data[1]);
     TellScreen(&UIPanelGuildRaidEnter::SystemCloseCall);
-    TellScreen(&UIPanelGuildRaidLobby::CallBackEnterCharacter, int(answer["pong"][1].AsInt()));
+    if (const auto lobby = RaidLobby())
+        lobby->CallBackEnterCharacter(int(answer["pong"][1].AsInt()));
 }
 
 void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 {
-    if (answer["retcd"].AsInt() == 0)
-        TellScreen(&UIPanelGuildRaidLobby::CallBackInstantComplete, int(answer["data"][0].AsInt()));
-    else
-        TellScreen(&UIPanelGuildRaidLobby::CallBackInstantExcept);
+    const auto lobby = RaidLobby();
+    if (lobby && answer["retcd"].AsInt() == 0)
+        lobby->CallBackInstantComplete(int(answer["data"][0].AsInt()));
+    else if (lobby)
+        lobby->CallBackInstantExcept();
 }
 
 // --- The places

@@ -77,7 +77,7 @@ void RaidRewardTab::ShowFind(const s_RewardItemData& find)
     HVGuildManager::Instance()->OpenRewardBox(gOpenRewardBox->BoxIdx);
     ShowKeys();
     gRewardEmphasisObj->setWorldPosition(gOpenRewardBox->object().worldPosition());
-    gRewardLabel->text = formatText("{0}X{1}", IconNameByRewardDate(find, false), find.reward_amount);
+    gRewardLabel->text = formatText("{0} x{1}", IconNameByRewardDate(find, false), find.reward_amount);
     IconTextureSetByRewardDate(gRewardTex, find);
     for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
         part->setActive(true);

@@ -92,9 +92,6 @@ void UIPanelGuildRaid::CallBackStartUI()
 {
     const auto guild = HVGuildManager::Instance();
     const s_UserGuildFloorData floor = guild->FloorOf(GuildFloor::Raid);
-    gStageClearInfoDataList.clear();
-    for (const sGuildRaidStageServerData& stage : guild->gGuildRaidStageServerDataList)
-        RememberClear(stage);
     RaidPointMoveEnd();
     gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), RaidTimeText);
     SetParticipateRewardData(false);
@@ -116,12 +113,16 @@ void UIPanelGuildRaid::Close()
     HVUIPanelInterface::Close();
 }
 
-// The server has given them.
+void TakeSpoils(const sGuildRaidStageServerData& stage)
+{
+    for (const s_RewardItemData& reward : stage.rewardDataList)
+        AddInvenItem(reward, {.IsNetLock = true});
+}
+
 void UIPanelGuildRaid::on_hidden()
 {
     for (const sGuildRaidStageServerData& clear : std::exchange(gStageClearInfoDataList, {}))
-        for (const s_RewardItemData& reward : clear.rewardDataList)
-            AddInvenItem(reward, {.IsNetLock = true});
+        TakeSpoils(clear);
 }
 
 void UIPanelGuildRaid::ForceMoveToField()
@@ -252,21 +253,12 @@ void UIPanelGuildRaid::EnterCharacterPoint(int stage)
 void UIPanelGuildRaid::CheckEnterStageClear(int stage, int addedPoints)
 {
     constexpr int byOthers = 3;
-    const sGuildRaidStageServerData& state = HVGuildManager::Instance()->GetRaidStageServerData(stage);
-    if (state.clearData.myClearCheck != byOthers)
+    if (HVGuildManager::Instance()->GetRaidStageServerData(stage).clearData.myClearCheck != byOthers)
         AddRaidPoint(stage, addedPoints);
-    RememberClear(state);
     StartMap();
 }
 
 // --- A monster is down
-
-void UIPanelGuildRaid::RememberClear(const sGuildRaidStageServerData& stage)
-{
-    constexpr int brings = 2; // something to the player
-    if (stage.clearData.myClearCheck == brings)
-        gStageClearInfoDataList.push_back(stage);
-}
 
 // One after the other: its name flies past, and then comes what it had.
 Sequence UIPanelGuildRaid::ShowClears()
@@ -300,7 +292,7 @@ void UIPanelGuildRaid::AddRaidPoint(int stage, int added)
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     if (item == gRaidMapStageItemList.end() || !icon)
         return RaidPointMoveEnd();
-    gScorePointLabel->text = toText(HVGuildManager::Instance()->gGuildRaidPoint - added);
+    gScorePointLabel->text = toText(Amount(HVGuildManager::Instance()->gGuildRaidPoint - added));
     const auto flight = icon->get<RewardItemUiEvent>();
     flight->StartRewardItemUiEvent((*item)->object().worldPosition(), gScorePointTrf->worldPosition(),
                                    {.reward_kind = e_RewardType::Medal, .reward_amount = added});
@@ -309,7 +301,7 @@ void UIPanelGuildRaid::AddRaidPoint(int stage, int added)
 
 void UIPanelGuildRaid::RaidPointMoveEnd()
 {
-    gScorePointLabel->text = toText(HVGuildManager::Instance()->gGuildRaidPoint);
+    gScorePointLabel->text = toText(Amount(HVGuildManager::Instance()->gGuildRaidPoint));
 }
 
 // --- Rewards for taking part

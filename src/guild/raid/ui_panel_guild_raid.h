@@ -48,6 +48,7 @@ public:
     // The player's heroes have reached a stage, or have brought its monster down.
     void EnterCharacterPoint(int stage);
     void CheckEnterStageClear(int stage, int addedPoints);
+    void RememberClear(const sGuildRaidStageServerData& stage) { gStageClearInfoDataList.push_back(stage); }
 
     void SetParticipateRewardData(bool isForceMoveToField);
     void ForceMoveToField();
@@ -68,7 +69,6 @@ private:
     void ShowLeague();
     void EnterStageLobby();
 
-    void RememberClear(const sGuildRaidStageServerData&);
     Sequence ShowClears();
     void AddRaidPoint(int stage, int added);
     void RaidPointMoveEnd();
@@ -109,5 +109,7 @@ private:
     Ref<Sprite> gPRProgressSlider;
     bool gIsAllPRAccept = false;
 };
+
+void TakeSpoils(const sGuildRaidStageServerData&); // the server has given them
 
 } // namespace quillhaven

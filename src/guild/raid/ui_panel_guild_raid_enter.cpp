@@ -58,8 +58,8 @@ void UIPanelGuildRaidEnter::StartUI(int stage)
 {
     constexpr int byGrade = 52, byPower = 53;
     gStageNum = stage;
-    if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
-        return Close();
+    if (HVGuildManager::Instance()->IsGuildRaidCalculating(true)) // which closes it
+        return;
     UnSelectAllHero();
     ComputeHeroesTotalPoint();
     for (const auto& place : gRaidEnterCharPosList)
@@ -192,10 +192,9 @@ void UIPanelGuildRaidEnter::EnterBtnClick()
     if (gGauge->IsMoving() || party.empty())
         return;
     if (guild->IsGuildRaidCalculating(true))
-        return Close();
+        return;
     if (guild->RaidEndTimeCheck())
     {
-        Close();
         TellOfRaid(raidIsOver);
         return guild->RaidMainClose(false);
     }

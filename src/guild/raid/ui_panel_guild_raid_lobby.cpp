@@ -123,7 +123,8 @@ void UIPanelGuildRaidLobby::CallbackMyHero(int gradePoint)
     const auto raid = FindOpenScreen<UIPanelGuildRaid>();
     if (Stage().clearData.myClearCheck != 0)
     {
-        Close();
+        if (object().active())
+            Close();
         if (raid)
             raid->CheckEnterStageClear(gStageNum, gradePoint);
         return;
@@ -245,9 +246,7 @@ void UIPanelGuildRaidLobby::CallBackInstantExcept()
 {
     constexpr int isOver = 1992;
     TellOfRaid(isOver);
-    Close();
-    if (const auto raid = FindOpenScreen<UIPanelGuildRaid>())
-        raid->SystemCloseCall();
+    HVGuildManager::Instance()->RaidMainClose(false);
 }
 
 } // namespace quillhaven

@@ -33,7 +33,7 @@ void GuildRankPrefabScript::StartGuildRankPrefab(const s_GuildListData& ranked, 
     listLabel->text = isGuild ? toText(ranked.totalMember) : "";
     levelSprite->setActive(isGuild);
     pointLabel->text = toText(Amount(ranked.guildPoint));
-    markSprite->spriteName = isGuild ? "guild_mark_00" + std::to_string(ranked.guildMarkNum) : GradeMark(ranked.grade);
+    markSprite->spriteName = isGuild ? GuildMarkSprite(ranked.guildMarkNum) : GradeMark(ranked.grade);
     ShowChange(ranked.beforeRank != 0 ? ranked.beforeRank - ranked.rank : 0);
 }
 

@@ -208,7 +208,7 @@ void UIPanelGuildCoworkScript::SetPointDay()
     const auto kind = size_t(guild->gCurrentRaceType);
     if (kind < gTitleLabelLocalNumList.size())
         gUITitleLabel->text = Text(gTitleLabelLocalNumList[kind]);
-    TotalPoint->text = toText(guild->coworkMissionData.gm_LeaguePoint);
+    TotalPoint->text = toText(Amount(guild->coworkMissionData.gm_LeaguePoint));
     OpenDay->CountTo(readInstant(guild->FloorOf(GuildFloor::Race).nowPlayEndTime), IntSecondToTimeStringForLab);
 }
 

@@ -45,7 +45,7 @@ void CoworkRaceItem::itemSet(const s_GuildMissionRankData& guild)
     if (manager->check_PlaySwimTab >= raceWasLeft)
         missionRankData.gm_StartTime = 0; // long ago
     guildName->text = (isOwn ? "[DB4900FF]" : "[054165FF]") + guild.gm_GuildName + "[-]";
-    guildMark->spriteName = "guild_mark_00" + std::to_string(guild.gm_GuildMark);
+    guildMark->spriteName = GuildMarkSprite(guild.gm_GuildMark);
     rankPointLabel->text = toText(Amount(guild.gm_GuildPoint));
     medalLabel->text = toText(guild.gm_rank);
     medalSprite->spriteName = "race_place_" + std::to_string(std::min(guild.gm_rank, 4));
@@ -144,7 +144,23 @@ void CoworkRaceScroll::OpenCoworkRaceScroll()
         each.gm_AccelSpeed = std::max(1.f, 3.5f - 0.5f * float(rank++));
     }
     ShowRows(int(guilds.size()));
+    ShowOwn();
     guild->check_PlaySwimTab = std::max(guild->check_PlaySwimTab, 1);
+}
+
+// Where the player's guild is far behind, it comes into view.
+void CoworkRaceScroll::ShowOwn()
+{
+    constexpr float strength = 8;
+    const auto guild = HVGuildManager::Instance();
+    const auto& guilds = guild->coworkMissionRankList;
+    const auto own =
+        std::ranges::find(guilds, guild->userGuildData.guildIndex, &s_GuildMissionRankData::gm_GuildIndex);
+    if (own == guilds.end())
+        return;
+    const float below = float(own->gm_rank * itemSize) - mPanel->clipSize.y;
+    if (below > 0)
+        mScroll->springTo(vec2(mPanel->object().position()) + vec2(0, below), strength);
 }
 
 void CoworkRaceScroll::itemCustom(Object& row, int realIndex)

@@ -55,6 +55,7 @@ public:
 private:
     Sequence Load();
     void OpenCoworkRaceScroll();
+    void ShowOwn();
     void itemCustom(Object& row, int realIndex) override;
 
     Ref<UIPanelGuildCoworkScript> guildCoworkScript;

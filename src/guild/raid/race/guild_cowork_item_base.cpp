@@ -48,7 +48,7 @@ void GuildCoworkActionItem::SetItemGuildData(const s_GuildMissionRankData& guild
     gGuildNameLabel->text = guild.gm_GuildName;
     gGuildPointLabel->text = toText(Amount(guild.gm_GuildPoint));
     gGuildRankLabel->text = toText(isRanked ? guild.gm_rank : guilds);
-    gGuildSprite->spriteName = "guild_mark_00" + std::to_string(guild.gm_GuildMark);
+    gGuildSprite->spriteName = GuildMarkSprite(guild.gm_GuildMark);
 }
 
 // Whoever runs for the guild wears its clothes, and never those of the last race.
