@@ -125,7 +125,7 @@ void GuildMemberVScroll::describe(Class<GuildMemberVScroll> c)
 {
     using T = GuildMemberVScroll;
     c.base<VKScroll>();
-    c.fields<&T::toolTip, &T::loadingGObj, &T::gradeDownBtn, &T::gradeUpBtn, &T::dropBtn, &T::visitBtn>();
+    c.fields<&T::toolTip, &T::toolTipBack, &T::loadingGObj, &T::gradeDownBtn, &T::gradeUpBtn, &T::dropBtn, &T::visitBtn>();
 }
 
 void GuildMemberVScroll::on_create()
@@ -195,6 +195,7 @@ void GuildMemberVScroll::MemberItemClick(const GuildMemberVItem& row)
     gradeDownBtn->object().setActive(isLed && !isPlain);
     gradeDownBtn->setEnabled(!isMaster || (IsSelf(clicked) && !isAlone));
     dropBtn->object().setActive(isLed);
+    toolTipBack->width = isLed ? 700 : 252; // as wide as its buttons
     dropBtn->setEnabled(!IsSelf(clicked) && !isMaster);
     visitBtn->setEnabled(!IsSelf(clicked));
 }

@@ -65,6 +65,7 @@ private:
     int64_t toolTipMember = 0;
     Running loading;
     Ref<Object> toolTip, loadingGObj;
+    Ref<Sprite> toolTipBack;
     Ref<Button> gradeDownBtn, gradeUpBtn, dropBtn, visitBtn;
 };
 
