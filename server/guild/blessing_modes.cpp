@@ -60,7 +60,7 @@ Chapel& chapelAt(Account& player, const Folder& tables, Instant now)
     const int period = guildPeriodAt(guild, now).number;
     if (chapel.period != period)
     {
-        chapel.blessing = std::max(0, chapel.blessing - (period - chapel.period));
+        chapel.blessing = std::max(0, chapel.blessing - std::max(0, period - chapel.period));
         chapel.period = period;
         chapel.gifts = 0;
         chapel.giftsByWho.clear();
@@ -72,11 +72,11 @@ Chapel& chapelAt(Account& player, const Folder& tables, Instant now)
 
 void giveToChapel(Account& player, const Folder& tables, Chapel& chapel, AskedGood& good, int64_t who)
 {
+    ++good.taken;
     ++chapel.giftsByWho[who];
     ++player.part<Guild>().deeds[who].gifts;
-    if (++good.taken >= good.asked)
-        good = nextGood(chapel, tables);
-    if (++chapel.gifts < blessings(tables)[size_t(chapel.blessing) + 1].at("gifts").get<int>())
+    if (isHighest(chapel, tables) ||
+        ++chapel.gifts < blessings(tables)[size_t(chapel.blessing) + 1].at("gifts").get<int>())
         return;
     ++chapel.blessing;
     chapel.gifts = 0;
@@ -106,11 +106,18 @@ const FloorsNews chapelNews{{GuildFloor::Blessing, tellFloor}};
 
 // --- What the game is told
 
-Json tellGoods(const Chapel& chapel)
+// The player gives what they see. So something else is asked for only when they hear of it.
+Json tellGoods(Chapel& chapel, const Folder& tables)
 {
     Json rows = Json::array();
-    for (const AskedGood& good : chapel.goods)
+    for (AskedGood& good : chapel.goods)
     {
+        if (good.taken >= good.asked)
+        {
+            const std::string ready = good.ready;
+            good = nextGood(chapel, tables);
+            good.ready = ready;
+        }
         const bool isReady = good.ready.empty() || readInstant(good.ready) <= utcNow() + tolerance;
         rows.push_back({good.material, good.asked, good.taken, isReady ? Json(0) : Json(good.ready)});
     }
@@ -147,14 +154,14 @@ Json tellGuilds(const Request& request, const Chapel& chapel, const GuildPeriod&
 
 Json tellChapel(const Request& request)
 {
-    const Chapel& chapel = chapelAt(request.player, request.tables, utcNow());
+    Chapel& chapel = chapelAt(request.player, request.tables, utcNow());
     const GuildPeriod period = guildPeriodAt(request.player.part<Guild>(), utcNow());
     const Json& rows = blessings(request.tables);
     const bool isBest = isHighest(chapel, request.tables);
     const Json &now = rows[size_t(chapel.blessing)], &next = rows[size_t(chapel.blessing) + (isBest ? 0 : 1)];
     return {{0, 0, 0, toText(period.nextStart)},
             {next.at("gifts"), chapel.gifts, now.at("percent"), next.at("percent"), int(isBest)},
-            tellGoods(chapel),
+            tellGoods(chapel, request.tables),
             tellGivers(request, chapel),
             tellGuilds(request, chapel, period)};
 }
@@ -182,8 +189,8 @@ Reply takeGift(const Request& request)
     const Guild& guild = enterGuild(request);
     AskedGood* good = goodAt(request, request.data[2]);
     Chapel& chapel = ofGuild<Chapel>(player);
-    if (guild.number == 0 || !good || isHighest(chapel, request.tables) ||
-        (!good->ready.empty() && utcNow() + tolerance < readInstant(good->ready)) || !take(player, good->material, 1))
+    if (guild.number == 0 || !good || (!good->ready.empty() && utcNow() + tolerance < readInstant(good->ready)) ||
+        !take(player, good->material, 1))
         return refused;
     giveToChapel(player, request.tables, chapel, *good, player.guid);
     good->ready = toText(utcNow() + between);

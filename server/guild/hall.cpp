@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/guild/chatter.h"
 #include "server/quests/deeds.h"
 #include "server/wardrobe.h"
 
@@ -68,6 +69,8 @@ void hearOfRequests(Account& player, const Folder& tables)
         {
             joinGuild(player, *asked);
             player.part<Guild>().isAccepted = true;
+            letMembersTalk(player, tables);
+            hearPlayer(player, tables, {.data = player.nickname, .kind = int(eChatType::ENTER_GUILD)});
             return;
         }
 }
@@ -192,13 +195,15 @@ GuildPeriod guildPeriodAt(const Guild& guild, Instant now)
     return {int(number), start, start + round - hour, start + round, start + round + round - hour};
 }
 
-// Of a long absence, the last days are enough.
+// Of a long absence, the last days are enough. Where the machine's clock was ahead, they go on from now.
 void letMembersAct(Account& player, const Folder& tables, Instant now)
 {
     constexpr Duration longest = 3 * 24 * 3600s;
     Guild& guild = player.part<Guild>();
     if (guild.number == 0)
         return;
+    if (readInstant(guild.seen) > now)
+        guild.seen = toText(now);
     Instant at = std::max(readInstant(guild.seen), now - longest);
     for (at += minute; at <= now; at += minute)
     {

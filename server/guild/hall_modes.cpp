@@ -32,9 +32,7 @@ Reply tellGuild(const Request& request)
     const Account& player = request.player;
     Guild& guild = enterGuild(request);
     const int next = guild.departures + 1;
-    const Json departures = guild.departures == 0 ? Json::array()
-                                                  : Json{{guild.departures, guild.freeFrom},
-                                                         {next, waitAfterDepartures(next).wholeSeconds()}};
+    const Json departures{{guild.departures, guild.freeFrom}, {next, waitAfterDepartures(next).wholeSeconds()}};
     if (guild.number == 0)
         return {.data = {Json::array(), departures, Json::array()}};
 

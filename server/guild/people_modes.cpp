@@ -230,12 +230,12 @@ Reply promote(const Request& request)
         return refused;
     if (guild.subMaster == member)
         guild.subMaster = 0;
-    if (grade == GuildGrade::SubMaster)
-        guild.subMaster = member;
     if (grade == GuildGrade::Master)
         guild.master = member;
     else if (member == guild.master)
         appointMaster(player, request.tables);
+    if (grade == GuildGrade::SubMaster)
+        guild.subMaster = member;
     const std::string name = nameOfMember(request, member);
     writeLog(guild, told(player, hasNewPlace, name));
     return {.data = {member, name, int(grade)}};

@@ -5,6 +5,7 @@
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/ui_panel_guild_main_script.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -131,12 +132,23 @@ void EnterGuild(const Answer& row)
     chat->StartChatConnect(std::exchange(guild->hasJustJoined, false));
 }
 
+// What is open there leads nowhere now.
+void CloseHall()
+{
+    if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
+    {
+        UiManager::Instance()->AllPanelCloseNotSelf(e_UiPanel_GuildMain);
+        hall->SystemCloseCall();
+    }
+}
+
 void BeWithoutGuild()
 {
     const auto guild = Guild();
     guild->userGuildData = {};
     guild->gGuildDonationPercent = 0;
     guild->myCoworkMissionUserData = {};
+    CloseHall();
     SocketIOManager::Instance()->ChatClose();
 }
 
@@ -194,6 +206,8 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
     {
     case GuildDataFor::Members:
         guild->gIsLoadMyGuildData = true;
+        if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
+            hall->Show_GuildMember();
         break;
     case GuildDataFor::Floor:
         if (const auto waiting = std::exchange(DBCallBackManager::Instance()->gGuildRewardCheckCallBack, nullptr))
@@ -233,8 +247,7 @@ void DBCallBack_OutGuild(const Answer& answer)
     if (answer["data"].empty())
         return;
     const auto guild = Guild();
-    for (const e_UiPanel screen : {e_UiPanel_GuildSearch, e_UiPanel_GuildMake, e_UiPanel_GuildMain})
-        UiManager::Instance()->CloseUiPanelType(screen);
+    CloseHall();
     guild->GuildOut();
     if (const auto hud = GuildHud())
         hud->SetMyMissionUI(false);

@@ -97,18 +97,19 @@ TEST_F(InGuildChat, SomebodyAnswers)
 
 TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
 {
+    constexpr int breaks = 5; // more than the game mends by itself
     write("Before");
     await([] { return timesSaid("Before") == 1; }, "a line");
-    for (int breaks = 0; breaks < 2; ++breaks)
+    for (int mended = 1; mended <= breaks; ++mended)
     {
         server.chat().goAway();
         write("Is it me?");
         player->wait(60);
         write("Or the line?");
         server.chat().comeBack();
-        await([=] { return timesSaid("Or the line?") == breaks + 1; }, "the lines");
+        await([=] { return timesSaid("Or the line?") == mended; }, "the lines");
     }
-    for (const auto& [text, times] : {std::pair("Before", 1), {"Is it me?", 2}, {"Or the line?", 2}})
+    for (const auto& [text, times] : {std::pair("Before", 1), {"Is it me?", breaks}, {"Or the line?", breaks}})
     {
         EXPECT_EQ(timesKept(text), times) << text;
         EXPECT_EQ(timesSaid(text), times) << text;

@@ -44,6 +44,17 @@ TEST_F(GuildHall, OpensWithItsFloors)
         EXPECT_TRUE(player->sees(floor)) << floor;
 }
 
+TEST_F(GuildHall, ClosesBehindWhoeverBelongsToItNoLonger)
+{
+    AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
+    player->wait(2);
+    tap("Swap counter");
+    server.change(me, leaveGuild);
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    player->wait(1);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+}
+
 // Nothing leads to these yet.
 TEST_F(GuildHall, HasDoorsThatAreStillShut)
 {

@@ -88,6 +88,7 @@ TEST_F(WithoutGuild, JoinAndLeave)
     EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
     tap("gExitBtn");
     tap("guildOutBtn");
+    EXPECT_TRUE(player->sees("You could join again after 10 min 0 s."));
     tap("button");
     player->wait(1);
     EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
@@ -109,6 +110,9 @@ TEST_F(WithoutGuild, JoinAndLeave)
     pass(2min);
     enterHouse();
     EXPECT_EQ(guild()->userGuildData.guildIndex, slateClub);
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<GuildChat>().lines.back().kind, int(eChatType::ENTER_GUILD)) << "the others know";
+    });
 }
 
 TEST_F(WithoutGuild, FoundOneAndLeadIt)
@@ -166,6 +170,45 @@ TEST_F(WithoutGuild, FoundOneAndLeadIt)
     EXPECT_TRUE(player->sees("has founded the guild."));
     closeAll();
     expectAgreement();
+}
+
+TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
+{
+    constexpr size_t members = 3, deputy = 1, member = 2; // tabs and buttons
+    changeAccount([](Account& account) { foundGuild(account, {.name = "Ink", .members = {102, 103}}); });
+    enter();
+    enterHouse();
+    tap("councilBtn");
+    const auto council = OpenScreen<UIPanelGuildMasterScript>();
+    const auto touch = [&](int64_t who, const std::string& button) {
+        const auto& shown = guild()->guildUserRankAllData;
+        const auto place = std::ranges::find(shown, who, &s_GuildListData::id) - shown.begin();
+        player->tap(
+            *council->object().getBelow<GuildMasterListPrefabScript>().at(size_t(place))->object().child(button));
+        player->wait(0.5);
+    };
+    const auto give = [&](int64_t who, size_t place) {
+        touch(who, "okBtn");
+        player->tap(*world().find("gradeButton")->child(place));
+        player->wait(0.5);
+        tap("OK");
+        player->wait(1);
+    };
+    player->tap(council->object().getBelow<Toggle>().at(members)->object());
+    player->wait(1);
+    touch(103, "cancleBtn");
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(guild()->guildUserRankAllData.size(), 2u);
+
+    give(me, deputy);
+    server.change(me, [this](Account& account) {
+        EXPECT_EQ(account.part<Guild>().master, 102);
+        EXPECT_EQ(account.part<Guild>().subMaster, me);
+    });
+    give(me, member);
+    EXPECT_FALSE(FindOpenPanel(e_UiPanel_GuildMaster));
+    EXPECT_FALSE(world().find("councilBtn"));
 }
 
 using FoundingOnABadDay = OnABadDay<WithoutGuild>;

@@ -82,6 +82,12 @@ s_chatData Greeting()
     return {.chatUserId = 1, .chatNickName = Text(us), .chatData = Text(welcome), .chatLineNum = 0};
 }
 
+void SlideAway(const Ref<Object>& window)
+{
+    if (const auto chat = ScreenOf<UIChat>(window); chat && chat->openState)
+        chat->ChatUiSlide();
+}
+
 std::vector<std::string> PartsOf(const std::string& text)
 {
     std::vector<std::string> parts;
@@ -201,8 +207,11 @@ Sequence SocketIOManager::sendhealthcheck()
         socket->emit("sendhealthcheck");
 }
 
+// Unless it is connected, or on the way.
 void SocketIOManager::Reconnect()
 {
+    if (guildRequestId < 1 || !socket || socket->open() || joining.lasts())
+        return;
     ChatConnectInit();
     restart(joining, BeepBoop(_joinState, true));
 }
@@ -210,9 +219,10 @@ void SocketIOManager::Reconnect()
 void SocketIOManager::Disconnect()
 {
     constexpr int most = 3;
-    if (!IsOwnTown() || guildRequestId < 1 || totalTryConnectCount > most)
+    if (!IsOwnTown() || totalTryConnectCount > most)
         return;
     ++totalTryConnectCount;
+    joining.stop();
     Reconnect();
 }
 
@@ -220,8 +230,7 @@ void SocketIOManager::on_pause(bool paused)
 {
     if (paused)
     {
-        if (const auto window = ScreenOf<UIChat>(uiChat); window && window->openState && socket && socket->active())
-            window->ChatUiSlide();
+        SlideAway(uiChat);
         bPaused = true;
     }
     else if (bPaused)
@@ -231,12 +240,13 @@ void SocketIOManager::on_pause(bool paused)
 Sequence SocketIOManager::offCheck()
 {
     co_await seconds(0.1);
-    if (std::exchange(bPaused, false) && guildRequestId >= 1 && socket && !socket->open() && !joining.lasts())
+    if (std::exchange(bPaused, false))
         Reconnect();
 }
 
 void SocketIOManager::ChatClose()
 {
+    SlideAway(uiChat);
     ChatGuildMoveBtnActive(false);
     uiChat = nullptr;
     joining.stop();
@@ -256,11 +266,13 @@ void SocketIOManager::ChatSendDataSet(eChatType kind, const std::string& text, i
 {
     if (!socket)
         return;
-    if (kind == eChatType::EXIT_GUILD && !socket->open())
-        return ChatClose(); // nobody will tell it back
     unconfirmed.push_back({kind, TextToSend(kind, text), line});
     if (isListKnown || kind == eChatType::ENTER_GUILD || kind == eChatType::EXIT_GUILD)
         SendUnsent();
+    if (kind == eChatType::EXIT_GUILD)
+        ChatClose(); // what was sent still leaves
+    else
+        Reconnect();
 }
 
 void SocketIOManager::SendUnsent()

@@ -166,16 +166,17 @@ void DBCallBack_GuildWareHouse(const Answer& answer)
     OpenScreen<UIPanelGuildInvenScript>()->StartUIPanelGuildInven();
 }
 
+void ShowStorehouseAnew(const Answer&)
+{
+    if (const auto storehouse = FindOpenScreen<UIPanelGuildInvenScript>())
+        storehouse->WareItemDbCallback();
+}
+
 void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
 {
     if (const int64_t points = answer["data"][3].AsInt(); points != 0)
         UserDataManager::Instance()->AddSocialPoint(points, true, false);
-    FindScreen<UIPanelGuildInvenScript>()->WareItemDbCallback();
-}
-
-void DBCallBack_PutGuildWareHouseItem(const Answer&)
-{
-    FindScreen<UIPanelGuildInvenScript>()->WareItemDbCallback();
+    ShowStorehouseAnew(answer);
 }
 
 } // namespace
@@ -263,7 +264,7 @@ const ServerModes goodsModes{
     {"guildchathelpdel", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildwarehouse", Script::Guild, DBCallBack_GuildWareHouse},
     {"getguildwarehouseitem", Script::Guild, DBCallBack_GetGuildWareHouseItem},
-    {"putguildwarehouseitem", Script::Guild, DBCallBack_PutGuildWareHouseItem},
+    {"putguildwarehouseitem", Script::Guild, ShowStorehouseAnew},
     {"levelupguildfloor", Script::Guild},
     {"donateguild", Script::Guild},
 };

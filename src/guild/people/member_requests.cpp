@@ -152,12 +152,15 @@ void DBCallBack_UpdateGuild(const Answer& answer)
 
 // --- Members
 
-// The list, if it has ever been opened, asks for them anew.
+// Wherever they are shown.
 void ReloadMembers()
 {
-    HVGuildManager::Instance()->is_LoadGuildMList = false;
-    if (const auto list = FindScreen<UIPanelGuildMemberScript>())
+    if (const auto list = FindOpenScreen<UIPanelGuildMemberScript>())
         list->UpdateGuildMemberPanel();
+    else
+        DBSend_GetUserGuildData(GuildDataFor::Members);
+    if (const auto council = FindOpenScreen<UIPanelGuildMasterScript>())
+        council->MembersHaveChanged();
 }
 
 void DBCallBack_GuildMList(const Answer& answer)
@@ -192,11 +195,7 @@ void DBCallBack_KickOutGuildMenber(const Answer& answer)
 {
     const int64_t expelled = answer["data"][0].AsInt();
     if (expelled == UserDataManager::Instance()->UserGuid())
-    {
-        for (const e_UiPanel screen : {e_UiPanel_GuildMemberList, e_UiPanel_GuildMain})
-            UiManager::Instance()->CloseUiPanelType(screen);
-        return HVGuildManager::Instance()->GuildOut();
-    }
+        return DBSend_GetUserGuildData(GuildDataFor::Town);
     SocketIOManager::Instance()->ChatSendDataSet(eChatType::TRADE_HELP_DELETE, toText(expelled));
     ReloadMembers();
 }

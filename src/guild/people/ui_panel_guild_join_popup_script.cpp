@@ -50,7 +50,7 @@ void UIPanelGuildJoinPopupScript::TellPriceOfLeaving(int grade)
     constexpr int masterGoes = 1217, minutes = 1429, seconds = 1430, allStays = 1432;
     const s_GuildOutData& past = HVGuildManager::Instance()->userGuildOutData;
     std::string told = Text(allStays);
-    if (past.guildOutCnt > 0)
+    if (past.nextJoinTime > 0)
         told += "\n" + (past.nextJoinTime > 59 ? Text(minutes, past.nextJoinTime / 60, past.nextJoinTime % 60)
                                                : Text(seconds, past.nextJoinTime));
     if (grade == int(GuildGrade::Master))

@@ -249,6 +249,14 @@ void UIPanelGuildMasterScript::GuildJoinListDelete(int64_t asker)
     ItemListEdit(Requests);
 }
 
+void UIPanelGuildMasterScript::MembersHaveChanged()
+{
+    if (!HVGuildManager::Instance()->userGuildData.IsLed())
+        Close();
+    else if (nowToggleIndex == Members)
+        DBSend_GuildMemberRank(MemberRankFor::Master);
+}
+
 // --- Places
 
 void UIPanelGuildMemberGradeScript::describe(Class<UIPanelGuildMemberGradeScript> c)

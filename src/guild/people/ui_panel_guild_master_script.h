@@ -77,6 +77,7 @@ public:
     void StartGuildMasterUI();
     void ItemListEdit(int tab); // what it shows has come
     void GuildJoinListDelete(int64_t asker);
+    void MembersHaveChanged(); // perhaps the player leads them no longer
     void ShowRow(GuildMasterListPrefabScript& row, size_t place) const;
 
     void on_create() override;

@@ -6,10 +6,8 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/guild_requests.h"
 #include "guild/hv_guild_manager.h"
-
 #include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_join_popup_script.h"
-#include "guild/ui_panel_guild_main_script.h"
 #include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -270,30 +268,14 @@ void UIPanelGuildMemberScript::UpdateGuildMemberPanel()
 {
     HVGuildManager::Instance()->gIsLoadMyGuildData = false;
     DBSend_GetUserGuildData(GuildDataFor::Members);
-    if (!object().active())
-        return;
-    reloading.stop();
-    reloading = start(Reload());
+    restart(reloading, Reload());
 }
 
 Sequence UIPanelGuildMemberScript::Reload()
 {
     co_await until([] { return HVGuildManager::Instance()->gIsLoadMyGuildData; });
-    const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
-    if (guild.guildIndex == 0)
-    {
-        Close();
-        co_return;
-    }
-    guildMemberLabel->text = MemberCountText(guild);
+    guildMemberLabel->text = MemberCountText(HVGuildManager::Instance()->userGuildData);
     guildMemberVScroll->StartGuildMemberPanel();
-}
-
-void UIPanelGuildMemberScript::Close()
-{
-    if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
-        hall->Show_GuildMember();
-    HVUIPanelInterface::Close();
 }
 
 // --- The question

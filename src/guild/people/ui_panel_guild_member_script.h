@@ -89,7 +89,6 @@ public:
 
 private:
     Sequence Reload();
-    void Close() override;
 
     Running reloading;
     Ref<Label> guildMemberLabel;

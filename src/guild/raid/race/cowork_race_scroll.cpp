@@ -154,8 +154,7 @@ void CoworkRaceScroll::ShowOwn()
     constexpr float strength = 8;
     const auto guild = HVGuildManager::Instance();
     const auto& guilds = guild->coworkMissionRankList;
-    const auto own =
-        std::ranges::find(guilds, guild->userGuildData.guildIndex, &s_GuildMissionRankData::gm_GuildIndex);
+    const auto own = std::ranges::find(guilds, guild->userGuildData.guildIndex, &s_GuildMissionRankData::gm_GuildIndex);
     if (own == guilds.end())
         return;
     const float below = float(own->gm_rank * itemSize) - mPanel->clipSize.y;
