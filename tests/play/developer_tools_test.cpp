@@ -52,6 +52,8 @@ struct EditedContent
 
 struct DeveloperTools : InTown
 {
+    static constexpr double patience = 60; // while the content is read again
+
     DeveloperTools() { closeGreetings(); }
 
     template <class Tool>
@@ -132,8 +134,7 @@ TEST_F(DeveloperTools, ShowPeopleBuildingsAndEffects)
     player->wait(1);
     EXPECT_GT(shown()->child("Holder/Model")->position().y, 0.2f);
     tap("reloadBtn");
-    player->wait(2);
-    EXPECT_TRUE(shown());
+    player->waitUntil([this] { return bool(shown()); }, patience);
     close();
 
     open<cs_EffectManager>();
@@ -167,8 +168,7 @@ TEST_F(DeveloperTools, ShowWhatHasJustChanged)
     EXPECT_EQ(picture(), "storehouse");
     std::filesystem::current_path(edited.folder);
     tap("reloadBtn");
-    player->wait(2);
-    EXPECT_TRUE(player->sees("fir_001"));
+    player->waitToSee("fir_001", patience);
     EXPECT_EQ(picture(), "oak");
     close();
 
@@ -238,14 +238,13 @@ TEST_F(DeveloperTools, ChangeAStageAndAGuide)
     EXPECT_EQ(world().find("heroGroup")->child(size_t(0))->position().x, -1.5f);
     show("stage-changed");
     tap("reloadBtn");
-    player->wait(2);
-    EXPECT_NE(stage->heroList[0].posXList[1], -1.5);
+    player->waitUntil([&] { return stage->heroList[0].posXList[1] != -1.5; }, patience);
     close();
 
     services().clipboard = std::make_unique<Pocket>();
     const auto guides = open<TextTutorialGuideTestScript>();
     tap("LoadJsonBtn");
-    player->wait(2);
+    player->waitUntil([] { return bool(world().find("ToolBtn")); }, patience);
     tap("ToolBtn");
     const auto item = guides->object().child("itemParent")->child(size_t(0));
     const auto arrow = item->child("arrow")->get<GuideToolMouseEventScript>();

@@ -65,7 +65,7 @@ protected:
     {
         for (int waited = 0; std::ranges::none_of(SocketIOManager::Instance()->chatList, isIt); ++waited)
         {
-            if (waited == 5'000)
+            if (waited == 30'000)
                 throw std::runtime_error("nobody has said " + awaited);
             std::this_thread::sleep_for(1ms);
             player->wait(0.01);

@@ -16,15 +16,6 @@ constexpr int wheatForAll = 1; // the first mission
 class GuildMissionsTest : public InGuild
 {
 protected:
-    GuildMissionsTest() : InGuild(stopClock()) {}
-
-    static int stopClock() // so that nobody is faster than the player
-    {
-        setUtcNow(noon());
-        return earlyBirds;
-    }
-    static Instant noon() { return readInstant("270301120000"); }
-
     void wait(engine::Duration sinceNoon) { pass(noon() + sinceNoon - utcNow()); }
 
     static const s_CoworkMissionUserData& mine() { return guild()->myCoworkMissionUserData; }

@@ -13,13 +13,11 @@ namespace
 
 constexpr int forest = 1; // the first stage, for guards
 
-// Time stands still, so that no other member attacks meanwhile.
 class GuildRaid : public InGuild
 {
 protected:
     GuildRaid()
     {
-        setUtcNow(utcNow());
         changeAccount([](Account& account) {
             account.part<Guild>().seen = toText(utcNow());
             for (const int guard : {1, 1, 1, 7, 10})

@@ -1,4 +1,5 @@
-// A player of level 12 who belongs to a guild, whose house stands in the town. Nobody waits: time passes at once.
+// A player of level 12 who belongs to a guild, whose house stands in the town. Time stands still until it is passed:
+// what the members do depends on the minute.
 #pragma once
 
 #include "guild/hv_guild_manager.h"
@@ -8,8 +9,9 @@
 class InGuild : public InTown
 {
 protected:
-    explicit InGuild(int guild = earlyBirds)
+    explicit InGuild(int guild = earlyBirds, engine::Instant now = noon())
     {
+        quillhaven::setUtcNow(now);
         changeAccount([=](quillhaven::Account& account) {
             account.level = 12;
             account.gold = 50'000;
@@ -20,6 +22,8 @@ protected:
         });
         enter();
     }
+
+    static engine::Instant noon() { return engine::readInstant("270301120000"); }
 
     static constexpr int guildHouse = 610;
     static constexpr int earlyBirds = 1, slateClub = 4, fullHouse = 6, oldOaks = 7; // see server/guilds.json

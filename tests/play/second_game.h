@@ -15,7 +15,9 @@
 
 struct OneEvening // for both of them
 {
-    OneEvening() { quillhaven::setUtcNow(*quillhaven::toInstant({2026, 12, 24, 18, 0, 0})); }
+    static quillhaven::Instant now() { return *quillhaven::toInstant({2026, 12, 24, 18, 0, 0}); }
+
+    OneEvening() { quillhaven::setUtcNow(now()); }
 };
 
 struct AtTheHostsServer : OneEvening

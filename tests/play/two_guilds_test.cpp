@@ -65,8 +65,10 @@ TEST_F(Racer, DISABLED_JoinsAnotherGuild)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
-class RacingHost : private OneEvening, public InGuild
+class RacingHost : public InGuild
 {
+protected:
+    RacingHost() : InGuild(earlyBirds, OneEvening::now()) {}
 };
 
 TEST_F(RacingHost, KeepsTheirOwnBoxes)
