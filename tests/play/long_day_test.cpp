@@ -150,7 +150,7 @@ TEST_F(LongDay, LeavesNothingBehind)
             first = weigh();
     }
     const Weight last = weigh();
-    EXPECT_LT(last.bytes, first.bytes + first.bytes / 20);
+    EXPECT_LE(last.bytes, first.bytes + first.bytes / 20); // 0 where another allocator is at work
     EXPECT_LT(last.objects, first.objects + first.objects / 20);
     EXPECT_LT(last.frame, first.frame * 3);
     expectAgreement();
