@@ -132,10 +132,7 @@ Json tellGivers(const Request& request, const Chapel& chapel)
     std::ranges::sort(givers, std::greater());
     Json rows = Json::array();
     for (const auto& [gifts, who] : givers)
-    {
-        const Neighbour* member = findNeighbour(who, request.tables);
-        rows.push_back({member ? member->name.in(request.player.language) : request.player.nickname, gifts});
-    }
+        rows.push_back({nameOfMember(request, who), gifts});
     return rows;
 }
 

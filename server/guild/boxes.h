@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <set>
 
 #include "server/neighbours.h"
 
@@ -17,6 +18,19 @@ inline Json goodsInBox(const Json& goods, int game, int box) // from 1
         order.emplace_back(chanceOf(game * 100 + int64_t(order.size()), {}), &each);
     std::ranges::sort(order);
     return *order.at(size_t(box - 1) % order.size()).second;
+}
+
+// [box, …what it holds, whether it is open]
+template <class GoodsOf>
+Json tellRowOfBoxes(const std::set<int>& opened, GoodsOf&& goodsOf)
+{
+    Json rows = Json::array();
+    for (int box = 1; box <= boxesInRow; ++box)
+    {
+        const Json goods = goodsOf(box);
+        rows.push_back({box, goods[0], goods[1], goods[2], int(opened.contains(box))});
+    }
+    return rows;
 }
 
 } // namespace quillhaven

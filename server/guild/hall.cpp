@@ -242,6 +242,12 @@ void say(Account& player, const Folder& tables, int64_t who, eChatType kind, con
         chat.lines.erase(chat.lines.begin());
 }
 
+std::string nameOfMember(const Request& request, int64_t guid)
+{
+    const Neighbour* who = findNeighbour(guid, request.tables);
+    return who ? who->name.in(request.player.language) : request.player.nickname;
+}
+
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod& period,
                             Instant now, int64_t usual, int64_t ownPoints, size_t count)
 {
@@ -273,6 +279,11 @@ std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor ga
     }
     std::ranges::stable_sort(rivals, std::greater(), &Rival::points);
     return rivals;
+}
+
+int ownPlace(const std::vector<Rival>& rivals)
+{
+    return int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
 }
 
 } // namespace quillhaven

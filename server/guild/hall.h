@@ -127,6 +127,8 @@ struct MemberWork
 using MemberWorks = Listed<MemberWork>;
 void letMembersAct(Account&, const Folder& tables, Instant now);
 
+std::string nameOfMember(const Request&, int64_t guid); // or the player's own
+
 // The floors as "myguild" tells of them. One that no feature speaks for is closed.
 struct FloorNews
 {
@@ -186,5 +188,6 @@ inline constexpr size_t rivalsInLeague = 8;
 // `usual`: what a guild gathers in a whole period. Some are keener than others, at a steady pace.
 std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor game, const GuildPeriod&, Instant,
                             int64_t usual, int64_t ownPoints, size_t count = rivalsInLeague);
+int ownPlace(const std::vector<Rival>&); // from 1
 
 } // namespace quillhaven

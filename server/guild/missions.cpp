@@ -33,8 +33,7 @@ GuildPeriod timeOfRace(const Guild& guild, const GuildRace& race, Instant now)
 void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant now)
 {
     constexpr size_t kept = 50;
-    const auto rivals = raceStanding(player, tables, now);
-    const int rank = int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
+    const int rank = ownPlace(raceStanding(player, tables, now));
     const auto own = race.scores.find(player.guid);
     const bool hasDoneEnough = own != race.scores.end() && own->second.done >= leastMissions(race.league, tables);
     race.results.push_back({.race = race.number,
@@ -44,10 +43,7 @@ void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant 
                             .boxes = hasDoneEnough ? boxesForRank(race.league, rank, tables) : 0});
     if (race.results.size() > kept)
         race.results.erase(race.results.begin());
-    std::map<int64_t, int64_t> points;
-    for (const auto& [who, score] : race.scores)
-        points[who] = score.points;
-    sendMemberPrize(player, tables, RankedGame::Race, points);
+    sendMemberPrize(player, tables, RankedGame::Race, race.scores);
     race.league += leagueStep(race.league, rank, tables);
     race.board.clear();
     race.own = 0;

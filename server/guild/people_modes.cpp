@@ -201,12 +201,6 @@ Reply listMembers(const Request& request)
     return {.data = {members, applicants}};
 }
 
-std::string nameOfMember(const Request& request, int64_t guid)
-{
-    const Neighbour* who = findNeighbour(guid, request.tables);
-    return who ? who->name.in(request.player.language) : request.player.nickname;
-}
-
 Reply expel(const Request& request)
 {
     Guild& guild = enterGuild(request);

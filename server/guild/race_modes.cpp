@@ -34,12 +34,8 @@ Reply tellRaceBoxes(const Request& request)
     if (race.results.empty())
         return {.data = {0, 0, 0, Json::array(), 0, 0}};
     const RaceResult& last = race.results.back();
-    Json boxes = Json::array();
-    for (int box = 1; last.boxes > 0 && box <= boxesInRow; ++box)
-    {
-        const Json reward = boxOfRace(last, box, request.tables);
-        boxes.push_back({box, reward[0], reward[1], reward[2], int(last.opened.contains(box))});
-    }
+    const auto goods = [&](int box) { return boxOfRace(last, box, request.tables); };
+    const Json boxes = last.boxes > 0 ? tellRowOfBoxes(last.opened, goods) : Json::array();
     return {.data = {0, last.rank, last.league, boxes, last.boxes, last.boxesLeft()}};
 }
 

@@ -36,9 +36,10 @@ int jobOf(const Request& request, int stage)
 Json othersHeroes(const Request& request, const RaidStage& stage)
 {
     constexpr size_t most = 6;
+    const int job = jobOf(request, stage.number);
     std::vector<int> kinds;
     for (const Json& row : tableRows(request.tables, "Character.json"))
-        if (row.value("job", 0) == jobOf(request, stage.number) && row.value("employ", 0) == 1)
+        if (row.value("job", 0) == job && row.value("employ", 0) == 1)
             kinds.push_back(row.at("index"));
     Json heroes = Json::array();
     for (const auto& [who, power] : stage.attacks)
@@ -66,9 +67,8 @@ Json bestAttackers(const Request& request, const RaidStage& stage)
     std::ranges::sort(attackers, std::greater());
     Json best = Json::array();
     for (const auto& [power, who] : attackers)
-        if (const Neighbour* member = findNeighbour(who, request.tables); best.size() < shown)
-            best.push_back(
-                {best.size() + 1, power, member ? member->name.in(request.player.language) : request.player.nickname});
+        if (best.size() < shown)
+            best.push_back({best.size() + 1, power, nameOfMember(request, who)});
     return best;
 }
 

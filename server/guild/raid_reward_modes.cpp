@@ -92,12 +92,8 @@ Json boxOfRaid(const Request& request, const RaidResult& result, int box)
 Reply tellBoxes(const Request& request)
 {
     const RaidResult& result = enterRaid(request).result;
-    Json boxes = Json::array();
-    for (int box = 1; result.keys > 0 && box <= boxesInRow; ++box)
-    {
-        const Json reward = boxOfRaid(request, result, box);
-        boxes.push_back({box, reward[0], reward[1], reward[2], int(result.opened.contains(box))});
-    }
+    const auto goods = [&](int box) { return boxOfRaid(request, result, box); };
+    const Json boxes = result.keys > 0 ? tellRowOfBoxes(result.opened, goods) : Json::array();
     return {.data = {result.keys, result.keysLeft(), boxes}};
 }
 

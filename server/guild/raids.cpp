@@ -44,19 +44,14 @@ void sendSpoils(Account& player, const Folder& tables, Raid& raid)
 void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
 {
     constexpr size_t kept = 50;
-    const auto rivals = raidRivals(player, tables, period);
-    const int place = int(std::ranges::find(rivals, true, &Rival::isOwn) - rivals.begin()) + 1;
+    const int place = ownPlace(raidRivals(player, tables, period));
     raid.result = {
         .period = raid.period, .league = raid.league, .place = place, .keys = placeRow(tables, place).value("keys", 0)};
     raid.past.push_back({raid.period, raid.points, toText(period.start)});
     if (raid.past.size() > kept)
         raid.past.erase(raid.past.begin());
     sendSpoils(player, tables, raid);
-    std::map<int64_t, int64_t> points;
-    for (const auto& [who, score] : raid.scores)
-        points[who] = score.points;
-    sendMemberPrize(player, tables, RankedGame::Raid, points);
-    say(player, tables, 0, eChatType::RAID_END, "");
+    sendMemberPrize(player, tables, RankedGame::Raid, raid.scores);
 }
 
 void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
@@ -71,8 +66,6 @@ void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPer
         raid.stages.push_back({.number = row.at("stage"),
                                .hp = fullHp(row, raid.league),
                                .opens = toText(period.start + std::chrono::minutes(row.at("opensAfter").get<int>()))});
-    if (raid.result.place != 0)
-        say(player, tables, 0, eChatType::RAID_START, "");
 }
 
 Raid& raidAt(Account& player, const Folder& tables, Instant now)

@@ -156,20 +156,13 @@ const Json& memberPrizes(const Folder& tables, RankedGame game)
     return tableRows(tables, "server/member_prizes.json", game == RankedGame::Race ? "race" : "raid");
 }
 
-// Who has done nothing isn't among them.
-void sendMemberPrize(Account& player, const Folder& tables, RankedGame game,
-                     const std::map<int64_t, int64_t>& pointsByWho)
+void sendMemberPrize(Account& player, const Folder& tables, RankedGame game, size_t membersAhead)
 {
     constexpr int title = 42450, aboutRace = 42451, aboutRaid = 42452;
-    const auto own = pointsByWho.find(player.guid);
-    if (own == pointsByWho.end() || own->second <= 0)
-        return;
-    const auto ahead =
-        std::ranges::count_if(pointsByWho, [&](const auto& other) { return other.second > own->second; });
-    if (const Json& prizes = memberPrizes(tables, game); size_t(ahead) < prizes.size())
+    if (const Json& prizes = memberPrizes(tables, game); membersAhead < prizes.size())
         sendMail(
             player,
-            {.title = title, .text = game == RankedGame::Race ? aboutRace : aboutRaid, .goods = prizes[size_t(ahead)]});
+            {.title = title, .text = game == RankedGame::Race ? aboutRace : aboutRaid, .goods = prizes[membersAhead]});
 }
 
 const Modes rankModes{

@@ -4,12 +4,13 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
-#include "custom/hv_char_customize_manager.h"
 #include "custom/closet/ui_panel_char_customize.h"
+#include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
 #include "net/server_modes.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tutorial/tutorial_manager.h"
@@ -73,14 +74,8 @@ void DBCallBack_CharCustomInit(const Answer& answer)
 void DBCallBack_CharCustomDefault(const Answer& answer)
 {
     const auto wardrobe = HVCharCustomizeManager::Instance();
-    const auto read = [](const Answer& list) {
-        std::vector<int> costumes;
-        for (const Answer& costume : list)
-            costumes.push_back(int(costume.AsInt()));
-        return costumes;
-    };
-    wardrobe->defaultMale = read(answer["data"][0]);
-    wardrobe->defaultFemale = read(answer["data"][1]);
+    wardrobe->defaultMale = NumbersIn(answer["data"][0]);
+    wardrobe->defaultFemale = NumbersIn(answer["data"][1]);
     wardrobe->serverCallBack = true;
 }
 

@@ -62,8 +62,9 @@ int StoryStep(int place, int needed)
 bool HasJoinedGuild()
 {
     const auto guild = HVGuildManager::Instance();
-    return guild->userGuildData.guildIndex > 0 ||
-           std::ranges::any_of(guild->guildSearchData, [](const auto& found) { return found.joinCheck == int(JoinState::Asked); });
+    return guild->userGuildData.guildIndex > 0 || std::ranges::any_of(guild->guildSearchData, [](const auto& found) {
+               return found.joinCheck == int(JoinState::Asked);
+           });
 }
 
 bool HasVisitor(int who)

@@ -7,7 +7,6 @@
 #include "core/state_manager.h"
 #include "data/shared_tables.h"
 #include "engine/input.h"
-#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "guild/chat/chat_item.h"
 #include "guild/chat/chat_requests.h"
@@ -60,7 +59,7 @@ void UIChat::StartUIChat()
     ChatCountSet();
     ChatEmoticonSet();
     guildName->text = isKnown ? guild.guildName : chat->guildName;
-    guildMarkSprite->spriteName = formatText("guild_mark_00{0}", isKnown ? guild.guildMark : chat->guildMarkId);
+    guildMarkSprite->spriteName = GuildMarkSprite(isKnown ? guild.guildMark : chat->guildMarkId);
     chatScroll->StartChatScroll();
 }
 

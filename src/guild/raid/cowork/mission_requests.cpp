@@ -7,6 +7,7 @@
 #include "guild/ranks/ui_panel_guild_reward_script.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -179,8 +180,7 @@ s_GuildMissionRankData ReadRank(const Answer& row, int place)
                                 .gm_ListOrder = place,
                                 .gm_ServerRank = int(row[5].AsInt()),
                                 .gm_MissionPassCheck = int(row[6].AsInt())};
-    for (const Answer& costume : row[3])
-        rank.gm_UserCostumList.push_back(int(costume.AsInt()));
+    rank.gm_UserCostumList = NumbersIn(row[3]);
     return rank;
 }
 
