@@ -4,7 +4,6 @@
 
 #include "server/game_tables.h"
 #include "server/guild/chatter.h"
-#include "server/quests/deeds.h"
 #include "server/wardrobe.h"
 
 namespace quillhaven
@@ -211,13 +210,6 @@ void letMembersAct(Account& player, const Folder& tables, Instant now)
         for (const MemberWork& work : MemberWorks::all())
             work.act(player, tables, at);
     }
-}
-
-void countForGuild(Account& player, const Folder& tables, const Deed& deed)
-{
-    if (player.part<Guild>().number != 0)
-        for (const GuildDeed& each : GuildDeeds::all())
-            each.count(player, tables, deed);
 }
 
 void say(Account& player, const Folder& tables, int64_t who, eChatType kind, const std::string& data, int row)

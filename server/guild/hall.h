@@ -23,8 +23,6 @@
 namespace quillhaven
 {
 
-struct Deed;
-
 // One that stands already, see the table "server/guilds".
 struct StandingGuild
 {
@@ -141,13 +139,6 @@ inline constexpr int raceKinds = 3; // each period has the next one
 
 int helpsLeft(Account&);         // today: goods_modes.cpp
 Json ownMission(const Request&); // [mission, end, target, done, status]: mission_modes.cpp
-
-// What the player does, see deeds.h
-struct GuildDeed
-{
-    void (*count)(Account&, const Folder& tables, const Deed&);
-};
-using GuildDeeds = Listed<GuildDeed>;
 
 // --- The chat
 

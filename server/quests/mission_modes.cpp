@@ -113,8 +113,6 @@ Reply rewardLines(const Request& request)
     return {};
 }
 
-} // namespace
-
 void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 {
     DayBoard& board = boardOf(player);
@@ -131,10 +129,13 @@ void evenMissionCounts(Account& player)
         board.progress[size_t(place)] = board.booked[size_t(place)] = board.reached(place);
 }
 
+} // namespace
+
 const Modes missionModes{
     {"daymission", tellBoard},
     {"daymissiononereward", reportOrReward},
     {"daymissionbingoreward", rewardLines},
 };
+const DeedCounts missionCount{{countForMissions, evenMissionCounts}};
 
 } // namespace quillhaven
