@@ -324,7 +324,6 @@ void DBSend_AddFriendFromSocialPlatform(const std::vector<std::string>& ids)
 std::string NameOfPerson(const s_FriendData& person)
 {
     constexpr int quilla = 1139;
-    constexpr int64_t housePlayer = 100;
     return person.friendUserId == housePlayer ? Text(quilla) : person.friendNickName;
 }
 
