@@ -76,6 +76,7 @@ private:
     void NetworkFailed(bool timeOut, const std::string& error);
     void SessionKeyRefused(int ping);
     void CodeRefused();
+    void OfferEnded();
     void UnknownMode(const std::string& mode, int ping);
 };
 
