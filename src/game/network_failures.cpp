@@ -88,6 +88,8 @@ void DBSendManager::SessionKeyRefused(int ping)
 void DBSendManager::ReturnCodeFailed(const Answer& answer)
 {
     const int64_t code = answer["retcd"].AsInt();
+    if (code == offerEnded)
+        return OfferEnded();
     Log::Instance()->SendCrash(Log::ReturnCodeErr, "", int(answer["pong"][0].AsInt()), code);
     ReturnCodeErrorPopup(code);
 }

@@ -127,13 +127,9 @@ void DBSendManager::DB_CallBackParser(const Answer& answer)
 
 void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 {
-    constexpr int64_t offerEnded = 410;
-
     const int64_t code = answer["retcd"].AsInt();
     const ServerModeRules& rules = mode.rules;
-    if (!rules.judgesItself && code == offerEnded)
-        OfferEnded();
-    else if (!rules.judgesItself && code != 0)
+    if (!rules.judgesItself && code != 0)
         ReturnCodeFailed(answer);
     else if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())
         CodeRefused();

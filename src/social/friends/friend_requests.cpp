@@ -242,6 +242,7 @@ void DBCallBack_GetFriendInfo(const Answer& answer)
     {
         host.friendNickName = info.friendNickName;
         host.friendLevel = info.friendLevel;
+        SocialManager::Instance()->hostData = info;
     }
 
     const int wanted = int(answer["pong"][1].AsInt());
