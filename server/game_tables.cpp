@@ -51,6 +51,15 @@ const Json& tableRow(const Json& rows, const char* column, int64_t value)
     return found != rows.end() ? *found : none;
 }
 
+const Json& tableRowUpTo(const Json& rows, const char* column, int64_t value)
+{
+    int64_t last = -1;
+    for (const Json& row : rows)
+        if (const int64_t its = row.value(column, int64_t()); its <= value)
+            last = std::max(last, its);
+    return tableRow(rows, column, last);
+}
+
 std::vector<int> numbersOf(const Json& row, const char* column)
 {
     std::vector<int> numbers;

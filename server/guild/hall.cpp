@@ -135,8 +135,10 @@ void foundGuild(Account& player, Guild founded)
     guild = std::move(founded);
 }
 
-void leaveGuild(Account& player)
+void leaveGuild(Account& player, const Folder& tables)
 {
+    for (const GuildFarewell& farewell : GuildFarewells::all())
+        farewell.send(player, tables);
     Guild& guild = player.part<Guild>();
     const int departures = guild.departures + 1;
     guild = {.departures = departures, .freeFrom = toText(utcNow() + waitAfterDepartures(departures))};

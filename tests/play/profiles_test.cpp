@@ -88,6 +88,11 @@ TEST_F(Profiles, APhotoIsCutSentAndRemoved)
     player->wait(1);
     show("card-with-photo");
     ASSERT_TRUE(photo());
+    tap("profileBtn");
+    player->wait(1);
+    EXPECT_EQ(icon(), 20) << "who looks at the icons keeps the photo";
+    tap("cancelBtn");
+    player->wait(1);
     tap("photoMenuBtn");
     tap("deletePhotoBtn");
     tap("OK");
