@@ -44,22 +44,28 @@ protected:
     static constexpr int tower = 1, ticket = 952;
 
     MiniGameEvent()
+        : EventDays(
+              [](Account& player) {
+                  player.level = 13;
+                  player.materials[ticket] = 2;
+                  MiniGames& games = *runningMiniGames(player, tables);
+                  games.points = 19;
+                  games.best = 5;
+                  games.clovers = 40;
+              },
+              nextStart(EventType::MiniGame, tower) + 1h)
     {
-        setUtcNow(nextStart(tables, EventType::MiniGame, tower, utcNow()) + 1h);
-        changeAccount([&](Account& player) {
-            player.level = 13;
-            player.materials[ticket] = 2;
-            MiniGames& games = *runningMiniGames(player, tables);
-            games.points = 19;
-            games.best = 5;
-            games.clovers = 40;
-        });
-        enterQuietly();
+        settle();
     }
 
     void enterQuietly()
     {
         enter();
+        settle();
+    }
+
+    void settle()
+    {
         closeGreetings();
         events()->CurrentMiniGameData.type = int(guessing);
         gResultUIDataList.loadText("[[7, [60149], [60147]]]");

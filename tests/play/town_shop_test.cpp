@@ -24,15 +24,14 @@ class TownShopOpens : public InTown
 {
 protected:
     TownShopOpens()
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.gold = 20000;
+              account.cash = 900;
+              account.town.units[9000] = {.guid = 9000, .kind = townShop, .x = 13, .z = 45};
+              enlargeStorehouse(account);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.gold = 20000;
-            account.cash = 900;
-            account.town.units[9000] = {.guid = 9000, .kind = townShop, .x = 13, .z = 45};
-            enlargeStorehouse(account);
-        });
-        enter();
         openShop();
     }
 

@@ -22,12 +22,9 @@ using namespace quillhaven;
 class Videos : public InTown
 {
 protected:
-    Videos()
-    {
-        changeAccount([](Account& account) { account.level = 13; });
-        setUtcNow(readInstant(nextMidnight()) + 9h); // the day doesn't end while they watch
-        enter();
-    }
+    Videos() // whose day doesn't end while they watch
+        : InTown([](Account& account) { account.level = 13; }, readInstant(nextMidnight()) + 9h)
+    {}
 
     static Ref<AdManager> ads() { return AdManager::Instance(); }
 
