@@ -18,7 +18,7 @@ protected:
     {}
     ~EventDays() { quillhaven::holdEvents(false); }
 
-    static engine::Instant nextStart(quillhaven::EventType type, int event)
+    static engine::Instant startOf(quillhaven::EventType type, int event)
     {
         return quillhaven::nextStart(tables, type, event, quillhaven::utcNow());
     }
@@ -26,7 +26,7 @@ protected:
     // The player comes back a minute after it has begun.
     void enterDuring(quillhaven::EventType type, int event)
     {
-        quillhaven::setUtcNow(nextStart(type, event) + std::chrono::minutes(1));
+        quillhaven::setUtcNow(startOf(type, event) + std::chrono::minutes(1));
         enter();
     }
 

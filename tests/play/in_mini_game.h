@@ -26,7 +26,7 @@ protected:
                   if (prepare)
                       prepare(account);
               },
-              nextStart(quillhaven::EventType::MiniGame, event) + std::chrono::hours(1))
+              startOf(quillhaven::EventType::MiniGame, event) + std::chrono::hours(1))
     {
         closeGreetings();
     }

@@ -53,7 +53,7 @@ protected:
                   games.best = 5;
                   games.clovers = 40;
               },
-              nextStart(EventType::MiniGame, tower) + 1h)
+              startOf(EventType::MiniGame, tower) + 1h)
     {
         settle();
     }

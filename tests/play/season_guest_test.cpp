@@ -34,7 +34,7 @@ protected:
                           unit.hero = int(account.part<Heroes>().add(baker, 1));
                   enlargeStorehouse(account);
               },
-              nextStart(EventType::Season, 1) - 1h)
+              startOf(EventType::Season, 1) - 1h)
     {
         letPeopleOut();
         closeGreetings();
