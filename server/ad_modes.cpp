@@ -1,4 +1,7 @@
 // Videos, offers and partners. What a video brings stands with its feature, see ad_gifts.h.
+#include <algorithm>
+
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/no_ads.h"
 #include "server/rewards.h"
