@@ -243,8 +243,6 @@ std::optional<Reply> sellPass(const Request& request, int billingIndex)
     return sold(package.at("package_product"));
 }
 
-} // namespace
-
 void countForPass(Account& player, const Folder& tables, const Deed& deed)
 {
     auto& pass = player.part<BattlePass>();
@@ -262,11 +260,14 @@ void evenPassCounts(Account& player)
             mission.progress = mission.booked = mission.reached();
 }
 
+} // namespace
+
 const Modes battlePassModes{
     {"mybattle", tellPass},          {"missiontask", takeReports},   {"missionclear", clearMission},
     {"missionrefresh", dealAnother}, {"missionnewmark", forgetNews}, {"rewardpick", rewardStep},
     {"rewardpickre", rewardBeyond},
 };
 const StoreSales passSales{{sellPass}};
+const DeedCounts passCount{{countForPass, evenPassCounts}};
 
 } // namespace quillhaven

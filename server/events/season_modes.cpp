@@ -206,9 +206,10 @@ Json waitingSteps(Account& player, const Folder& tables, const Event& event)
 Json progressOf(const Request& request)
 {
     Account& player = request.player;
-    if (const Season* season = runningSeason(player, request.tables))
-        return {waitingSteps(player, request.tables, *season), season->points};
+    const Season* season = runningSeason(player, request.tables); // both close the books of what is over
     const MiniGames* games = runningMiniGames(player, request.tables);
+    if (season)
+        return {waitingSteps(player, request.tables, *season), season->points};
     if (!games)
         return Json::array();
     Json items = Json::array();

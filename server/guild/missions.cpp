@@ -150,6 +150,8 @@ const MemberWorks raceWork{{letMembersRace}};
 
 void countForRace(Account& player, const Folder& tables, const Deed& deed)
 {
+    if (player.part<Guild>().number == 0)
+        return;
     GuildRace& race = ofGuild<GuildRace>(player);
     RaceMission* own = race.find(race.own);
     if (!own || !own->isRunning() || utcNow() >= readInstant(own->end))
@@ -161,7 +163,7 @@ void countForRace(Account& player, const Folder& tables, const Deed& deed)
     if (own->done == task.count)
         finishMission(player, tables, race, *own);
 }
-const GuildDeeds raceDeed{{countForRace}};
+const DeedCounts raceCount{{countForRace}};
 
 // Its level is the league.
 std::pair<int, int> tellRaceFloor(const Request& request)

@@ -134,6 +134,8 @@ std::pair<int, int> tellRaidFloor(const Request& request)
 } // namespace
 
 const MemberWorks raidWorks{{attackByHabit}};
+const GuildFarewells raidFarewell{
+    {[](Account& player, const Folder& tables) { sendSpoils(player, tables, ofGuild<Raid>(player)); }}};
 const FloorsNews raidFloor{{GuildFloor::Raid, tellRaidFloor}};
 
 Raid& enterRaid(const Request& request)

@@ -246,8 +246,7 @@ Json told(const Request& request, const StagePlace& place)
 Reply times(const Request& request)
 {
     Json boards = Json::array();
-    std::erase_if(request.player.part<Expeditions>().boards,
-                  [&](const auto& known) { return isClosed(request, known.first); }); // its heroes have come home
+    request.player.part<Expeditions>().leaveClosedBoards(request.tables);
     for (const auto& [index, board] : request.player.part<Expeditions>().boards)
     {
         Json places = Json::array();

@@ -18,13 +18,11 @@ class CashStore : public InTown
 {
 protected:
     CashStore()
-    {
-        changeAccount([](Account& player) {
-            player.level = 8;
-            player.cash = 60;
-        });
-        enter();
-    }
+        : InTown([](Account& player) {
+              player.level = 8;
+              player.cash = 60;
+          })
+    {}
 
     static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
 

@@ -16,18 +16,19 @@ class InMiniGame : public EventDays
 protected:
     static constexpr int ticket = 952;
 
-    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {})
+    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {}, const Change& prepare = {})
+        : EventDays(
+              [&](quillhaven::Account& account) {
+                  account.level = 13;
+                  account.materials[ticket] = 5;
+                  quillhaven::MiniGames& games = *runningMiniGames(account, tables);
+                  games.best = best;
+                  games.items = items;
+                  if (prepare)
+                      prepare(account);
+              },
+              startOf(quillhaven::EventType::MiniGame, event) + std::chrono::hours(1))
     {
-        setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
-                  std::chrono::hours(1));
-        changeAccount([&](quillhaven::Account& account) {
-            account.level = 13;
-            account.materials[ticket] = 5;
-            quillhaven::MiniGames& games = *runningMiniGames(account, tables);
-            games.best = best;
-            games.items = items;
-        });
-        enter();
         closeGreetings();
     }
 

@@ -22,7 +22,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int tap = 2;
 const std::vector<eMiniItem> gCrossItemList{eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER};
 
 } // namespace
@@ -190,7 +189,8 @@ void UITailCatch::CloverDrop(vec3 worldPlace)
 
 void UITailCatch::TailCutItemUse()
 {
-    HVSoundManager::Instance()->StartSound(tap);
+    constexpr int snip = 2;
+    HVSoundManager::Instance()->StartSound(snip);
     tcGame->TailCut();
     tailCutBtn->setActive(false);
 }
