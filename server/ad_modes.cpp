@@ -1,4 +1,5 @@
 // Videos, offers and partners. What a video brings stands with its feature, see ad_gifts.h.
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/no_ads.h"
 #include "server/rewards.h"
