@@ -215,10 +215,11 @@ Json progressOf(const Request& request)
     Json items = Json::array();
     for (const auto& [item, count] : games->items)
         items.push_back({item, count});
+    constexpr int steps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
     const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
     return {games->points,
             games->best,
-            won + 1,
+            std::min(won, steps) + 1,
             games->slots,
             std::move(items),
             games->clovers,

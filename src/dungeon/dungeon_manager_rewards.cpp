@@ -139,7 +139,7 @@ const s_DGRewardInfo& DungeonManager::RatesOf(int board, int conceptType) const
                             : conceptType == Boss           ? 4
                             : board >= 1 && board <= boards ? size_t(board) - 1
                                                             : boards;
-    const auto& rewards = dgRewardRateListInfo.find(UserDataManager::Instance()->UserLevel()).rewardInfoList;
+    const auto& rewards = dgRewardRateListInfo.upTo(UserDataManager::Instance()->UserLevel()).rewardInfoList;
     return category < rewards.size() ? rewards[category] : none;
 }
 

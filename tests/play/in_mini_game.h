@@ -3,6 +3,7 @@
 
 #include "engine/camera.h"
 #include "events/season/season_event_manager.h"
+#include "minigames/step_progress.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/season.h"
@@ -44,6 +45,21 @@ protected:
             events()->AddMiniGameItem(item, 1, true);
             events()->UpdateMiniGameItemUseState(item, true);
         }
+    }
+
+    // All prizes are won, and some that follow, when the player starts the game again.
+    void comeBackAfterTheLastPrize()
+    {
+        const quillhaven::s_MiniGameEventData event = events()->CurrentMiniGameData;
+        const int points = event.stepPointList.back() + 2 * event.repeatPoint;
+        changeAccount([&](quillhaven::Account& account) {
+            auto& games = account.part<quillhaven::MiniGames>();
+            games.points = points;
+            games.best = 10;
+            games.paidSteps = ProgressAt(event, points).won;
+        });
+        enter();
+        closeGreetings();
     }
 
     void enterGame()
