@@ -34,6 +34,7 @@ void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant 
 {
     constexpr size_t kept = 50;
     const int rank = ownPlace(raceStanding(player, tables, now));
+    sendRaceBoxes(player, tables);
     const auto own = race.scores.find(player.guid);
     const bool hasDoneEnough = own != race.scores.end() && own->second.done >= leastMissions(race.league, tables);
     race.results.push_back({.race = race.number,

@@ -18,17 +18,6 @@ Json boxOfRace(const RaceResult& race, int box, const Folder& tables)
     return reward;
 }
 
-void sendRaceBoxes(Account& player, const Folder& tables)
-{
-    constexpr int title = 42455, text = 42456;
-    const GuildRace& race = ofGuild<GuildRace>(player);
-    if (race.results.empty())
-        return;
-    const RaceResult& last = race.results.back();
-    const auto goods = [&](int box) { return boxOfRace(last, box, tables); };
-    sendUnopened(player, {.title = title, .text = text}, last.opened, last.boxesLeft(), goods);
-}
-
 Reply tellRaceStanding(const Request& request)
 {
     enterRace(request);
@@ -63,6 +52,17 @@ Reply openRaceBox(const Request& request)
 }
 
 } // namespace
+
+void sendRaceBoxes(Account& player, const Folder& tables)
+{
+    constexpr int title = 42455, text = 42456;
+    const GuildRace& race = ofGuild<GuildRace>(player);
+    if (race.results.empty())
+        return;
+    const RaceResult& last = race.results.back();
+    const auto goods = [&](int box) { return boxOfRace(last, box, tables); };
+    sendUnopened(player, {.title = title, .text = text}, last.opened, last.boxesLeft(), goods);
+}
 
 const GuildFarewells raceFarewell{{sendRaceBoxes}};
 

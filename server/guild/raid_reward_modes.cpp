@@ -89,14 +89,6 @@ Json boxOfRaid(const RaidResult& result, int box, const Folder& tables)
     return goodsInBox(tableRows(tables, "server/raid.json", "boxes"), result.period, box);
 }
 
-void sendBoxes(Account& player, const Folder& tables)
-{
-    constexpr int title = 42530, text = 42531;
-    const RaidResult& result = ofGuild<Raid>(player).result;
-    const auto goods = [&](int box) { return boxOfRaid(result, box, tables); };
-    sendUnopened(player, {.title = title, .text = text}, result.opened, result.keysLeft(), goods);
-}
-
 Reply tellBoxes(const Request& request)
 {
     const RaidResult& result = enterRaid(request).result;
@@ -131,6 +123,14 @@ Reply takeStep(const Request& request)
 }
 
 } // namespace
+
+void sendBoxes(Account& player, const Folder& tables)
+{
+    constexpr int title = 42530, text = 42531;
+    const RaidResult& result = ofGuild<Raid>(player).result;
+    const auto goods = [&](int box) { return boxOfRaid(result, box, tables); };
+    sendUnopened(player, {.title = title, .text = text}, result.opened, result.keysLeft(), goods);
+}
 
 const GuildFarewells boxesFarewell{{sendBoxes}};
 

@@ -45,6 +45,7 @@ void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPerio
 {
     constexpr size_t kept = 50;
     const int place = ownPlace(raidRivals(player, tables, period));
+    sendBoxes(player, tables);
     raid.result = {
         .period = raid.period, .league = raid.league, .place = place, .keys = placeRow(tables, place).value("keys", 0)};
     raid.past.push_back({raid.period, raid.points, toText(period.start)});
