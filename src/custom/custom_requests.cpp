@@ -258,6 +258,7 @@ void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
 
 void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
     Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}});
 }
@@ -265,6 +266,7 @@ void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& b
 void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,
                             int points)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex, points}});
 }
 
@@ -275,12 +277,13 @@ void DBSend_GetCustomSell(const std::vector<int>& sold)
 
 void DBSend_UserCustomChange(const std::vector<int>& worn)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     Send("charchange", {worn});
 }
 
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn)
 {
-    Send("charskillreward", {worn});
+    SendInTurn("charskillreward", {worn});
 }
 
 void DBSend_SwapNickName(std::string_view nickname, bool paid)

@@ -186,7 +186,11 @@ TEST_F(FriendCare, AHeartIsCountedAndRemembered)
         visitTown(*player, linden);
         EXPECT_EQ(bool(world().find("likeButton")), isNew);
         if (isNew)
+        {
+            DBSend_GetFriendInfo(quilla, 0, 0); // looking somebody up changes nothing here
+            player->wait(0.5);
             tap("likeButton");
+        }
         player->waitUntil([&] { return hearts() == "1"; }, 5, "the heart");
         show("heart");
         comeHome(*player);
