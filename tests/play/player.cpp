@@ -155,7 +155,7 @@ void Player::hold(const std::function<vec2()>& place, double seconds)
         frame();
     const vec2 at = place();
     press(at, seconds);
-    static const char* const again = std::getenv("TAP_AGAIN_AFTER"); // in seconds: nothing may come of it
+    static const char* const again = std::getenv("TAP_AGAIN_AFTER");
     if (again && seconds == 0)
     {
         wait(std::atof(again));

@@ -4,6 +4,8 @@
 //     Player player({.scenes = {"introScene", "StartScene"}});
 //     player.waitToSee("Start");
 //     player.tap("Start");
+//
+// TAP_AGAIN_AFTER=0.1 ./test Market taps everything twice, 0.1 seconds apart, as hasty fingers do.
 #pragma once
 
 #include <functional>
