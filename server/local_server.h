@@ -1,5 +1,6 @@
 // The game's servers on this machine: one answers requests and keeps the players' accounts, one offers what the game
 // downloads, and one is for the guilds' chat. They listen from their making to their end, and to this machine only.
+// Where settings.json has "developer": true, players may also ask for what only developers need.
 #pragma once
 
 #include <deque>
@@ -45,8 +46,9 @@ public:
     ChatServer& chat() { return chat_; }
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
-    void teachNewPlayers(bool);                                        // or they know the game already
-    void dressNewPlayers(bool);                                        // or they choose who they are
+    void teachNewPlayers(bool); // or they know the game already
+    void dressNewPlayers(bool); // or they choose who they are
+    void welcomeDevelopers(bool);
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

@@ -263,7 +263,8 @@ Reply forgetDay(const Request& request)
 
 const Modes careModes{
     {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},       {"caredone", playAtNight},
-    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend}, {"caretest", forgetDay},
+    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend},
+    {"caretest", forgetDay, Mode::Developer},
 };
 
 } // namespace quillhaven

@@ -24,7 +24,11 @@ constexpr int winter = 61, flowers = 62; // and of the castle
 class Skins : public InTown
 {
 protected:
-    Skins() { grow(); }
+    Skins()
+    {
+        server.welcomeDevelopers(true);
+        grow();
+    }
 
     void grow() // old enough for all looks
     {
