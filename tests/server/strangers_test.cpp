@@ -37,8 +37,8 @@ protected:
     }
 };
 
-// What people do to one another: visits, letters, gifts, hearts, and trades at the market.
-const std::set<std::string_view> meetings{};
+// Whom somebody visits, befriends, likes or writes to keeps that in mind.
+const std::set<std::string_view> meetings{"map", "addfriend", "delfriend", "friendlike", "bbswrite"};
 
 TEST_F(AccountsOfOthers, AreNobodyElsesBusiness)
 {
@@ -48,8 +48,9 @@ TEST_F(AccountsOfOthers, AreNobodyElsesBusiness)
                                   Json::array({Json::array({"1", "1", "1", "1", "1", "1"})})};
     for (const Mode& mode : Modes::all())
     {
+        SCOPED_TRACE(mode.name);
         sessionKey = owner.sessionKey;
-        ask(std::string(mode.name)); // what a player finds there at first
+        ask(std::string(mode.name), {guid, guid}); // there may be something to find at first
         const Json before = accountOf(owner);
         for (const Json& good : goods)
             for (const std::string& key : {stranger.sessionKey, std::string()})

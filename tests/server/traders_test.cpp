@@ -82,6 +82,11 @@ protected:
             (isOnSale(ware) ? all.second : all.first) += isOnSale(ware) ? ware.count : ware.gold;
         return all;
     }
+    std::pair<int64_t, int64_t> storedWealth() const
+    {
+        Accounts accounts(folder);
+        return wealth(accounts);
+    }
     static int64_t bought(Accounts& accounts) { return accounts.bySocialId("buyer")->materials[wheat]; }
 
     // Tells of each trade by a letter.
@@ -109,7 +114,7 @@ TEST_F(AccountsOfTraders, AgreeWheneverTheServerIsKilled)
 {
     constexpr int kills = 100;
     std::mt19937 random(7);
-    const auto before = wealth(*std::make_unique<Accounts>(folder));
+    const auto before = storedWealth();
     int64_t known = 0;
     for (int kill = 0; kill < kills; ++kill)
     {
@@ -148,7 +153,7 @@ TEST_F(AccountsOfTraders, AgreeWhenTheDiskIsFull)
     rlimit room{};
     getrlimit(RLIMIT_FSIZE, &room);
     const rlim_t enough = room.rlim_cur;
-    const auto before = wealth(*std::make_unique<Accounts>(folder));
+    const auto before = storedWealth();
     int refused = 0;
     for (int purchase = 0; purchase < purchases; ++purchase)
     {
