@@ -51,13 +51,14 @@ const Json& tableRow(const Json& rows, const char* column, int64_t value)
     return found != rows.end() ? *found : none;
 }
 
-const Json& tableRowUpTo(const Json& rows, const char* column, int64_t value)
+const Json& tableRowUpTo(const Json& rows, int64_t value)
 {
-    int64_t last = -1;
+    static const Json none = Json::array();
+    const Json* last = &none;
     for (const Json& row : rows)
-        if (const int64_t its = row.value(column, int64_t()); its <= value)
-            last = std::max(last, its);
-    return tableRow(rows, column, last);
+        if (row.at(0) <= value && (last->empty() || last->at(0) < row.at(0)))
+            last = &row;
+    return *last;
 }
 
 std::vector<int> numbersOf(const Json& row, const char* column)

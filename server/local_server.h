@@ -46,9 +46,10 @@ public:
     ChatServer& chat() { return chat_; }
     void goAway(); // nobody listens any more; ends the faults, too
     void comeBack();
-    void teachNewPlayers(bool); // or they know the game already
-    void dressNewPlayers(bool); // or they choose who they are
-    void welcomeDevelopers(bool);
+    void teachNewPlayers(bool);                                        // or they know the game already
+    void dressNewPlayers(bool);                                        // or they choose who they are
+    void prepareNewPlayer(std::function<void(Account&)>);              // the next one, before they first play
+    void welcomeDevelopers(bool);                                      // or only players
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

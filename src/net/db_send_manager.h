@@ -19,6 +19,8 @@ namespace quillhaven
 
 struct ServerMode;
 
+inline constexpr int64_t offerEnded = 410; // a return code: what was offered is over, and nothing has changed
+
 class DBSendManager : public NamedManager<DBSendManager>, public SendBatches
 {
 public:
@@ -49,6 +51,7 @@ public:
     void ReturnCodeFailed(const Answer&); // the player hears of it, and the session ends
     void ReturnCodeErrorPopup(int64_t code);
     void PopupError(const std::string& text); // and back to the title
+    void OfferEnded();                        // the game says so and goes on
 
     // The ways back. All forget what the run has gathered; the first leads to the title through the loading scene.
     void MoveStartScene();

@@ -22,17 +22,14 @@ protected:
     static constexpr int board = 1, slot = 0;
 
     ExpeditionStart()
+        : InTown([](Account& account) {
+              account.level = 12;
+              auto& heroes = account.part<Heroes>();
+              heroes = {};
+              for (const int kind : {1, 2, 2, 1, 3, 1, 2})
+                  heroes.add(kind, 1, true);
+          })
     {
-        me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
-            account.level = 12;
-            auto& heroes = account.part<Heroes>();
-            heroes = {};
-            for (const int kind : {1, 2, 2, 1, 3, 1, 2})
-                heroes.add(kind, 1, true);
-        });
-        enter();
         open();
     }
 
@@ -69,8 +66,6 @@ protected:
                           PlayOf(stage) == e_StagePlay::Playing ? "under way" : "ready") +
                (told == stamina && kept == busy ? "" : formatText(", but {0} and {1}", kept, told));
     }
-
-    int64_t me = 0;
 };
 
 TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
