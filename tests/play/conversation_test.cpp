@@ -54,6 +54,7 @@ class Conversation : public InTown
 protected:
     void write(const std::vector<Json>& lines)
     {
+        server.welcomeDevelopers(true); // its tables don't have them
         GameDataManager::Instance()->convAreaList = {{10000, 10099}};
         ASSERT_TRUE(FieldConvManager::Instance()->FileWith(first)->loadText(Json(lines).dump()));
     }
