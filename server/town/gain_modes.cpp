@@ -92,16 +92,10 @@ std::vector<Gain> gainsOfNight(const Request& request, int64_t night)
     return {{e_RewardType::Gold, 0, most}};
 }
 
-std::vector<Gain> gainsOfTalk(const Request& request, int64_t line)
+std::vector<Gain> gainsOfTalk(const Request& request, int64_t number)
 {
-    constexpr size_t reward = 20;
-    for (const Json& area : tableRows(request.tables, "gamedata.json", "conv_area"))
-        if (area.at(0) <= line && line <= area.at(1))
-            for (const Json& row :
-                 tableRows(request.tables, "conv_" + area.at(0).dump() + '_' + area.at(1).dump() + ".json"))
-                if (row.at(0) == line)
-                    return {gainIn(row, reward)};
-    return {};
+    const Json& line = talkLine(number, request.tables);
+    return line.empty() ? std::vector<Gain>() : std::vector{gainIn(line, TalkGift)};
 }
 
 std::vector<Gain> gainsOfFind(const Request& request, int64_t find)
