@@ -61,7 +61,10 @@ Reply addAccount(const Request& request)
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     if (const auto prepare = std::exchange(accounts.prepareNewPlayer, {}))
+    {
+        townOf(account, tables); // stands already
         prepare(account);
+    }
     return {};
 }
 

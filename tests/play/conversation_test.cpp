@@ -230,6 +230,7 @@ TEST_P(ConversationOnABadDay, ALineGivesOnce)
     const std::pair paid(coins + gift, ears + 3);
     write(lines);
     spoil([this] { talk(); });
+    player.reset(); // the lines are written for a new game
     enter();
     for (int time = 0; time < 2; ++time)
     {
