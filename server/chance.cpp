@@ -5,10 +5,16 @@
 namespace quillhaven
 {
 
+static std::mt19937 luck(std::random_device{}());
+
 int chance(int end)
 {
-    static std::mt19937 generator(std::random_device{}());
-    return std::uniform_int_distribution(0, end - 1)(generator);
+    return std::uniform_int_distribution(0, end - 1)(luck);
+}
+
+void seedChance(unsigned seed)
+{
+    luck.seed(seed);
 }
 
 } // namespace quillhaven

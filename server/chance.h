@@ -4,6 +4,7 @@
 namespace quillhaven
 {
 
-int chance(int end); // from 0, and never the end itself; call it only while a request is answered
+int chance(int end);            // from 0, and never the end itself; call it only while a request is answered
+void seedChance(unsigned seed); // for tests: the same seed brings the same luck
 
 } // namespace quillhaven

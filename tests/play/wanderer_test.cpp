@@ -1,0 +1,453 @@
+// A player without a plan, who touches whatever can be touched. Nothing that the game offers is refused, nothing
+// throws, each screen can be left, and whenever the player rests, game and server agree.
+//
+// All of it follows from a seed. A few are played here; tools/wander plays as many as one likes.
+#include <random>
+
+#include "engine/random.h"
+#include "engine/ui/above.h"
+#include "engine/ui/input_field.h"
+#include "events/season/season_event_manager.h"
+#include "server/chance.h"
+#include "server/game_tables.h"
+#include "server/guild/hall.h"
+#include "server/heroes/heroes.h"
+#include "server/town/slots.h"
+#include "tests/play/event_days.h"
+#include "tests/play/visits.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct Walk
+{
+    unsigned seed = 1;
+    int level = 1;
+    Instant begin;
+    double minutes = 3;
+
+    friend void PrintTo(const Walk& walk, std::ostream* out)
+    {
+        *out << "seed " << walk.seed << ", level " << walk.level << ", " << toText(walk.begin, "yyyy-MM-dd HH:mm");
+    }
+};
+
+std::string wish(const char* name) // of tools/wander
+{
+    const char* value = std::getenv(name);
+    return value ? value : "";
+}
+
+// Each day of the calendar comes once in 168 seeds, and with each level in twelve times as many.
+Walk walkOf(unsigned seed)
+{
+    constexpr int levels[] = {1, 3, 5, 8, 10, 12, 15, 18, 21, 25, 30, 35};
+    constexpr unsigned days = 168;
+    const Instant first = readInstant("270104000000") + seed % 24 * 1h;
+    Walk walk{seed, levels[(seed + seed / days) % std::size(levels)], first + seed % days * 24h};
+    if (const std::string level = wish("LEVEL"); !level.empty())
+        walk.level = std::stoi(level);
+    if (const std::string day = wish("DAY"); !day.empty())
+        walk.begin = readInstant(day + "120000");
+    if (const std::string minutes = wish("MINUTES"); !minutes.empty())
+        walk.minutes = std::stod(minutes);
+    return walk;
+}
+
+std::vector<Walk> walks()
+{
+    if (const std::string seed = wish("SEED"); !seed.empty())
+        return {walkOf(unsigned(std::stoul(seed)))};
+    return {walkOf(1), walkOf(2), walkOf(3)};
+}
+
+class Wanderer : public EventDays, public testing::WithParamInterface<Walk>
+{
+protected:
+    Wanderer()
+    {
+        forget();
+        areOffersWelcome = areNoticesWelcome = true;
+        seedChance(walk.seed);
+        setUtcNow(walk.begin);
+        enter();
+        letPeopleOut();
+        player.reset();
+        server.change(me, [this](Account& account) { grow(account); });
+        comeBack();
+    }
+
+    ~Wanderer()
+    {
+        if (wish("SEED").empty())
+            return;
+        std::cout << "Reached:";
+        for (const std::string& screen : reached)
+            std::cout << ' ' << screen;
+        std::cout << std::endl;
+    }
+
+    // What somebody of this level has, more or less
+
+    void grow(Account& account)
+    {
+        account.level = walk.level;
+        account.gold = any({0, 500, 20'000, 1'000'000});
+        account.cash = any({0, 20, 500, 20'000});
+        account.socialPoint = any({0, 100, 5000});
+        for (int area = 3; area <= std::max(3, walk.level - 2) && area <= 25; ++area)
+            account.clearAreas.insert(area);
+        for (const Json& material : tableRows(tables, "material.json"))
+            if (material.value("level", 1) <= walk.level)
+                account.materials[material.at("material_index")] = any({0, 1, 5, 20});
+        enlargeStorehouse(account);
+        for (int heroes = 0; heroes < walk.level / 3; ++heroes)
+            account.part<Heroes>().add(quillhaven::anyOf(heroesForHire(tables, 1, 3)), 1 + any(3));
+        build(account);
+        if (walk.level >= 10 && any(2) == 0)
+            joinGuild(account, standingGuilds(tables)[size_t(any(4))]);
+    }
+
+    // One building of each kind that is for sale at this level, in columns of five above the first town.
+    void build(Account& account)
+    {
+        const std::set<int> pieces{FIELD_ROAD, FIELD_DECO, FIELD_WALL, FIELD_JOIN_DECO};
+        std::multimap<int, Json> kinds;
+        for (const Json& offer : tableRows(tables, "unitshop.json"))
+            if (const int level = offer.value("user_lv", 1); offer.value("shop", 0) > 0 && level <= walk.level)
+                kinds.emplace(level, tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index",
+                                              offer.at("unit_index")));
+        std::set<int> owned;
+        for (const auto& [guid, unit] : account.town.units)
+            owned.insert(unit.kind);
+        int place = 0;
+        for (const auto& [level, kind] : kinds)
+            if (!pieces.contains(kind.at("unit_type").get<int>()) &&
+                owned.insert(kind.at("unit_index").get<int>()).second)
+            {
+                const int64_t guid = account.town.nextGuid++;
+                account.town.units[guid] = {.guid = guid,
+                                            .kind = kind.at("unit_index"),
+                                            .x = place / 5 * 3,
+                                            .z = 15 + place % 5 * 3,
+                                            .slots = slotsOfNew(kind)};
+                ++place;
+            }
+    }
+
+    // Chance
+
+    int any(int end) { return int(dice() % unsigned(end)); }
+    int any(std::initializer_list<int> values) { return values.begin()[any(int(values.size()))]; }
+
+    // Time, by the game's clock and the device's
+
+    void live(double seconds)
+    {
+        constexpr double beat = 0.25;
+        for (double lived = 0; lived < seconds; lived += beat)
+        {
+            player->wait(beat);
+            pass(Duration::ofSeconds(beat));
+        }
+        played += seconds;
+    }
+
+    void pass(Duration time)
+    {
+        while (player->game.http.busy()) // the server reads the clock
+            player->game.http.poll();
+        setUtcNow(utcNow() + time);
+    }
+
+    void comeBack()
+    {
+        enter();
+        seedRandom(dice());
+        hasQuit = false;
+        player->game.services.quit = [this] { hasQuit = true; };
+        player->game.services.openAddress = [](const std::string&) {};
+        server.takeReceived();
+    }
+
+    // What a player can do
+
+    // Of a few things under the finger the one that was touched least.
+    Ref<Object> findThing()
+    {
+        arrangeWorld();
+        std::vector<Ref<Object>> things;
+        for (const auto& root : world().roots())
+            for (const auto& area : root->getBelow<TouchArea>())
+                if (area->counts())
+                    things.push_back(area->object());
+        Ref<Object> found;
+        for (int looks = 0, seen = 0; looks < 60 && seen < 6 && !things.empty(); ++looks)
+        {
+            const auto& thing = things[size_t(any(int(things.size())))];
+            if (touchEvents().topmostAt(pixelOf(*thing)) != thing)
+                continue;
+            ++seen;
+            if (!found || touched[nameOf(*thing)] < touched[nameOf(*found)])
+                found = thing;
+        }
+        if (found)
+            ++touched[nameOf(*found)];
+        return found;
+    }
+
+    static std::string nameOf(Object& thing) { return screenOf(thing)->name + "/" + thing.name; }
+
+    static std::string nameOf(const FieldUnit& unit) { return unit._unit_DB().name; }
+
+    void touchThing()
+    {
+        const auto thing = findThing();
+        if (!thing)
+            return;
+        note("touches " + nameOf(*thing));
+        press(pixelOf(*thing));
+        live(any({0, 0, 2}));
+    }
+
+    void touchTown()
+    {
+        const std::vector<FieldUnitPtr> units(town()->_fieldUnitList.begin(), town()->_fieldUnitList.end());
+        if (isBusy() || units.empty())
+            return touchThing();
+        FieldUnitPtr unit = units[size_t(any(int(units.size())))];
+        for (int looks = 0; looks < 6; ++looks)
+            if (const auto& other = units[size_t(any(int(units.size())))];
+                touched[nameOf(*other)] < touched[nameOf(*unit)])
+                unit = other;
+        ++touched[nameOf(*unit)];
+        note("touches " + nameOf(*unit));
+        lookAt({unit->pos_x, unit->pos_z});
+        live(0.25);
+        if (unit->cur_Prefab)
+            press(mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0)));
+    }
+
+    void touchAnywhere()
+    {
+        const vec2 place = anyPlace();
+        note("touches " + std::to_string(int(place.x)) + ", " + std::to_string(int(place.y)));
+        press(place);
+    }
+
+    void press(vec2 place)
+    {
+        player->game.input.press(leftButton, place);
+        player->wait(0.05);
+        player->game.input.release(leftButton, place);
+        live(0.75);
+    }
+
+    vec2 anyPlace() { return {any(1280), any(720)}; }
+
+    void carryThing()
+    {
+        const auto thing = findThing(), other = findThing();
+        if (!thing)
+            return;
+        const vec2 from = pixelOf(*thing), to = other && any(2) == 0 ? pixelOf(*other) : anyPlace();
+        note("carries " + nameOf(*thing));
+        sweep(*player, {from, glm::mix(from, to, 0.3f), glm::mix(from, to, 0.7f), to, to});
+        live(0.5);
+    }
+
+    void write()
+    {
+        std::vector<Ref<Object>> fields;
+        for (const auto& root : world().roots())
+            for (const auto& field : root->getBelow<InputField>())
+                if (field->counts())
+                    fields.push_back(field->object());
+        if (fields.empty())
+            return touchThing();
+        constexpr const char* texts[] = {"Ann", "7", "-1", "999999999999", "[b]", "안녕 😀", "\b\b\b\b", "\n"};
+        const auto& field = fields[size_t(any(int(fields.size())))];
+        const std::string text = texts[any(int(std::size(texts)))];
+        note("writes " + text + " into " + nameOf(*field));
+        press(pixelOf(*field));
+        player->type(text);
+        live(0.25);
+    }
+
+    void goBack()
+    {
+        note("goes back");
+        player->pressBack();
+        live(0.5);
+    }
+
+    void wait()
+    {
+        note("waits");
+        live(any({2, 5, 15}));
+    }
+
+    void sleep()
+    {
+        const int minutes = any({1, 10, 60, 600});
+        note("sleeps " + std::to_string(minutes) + " minutes");
+        pass(minutes * 1min);
+        live(2);
+    }
+
+    // Something ends before the player's eyes: the day, or an event.
+    void stayUp()
+    {
+        const Instant end = any(2) == 0 ? readInstant(nextMidnight()) : eventAt(tables, utcNow()).end;
+        note("stays up until " + toText(end));
+        pass(end - utcNow() - 3s);
+        live(8);
+    }
+
+    void visit()
+    {
+        if (isBusy())
+            return goBack();
+        const auto& hosts = neighbours(tables);
+        const int64_t host = hosts[size_t(any(int(hosts.size())))].guid;
+        note("visits " + std::to_string(host));
+        VisitTown({.friendUserId = host});
+        live(1);
+    }
+
+    void dropOut()
+    {
+        note("kills the game");
+        comeBack();
+    }
+
+    // One of these a step, as often as its number says.
+    void step()
+    {
+        static constexpr std::pair<int, void (Wanderer::*)()> habits[] = {
+            {60, &Wanderer::touchThing}, {20, &Wanderer::touchTown}, {4, &Wanderer::touchAnywhere},
+            {6, &Wanderer::carryThing},  {3, &Wanderer::write},      {6, &Wanderer::goBack},
+            {3, &Wanderer::wait},        {2, &Wanderer::sleep},      {1, &Wanderer::stayUp},
+            {1, &Wanderer::visit},       {1, &Wanderer::dropOut},
+        };
+        int left = any(107);
+        for (const auto& [times, act] : habits)
+            if ((left -= times) < 0)
+                return (this->*act)();
+    }
+
+    // What must hold
+
+    static bool isBusy()
+    {
+        return UiManager::Instance()->ActivePanelCount() > 0 || !IsOwnTown() ||
+               SeasonEventManager::Instance()->gCurrentMiniGame;
+    }
+
+    void judge()
+    {
+        for (int screen = 0; screen < e_UiPanel_MaxCount; ++screen)
+            if (IsOpen(e_UiPanel(screen)))
+                reached.insert(UiManager::GetUIPanelName(e_UiPanel(screen)));
+        for (const std::string& report : takeReports())
+            complain(report);
+        if (!IsOpen(e_UiPanel_HVPopupError))
+            return;
+        std::string refusals;
+        for (const auto& request : server.takeReceived())
+            if (request.retcd != 0)
+                refusals = "refused [" + std::to_string(request.retcd) + "] " + request.json;
+        complain(refusals.empty() ? "the game breaks off" : refusals);
+        comeBack();
+    }
+
+    void leaveAll()
+    {
+        constexpr int longEnough = 60;
+        for (int tries = 1; isBusy(); ++tries)
+        {
+            if (tries == longEnough)
+            {
+                complain("can't be left");
+                return comeBack();
+            }
+            if (UiManager::Instance()->ActivePanelCount() == 0 && IsFriendTown())
+                player->tap("myHomeBtn");
+            else if (tries % 4 == 0)
+                touchThing();
+            else
+                goBack();
+            settle();
+        }
+    }
+
+    void rest()
+    {
+        leaveAll();
+        note("rests");
+        live(5);
+        const int before = failures();
+        expectAgreement();
+        if (failures() == before)
+            return;
+        complain("game and server disagree");
+        comeBack();
+    }
+
+    // On the way to a town, or at the title
+    void settle()
+    {
+        judge();
+        if (hasQuit)
+            comeBack();
+        if (!isTownPlayed())
+            playOn(*player);
+        judge();
+    }
+
+    static int failures()
+    {
+        return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+    }
+
+    void note(const std::string& step) { steps.push_back(step); }
+
+    void complain(const std::string& fault)
+    {
+        constexpr size_t told = 12;
+        std::string story;
+        for (size_t step = steps.size() - std::min(told, steps.size()); step < steps.size(); ++step)
+            story += "\n    " + steps[step];
+        for (const std::string& text : player->texts())
+            story += "\n  | " + text;
+        ADD_FAILURE() << "Fault: " << fault << "\n  after" << story;
+    }
+
+    const Walk walk = GetParam();
+    std::mt19937 dice{walk.seed};
+    double played = 0;
+    bool hasQuit = false;
+    std::map<std::string, int> touched;
+    std::set<std::string> reached;
+    std::vector<std::string> steps;
+};
+
+TEST_P(Wanderer, IsWelcomeEverywhere)
+{
+    constexpr int stepsADay = 80;
+    while (played < walk.minutes * 60)
+    {
+        for (int steps = 0; steps < stepsADay && played < walk.minutes * 60; ++steps)
+        {
+            step();
+            settle();
+        }
+        rest();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, Wanderer, testing::ValuesIn(walks()));
+
+} // namespace
