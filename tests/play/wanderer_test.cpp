@@ -3,9 +3,11 @@
 //
 // All of it follows from a seed. A few are played here; tools/wander plays as many as one likes.
 #include <random>
+#include <thread>
 
 #include "engine/random.h"
 #include "engine/ui/above.h"
+#include "engine/ui/drag_item.h"
 #include "engine/ui/input_field.h"
 #include "events/season/season_event_manager.h"
 #include "server/chance.h"
@@ -15,6 +17,7 @@
 #include "server/town/slots.h"
 #include "tests/play/event_days.h"
 #include "tests/play/visits.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace
 {
@@ -142,23 +145,33 @@ protected:
     int any(int end) { return int(dice() % unsigned(end)); }
     int any(std::initializer_list<int> values) { return values.begin()[any(int(values.size()))]; }
 
-    // Time, by the game's clock and the device's
+    // Time, on a slow phone: fewer frames show the same in a third of the time.
 
     void live(double seconds)
     {
-        constexpr double beat = 0.25;
-        for (double lived = 0; lived < seconds; lived += beat)
+        constexpr double frame = 0.05;
+        for (double lived = 0; lived < seconds; lived += frame)
         {
-            player->wait(beat);
-            pass(Duration::ofSeconds(beat));
+            awaitAnswers();
+            player->game.frame(frame);
+            pass(Duration::ofSeconds(frame));
         }
         played += seconds;
     }
 
+    void awaitAnswers() const
+    {
+        auto& game = player->game;
+        while (game.http.busy() || game.jobs.busy())
+        {
+            std::this_thread::sleep_for(50us);
+            game.http.poll();
+        }
+    }
+
     void pass(Duration time)
     {
-        while (player->game.http.busy()) // the server reads the clock
-            player->game.http.poll();
+        awaitAnswers(); // the server reads the clock
         setUtcNow(utcNow() + time);
     }
 
@@ -181,13 +194,14 @@ protected:
         std::vector<Ref<Object>> things;
         for (const auto& root : world().roots())
             for (const auto& area : root->getBelow<TouchArea>())
-                if (area->counts())
+                if (area->counts() && shownAlpha(area->object()) > 0)
                     things.push_back(area->object());
         Ref<Object> found;
         for (int looks = 0, seen = 0; looks < 60 && seen < 6 && !things.empty(); ++looks)
         {
             const auto& thing = things[size_t(any(int(things.size())))];
-            if (touchEvents().topmostAt(pixelOf(*thing)) != thing)
+            const vec2 place = pixelOf(*thing);
+            if (!Rect{{0, 0}, screenSize()}.contains(place) || touchEvents().topmostAt(place) != thing)
                 continue;
             ++seen;
             if (!found || touched[nameOf(*thing)] < touched[nameOf(*found)])
@@ -204,18 +218,23 @@ protected:
 
     void touchThing()
     {
+        constexpr int wellKnown = 3;
         const auto thing = findThing();
         if (!thing)
             return;
+        if (touched[nameOf(*thing)] > wellKnown && any(2) == 0) // there is nothing new here
+            return isTownQuiet() ? touchTown() : goBack();
+        if (thing->get<DragItem>())
+            return carry(*thing);
         note("touches " + nameOf(*thing));
         press(pixelOf(*thing));
-        live(any({0, 0, 2}));
+        live(any({0, 0, 0, 2}));
     }
 
     void touchTown()
     {
         const std::vector<FieldUnitPtr> units(town()->_fieldUnitList.begin(), town()->_fieldUnitList.end());
-        if (isBusy() || units.empty())
+        if (!isTownQuiet() || units.empty())
             return touchThing();
         FieldUnitPtr unit = units[size_t(any(int(units.size())))];
         for (int looks = 0; looks < 6; ++looks)
@@ -226,8 +245,10 @@ protected:
         note("touches " + nameOf(*unit));
         lookAt({unit->pos_x, unit->pos_z});
         live(0.25);
-        if (unit->cur_Prefab)
-            press(mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0)));
+        if (!unit->cur_Prefab)
+            return;
+        placeInTown = mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
+        press(placeInTown);
     }
 
     void touchAnywhere()
@@ -240,20 +261,24 @@ protected:
     void press(vec2 place)
     {
         player->game.input.press(leftButton, place);
-        player->wait(0.05);
+        live(0.05);
         player->game.input.release(leftButton, place);
-        live(0.75);
+        live(0.4);
     }
 
     vec2 anyPlace() { return {any(1280), any(720)}; }
 
     void carryThing()
     {
-        const auto thing = findThing(), other = findThing();
-        if (!thing)
-            return;
-        const vec2 from = pixelOf(*thing), to = other && any(2) == 0 ? pixelOf(*other) : anyPlace();
-        note("carries " + nameOf(*thing));
+        if (const auto thing = findThing())
+            carry(*thing);
+    }
+
+    void carry(Object& thing)
+    {
+        const auto other = any(2) == 0 ? findThing() : nullptr;
+        const vec2 from = pixelOf(thing), to = other ? pixelOf(*other) : any(2) == 0 ? placeInTown : anyPlace();
+        note("carries " + nameOf(thing) + (other ? " to " + nameOf(*other) : ""));
         sweep(*player, {from, glm::mix(from, to, 0.3f), glm::mix(from, to, 0.7f), to, to});
         live(0.5);
     }
@@ -280,7 +305,7 @@ protected:
     {
         note("goes back");
         player->pressBack();
-        live(0.5);
+        live(0.4);
     }
 
     void wait()
@@ -308,12 +333,27 @@ protected:
 
     void visit()
     {
-        if (isBusy())
+        if (!isTownQuiet())
             return goBack();
         const auto& hosts = neighbours(tables);
         const int64_t host = hosts[size_t(any(int(hosts.size())))].guid;
         note("visits " + std::to_string(host));
         VisitTown({.friendUserId = host});
+        live(1);
+    }
+
+    static bool isReached(const std::string& button)
+    {
+        const size_t slash = button.find('/');
+        const auto group = world().find(button.substr(0, slash));
+        const auto found = group ? group->child(button.substr(slash + 1)) : nullptr;
+        return found && touchEvents().topmostAt(pixelOf(*found)) == found;
+    }
+
+    void place() // what is held above the town
+    {
+        note("places " + nameOf(*held()));
+        placeHeld();
         live(1);
     }
 
@@ -327,11 +367,13 @@ protected:
     void step()
     {
         static constexpr std::pair<int, void (Wanderer::*)()> habits[] = {
-            {60, &Wanderer::touchThing}, {20, &Wanderer::touchTown}, {4, &Wanderer::touchAnywhere},
+            {50, &Wanderer::touchThing}, {30, &Wanderer::touchTown}, {4, &Wanderer::touchAnywhere},
             {6, &Wanderer::carryThing},  {3, &Wanderer::write},      {6, &Wanderer::goBack},
             {3, &Wanderer::wait},        {2, &Wanderer::sleep},      {1, &Wanderer::stayUp},
             {1, &Wanderer::visit},       {1, &Wanderer::dropOut},
         };
+        if (held() && isReached("Buttons/ok") && any(3) == 0)
+            return place();
         int left = any(107);
         for (const auto& [times, act] : habits)
             if ((left -= times) < 0)
@@ -340,10 +382,9 @@ protected:
 
     // What must hold
 
-    static bool isBusy()
+    static bool isTownQuiet()
     {
-        return UiManager::Instance()->ActivePanelCount() > 0 || !IsOwnTown() ||
-               SeasonEventManager::Instance()->gCurrentMiniGame;
+        return StateManager::Instance()->IsTownQuiet() && !SeasonEventManager::Instance()->gCurrentMiniGame;
     }
 
     void judge()
@@ -353,30 +394,34 @@ protected:
                 reached.insert(UiManager::GetUIPanelName(e_UiPanel(screen)));
         for (const std::string& report : takeReports())
             complain(report);
+        std::string refused = "the game breaks off";
+        for (const auto& request : server.takeReceived())
+        {
+            if (std::getenv("MODES")) std::cout << "MODE " << request.retcd << " " << request.json.substr(0, 40) << std::endl;
+            if (request.retcd != 0)
+                note(refused = "refused [" + std::to_string(request.retcd) + "] " + request.json);
+        }
         if (!IsOpen(e_UiPanel_HVPopupError))
             return;
-        std::string refusals;
-        for (const auto& request : server.takeReceived())
-            if (request.retcd != 0)
-                refusals = "refused [" + std::to_string(request.retcd) + "] " + request.json;
-        complain(refusals.empty() ? "the game breaks off" : refusals);
+        complain(refused);
         comeBack();
     }
 
     void leaveAll()
     {
-        constexpr int longEnough = 60;
-        for (int tries = 1; isBusy(); ++tries)
+        constexpr int longEnough = 150; // a game may have to be lost first
+        for (int tries = 1; !isTownQuiet(); ++tries)
         {
             if (tries == longEnough)
             {
-                complain("can't be left");
+                if (!TutorialManager::Instance()->TutorialState()) // a lesson holds the player
+                    complain("can't be left");
                 return comeBack();
             }
             if (UiManager::Instance()->ActivePanelCount() == 0 && IsFriendTown())
                 player->tap("myHomeBtn");
-            else if (tries % 4 == 0)
-                touchThing();
+            else if (const auto thing = tries % (tries < 30 ? 4 : 2) == 0 ? findThing() : nullptr)
+                press(pixelOf(*thing));
             else
                 goBack();
             settle();
@@ -390,10 +435,16 @@ protected:
         live(5);
         const int before = failures();
         expectAgreement();
-        if (failures() == before)
-            return;
-        complain("game and server disagree");
-        comeBack();
+        if (failures() != before)
+        {
+            complain("game and server disagree");
+            return comeBack();
+        }
+        leaveAll(); // something may have come up
+        player->tap("MenuOpen/Build");
+        live(1);
+        if (isTownQuiet() && !TutorialManager::Instance()->TutorialState())
+            complain("the town doesn't listen any more");
     }
 
     // On the way to a town, or at the title
@@ -412,31 +463,29 @@ protected:
         return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
     }
 
-    void note(const std::string& step) { steps.push_back(step); }
+    // Who repeats a seed reads here how it came to a fault.
+    static void note(const std::string& step) { std::cout << step << std::endl; }
 
     void complain(const std::string& fault)
     {
-        constexpr size_t told = 12;
-        std::string story;
-        for (size_t step = steps.size() - std::min(told, steps.size()); step < steps.size(); ++step)
-            story += "\n    " + steps[step];
+        std::string shown;
         for (const std::string& text : player->texts())
-            story += "\n  | " + text;
-        ADD_FAILURE() << "Fault: " << fault << "\n  after" << story;
+            shown += "\n  | " + text;
+        ADD_FAILURE() << "Fault: " << fault << shown;
     }
 
     const Walk walk = GetParam();
     std::mt19937 dice{walk.seed};
     double played = 0;
     bool hasQuit = false;
+    vec2 placeInTown{640, 360}; // that was touched last
     std::map<std::string, int> touched;
     std::set<std::string> reached;
-    std::vector<std::string> steps;
 };
 
 TEST_P(Wanderer, IsWelcomeEverywhere)
 {
-    constexpr int stepsADay = 80;
+    constexpr int stepsADay = 200;
     while (played < walk.minutes * 60)
     {
         for (int steps = 0; steps < stepsADay && played < walk.minutes * 60; ++steps)
