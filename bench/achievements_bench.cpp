@@ -30,13 +30,15 @@ void openAchievements(benchmark::State& state)
                          .achieveDBData = {.archiv_value = 60, .archiv_title = "Full purse"}});
     QuestManager::Instance()->userArchiveData = steps;
 
-    for (auto _ : state)
-    {
+    const auto open = [&] {
         const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->StartUIPanelAchieveHV(false);
         game.frame(0.02);
         UiManager::Instance()->CloseUiPanelGameObj(screen->object());
-    }
+    };
+    open(); // the first time, pictures are read
+    for (auto _ : state)
+        open();
 }
 
 BENCHMARK(openAchievements)->Arg(50)->Arg(1000);

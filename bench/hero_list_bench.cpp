@@ -25,13 +25,15 @@ void openHall(benchmark::State& state)
         UserDataManager::Instance()->userHeroAllData.push_back(
             {.index = i, .heroIndex = 1 + i % kinds, .grade = 1 + i % 5, .point = i * 7 % 100});
 
-    for (auto _ : state)
-    {
+    const auto open = [&] {
         const auto hall = OpenScreen<UIPanelTrainingMainScript>();
         hall->ShowHeroAllTab(true);
         game.frame(0.02);
         UiManager::Instance()->CloseUiPanelGameObj(hall->object());
-    }
+    };
+    open(); // the first time, pictures are read
+    for (auto _ : state)
+        open();
 }
 
 BENCHMARK(openHall)->Arg(50)->Arg(1000);

@@ -21,14 +21,18 @@ void OpenAndCloseRewardPopup(benchmark::State& state)
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "bench", {});
     const std::vector<s_RewardItemData> rewards(4, {e_RewardType::Gold, 0, 10});
-    for (auto _ : state)
-    {
+    const auto openAndClose = [&] {
         const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
         popup->StartCtntReward(rewards);
         for (size_t shown = 0; shown <= rewards.size(); ++shown)
             game.frame(0.7);
         popup->BackGroudClick();
         game.frame(0.02);
+    };
+    openAndClose(); // the first time, pictures are read
+    for (auto _ : state)
+    {
+        openAndClose();
         if (screens->ActivePanelCount() > 0)
             return state.SkipWithError("The popup stays open.");
     }

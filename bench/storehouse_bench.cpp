@@ -31,14 +31,16 @@ void openStorehouse(benchmark::State& state)
         InsertMaterialInven(i, 1 + i * 7 % 100, true);
     const auto building = std::make_shared<FieldUnit>();
 
-    for (auto _ : state)
-    {
+    const auto open = [&] {
         const auto screen = OpenScreen<UIWare>();
         screen->upgradeFieldUnit = building;
         screen->StartWareUI();
         game.frame(0.02);
         UiManager::Instance()->CloseUiPanelGameObj(screen->object());
-    }
+    };
+    open(); // the first time, pictures are read
+    for (auto _ : state)
+        open();
 }
 
 BENCHMARK(openStorehouse)->Arg(50)->Arg(1500);

@@ -40,6 +40,8 @@ void openWardrobe(benchmark::State& state)
     all[0].customUse = all[1].customUse = 1;
     HVCharCustomizeManager::Instance()->SetUserCharCustomData({PlayerCharacter, 1, {all[0], all[1]}});
     const auto screen = OpenScreen<UIPanelCharCustomize>();
+    screen->UIPanelCharCustomizeServerCallback(std::vector(all));
+    game.frame(0.02); // the first time, pictures are read
 
     for (auto _ : state)
     {

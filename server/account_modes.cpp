@@ -60,6 +60,8 @@ Reply addAccount(const Request& request)
     }
     if (!isDeviceKnown)
         account.platforms[guest] = device;
+    if (const auto prepare = std::exchange(accounts.prepareNewPlayer, {}))
+        prepare(account);
     return {};
 }
 

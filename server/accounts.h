@@ -17,8 +17,9 @@ public:
     explicit Accounts(const std::filesystem::path& folder); // without one, they are forgotten at the end
     bool areSafe() const { return areSafe_; }               // all could be read, and the folder takes more
 
-    std::array<int, 4> firstTutorial{}; // of new players, as in Account
-    bool areNewPlayersDressed = false;  // or they choose who they are
+    std::array<int, 4> firstTutorial{};             // of new players, as in Account
+    bool areNewPlayersDressed = false;              // or they choose who they are
+    std::function<void(Account&)> prepareNewPlayer; // the next one, before they first play
     Account& add(std::string socialId);
 
     // Somebody whom the server knows by itself, with a number below those of players. They are described at each start,

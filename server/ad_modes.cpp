@@ -1,4 +1,7 @@
 // Videos, offers and partners. What a video brings stands with its feature, see ad_gifts.h.
+#include <algorithm>
+
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/no_ads.h"
 #include "server/rewards.h"
@@ -60,8 +63,43 @@ Reply payDailyVideo(const Request& request)
 
 // --- Subscriptions
 
+// One that runs already lasts longer.
+void subscribe(Account& player, int subscription, const Folder& tables)
+{
+    enum
+    {
+        Number = 0,
+        Seconds = 4,
+    };
+    const Json& all = tableRows(tables, "NoAds.json");
+    const auto row = std::ranges::find_if(all, [&](const Json& each) { return each.at(Number) == subscription; });
+    if (row == all.end())
+        return;
+    std::string& end = player.part<NoAds>().ends[subscription];
+    const Instant from = std::max(utcNow(), end.empty() ? Instant() : readInstant(end));
+    end = toText(from + std::chrono::seconds(row->at(Seconds)));
+}
+
+bool buySubscription(const Request& request, int billingIndex)
+{
+    constexpr int withoutVideos = 11;
+    const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "billing_index", billingIndex);
+    if (package.value("package_type", 0) != withoutVideos || request.player.level < package.value("start_lv", 0))
+        return false;
+    for (const Json& good : package.at("package_product"))
+        if (e_RewardType(good.at(0)) == e_RewardType::NoAds)
+            subscribe(request.player, good.at(1), request.tables);
+        else
+            credit(request.player, good);
+    return true;
+}
+
+// Which run. A game that has just sold one names it, and the player gets it.
 Reply showSubscriptions(const Request& request)
 {
+    const int bought = number(request.ping[1]);
+    if (bought > 0 && !buySubscription(request, bought))
+        return refused;
     Reply reply;
     for (const auto& [subscription, end] : request.player.part<NoAds>().ends)
         reply.data.push_back({subscription, end});

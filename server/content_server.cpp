@@ -6,6 +6,7 @@
 #include "engine/bundles.h"
 #include "engine/cipher.h"
 #include "engine/json.h"
+#include "server/bundle_cache.h"
 
 namespace quillhaven
 {
@@ -55,6 +56,17 @@ void translate(Assets& assets)
         asset = withTexts(asset, texts);
 }
 
+// A language's own texts take the place of those that all share.
+std::string bundleOf(const std::filesystem::path& content, const std::string& language)
+{
+    Assets assets;
+    addTables(assets, content / "tables");
+    addTables(assets, content / "tables" / language);
+    addJoinedTables(assets, Folder(content), language);
+    translate(assets);
+    return writeBundle(assets);
+}
+
 int versionOf(std::string_view bytes)
 {
     const auto hash = sha256(bytes);
@@ -65,34 +77,31 @@ int versionOf(std::string_view bytes)
 
 ContentServer::ContentServer(const std::filesystem::path& contentFolder)
     : content_(contentFolder), files_(contentFolder / "download")
-{
-    bundleTables();
-}
+{}
 
 std::optional<std::string> ContentServer::file(const std::string& name)
 {
-    if (name == "BundleList/AssetListData.json")
-    {
+    const bool isList = name == "BundleList/AssetListData.json";
+    if (isList || bundles_.empty())
         bundleTables(); // a table may have changed since the last game began
+    if (isList)
         return bundleList();
-    }
     for (const auto& [bundle, bytes] : bundles_)
         if (name == "Bundle/" + bundle)
             return bytes;
     return files_.read(name);
 }
 
-// A language's own texts take the place of those that all share.
 void ContentServer::bundleTables()
 {
+    const std::filesystem::path tables = content_ / "tables";
+    const std::string state =
+        stateOf({tables, tables / "eng", tables / "kor", content_ / "texts", content_ / "sounds"});
     for (const std::string language : {"eng", "kor"})
     {
-        Assets assets;
-        addTables(assets, content_ / "tables");
-        addTables(assets, content_ / "tables" / language);
-        addJoinedTables(assets, Folder(content_), language);
-        translate(assets);
-        bundles_["jsondata_" + language + std::string(bundleExtension)] = writeBundle(assets);
+        const std::string name = "jsondata_" + language + std::string(bundleExtension);
+        const std::string place = std::filesystem::absolute(content_ / name);
+        bundles_[name] = cachedBundle(place, state, [&] { return bundleOf(content_, language); });
     }
 }
 

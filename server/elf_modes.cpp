@@ -34,8 +34,10 @@ Reply tradeWithElves(const Request& request)
 {
     constexpr int64_t most = 99;
     const int64_t day = request.data[1].AsInt(), today = elfDayOf(utcNow()), amount = request.data[3].AsInt();
-    if (day < today - 1 || day > today + 1 || amount < 1 || amount > most)
+    if (amount < 1 || amount > most)
         return refused;
+    if (day < today - 1 || day > today + 1)
+        return ended;
     const Json& offers = elfOffersOf(day, request.tables);
     const auto slot = size_t(request.data[2].AsInt());
     if (slot >= offers.size())

@@ -1,6 +1,7 @@
 #include "server/faults.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace quillhaven
 {
@@ -16,6 +17,7 @@ void Faults::end()
     std::lock_guard lock(mutex_);
     plays_.clear();
     ++ends_;
+    silences_ -= std::exchange(silenced_, 0);
     ended_.notify_all();
 }
 
@@ -30,6 +32,8 @@ Fault Faults::take(std::string_view target)
         --play->times;
     if (play->fault.body != Fault::Silence)
         return play->fault;
+    ++silenced_;
+    ++silences_;
     ended_.wait(lock, [this, ends = ends_] { return ends_ != ends; });
     return {};
 }

@@ -4,6 +4,7 @@
 //     server.faults.play(serverError);                 // every answer, until end()
 #pragma once
 
+#include <atomic>
 #include <condition_variable>
 #include <mutex>
 #include <string>
@@ -57,6 +58,8 @@ public:
 
     Fault take(std::string_view target); // for the server; keeps it waiting while there is to be silence
 
+    static int silences() { return silences_; } // how many answers are kept back now, by all servers here
+
 private:
     struct Play
     {
@@ -65,9 +68,11 @@ private:
         int times;
     };
 
+    static inline std::atomic<int> silences_ = 0;
+
     std::mutex mutex_;
     std::condition_variable ended_;
-    int ends_ = 0;
+    int ends_ = 0, silenced_ = 0;
     std::vector<Play> plays_;
 };
 

@@ -51,6 +51,16 @@ const Json& tableRow(const Json& rows, const char* column, int64_t value)
     return found != rows.end() ? *found : none;
 }
 
+const Json& tableRowUpTo(const Json& rows, int64_t value)
+{
+    static const Json none = Json::array();
+    const Json* last = &none;
+    for (const Json& row : rows)
+        if (row.at(0) <= value && (last->empty() || last->at(0) < row.at(0)))
+            last = &row;
+    return *last;
+}
+
 std::vector<int> numbersOf(const Json& row, const char* column)
 {
     std::vector<int> numbers;

@@ -16,6 +16,9 @@ const Json& tableRows(const Folder& tables, const std::string& file, const char*
 // The first row in which `column` has this value; an empty object when there is none.
 const Json& tableRow(const Json& rows, const char* column, int64_t value);
 
+// For levels, steps and grades, which go on where a table ends: the last row that isn't above. Rows begin with theirs.
+const Json& tableRowUpTo(const Json& rows, int64_t value);
+
 std::vector<int> numbersOf(const Json& row, const char* column); // of "10,60,120"
 
 } // namespace quillhaven

@@ -153,6 +153,12 @@ void LocalServer::dressNewPlayers(bool on)
     accounts_.areNewPlayersDressed = on;
 }
 
+void LocalServer::prepareNewPlayer(std::function<void(Account&)> prepare)
+{
+    std::lock_guard lock(turn_);
+    accounts_.prepareNewPlayer = std::move(prepare);
+}
+
 void LocalServer::change(int64_t player, const std::function<void(Account&)>& change)
 {
     std::lock_guard lock(turn_);

@@ -47,6 +47,7 @@ public:
     void comeBack();
     void teachNewPlayers(bool);                                        // or they know the game already
     void dressNewPlayers(bool);                                        // or they choose who they are
+    void prepareNewPlayer(std::function<void(Account&)>);              // the next one, before they first play
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

@@ -46,6 +46,7 @@ struct Reply
         NicknameTaken = 11,
         NoAccount = 12,
         Refused = 403,
+        Ended = 410, // what was offered is over: the game says so and goes on
         Failed = 500,
     };
 
@@ -54,7 +55,8 @@ struct Reply
     Json members = Json::object(); // a few modes answer more than data
 };
 
-inline const Reply refused{.retcd = Reply::Refused};
+inline const Reply refused{.retcd = Reply::Refused}; // a game that offers no such thing asked for it: it begins anew
+inline const Reply ended{.retcd = Reply::Ended};
 
 struct Mode
 {

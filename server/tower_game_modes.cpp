@@ -62,9 +62,11 @@ Reply showTower(const Request& request)
     constexpr int blockSpeed = 4, blinkTime = 80, keptFloors = 10;
     auto& tower = request.player.part<BrickTower>();
     tower.turnPage();
+    // A tower of yesterday waits for its rewards. Its day is over: once they are taken, the game asks for today's.
+    const bool isOfToday = tower.topDay.empty() || tower.topDay == tower.day;
     return {.data = {tower.plays, 0, tower.level, tower.paid, tower.replays, tower.continues, replayPrices,
                      continuePrices, blockSpeed, blinkTime, keptFloors, tower.top, tower.inTown, floorRewards(),
-                     tower.hasWatched ? 0 : 1, tower.day}};
+                     tower.hasWatched ? 0 : 1, isOfToday ? tower.day : tower.topDay}};
 }
 
 // Told at the first landing and again at the end, with as many games left.

@@ -101,10 +101,7 @@ Reply signIn(const Request& request)
     ++player->signIns;
     player->sessionKey = newKey();
     player->checkNumber = FirstCheckNumber(player->guid);
-    evenQuestCounts(*player);
-    evenMissionCounts(*player);
-    evenPassCounts(*player);
-    evenTimeAttackCounts(*player);
+    evenDeedCounts(*player);
     const Json state = stateOf(*player, request.tables);
     player->lastAccess = toText(utcNow(), wholeTimeForm);
     return {.data = {state, player->sessionKey}, .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}}};

@@ -1,6 +1,6 @@
-# Four fifths of what a source costs to compile is the reading of its headers. So a fresh build compiles the sources of
-# each folder in batches, where they share it, and what has changed since then by itself: whoever edits a file waits for
-# that file, and once for the rest of its batch.
+# Most of what a source costs to compile is the reading of its headers and the templates that others compile, too. So a
+# fresh build compiles the sources of each feature in batches, where they share both, and what has changed since then by
+# itself: whoever edits a file waits for that file, and once for the rest of its batch.
 #
 # A list in the build folder tells what the batches were made of, and its age what has changed since then. With many
 # changes, all goes into batches again.
@@ -20,6 +20,7 @@ function(target_batches target) # and the sources, from the project's root
     file(READ ${list} listed)
     foreach(source IN LISTS listed)
         get_filename_component(folder ${source} DIRECTORY)
+        string(REGEX MATCH "^[^/]+(/[^/]+)?" folder ${folder}) # a feature with all its rooms
         list(APPEND folders ${folder})
         list(APPEND sources_in_${folder} ${source})
     endforeach()
@@ -27,7 +28,7 @@ function(target_batches target) # and the sources, from the project's root
 
     foreach(folder IN LISTS folders)
         list(LENGTH sources_in_${folder} size)
-        math(EXPR parts "(${size} + 11) / 12")
+        math(EXPR parts "(${size} + 23) / 24")
         foreach(source IN LISTS sources_in_${folder})
             # Its name chooses the part, so that a new source leaves the others where they are.
             string(MD5 part ${source})

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
-"""Finds helpers of one name in one folder.
+"""Finds helpers of one name in one feature, with all its rooms.
 
-A fresh build compiles the sources of a folder in batches, see tools/batches.cmake. There, all that stands in unnamed
+A fresh build compiles the sources of a feature in batches, see tools/batches.cmake. There, all that stands in unnamed
 namespaces shares one. What two sources need is said once, in a header; what only shares its name gets another.
 """
 import collections
@@ -36,8 +36,9 @@ if __name__ == '__main__':
     for folder in sys.argv[1:]:
         for path in pathlib.Path(folder).rglob('*.cpp'):
             for helper in helpers(path.read_text()):
-                sources[path.parent, helper].add(path.name)
+                feature = '/'.join(path.parent.parts[:2])
+                sources[feature, helper].add(path.name)
     twice = {where: names for where, names in sources.items() if len(names) > 1}
-    for (folder, helper), names in sorted(twice.items()):
-        print(f'{folder}: {helper} stands in {" and ".join(sorted(names))}, see tools/check_helpers.py')
+    for (feature, helper), names in sorted(twice.items()):
+        print(f'{feature}: {helper} stands in {" and ".join(sorted(names))}, see tools/check_helpers.py')
     sys.exit(bool(twice))

@@ -8,6 +8,7 @@
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -80,12 +81,38 @@ std::string dealOfSeason(BattlePass& pass, const Folder& tables, const Span& sea
     return weeksBegun < weeks ? toText(season.start + 24h * daysOfWeek * weeksBegun) : "";
 }
 
+const Json& nextExtra(BattlePass& pass, const Folder& tables)
+{
+    const Json& extras = passRows(tables, "extras");
+    pass.beyond -= passRows(tables, "beyond").at(0).get<int64_t>();
+    return extras.at(size_t(pass.extras++) % extras.size());
+}
+
+// What a pass has earned and the player has not taken when its season ends comes by post.
+void sendUntaken(Account& player, BattlePass& pass, const Folder& tables)
+{
+    constexpr int title = 76219, text = 76220;
+    Json goods = Json::array();
+    for (const Json& step : passRows(tables, "steps"))
+        for (const size_t side : {0, 1})
+            if (const int64_t points = step.at(0);
+                points <= pass.points && (side == 0 || pass.isBought) && !pass.taken[side].contains(points))
+                goods.push_back(step.at(side + 1));
+    while (pass.isBought && pass.beyond >= passRows(tables, "beyond").at(0).get<int64_t>())
+        goods.push_back(nextExtra(pass, tables));
+    if (!goods.empty())
+        sendMail(player, {.title = title, .text = text, .goods = std::move(goods)});
+}
+
 // What the game has reported by now still counts for the missions that it knew: only the telling deals out new ones.
 BattlePass& passOf(const Request& request)
 {
     auto& pass = request.player.part<BattlePass>();
     if (const std::string end = toText(passSeasonAt(request.tables, utcNow()).end); pass.end != end)
+    {
+        sendUntaken(request.player, pass, request.tables);
         pass = {.end = end, .greeted = pass.greeted};
+    }
     return pass;
 }
 
@@ -222,12 +249,9 @@ Reply rewardStep(const Request& request)
 Reply rewardBeyond(const Request& request)
 {
     BattlePass& pass = passOf(request);
-    const int64_t needed = passRows(request.tables, "beyond").at(0);
-    if (!pass.isBought || pass.beyond < needed)
+    if (!pass.isBought || pass.beyond < passRows(request.tables, "beyond").at(0))
         return refused;
-    pass.beyond -= needed;
-    const Json& extras = passRows(request.tables, "extras");
-    const Json& reward = extras.at(size_t(pass.extras++) % extras.size());
+    const Json& reward = nextExtra(pass, request.tables);
     credit(request.player, reward);
     return {.data = {reward, 1}};
 }
@@ -242,8 +266,6 @@ std::optional<Reply> sellPass(const Request& request, int billingIndex)
         return refused;
     return sold(package.at("package_product"));
 }
-
-} // namespace
 
 void countForPass(Account& player, const Folder& tables, const Deed& deed)
 {
@@ -262,11 +284,14 @@ void evenPassCounts(Account& player)
             mission.progress = mission.booked = mission.reached();
 }
 
+} // namespace
+
 const Modes battlePassModes{
     {"mybattle", tellPass},          {"missiontask", takeReports},   {"missionclear", clearMission},
     {"missionrefresh", dealAnother}, {"missionnewmark", forgetNews}, {"rewardpick", rewardStep},
     {"rewardpickre", rewardBeyond},
 };
 const StoreSales passSales{{sellPass}};
+const DeedCounts passCount{{countForPass, evenPassCounts}};
 
 } // namespace quillhaven

@@ -71,7 +71,10 @@ Json* slotAt(MiniGames* games, const Answer& slot)
 
 Reply makeTickets(const Request& request)
 {
-    Json* slot = slotAt(gamesOf(request, number(request.data[1])), request.data[2]);
+    MiniGames* games = gamesOf(request, number(request.data[1]));
+    if (!games)
+        return ended;
+    Json* slot = slotAt(games, request.data[2]);
     if (!slot || slot->at(SlotEnd) != "" || slot->at(SlotSeconds) == 0)
         return refused;
     for (const Json& need : slot->at(SlotNeeds))
@@ -100,6 +103,8 @@ std::optional<int64_t> priceOf(const Request& request, const Json& slot)
 Reply collectTickets(const Request& request)
 {
     MiniGames* games = gamesOf(request, number(request.data[1]));
+    if (!games)
+        return ended;
     Json* slot = slotAt(games, request.data[2]);
     const std::optional<int64_t> price = slot ? priceOf(request, *slot) : std::nullopt;
     if (!price || !pay(request.player, e_RewardType::Cash, *price))
@@ -122,8 +127,10 @@ Reply sellTickets(const Request& request)
 {
     const Json& offers = gameRow(request.tables, "EventTicket.json", 0, number(request.data[1]));
     const auto place = size_t(request.data[2].AsInt());
-    if (offers.is_null() || !gamesOf(request, offers.at(1)) || place >= offers.at(2).size())
+    if (offers.is_null() || place >= offers.at(2).size())
         return refused;
+    if (!gamesOf(request, offers.at(1)))
+        return ended;
     const Json& offer = offers.at(2)[place];
     if (!pay(request.player, e_RewardType::Cash, offer.at(3)))
         return refused;
@@ -167,7 +174,9 @@ Reply sellClovers(const Request& request)
     const int clovers = number(request.data[2]);
     const int price = (clovers + cloversForCash - 1) / cloversForCash;
     MiniGames* games = gamesOf(request, number(request.data[1]));
-    if (!games || clovers < 1 || !pay(request.player, e_RewardType::Cash, price))
+    if (!games)
+        return ended;
+    if (clovers < 1 || !pay(request.player, e_RewardType::Cash, price))
         return refused;
     games->clovers += clovers;
     return {.data = {clovers, price}};
@@ -179,7 +188,9 @@ Reply sellItem(const Request& request)
     const int item = number(request.data[2]), amount = number(request.data[3]);
     const Json& row = gameRow(request.tables, "minigame_item.json", itemColumn, item);
     MiniGames* games = gamesOf(request, number(request.data[1]));
-    if (!games || row.is_null() || amount < 1)
+    if (!games)
+        return ended;
+    if (row.is_null() || amount < 1)
         return refused;
     const int price = row.at(priceColumn).get<int>() * amount;
     if (games->clovers < price)

@@ -206,18 +206,20 @@ Json waitingSteps(Account& player, const Folder& tables, const Event& event)
 Json progressOf(const Request& request)
 {
     Account& player = request.player;
-    if (const Season* season = runningSeason(player, request.tables))
-        return {waitingSteps(player, request.tables, *season), season->points};
+    const Season* season = runningSeason(player, request.tables); // both close the books of what is over
     const MiniGames* games = runningMiniGames(player, request.tables);
+    if (season)
+        return {waitingSteps(player, request.tables, *season), season->points};
     if (!games)
         return Json::array();
     Json items = Json::array();
     for (const auto& [item, count] : games->items)
         items.push_back({item, count});
+    constexpr int steps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
     const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
     return {games->points,
             games->best,
-            won + 1,
+            std::min(won, steps) + 1,
             games->slots,
             std::move(items),
             games->clovers,

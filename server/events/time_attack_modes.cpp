@@ -58,7 +58,11 @@ TimeAttack& stateOf(Account& player, const Folder& tables)
 Json cardOf(const Folder& tables, int slot, int place)
 {
     const Json& mission = missionAt(tables, place);
-    return {slot, mission.at("kind"), mission.at("value"), mission.at("amount"), mission.at("seconds"),
+    return {slot,
+            mission.at("kind"),
+            mission.at("value"),
+            mission.at("amount"),
+            mission.at("seconds"),
             mission.at("reward")};
 }
 
@@ -157,8 +161,6 @@ Reply payTimeAttack(const Request& request)
     return {.data = Json::array({line})};
 }
 
-} // namespace
-
 void countForTimeAttack(Account& player, const Folder& tables, const Deed& deed)
 {
     TimeAttack& state = stateOf(player, tables);
@@ -174,9 +176,12 @@ void evenTimeAttackCounts(Account& player)
     state.told = state.booked = state.done();
 }
 
+} // namespace
+
 const Modes timeAttackModes{
-    {"myta", tellTimeAttack},       {"tamission", tellCards},  {"tamissionpick", takeCard},
+    {"myta", tellTimeAttack},      {"tamission", tellCards},    {"tamissionpick", takeCard},
     {"tamissiontask", keepReport}, {"tareward", payTimeAttack},
 };
+const DeedCounts timeAttackCount{{countForTimeAttack, evenTimeAttackCounts}};
 
 } // namespace quillhaven

@@ -136,7 +136,7 @@ Json tellGivers(const Request& request, const Chapel& chapel)
     return rows;
 }
 
-Json tellGuilds(const Request& request, const Chapel& chapel, const GuildPeriod& period)
+Json tellRivals(const Request& request, const Chapel& chapel, const GuildPeriod& period)
 {
     constexpr int usual = 60; // gifts in a period
     int own = 0;
@@ -160,7 +160,7 @@ Json tellChapel(const Request& request)
             {next.at("gifts"), chapel.gifts, now.at("percent"), next.at("percent"), int(isBest)},
             tellGoods(chapel, request.tables),
             tellGivers(request, chapel),
-            tellGuilds(request, chapel, period)};
+            tellRivals(request, chapel, period)};
 }
 
 // --- What it asks for

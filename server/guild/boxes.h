@@ -5,6 +5,7 @@
 #include <set>
 
 #include "server/neighbours.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -31,6 +32,20 @@ Json tellRowOfBoxes(const std::set<int>& opened, GoodsOf&& goodsOf)
         rows.push_back({box, goods[0], goods[1], goods[2], int(opened.contains(box))});
     }
     return rows;
+}
+
+// In place of the player, who can't come for them any more.
+template <class GoodsOf>
+void sendUnopened(Account& player, Letter letter, const std::set<int>& opened, int left, GoodsOf&& goodsOf)
+{
+    for (int box = 1; left > 0 && box <= boxesInRow; ++box)
+        if (!opened.contains(box))
+        {
+            letter.goods.push_back(goodsOf(box));
+            --left;
+        }
+    if (!letter.goods.empty())
+        sendMail(player, std::move(letter));
 }
 
 } // namespace quillhaven

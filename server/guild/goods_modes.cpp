@@ -6,6 +6,7 @@
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
 #include "server/rewards.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -253,6 +254,16 @@ Reply collect(const Request& request)
     return {.data = {own.material, own.asked, exchange.next}};
 }
 
+// What the others have given already is the player's, wherever they go.
+void sendWish(Account& player, const Folder&)
+{
+    constexpr int title = 42308, text = 42309;
+    const GuildExchange& exchange = ofGuild<GuildExchange>(player);
+    const GuildWish& own = exchange.own;
+    if (own.given > 0 && !exchange.isCollected)
+        sendMail(player, {.title = title, .text = text, .goods = {{e_RewardType::Mater, own.material, own.given}}});
+}
+
 // --- What the others ask for
 
 // [[owner, name, good, asked, given, since]]
@@ -319,6 +330,7 @@ int helpsLeft(Account& player)
     return std::max(GuildHelps::aDay - helpsToday(player).given, 0);
 }
 
+const GuildFarewells exchangeFarewell{{sendWish}};
 const FloorsNews exchangeFloor{{GuildFloor::Trade, [](const Request&) { return std::pair(1, 0); }}};
 
 const Modes guildGoodsModes{

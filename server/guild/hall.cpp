@@ -4,7 +4,6 @@
 
 #include "server/game_tables.h"
 #include "server/guild/chatter.h"
-#include "server/quests/deeds.h"
 #include "server/wardrobe.h"
 
 namespace quillhaven
@@ -136,8 +135,10 @@ void foundGuild(Account& player, Guild founded)
     guild = std::move(founded);
 }
 
-void leaveGuild(Account& player)
+void leaveGuild(Account& player, const Folder& tables)
 {
+    for (const GuildFarewell& farewell : GuildFarewells::all())
+        farewell.send(player, tables);
     Guild& guild = player.part<Guild>();
     const int departures = guild.departures + 1;
     guild = {.departures = departures, .freeFrom = toText(utcNow() + waitAfterDepartures(departures))};
@@ -211,13 +212,6 @@ void letMembersAct(Account& player, const Folder& tables, Instant now)
         for (const MemberWork& work : MemberWorks::all())
             work.act(player, tables, at);
     }
-}
-
-void countForGuild(Account& player, const Folder& tables, const Deed& deed)
-{
-    if (player.part<Guild>().number != 0)
-        for (const GuildDeed& each : GuildDeeds::all())
-            each.count(player, tables, deed);
 }
 
 void say(Account& player, const Folder& tables, int64_t who, eChatType kind, const std::string& data, int row)

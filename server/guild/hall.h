@@ -23,8 +23,6 @@
 namespace quillhaven
 {
 
-struct Deed;
-
 // One that stands already, see the table "server/guilds".
 struct StandingGuild
 {
@@ -88,7 +86,7 @@ Guild& enterGuild(const Request&); // with number 0 where the player is in none
 
 void joinGuild(Account&, const StandingGuild&); // whatever it asks for
 void foundGuild(Account&, Guild founded);       // who comes with its name and looks
-void leaveGuild(Account&);
+void leaveGuild(Account&, const Folder& tables);
 Duration waitAfterDepartures(int count);            // until the player may join again
 void appointMaster(Account&, const Folder& tables); // in place of who gives it up
 void takeIn(Guild&, int64_t newcomer);
@@ -139,15 +137,15 @@ using FloorsNews = Listed<FloorNews>;
 
 inline constexpr int raceKinds = 3; // each period has the next one
 
+// What a feature still owes players who leave the guild: it comes by post.
+struct GuildFarewell
+{
+    void (*send)(Account&, const Folder& tables);
+};
+using GuildFarewells = Listed<GuildFarewell>;
+
 int helpsLeft(Account&);         // today: goods_modes.cpp
 Json ownMission(const Request&); // [mission, end, target, done, status]: mission_modes.cpp
-
-// What the player does, see deeds.h
-struct GuildDeed
-{
-    void (*count)(Account&, const Folder& tables, const Deed&);
-};
-using GuildDeeds = Listed<GuildDeed>;
 
 // --- The chat
 

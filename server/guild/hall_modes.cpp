@@ -76,7 +76,7 @@ Reply leave(const Request& request)
 {
     if (enterGuild(request).number == 0 || request.data[1].AsInt() != request.player.part<Guild>().number)
         return refused;
-    leaveGuild(request.player);
+    leaveGuild(request.player, request.tables);
     return {.data = {1}};
 }
 

@@ -34,6 +34,7 @@ void settleRace(Account& player, const Folder& tables, GuildRace& race, Instant 
 {
     constexpr size_t kept = 50;
     const int rank = ownPlace(raceStanding(player, tables, now));
+    sendRaceBoxes(player, tables);
     const auto own = race.scores.find(player.guid);
     const bool hasDoneEnough = own != race.scores.end() && own->second.done >= leastMissions(race.league, tables);
     race.results.push_back({.race = race.number,
@@ -150,6 +151,8 @@ const MemberWorks raceWork{{letMembersRace}};
 
 void countForRace(Account& player, const Folder& tables, const Deed& deed)
 {
+    if (player.part<Guild>().number == 0)
+        return;
     GuildRace& race = ofGuild<GuildRace>(player);
     RaceMission* own = race.find(race.own);
     if (!own || !own->isRunning() || utcNow() >= readInstant(own->end))
@@ -161,7 +164,7 @@ void countForRace(Account& player, const Folder& tables, const Deed& deed)
     if (own->done == task.count)
         finishMission(player, tables, race, *own);
 }
-const GuildDeeds raceDeed{{countForRace}};
+const DeedCounts raceCount{{countForRace}};
 
 // Its level is the league.
 std::pair<int, int> tellRaceFloor(const Request& request)

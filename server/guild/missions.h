@@ -73,6 +73,8 @@ inline constexpr Duration boardTime = 2h;  // then finished missions make room f
 
 GuildRace& enterRace(const Request&); // begins with enterGuild(). Whatever has ended by now is settled.
 
+void sendRaceBoxes(Account&, const Folder& tables); // of the last race that are still closed: by post
+
 // The league's guilds, the first one first. After the race's end it stays so until the next one begins.
 std::vector<Rival> raceStanding(Account&, const Folder& tables, Instant);
 

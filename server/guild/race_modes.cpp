@@ -53,6 +53,19 @@ Reply openRaceBox(const Request& request)
 
 } // namespace
 
+void sendRaceBoxes(Account& player, const Folder& tables)
+{
+    constexpr int title = 42455, text = 42456;
+    const GuildRace& race = ofGuild<GuildRace>(player);
+    if (race.results.empty())
+        return;
+    const RaceResult& last = race.results.back();
+    const auto goods = [&](int box) { return boxOfRace(last, box, tables); };
+    sendUnopened(player, {.title = title, .text = text}, last.opened, last.boxesLeft(), goods);
+}
+
+const GuildFarewells raceFarewell{{sendRaceBoxes}};
+
 const Modes raceModes{
     {"guildmissionrank", tellRaceStanding},
     {"guildmissionreward", tellRaceBoxes},

@@ -156,9 +156,10 @@ Reply enterStage(const Request& request)
     std::set<int64_t> heroes;
     for (const Answer& hero : data[5])
         heroes.insert(hero.AsInt());
-    if (!entered || !guildPeriodAt(request.player.part<Guild>(), utcNow()).isOn(utcNow()) || isFighting(*entered) ||
-        heroes.empty() || heroes.size() != data[5].size() || heroes.size() > mostHeroes ||
-        !mayFight(request, *entered, heroes))
+    if (!guildPeriodAt(request.player.part<Guild>(), utcNow()).isOn(utcNow()))
+        return ended;
+    if (!entered || isFighting(*entered) || heroes.empty() || heroes.size() != data[5].size() ||
+        heroes.size() > mostHeroes || !mayFight(request, *entered, heroes))
         return refused;
 
     StageClear clear = OthersWereFaster;
@@ -184,7 +185,7 @@ Reply finishAttack(const Request& request)
 {
     RaidStage* stage = stageOf(enterRaid(request), request.data[2]);
     if (!stage || !isFighting(*stage))
-        return refused;
+        return ended;
     const int64_t price = cashForTime(readInstant(stage->end) - utcNow(), request.tables, true);
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused;

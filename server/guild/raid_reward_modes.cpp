@@ -84,15 +84,15 @@ Reply tellPlaces(const Request& request)
 
 // --- Boxes of the last raid
 
-Json boxOfRaid(const Request& request, const RaidResult& result, int box)
+Json boxOfRaid(const RaidResult& result, int box, const Folder& tables)
 {
-    return goodsInBox(tableRows(request.tables, "server/raid.json", "boxes"), result.period, box);
+    return goodsInBox(tableRows(tables, "server/raid.json", "boxes"), result.period, box);
 }
 
 Reply tellBoxes(const Request& request)
 {
     const RaidResult& result = enterRaid(request).result;
-    const auto goods = [&](int box) { return boxOfRaid(request, result, box); };
+    const auto goods = [&](int box) { return boxOfRaid(result, box, request.tables); };
     const Json boxes = result.keys > 0 ? tellRowOfBoxes(result.opened, goods) : Json::array();
     return {.data = {result.keys, result.keysLeft(), boxes}};
 }
@@ -103,7 +103,7 @@ Reply openBox(const Request& request)
     const int box = number(request.data[2]);
     if (result.keysLeft() <= 0 || box < 1 || box > boxesInRow || !result.opened.insert(box).second)
         return refused;
-    const Json reward = boxOfRaid(request, result, box);
+    const Json reward = boxOfRaid(result, box, request.tables);
     credit(request.player, reward);
     return {.data = {0, reward}};
 }
@@ -123,6 +123,16 @@ Reply takeStep(const Request& request)
 }
 
 } // namespace
+
+void sendBoxes(Account& player, const Folder& tables)
+{
+    constexpr int title = 42530, text = 42531;
+    const RaidResult& result = ofGuild<Raid>(player).result;
+    const auto goods = [&](int box) { return boxOfRaid(result, box, tables); };
+    sendUnopened(player, {.title = title, .text = text}, result.opened, result.keysLeft(), goods);
+}
+
+const GuildFarewells boxesFarewell{{sendBoxes}};
 
 const Modes raidRewardModes{
     {"raidgrouprank", tellLeague}, {"raidglobalrank", tellAllLeagues}, {"raidhof", tellPast},

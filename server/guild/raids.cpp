@@ -45,6 +45,7 @@ void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPerio
 {
     constexpr size_t kept = 50;
     const int place = ownPlace(raidRivals(player, tables, period));
+    sendBoxes(player, tables);
     raid.result = {
         .period = raid.period, .league = raid.league, .place = place, .keys = placeRow(tables, place).value("keys", 0)};
     raid.past.push_back({raid.period, raid.points, toText(period.start)});
@@ -134,6 +135,8 @@ std::pair<int, int> tellRaidFloor(const Request& request)
 } // namespace
 
 const MemberWorks raidWorks{{attackByHabit}};
+const GuildFarewells raidFarewell{
+    {[](Account& player, const Folder& tables) { sendSpoils(player, tables, ofGuild<Raid>(player)); }}};
 const FloorsNews raidFloor{{GuildFloor::Raid, tellRaidFloor}};
 
 Raid& enterRaid(const Request& request)

@@ -97,6 +97,8 @@ struct RaidHeroes
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(RaidHeroes, byNumber)
 };
 
+void sendBoxes(Account& player, const Folder& tables); // of the last raid that are still closed: by post
+
 void restHeroes(Account& player, const RaidStage&, Instant from); // the player's, who fight there
 void bringHome(Account& player, RaidStage&, Instant);             // before their time is over, if it isn't
 

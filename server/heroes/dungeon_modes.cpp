@@ -15,6 +15,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -245,8 +246,7 @@ Json told(const Request& request, const StagePlace& place)
 Reply times(const Request& request)
 {
     Json boards = Json::array();
-    std::erase_if(request.player.part<Expeditions>().boards,
-                  [&](const auto& known) { return isClosed(request, known.first); }); // its heroes have come home
+    request.player.part<Expeditions>().leaveClosedBoards(request.tables);
     for (const auto& [index, board] : request.player.part<Expeditions>().boards)
     {
         Json places = Json::array();
@@ -387,16 +387,16 @@ struct Rates
 
 Rates highestRates(const Request& request)
 {
+    const int64_t level = standingOf(request.player, request.tables).level;
+    const Json& row = tableRowUpTo(tableRows(request.tables, "dungeonRewardMultiply.json"), level);
     Rates highest;
-    for (const Json& row : tableRows(request.tables, "dungeonRewardMultiply.json"))
-        if (row.at(0) == request.player.level)
-            for (size_t category = 0; category < row.at(2).size(); ++category)
-            {
-                for (const Json& range : row.at(2)[category])
-                    highest.exp = std::max(highest.exp, range.at(1).get<double>());
-                for (const Json& range : row.at(3)[category])
-                    highest.goods = std::max(highest.goods, range.at(1).get<int>());
-            }
+    for (size_t category = 0; category < row.at(2).size(); ++category)
+    {
+        for (const Json& range : row.at(2)[category])
+            highest.exp = std::max(highest.exp, range.at(1).get<double>());
+        for (const Json& range : row.at(3)[category])
+            highest.goods = std::max(highest.goods, range.at(1).get<int>());
+    }
     return highest;
 }
 

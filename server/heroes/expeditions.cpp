@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "server/events/season_goods.h"
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
 
@@ -58,6 +60,16 @@ std::string today()
 bool StagePlace::isOnTheWay() const
 {
     return !end.empty() && readInstant(end) > utcNow() + tolerance;
+}
+
+void Expeditions::leaveClosedBoards(const Folder& tables)
+{
+    constexpr int ofSeason = 5;
+    const Json& rows = tableRows(tables, "DungeonBoard.json");
+    if (!seasonAt(tables, utcNow()))
+        std::erase_if(boards, [&](const auto& known) {
+            return tableRow(rows, "dungeonIndex", known.first).value("Type", 0) == ofSeason;
+        });
 }
 
 bool Expeditions::isOnExpedition(int64_t hero) const

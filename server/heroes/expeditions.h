@@ -80,7 +80,8 @@ struct Expeditions
     std::map<int, Board> boards;
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Expeditions, boards)
 
-    bool isOnExpedition(int64_t hero) const; // also while what the party has won is still to be taken
+    void leaveClosedBoards(const Folder& tables); // a season's: its heroes have come home
+    bool isOnExpedition(int64_t hero) const;      // also while what the party has won is still to be taken
 };
 
 } // namespace quillhaven

@@ -45,7 +45,8 @@ Reply list(const Request& request)
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
         workplaces[unit.hero] = guid;
 
-    const auto& expeditions = host.part<Expeditions>();
+    auto& expeditions = host.part<Expeditions>();
+    expeditions.leaveClosedBoards(request.tables);
     Json rows = Json::array();
     for (const auto& [number, hero] : host.part<Heroes>().owned)
     {

@@ -1,8 +1,13 @@
 // What the server books for players also counts for their quests and missions: the game may never hear of it. The game
 // counts the same, and tells how far it has come, sometimes before the deed itself arrives. So each keeps its own count
 // of the same deeds, the higher one holds, and nothing counts twice.
+//
+// Whatever counts deeds lists itself beside its modes:
+//
+//     const DeedCounts questCount{{countForQuests, evenQuestCounts}};
 #pragma once
 
+#include "engine/listed.h"
 #include "quests/mission_kinds.h"
 #include "server/account.h"
 
@@ -21,26 +26,25 @@ struct Deed
     }
 };
 
-void countForQuests(Account&, const Folder& tables, const Deed&);
-void countForMissions(Account&, const Folder& tables, const Deed&);
-void countForPass(Account&, const Folder& tables, const Deed&);
-void countForTimeAttack(Account&, const Folder& tables, const Deed&);
-void countForGuild(Account&, const Folder& tables, const Deed&);
+struct DeedCount
+{
+    void (*count)(Account&, const Folder& tables, const Deed&);
+    void (*even)(Account&) = [](Account&) {}; // at sign-in, where the game counts, too
+};
+using DeedCounts = Listed<DeedCount>;
 
 inline void countDeed(Account& player, const Folder& tables, const Deed& deed)
 {
-    countForQuests(player, tables, deed);
-    countForMissions(player, tables, deed);
-    countForPass(player, tables, deed);
-    countForTimeAttack(player, tables, deed);
-    countForGuild(player, tables, deed);
+    for (const DeedCount& each : DeedCounts::all())
+        each.count(player, tables, deed);
 }
 
 // Whoever signs in goes on from the higher count: nothing from before is under way any more.
-void evenQuestCounts(Account&);
-void evenMissionCounts(Account&);
-void evenPassCounts(Account&);
-void evenTimeAttackCounts(Account&);
+inline void evenDeedCounts(Account& player)
+{
+    for (const DeedCount& each : DeedCounts::all())
+        each.even(player);
+}
 
 int shopTabOf(const Folder& tables, int building);
 

@@ -20,7 +20,8 @@ struct DayBoard
     int first = 0;                                    // its missions follow one another in the table
     std::array<int64_t, places> progress{}, booked{}; // as the game tells it, and as the server has counted
     std::set<int> taken, takenLines;                  // rewards
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, progress, booked, taken, takenLines)
+    bool isKnown = false;                             // to the game, which else speaks of yesterday's
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, progress, booked, taken, takenLines, isKnown)
 
     int64_t reached(int place) const { return std::max(progress[size_t(place)], booked[size_t(place)]); }
 };
@@ -52,7 +53,8 @@ DayBoard& boardOf(Account& player)
 Reply tellBoard(const Request& request)
 {
     const std::string before = request.player.part<DayBoard>().end;
-    const DayBoard& board = boardOf(request.player);
+    DayBoard& board = boardOf(request.player);
+    board.isKnown = true;
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
@@ -75,6 +77,8 @@ Reply reportOrReward(const Request& request)
         Reward,
     };
     DayBoard& board = boardOf(request.player);
+    if (!board.isKnown)
+        return request.data[2].AsInt() == Report ? Reply() : ended;
     if (request.data[2].AsInt() == Report)
     {
         for (const Answer& told : request.data[1])
@@ -105,6 +109,8 @@ Reply rewardLines(const Request& request)
     constexpr int needed[] = {1, 3, 8};
     DayBoard& board = boardOf(request.player);
     const int64_t number = request.data[1].AsInt();
+    if (!board.isKnown)
+        return ended;
     if (number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
         !board.takenLines.insert(int(number)).second)
         return {.retcd = Reply::Refused};
@@ -112,8 +118,6 @@ Reply rewardLines(const Request& request)
     credit(request.player, reward);
     return {};
 }
-
-} // namespace
 
 void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 {
@@ -131,10 +135,13 @@ void evenMissionCounts(Account& player)
         board.progress[size_t(place)] = board.booked[size_t(place)] = board.reached(place);
 }
 
+} // namespace
+
 const Modes missionModes{
     {"daymission", tellBoard},
     {"daymissiononereward", reportOrReward},
     {"daymissionbingoreward", rewardLines},
 };
+const DeedCounts missionCount{{countForMissions, evenMissionCounts}};
 
 } // namespace quillhaven

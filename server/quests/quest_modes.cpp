@@ -116,8 +116,6 @@ Reply payReward(const Request& request)
     return {.data = reward};
 }
 
-} // namespace
-
 void countForQuests(Account& player, const Folder& tables, const Deed& deed)
 {
     for (auto& [quest, progress] : player.part<Quests>().known)
@@ -127,17 +125,20 @@ void countForQuests(Account& player, const Folder& tables, const Deed& deed)
             progress.booked += deed.amount;
 }
 
-int shopTabOf(const Folder& tables, int building)
-{
-    return tableRow(tableRows(tables, "unitshop.json"), "unit_index", building).value("unit_att_type", 0);
-}
-
 void evenQuestCounts(Account& player)
 {
     for (auto& [quest, progress] : player.part<Quests>().known)
         progress.amount = progress.booked = std::max(progress.amount, progress.booked);
 }
 
+} // namespace
+
+int shopTabOf(const Folder& tables, int building)
+{
+    return tableRow(tableRows(tables, "unitshop.json"), "unit_index", building).value("unit_att_type", 0);
+}
+
 const Modes questModes{{"myquest", tellQuests}, {"questupdate", keepProgress}, {"questreward", payReward}};
+const DeedCounts questCount{{countForQuests, evenQuestCounts}};
 
 } // namespace quillhaven

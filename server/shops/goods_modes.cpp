@@ -32,7 +32,7 @@ Reply buyGold(const Request& request)
     if (row.empty() || row.at("type") != gold || e_RewardType(row.at("cost_kind")) != e_RewardType::Cash)
         return refused;
     const int64_t price = priceOfGood(row, player), amount = amountOfGood(row, player, request.tables);
-    if (!pay(player, e_RewardType::Cash, price))
+    if (amount <= 0 || !pay(player, e_RewardType::Cash, price))
         return refused;
     credit(player, e_RewardType::Gold, 0, amount);
     ++player.part<Purchases>().count(gold, good);

@@ -191,9 +191,10 @@ Reply sellShortSale(const Request& request)
     const Json& row = shortSalePackage(request, package);
     auto& sales = player.part<SpecialOffers>().sales;
     const auto sale = sales.find(package);
-    if (row.empty() || sale == sales.end() || sale->second.isBought ||
-        readInstant(sale->second.end) + tolerance < utcNow())
+    if (row.empty() || sale == sales.end() || sale->second.isBought)
         return refused;
+    if (readInstant(sale->second.end) + tolerance < utcNow())
+        return ended;
     int& bought = player.part<Purchases>().count(ordinary, package, row.value("sub_index", 0));
     const int most = row.value("buy_count", 0);
     const int64_t price = row.value("cost_value", 0);

@@ -224,7 +224,9 @@ Reply deliverRow(const Request& request)
     Account* host = isHelp ? request.accounts.byGuid(friendId) : &request.player;
     BoardOrder* order = host ? orderOf(*host, board) : nullptr;
     OrderedGoods* goods = rowAt(order, request.data[2]);
-    if (!goods || order->stamp != request.data[4].AsText() || (isHelp && !goods->isHelpWanted))
+    if (order && order->stamp != request.data[4].AsText())
+        return ended; // other goods are asked for by now
+    if (!goods || (isHelp && !goods->isHelpWanted))
         return refused;
     if (!isHelp)
         letFriendsHelp(request, order->goods);
@@ -343,12 +345,13 @@ int fullLines(const std::vector<OrderedGoods>& goods)
     return full;
 }
 
-// Its next order is known as soon as it leaves.
+// Its next order is known as soon as it leaves. It pays for the lines that the player has seen full, as friends may
+// have filled another one since.
 Reply sendWhaleOff(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
-    const int lines = fullLines(orders.whale.goods);
-    if (orders.whale.number != request.data[2].AsInt() || lines == 0 || !isOrderTimeOver(orders.whaleReturn))
+    const int lines = std::min(fullLines(orders.whale.goods), number(request.data[3]));
+    if (orders.whale.number != request.data[2].AsInt() || lines <= 0 || !isOrderTimeOver(orders.whaleReturn))
         return refused;
     for (int line = 0; line < lines; ++line)
         for (const Json& reward : orders.whaleRewards.at(size_t(line)))

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
@@ -24,11 +25,9 @@ enum OfferType // as the game counts purchases
 
 int64_t goldOfGood(int good, int64_t level, const Folder& tables)
 {
-    for (const Json& row : tableRows(tables, "CashStore_GoldData.json"))
-        if (row.at(0) == level)
-            for (const Json& amount : row.at(1))
-                if (amount.at(0) == good)
-                    return amount.at(1);
+    for (const Json& amount : tableRowUpTo(tableRows(tables, "CashStore_GoldData.json"), level).at(1))
+        if (amount.at(0) == good)
+            return amount.at(1);
     return 0;
 }
 
@@ -177,7 +176,8 @@ int64_t amountOfGood(const Json& row, Account& player, const Folder& tables)
     const bool isFirst = player.part<Purchases>().count(type, index) == 0 && row.value("event_kind_first", 0) != 0;
     const int event = row.value(isFirst ? "event_kind_first" : "event_kind", 0);
     const int64_t bonus = event >= 2 ? row.value(isFirst ? "event_bonus_amount_first" : "event_bonus_amount", 0) : 0;
-    const int64_t amount = type == Gold ? goldOfGood(index, player.level, tables) : row.at("amount").get<int64_t>();
+    const int64_t amount =
+        type == Gold ? goldOfGood(index, standingOf(player, tables).level, tables) : row.at("amount").get<int64_t>();
     return amount + (amount * bonus + 99) / 100;
 }
 

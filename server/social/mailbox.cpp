@@ -115,7 +115,7 @@ Reply openOrTake(const Request& request)
         return {};
     }
     if (letter == mailbox.letters.end())
-        return refused;
+        return ended;
     const Json heroes = summon(request, letter->second.goods);
     takeMail(request.player, letter->first);
     return {.data = heroes.empty() ? Json::array() : Json{0, Json::array({heroes})}};

@@ -236,9 +236,9 @@ Reply hireDealer(const Request& request)
     return {.data = {0, 0, shop.hiredUntil}};
 }
 
-bool canSearch(const TownShop& shop)
+bool hasDealer(const TownShop& shop)
 {
-    return shop.dealer > 0 && !isOver(shop.hiredUntil) && isOver(shop.restsUntil);
+    return shop.dealer > 0 && !isOver(shop.hiredUntil);
 }
 
 // Three offers, each for another number and at another price.
@@ -248,7 +248,9 @@ Reply findMaterial(const Request& request)
     auto& shop = request.player.part<TownShop>();
     const Json& material =
         tableRow(tableRows(request.tables, "material.json"), "material_index", request.data[1].AsInt());
-    if (!canSearch(shop) || material.value("market", 0) != 1 || material.at("level") > request.player.level)
+    if (!hasDealer(shop))
+        return ended;
+    if (!isOver(shop.restsUntil) || material.value("market", 0) != 1 || material.at("level") > request.player.level)
         return refused;
     const int least = material.at("min_cost"), most = material.at("max_cost");
     shop.found.clear();
@@ -268,7 +270,9 @@ Reply sellFound(const Request& request)
     const auto offer = std::ranges::find_if(shop.found, [&](const FoundOffer& found) {
         return found.material == request.data[1].AsInt() && found.count == request.data[2].AsInt();
     });
-    if (offer == shop.found.end() || !canSearch(shop))
+    if (!hasDealer(shop))
+        return ended;
+    if (offer == shop.found.end() || !isOver(shop.restsUntil))
         return refused;
     const bool isFree = request.player.tutorial[0] == 1 && request.data[3].AsInt() == 0;
     if (!pay(request.player, e_RewardType::Gold, isFree ? 0 : offer->price))

@@ -18,11 +18,24 @@ enum End // as the game tells it
     AtOnce,
 };
 
+// By the step of the tutorial in which the player is; hints that stand beside it teach something else.
+bool isTaughtToFinish(const Account& player, const Folder& tables)
+{
+    enum
+    {
+        Step = 1,
+        Action = 4,
+    };
+    const bool isLed = player.tutorial[0] == 1;
+    return isLed && std::ranges::any_of(tableRows(tables, "tutorial.json"), [&](const Json& row) {
+               return row.at(Step) == player.tutorial[1] && row.at(Action) == "PopupOk";
+           });
+}
+
 // Finishing at once takes what the game has shown for the time that is left, and nothing while the tutorial teaches it.
 bool payForTime(Account& player, Duration left, const Folder& tables)
 {
-    const bool isTaught = player.tutorial[0] == 1;
-    const int64_t price = isTaught ? 0 : cashForTime(left, tables);
+    const int64_t price = isTaughtToFinish(player, tables) ? 0 : cashForTime(left, tables);
     if (player.cash < price)
         return false;
     player.cash -= price;

@@ -5,6 +5,7 @@
 #include "server/modes.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
+#include "server/quests/talks.h"
 
 namespace quillhaven
 {
@@ -12,11 +13,57 @@ namespace quillhaven
 namespace
 {
 
+const Json& areaRows(const Folder& tables)
+{
+    return tableRows(tables, "fieldfogdata_110.json", "fieldarea");
+}
+
+// A line of a conversation; null when nobody says it.
+const Json& spokenLine(int64_t number, const Folder& tables)
+{
+    static const Json none;
+    for (const Json& file : tableRows(tables, "gamedata.json", "conv_area"))
+        if (file.at(0) <= number && number <= file.at(1))
+            for (const Json& line : tableRows(tables, "conv_" + file.at(0).dump() + "_" + file.at(1).dump() + ".json"))
+                if (line.at(0) == number)
+                    return line;
+    return none;
+}
+
+// Somebody has found something in a cleared area. Whoever left before it was handed over hears of it on coming home.
+bool isFindUntold(const Json& area, Account& player, const Folder& tables)
+{
+    enum
+    {
+        Gift = 20,
+        Next = 26,
+    };
+    const auto& given = player.part<Talks>().paid;
+    for (int64_t number = area.value("conv", 0); number > 0;)
+    {
+        const Json& line = spokenLine(number, tables);
+        if (line.is_null())
+            return false;
+        if (line.at(Gift) != 0 && !given.contains(number))
+            return true;
+        number = line.at(Next);
+    }
+    return false;
+}
+
 // The asker's town or that of a friend. Nobody has opened more of a town that this server doesn't know.
 Reply clearAreas(const Request& request)
 {
     const Account* host = request.accounts.byGuid(request.data[0].AsInt());
-    return {.data = host ? host->clearAreas : Account().clearAreas};
+    if (!host)
+        return {.data = Account().clearAreas};
+    Json untold = Json::array();
+    if (host == &request.player)
+        for (const Json& area : areaRows(request.tables))
+            if (const int number = area.value("area_index", 0);
+                host->clearAreas.contains(number) && isFindUntold(area, request.player, request.tables))
+                untold.push_back(number);
+    return {.data = host->clearAreas, .members = {{"untold", std::move(untold)}}};
 }
 
 bool isBesideClearArea(int area, const Account& player, const Folder& tables)
@@ -60,7 +107,7 @@ int64_t pay(const Json& area, Account& player, const Folder& tables)
 Reply openArea(const Request& request)
 {
     const int number = int(request.data[2].AsInt());
-    const Json& areas = tableRows(request.tables, "fieldfogdata_110.json", "fieldarea");
+    const Json& areas = areaRows(request.tables);
     const auto area = std::ranges::find(areas, number, [](const Json& row) { return row.value("area_index", 0); });
     Account& player = request.player;
     if (area == areas.end() || standingOf(player, request.tables).level < area->value("req_level", 0) ||

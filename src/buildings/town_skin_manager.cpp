@@ -200,7 +200,12 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->StartToastPopupCastleSkinEnd();
     co_await seconds(3);
-    if (const auto* worn = WornCastleSkin())
+    while (!IsTownIdle()) // the player tries another one on
+        co_await seconds(1);
+    const auto* worn = WornCastleSkin();
+    if (worn && !worn->IsEndTime())
+        co_return; // and has bought it
+    if (worn)
         DBSend_DeleteCastleSkin(worn->index, worn->item_number);
     FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
 }

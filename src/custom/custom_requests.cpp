@@ -13,6 +13,7 @@
 #include "net/number_answers.h"
 #include "net/server_modes.h"
 #include "social/profiles/ui_panel_user_info.h"
+#include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -249,12 +250,14 @@ void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
 
 void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
     Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex}});
 }
 
 void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex}});
 }
 
@@ -265,12 +268,13 @@ void DBSend_GetCustomSell(const std::vector<int>& sold)
 
 void DBSend_UserCustomChange(const std::vector<int>& worn)
 {
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
     Send("charchange", {worn});
 }
 
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn)
 {
-    Send("charskillreward", {worn});
+    SendInTurn("charskillreward", {worn});
 }
 
 void DBSend_SwapNickName(std::string_view nickname, bool paid)

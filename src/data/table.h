@@ -183,6 +183,8 @@ public:
 
     const Row& find(const Key& key);   // a row of zeros and empty texts when there is none
     const Row* search(const Key& key); // null when there is none
+    // For levels, steps and grades, which go on where a table ends: the last row that isn't above.
+    const Row& upTo(const Key& key);
     std::vector<const Row*> findAll(const Key& key);
     Row* change(const Key& key) { return const_cast<Row*>(search(key)); } // for what the server tells of a row later
     bool has(const Key& key) { return search(key); }
@@ -288,6 +290,16 @@ const Row& Table<Row, Key>::find(const Key& key)
 {
     const Row* row = search(key);
     return row ? *row : none();
+}
+
+template <class Row, class Key>
+const Row& Table<Row, Key>::upTo(const Key& key)
+{
+    const Row* last = nullptr;
+    for (const Row& row : rows())
+        if (row.*form_.key <= key && (!last || last->*form_.key < row.*form_.key))
+            last = &row;
+    return last ? *last : none();
 }
 
 template <class Row, class Key>

@@ -9,7 +9,7 @@ namespace quillhaven
 {
 
 const LayoutClasses developerToolListClass{classOf<DeveloperToolList>};
-const GameScreen<UIPanelDeveloper> developerPage{NextDeveloperNumber(), "UIPanelDeveloper", {.isFresh = true}};
+const GameScreen<UIPanelDeveloper> developerPage{"UIPanelDeveloper", {.isFresh = true}};
 
 void DeveloperToolList::describe(Class<DeveloperToolList> c)
 {

@@ -21,19 +21,12 @@ struct DeveloperTool
 };
 using DeveloperTools = Listed<DeveloperTool>;
 
-// Developers' screens need no number among the game's own, and are made anew for each opening.
-inline e_UiPanel NextDeveloperNumber()
-{
-    static int last = e_UiPanel_MaxCount;
-    return e_UiPanel(++last);
-}
-
+// A tool is made anew for each opening.
 template <class Screen>
 struct DeveloperScreen : GameScreen<Screen>, DeveloperTools
 {
     DeveloperScreen(const char* name, const char* layout)
-        : GameScreen<Screen>{NextDeveloperNumber(), layout, {.isFresh = true}},
-          DeveloperTools{{name, [] { OpenScreen<Screen>(); }}}
+        : GameScreen<Screen>{layout, {.isFresh = true}}, DeveloperTools{{name, [] { OpenScreen<Screen>(); }}}
     {}
 };
 

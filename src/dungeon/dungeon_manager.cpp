@@ -112,6 +112,7 @@ void DungeonManager::ForgetWaiting()
 {
     rewardBoxServerCallback = true;
     BossAniPlay = rewardBoxOpen = stageMoveAni = userGuidePanel = IsStart_FieldReward = false;
+    bossAniCheckValue.clear();
 }
 
 // What is known of boards at all

@@ -25,8 +25,6 @@ namespace quillhaven
 namespace
 {
 
-using enum e_RewardType;
-
 void DropCurveAllEnd(const s_RewardItemData& reward)
 {
     UserDataManager::Instance()->UiUpdate(false);
@@ -76,10 +74,10 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
     {
         const e_RewardType kind = reward.reward_kind;
         const auto destination = Destination(kind, toMailbox);
-        if (IsHero(kind) || kind == RouletteStar || !destination || !from)
+        if (IsHero(kind) || kind == e_RewardType::RouletteStar || !destination || !from)
             co_return;
         const vec3 end = destination->worldPosition();
-        if (kind == Gold || kind == Cash || kind == Exp)
+        if (kind == e_RewardType::Gold || kind == e_RewardType::Cash || kind == e_RewardType::Exp)
             FlyAsCoin(from, end, reward, toMailbox);
         else
             FlyAsIcon(from, end, reward);
@@ -141,7 +139,7 @@ const s_DGRewardInfo& DungeonManager::RatesOf(int board, int conceptType) const
                             : conceptType == Boss           ? 4
                             : board >= 1 && board <= boards ? size_t(board) - 1
                                                             : boards;
-    const auto& rewards = dgRewardRateListInfo.find(UserDataManager::Instance()->UserLevel()).rewardInfoList;
+    const auto& rewards = dgRewardRateListInfo.upTo(UserDataManager::Instance()->UserLevel()).rewardInfoList;
     return category < rewards.size() ? rewards[category] : none;
 }
 
@@ -180,7 +178,7 @@ std::vector<std::string> DungeonManager::GetRewardRateList(const s_UserDungeonSt
     const auto [least, most] = GetRewardRewardRateList(board, rank, conceptType);
     std::vector<std::string> rates;
     for (size_t i = 0; i < GetRewardCount(stage, board, rank, conceptType); ++i)
-        if (stage.rewardItemList[i].reward_kind == Exp)
+        if (stage.rewardItemList[i].reward_kind == e_RewardType::Exp)
             rates.push_back(formatText("{0:F2}", randomFloat(leastExp, mostExp)));
         else
             rates.push_back(isSeason ? "1" : toText(randomInt(least, most + 1)));

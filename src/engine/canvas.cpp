@@ -260,8 +260,9 @@ std::shared_ptr<SDL_Texture> Canvas::upload(Texture& texture)
     {
         flush(); // what was drawn before the change keeps its look
         const int width = texture.width_, height = texture.height_, row = width * 4;
-        std::vector<uint8_t> pixels(texture.bytes_.size());
-        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGBA32, texture.bytes_.data(), row, SDL_PIXELFORMAT_ARGB8888,
+        const std::vector<uint8_t>& drawn = texture.pixels();
+        std::vector<uint8_t> pixels(drawn.size());
+        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGBA32, drawn.data(), row, SDL_PIXELFORMAT_ARGB8888,
                           pixels.data(), row);
         SDL_UpdateTexture(texture.uploaded_.get(), nullptr, pixels.data(), row);
         texture.stale_ = false;

@@ -37,6 +37,8 @@ class Texture
 {
 public:
     Texture(int width, int height);
+    // Its pixels come from `draw` once somebody looks at them: many a picture is only measured.
+    Texture(int width, int height, std::function<std::shared_ptr<Texture>()> draw);
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
@@ -49,7 +51,7 @@ public:
     Color pixel(int x, int y) const;
     void setPixel(int x, int y, Color);
     Color sample(vec2 uv) const; // bilinear
-    std::span<uint8_t> bytes() { return bytes_; }
+    std::span<uint8_t> bytes() { return pixels(); }
     void changed() { stale_ = true; }
     bool savePng(const std::string& path) const;
     std::string jpeg(int quality) const; // a file's bytes; nothing, and a report, when that fails
@@ -57,9 +59,18 @@ public:
 private:
     friend class Canvas;
 
+    std::vector<uint8_t>& pixels() const
+    {
+        if (draw_) [[unlikely]]
+            drawNow();
+        return bytes_;
+    }
+    void drawNow() const;
+
     int width_, height_;
-    std::vector<uint8_t> bytes_;
-    std::weak_ptr<SDL_Renderer> renderer_; // that drew it last
+    mutable std::vector<uint8_t> bytes_;
+    mutable std::function<std::shared_ptr<Texture>()> draw_; // none: the pixels are there
+    std::weak_ptr<SDL_Renderer> renderer_;                   // that drew it last
     std::shared_ptr<SDL_Texture> uploaded_;
     bool stale_ = true;
 };

@@ -60,7 +60,7 @@ void enter(Panel& panel, Inherited& inherited)
         inherited.clip = inherited.clip.cutTo(panel.clipPixels());
 }
 
-void collect(const Object& object, Inherited inherited)
+void collect(const Object& object, Inherited inherited, bool isDrawn)
 {
     if (!object.active())
         return;
@@ -74,12 +74,13 @@ void collect(const Object& object, Inherited inherited)
         if (component->counts() && component->type().asDrawable)
         {
             Drawable* drawable = component->type().asDrawable(*component);
-            if (drawable->ownAlpha() > 0)
+            const float alpha = drawable->ownAlpha();
+            if (isDrawn && alpha > 0)
                 seen.push_back({.drawable = drawable, .inherited = own, .layer = object.layer, .order = seen.size()});
-            inherited.alpha *= drawable->ownAlpha();
+            inherited.alpha *= alpha;
         }
     for (const auto& child : object.ownedChildren())
-        collect(*child, inherited);
+        collect(*child, inherited, isDrawn);
 }
 
 // Panels of one depth share a queue; between neighbouring depths there is room for models and effects.
@@ -98,6 +99,15 @@ void settleQueues()
         panel->order = ++order;
         last = panel;
     }
+}
+
+void arrange(bool isDrawn)
+{
+    seen.clear();
+    panels.clear();
+    for (const auto& root : world().roots())
+        collect(*root, {.clip = {{0, 0}, screenSize()}}, isDrawn);
+    settleQueues();
 }
 
 void sortSeen()
@@ -144,16 +154,12 @@ float Drawable::distance() const
 
 void arrangeWorld()
 {
-    seen.clear();
-    panels.clear();
-    for (const auto& root : world().roots())
-        collect(*root, {.clip = {{0, 0}, screenSize()}});
-    settleQueues();
+    arrange(false);
 }
 
 void drawWorld(Canvas& canvas, const std::vector<Ref<Camera>>& cameras)
 {
-    arrangeWorld();
+    arrange(true);
     sortSeen();
     for (const auto& camera : cameras)
     {

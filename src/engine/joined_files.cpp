@@ -3,6 +3,7 @@
 #include <fstream>
 #include <map>
 #include <set>
+#include <sstream>
 #include <string>
 #include <vector>
 
@@ -21,18 +22,50 @@ public:
 
     void add(const std::string& file)
     {
-        std::ifstream stream(file);
-        const std::string text(std::istreambuf_iterator<char>(stream), {});
-        const auto isWanted = [&](int depth, auto event, const OrderedJson& value) {
-            return event != OrderedJson::parse_event_t::key || isNew(depth, value.get<std::string>(), file);
+        std::ostringstream bytes;
+        bytes << std::ifstream(file).rdbuf();
+        const std::string text = std::move(bytes).str();
+        using Event = OrderedJson::parse_event_t;
+        const auto isWanted = [&](int depth, Event event, const OrderedJson& value) {
+            if (depth >= deepest && (event == Event::object_start || event == Event::array_start))
+                throw TooDeep();
+            return event != Event::key || isNew(depth, value.get_ref<const std::string&>(), file);
         };
-        if (parseOrderedJson(text, file)) // else the fault is reported
-            whole_.update(OrderedJson::parse(text, isWanted), true);
+        try
+        {
+            join(whole_, OrderedJson::parse(text, isWanted), 1);
+        }
+        catch (const std::exception&)
+        {
+            std::erase_if(files_, [&](const auto& given) { return given.second == file; });
+            if (parseOrderedJson(text, file)) // else this reports the fault
+                throw;
+        }
     }
 
     OrderedJson take() { return std::move(whole_); }
 
 private:
+    struct TooDeep : std::exception
+    {
+    };
+
+    // What stands for one thing is new: nobody has to look for it among the others.
+    void join(OrderedJson& below, OrderedJson&& above, int depth) const
+    {
+        auto& members = below.get_ref<OrderedJson::object_t&>();
+        for (auto& [name, value] : above.get_ref<OrderedJson::object_t&>())
+        {
+            const auto same = depth < int(names_.size()) ? members.find(name) : members.end();
+            if (same == members.end())
+                members.emplace_back(name, std::move(value));
+            else if (same->second.is_object() && value.is_object())
+                join(same->second, std::move(value), depth + 1);
+            else
+                same->second = std::move(value);
+        }
+    }
+
     bool isNew(int depth, const std::string& name, const std::string& file)
     {
         if (depth > int(names_.size()))

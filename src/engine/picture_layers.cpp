@@ -116,12 +116,39 @@ Rect areaOf(const std::vector<PicturePart>& parts)
     return whole;
 }
 
+namespace
+{
+
+bool isSingle(const std::vector<PicturePart>& parts)
+{
+    return parts.size() == 1 && parts[0].layer.again.empty();
+}
+
+vec2 sizeOf(const std::vector<PicturePart>& parts, float scale)
+{
+    return glm::max(glm::round(areaOf(parts).size() * scale), 1.f);
+}
+
+} // namespace
+
+TexturePtr composeWhenSeen(std::vector<PicturePart> parts, float scale)
+{
+    const vec2 size = sizeOf(parts, scale);
+    const bool isMeasured = !isSingle(parts) || parts[0].printed; // the size of others follows from drawing them
+    const auto draw = [parts = std::move(parts), scale] {
+        const TexturePtr whole = compose(parts, scale);
+        spreadColors(*whole);
+        return whole;
+    };
+    return isMeasured ? std::make_shared<Texture>(int(size.x), int(size.y), draw) : draw();
+}
+
 TexturePtr compose(const std::vector<PicturePart>& parts, float scale)
 {
-    if (parts.size() == 1 && parts[0].layer.again.empty())
+    if (isSingle(parts))
         return parts[0].draw(scale);
     const Rect area = areaOf(parts);
-    const vec2 size = glm::max(glm::round(area.size() * scale), 1.f);
+    const vec2 size = sizeOf(parts, scale);
     auto whole = std::make_shared<Texture>(int(size.x), int(size.y));
     for (const PicturePart& part : parts)
     {

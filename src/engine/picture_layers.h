@@ -45,5 +45,6 @@ TexturePtr print(const PictureLayer&, const std::string& folder, const FontFiles
 
 Rect areaOf(const std::vector<PicturePart>&); // of all together
 TexturePtr compose(const std::vector<PicturePart>&, float scale);
+TexturePtr composeWhenSeen(std::vector<PicturePart>, float scale); // the same, with its colours spread
 
 } // namespace engine

@@ -116,8 +116,11 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
     if (isNew)
     {
         const int width = (whole.texture->width() * height + whole.texture->height() / 2) / whole.texture->height();
-        reduced->second.texture = resize(*whole.texture, width, height);
-        spreadColors(*reduced->second.texture);
+        reduced->second.texture = std::make_shared<Texture>(width, height, [from = whole.texture, width, height] {
+            const TexturePtr smaller = resize(*from, width, height);
+            spreadColors(*smaller);
+            return smaller;
+        });
     }
     return &reduced->second;
 }
@@ -229,8 +232,7 @@ void Pictures::draw(Entry& entry) const
     if (std::max(size.x, size.y) * entry.scale > largestPicture)
         return report(entry.place, ": is too large to be drawn");
 
-    Picture whole{.texture = compose(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
-    spreadColors(*whole.texture);
+    Picture whole{.texture = composeWhenSeen(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
     if (entry.layers.size() == 1 && entry.layers[0].box.size.x > 0)
         whole.left = whole.right = whole.top = whole.bottom = entry.layers[0].box.corner();
     entry.whole = whole;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "engine/canvas.h"
 
@@ -27,6 +28,16 @@ SurfacePtr surfaceOf(const std::vector<uint8_t>& bytes, int width, int height)
 Texture::Texture(int width, int height)
     : width_(std::max(width, 1)), height_(std::max(height, 1)), bytes_(size_t(width_) * size_t(height_) * 4)
 {}
+
+Texture::Texture(int width, int height, std::function<std::shared_ptr<Texture>()> draw)
+    : width_(std::max(width, 1)), height_(std::max(height, 1)), draw_(std::move(draw))
+{}
+
+void Texture::drawNow() const
+{
+    bytes_ = std::move(std::exchange(draw_, nullptr)()->pixels()); // nobody else has it
+    bytes_.resize(size_t(width_) * size_t(height_) * 4);
+}
 
 std::shared_ptr<Texture> Texture::fromFile(const std::string& path)
 {
@@ -61,7 +72,7 @@ Color Texture::pixel(int x, int y) const
 {
     x = std::clamp(x, 0, width_ - 1);
     y = std::clamp(y, 0, height_ - 1);
-    const uint8_t* at = &bytes_[(size_t(y) * size_t(width_) + size_t(x)) * 4];
+    const uint8_t* at = &pixels()[(size_t(y) * size_t(width_) + size_t(x)) * 4];
     return {float(at[0]) / 255, float(at[1]) / 255, float(at[2]) / 255, float(at[3]) / 255};
 }
 
@@ -69,7 +80,7 @@ void Texture::setPixel(int x, int y, Color color)
 {
     if (x < 0 || y < 0 || x >= width_ || y >= height_)
         return;
-    uint8_t* at = &bytes_[(size_t(y) * size_t(width_) + size_t(x)) * 4];
+    uint8_t* at = &pixels()[(size_t(y) * size_t(width_) + size_t(x)) * 4];
     at[0] = toByte(color.r);
     at[1] = toByte(color.g);
     at[2] = toByte(color.b);
@@ -86,7 +97,7 @@ Color Texture::sample(vec2 uv) const
 
 bool Texture::savePng(const std::string& path) const
 {
-    const SurfacePtr surface = surfaceOf(bytes_, width_, height_);
+    const SurfacePtr surface = surfaceOf(pixels(), width_, height_);
     if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
         return true;
     report(path, ": can't be written: ", SDL_GetError());
@@ -95,9 +106,9 @@ bool Texture::savePng(const std::string& path) const
 
 std::string Texture::jpeg(int quality) const
 {
-    const size_t largest = bytes_.size() + 4096; // noise takes less
+    const size_t largest = pixels().size() + 4096; // noise takes less
     std::string file(largest, '\0');
-    const SurfacePtr surface = surfaceOf(bytes_, width_, height_);
+    const SurfacePtr surface = surfaceOf(pixels(), width_, height_);
     SDL_RWops* memory = SDL_RWFromMem(file.data(), int(file.size()));
     const bool isWritten = surface && IMG_SaveJPG_RW(surface.get(), memory, false, quality) == 0;
     file.resize(isWritten ? size_t(SDL_RWtell(memory)) : 0);

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -87,6 +88,8 @@ void DBSendManager::SessionKeyRefused(int ping)
 void DBSendManager::ReturnCodeFailed(const Answer& answer)
 {
     const int64_t code = answer["retcd"].AsInt();
+    if (code == offerEnded)
+        return OfferEnded();
     Log::Instance()->SendCrash(Log::ReturnCodeErr, "", int(answer["pong"][0].AsInt()), code);
     ReturnCodeErrorPopup(code);
 }
@@ -110,6 +113,15 @@ void DBSendManager::CodeRefused()
 {
     constexpr int refused = 384;
     PopupError(Text(refused));
+}
+
+// It was there when the player was asked, and ended before the answer. Nothing has been paid: the game says so and goes
+// on, without the screens that still show it.
+void DBSendManager::OfferEnded()
+{
+    constexpr int justEnded = 1981;
+    UiManager::Instance()->CloseUIExceptMain();
+    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(okLabel), Text(justEnded));
 }
 
 void DBSendManager::UnknownMode(const std::string& mode, int ping)

@@ -382,7 +382,7 @@ void UIMain::LikeBtnClick()
 
 void UIMain::ShowLikeCount()
 {
-    const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
+    const s_UserInfoData& visited = SocialManager::Instance()->hostData;
     likeCountLabel->text = toText(Amount(visited.friendLikeCount));
     UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
                       {.depth = 100});

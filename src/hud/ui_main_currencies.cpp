@@ -187,7 +187,7 @@ void UIMain::SetExp()
 
 void UIMain::SetExpFriend()
 {
-    const s_UserInfoData& visited = SocialManager::Instance()->visitFriendData;
+    const s_UserInfoData& visited = SocialManager::Instance()->hostData;
     const int max = UserDataManager::Instance()->GetExpMaxLevel(visited.friendLevel);
     ShowExp(Text(1), visited.friendExp, max, visited.friendLevel);
 }

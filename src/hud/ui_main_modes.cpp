@@ -19,8 +19,8 @@
 #include "events/passes/level_pass_requests.h"
 #include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
-#include "guild/raid/cowork/guild_cowork_info.h"
 #include "guild/chat/ui_chat.h"
+#include "guild/raid/cowork/guild_cowork_info.h"
 #include "quests/main_quest.h"
 #include "quests/mission_requests.h"
 #include "quests/quest_balloon.h"
@@ -249,7 +249,7 @@ void UIMain::ShowFriendTown()
     SetMyMissionUI(false);
     SetMotivationObj(false);
 
-    const s_UserInfoData& info = friends->visitFriendData;
+    const s_UserInfoData& info = friends->hostData;
     likeCountLabel->text = toText(Amount(info.friendLikeCount));
     likeButton->setActive(info.frinedLikeMyAction == 0);
     likedMark->setActive(info.frinedLikeMyAction != 0);

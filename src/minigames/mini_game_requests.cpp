@@ -32,11 +32,13 @@ int ToInt(const Answer& value)
     return int(value.AsInt());
 }
 
-// A refusal changes nothing, and the player can try again.
+// A refusal changes nothing, and the player can try again, unless the event has ended meanwhile.
 template <void (*take)(const Answer& data, const Answer& pong)>
 void IfGood(const Answer& answer)
 {
-    if (answer["retcd"].AsInt() == 0 && !answer["data"].empty())
+    if (answer["retcd"].AsInt() == offerEnded)
+        DBSendManager::Instance()->OfferEnded();
+    else if (answer["retcd"].AsInt() == 0 && !answer["data"].empty())
         take(answer["data"], answer["pong"]);
 }
 

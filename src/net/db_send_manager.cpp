@@ -45,41 +45,49 @@ Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) cons
     return http().post(ServerUrl(script), {{"q", EncrypByte(writeJson(post))}});
 }
 
-Http::Request DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+void DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+{
+    start(Call(script, std::move(post), ping_id, netLock, false));
+}
+
+void DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+{
+    start(Call(script, std::move(post), ping_id, netLock, true));
+}
+
+void DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
+{
+    if (mayCall())
+        Post(script, std::move(post));
+}
+
+Sequence DBSendManager::Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
 {
     if (!mayCall())
-        return {};
-    NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
-    const auto request = Post(script, std::move(post));
-    start(WaitForRequest(request, netLock));
-    return request;
-}
-
-Http::Request DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
-{
-    return mayCall() ? Post(script, std::move(post)) : Http::Request();
-}
-
-Sequence DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
-{
-    const int turn = turnsTaken++;
-    const auto hasCome = [this, turn] { return turnsEnded == turn; };
-    if (!hasCome())
-        co_await until(hasCome);
-    if (mayCall()) // the road may have broken meanwhile
-    {
-        NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
-        co_await WaitForRequest(Post(script, post), netLock);
-    }
-    ++turnsEnded;
-}
-
-Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
-{
+        co_return;
     ++server_call_count;
     if (netLock)
         StateManager::Instance()->ShowNetLoading();
 
+    const int request = ++latestRequest;
+    underWay[request] = inTurn;
+    const auto mayLeave = [this, request, inTurn] {
+        return std::none_of(underWay.begin(), underWay.find(request),
+                            [inTurn](const auto& earlier) { return inTurn || earlier.second; });
+    };
+    if (!mayLeave())
+        co_await until(mayLeave);
+    if (mayCall()) // the road may have broken meanwhile
+    {
+        NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
+        co_await WaitForRequest(Post(script, post));
+    }
+    underWay.erase(request);
+    CountAnswer();
+}
+
+Sequence DBSendManager::WaitForRequest(Http::Request request)
+{
     const double latest = Time::clock + mTimeout;
     const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
     co_await until(ended);
@@ -93,7 +101,6 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, bool netLock)
         NetworkFailed(false, request->error());
     else
         DB_CallBackParser(decodeAnswer(request->body()));
-    CountAnswer();
 }
 
 void DBSendManager::CountAnswer()
@@ -138,7 +145,7 @@ void DBSendManager::ClearCallCount()
 void DBSendManager::ClearSendMsgList()
 {
     stopSequences();
-    turnsTaken = turnsEnded = 0;
+    underWay.clear();
 }
 
 namespace
@@ -190,10 +197,9 @@ void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
 void SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
-    const auto manager = DBSendManager::Instance();
     OrderedJson post = NewPost(mode, data, options);
-    manager->start(manager->Delay_DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
-                                          options.netLock));
+    DBSendManager::Instance()->Delay_DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+                                             options.netLock);
 }
 
 } // namespace quillhaven

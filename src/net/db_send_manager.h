@@ -3,6 +3,8 @@
 // popup tells the player and restarts or closes the game.
 #pragma once
 
+#include <map>
+
 #include "core/singletons.h"
 #include "core/work_state.h"
 #include "engine/answer.h"
@@ -16,6 +18,8 @@ namespace quillhaven
 {
 
 struct ServerMode;
+
+inline constexpr int64_t offerEnded = 410; // a return code: what was offered is over, and nothing has changed
 
 class DBSendManager : public NamedManager<DBSendManager>, public SendBatches
 {
@@ -35,10 +39,10 @@ public:
     std::string pd;       // the passphrase of requests
 
     // Answered, with the network indicator when `netLock` is set. Nothing is sent while the game closes or the road is
-    // broken; they then return nothing.
-    Http::Request DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
-    Http::Request DB_Call_NoRes(e_ServerPHPType, OrderedJson post);                       // the answer is never read
-    Sequence Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
+    // broken.
+    void DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
+    void Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
+    void DB_Call_NoRes(e_ServerPHPType, OrderedJson post);                            // the answer is never read
 
     std::string EncrypByte(std::string_view text) const;
     static std::string ServerUrl(e_ServerPHPType);
@@ -47,6 +51,7 @@ public:
     void ReturnCodeFailed(const Answer&); // the player hears of it, and the session ends
     void ReturnCodeErrorPopup(int64_t code);
     void PopupError(const std::string& text); // and back to the title
+    void OfferEnded();                        // the game says so and goes on
 
     // The ways back. All forget what the run has gathered; the first leads to the title through the loading scene.
     void MoveStartScene();
@@ -64,9 +69,11 @@ private:
 
     bool mayCall() const;
     Http::Request Post(e_ServerPHPType, OrderedJson post) const;
-    Sequence WaitForRequest(Http::Request, bool netLock);
+    Sequence Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn);
+    Sequence WaitForRequest(Http::Request);
     void CountAnswer();
-    int turnsTaken = 0, turnsEnded = 0;
+    std::map<int, bool> underWay; // requests that aren't answered yet, oldest first, and whether they leave in turn
+    int latestRequest = 0;
     void Judge(const ServerMode&, const Answer&);
 
     void NetworkFailed(bool timeOut, const std::string& error);
@@ -88,8 +95,8 @@ OrderedJson NewPost(const ServerMode&, const PostDataMaker&, const SendOptions& 
 // Each by the name of its mode, which a feature lists, see server_modes.h. The player's id goes along by itself.
 void Send(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
 void SendWithoutAnswer(std::string_view mode, const PostDataMaker& = {});
-// These leave one after the other, each once the one before is answered: where it needs what that has brought, or what
-// that has made room for.
+// For what the game shows before it is answered: goods gathered, a house placed. It leaves once all before it is
+// answered, and whatever is asked after it waits for its answer. So nothing is spent before the server knows of it.
 void SendInTurn(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
 
 } // namespace quillhaven

@@ -35,7 +35,7 @@ std::string Times(int amount)
     return "X" + toText(Amount(amount));
 }
 
-TexturePtr ItemPicture(const std::string& name)
+TexturePtr PictureInQuestion(const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, name);
 }
@@ -210,7 +210,7 @@ void UIPanelHVCashPopupScript::StartFogAreaPopupMaterials(const NeededItems& nee
 void UIPanelHVCashPopupScript::StartCashPopupLackGold(int goldCount)
 {
     Open(LackGold, Tall, Text(71), Text(72));
-    ShowTexture(ItemPicture("icon_gold"), Times(goldCount));
+    ShowTexture(PictureInQuestion("icon_gold"), Times(goldCount));
     needGold = goldCount;
     AskInCash(std::max(1, TransNeedGoldCash(goldCount)));
 }
@@ -352,7 +352,7 @@ void UIPanelHVCashPopupScript::StartCashPopupSellMtrlCancel(int cashCount, int m
     HVSoundManager::Instance()->StartSound(2);
     Open(Cancelsellmtrl, Tall, Text(75), Text(76), std::move(value));
     object().setPosition(beforeTheTown);
-    ShowTexture(ItemPicture(materialAllData.find(material).icon), Times(wareCount));
+    ShowTexture(PictureInQuestion(materialAllData.find(material).icon), Times(wareCount));
     AskInCash(cashCount, Text(77));
 }
 

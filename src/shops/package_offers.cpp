@@ -97,7 +97,7 @@ std::vector<PackageOffer> GetOffersOnSale()
     for (size_t i = 0; i < GameDataManager::Instance()->CurrentPeriodPackageIndexList.size(); ++i)
         if (PackageOffer offer = PeriodPackageAt(i); !offer.empty())
             offers.push_back(std::move(offer));
-    if (PackageOffer offer = GetConditionalPackageList(); offers.empty() && !offer.empty())
+    if (PackageOffer offer = GetConditionalPackageList(); !offer.empty())
         offers.push_back(std::move(offer));
     return offers;
 }

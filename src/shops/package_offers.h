@@ -22,7 +22,7 @@ using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
 PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
 PackageOffer GetConditionalPackageList();
 PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
-std::vector<PackageOffer> GetOffersOnSale();            // all of the period, or else the one by condition
+std::vector<PackageOffer> GetOffersOnSale();            // all of the period, and the one by condition
 bool IsBoughtUp(const PackageOffer&);                   // also when it is empty
 Instant GetPackageOfferEnd(const PackageOffer&);
 bool IsEndNear(Instant); // else nobody has to count the days

@@ -54,7 +54,7 @@ Table<s_CashStoreGoldData> cashStoreGoldDataDic({"CashStore_GoldData", &s_CashSt
 
 int64_t GetCashStoreGoldData(int item)
 {
-    const auto& items = cashStoreGoldDataDic.find(UserDataManager::Instance()->UserLevel()).dataList;
+    const auto& items = cashStoreGoldDataDic.upTo(UserDataManager::Instance()->UserLevel()).dataList;
     const auto found = items.find(item);
     return found != items.end() ? found->second : 0;
 }

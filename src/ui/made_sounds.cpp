@@ -166,12 +166,17 @@ void Strike(std::vector<float>& samples, size_t start, double frequency, const P
     }
 }
 
-std::shared_ptr<const Clip> Perform(const Score& score)
+double LengthOf(const Score& score) // in seconds
 {
     double seconds = 0;
     for (const Part& part : score.parts)
         seconds = std::max(seconds, part.beat * part.notes.size() + (score.goesRound ? 0 : 4 * part.ring));
-    std::vector<float> samples(size_t(seconds * rate) + 1);
+    return seconds;
+}
+
+std::shared_ptr<const Clip> Perform(const Score& score)
+{
+    std::vector<float> samples(size_t(LengthOf(score) * rate) + 1);
     for (const Part& part : score.parts)
         for (size_t i = 0; i < part.notes.size(); ++i)
             if (part.notes[i] != ' ')
@@ -185,6 +190,15 @@ std::shared_ptr<const Clip> MakeSound(const std::string& path)
 {
     const auto score = scores.find(path);
     return score != scores.end() ? Perform(score->second) : nullptr;
+}
+
+std::shared_ptr<const Clip> MakeSilence(const std::string& path)
+{
+    constexpr int coarse = 1000;
+    const auto score = scores.find(path);
+    if (score == scores.end())
+        return nullptr;
+    return Clip::fromSamples(std::vector<float>(size_t(LengthOf(score->second) * coarse) + 1), coarse);
 }
 
 } // namespace quillhaven

@@ -14,6 +14,7 @@ struct Clip;
 namespace quillhaven
 {
 
-std::shared_ptr<const Clip> MakeSound(const std::string& path); // none when it isn't one of them
+std::shared_ptr<const Clip> MakeSound(const std::string& path);   // none when it isn't one of them
+std::shared_ptr<const Clip> MakeSilence(const std::string& path); // as long as that sound, where nobody hears it
 
 } // namespace quillhaven

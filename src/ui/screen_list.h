@@ -1,10 +1,16 @@
 // The screens of the game. Each lists itself beside its class:
 //
+//     const GameScreen<UIPanelDayLetter> dayLetterScreen{"UIPanelDayLetter"};
+//
+// It opens as OpenScreen<UIPanelDayLetter>(), see open_screen.h. The layout is
+// content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelDayLetter.json. Where nobody has made one, a plain one follows from
+// the class.
+//
+// What tables, lessons or other screens know by number has one in ui_panels.h, which most of the game reads:
+//
 //     const GameScreen<UIGuildMain> guildMainScreen{e_UiPanel_GuildMain, "UIPanelGuildMain"};
 //
-// It opens as OpenScreen<UIGuildMain>(), see open_screen.h. The layout is
-// content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelGuildMain.json. Where nobody has made one, a plain one follows from
-// the class. A screen without a class stands in unused_screens.cpp, and opens with its name and a button that closes it.
+// Of these, a screen without a class stands in unused_screens.cpp, and opens with its name and a button that closes it.
 #pragma once
 
 #include <optional>
@@ -40,9 +46,13 @@ using UnusedScreens = Listed<ScreenRow>;
 template <class Screen>
 inline e_UiPanel numberOf = e_UiPanel_MaxCount;
 
+e_UiPanel NextFreeNumber(); // another one in the next build: nobody may keep it
+
 template <class Screen>
 struct GameScreen : Listed<ScreenRow>, LayoutClasses
 {
+    explicit GameScreen(const char* layout, ScreenRules rules = {}) : GameScreen{NextFreeNumber(), layout, rules} {}
+
     GameScreen(e_UiPanel number, const char* layout, ScreenRules rules = {})
         : Listed<ScreenRow>{{number, layout, rules, classOf<Screen>}}, LayoutClasses{classOf<Screen>}
     {

@@ -1,6 +1,8 @@
 #include "ui/sound_manager.h"
 #include "data/table_reading.h"
 
+#include <SDL.h>
+
 #include "data/table.h"
 #include "engine/object_sound.h"
 #include "engine/preferences.h"
@@ -39,6 +41,12 @@ bool IsTableThere()
     return isThere;
 }
 
+// Music takes a while to compose: only for somebody who hears it.
+std::shared_ptr<const Clip> MakeSoundForSpeakers(const std::string& path)
+{
+    return SDL_WasInit(SDL_INIT_AUDIO) ? MakeSound(path) : MakeSilence(path);
+}
+
 } // namespace
 
 void c_SoundData::columns(Columns<c_SoundData>& c)
@@ -58,7 +66,7 @@ const c_SoundData& HVSoundManager::GetSoundDataByIndex(int index) const
 void HVSoundManager::on_create()
 {
     HVSingleton::on_create();
-    soundMaker = MakeSound;
+    soundMaker = MakeSoundForSpeakers;
     bgmAudioSource.volume = musicVolume;
     for (Channels* voice : {&narration, &narrEffect, &narrEffect2})
         voice->loop.loop = true;

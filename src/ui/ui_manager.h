@@ -5,8 +5,8 @@
 //     popup->get<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn("OK", "The barn is full.");
 #pragma once
 
-#include <array>
 #include <functional>
+#include <map>
 #include <queue>
 #include <string>
 #include <vector>
@@ -161,8 +161,8 @@ private:
     Sequence CoDequeueStartPopup(CStartPopupData);
     void ShowStartPopup(e_StartPopupType);
 
-    std::array<Ref<Object>, e_UiPanel_MaxCount> uiPanelArr; // the kept screens
-    std::vector<Ref<Object>> uiPanelActiveList;             // the open ones, bottom first
+    std::map<e_UiPanel, Ref<Object>> uiPanelArr; // the kept screens
+    std::vector<Ref<Object>> uiPanelActiveList;  // the open ones, bottom first
     Ref<Object> uiRoot2D, uiProductDrag;
     double touchLockEnd = 0;
     Running allPanelClose;

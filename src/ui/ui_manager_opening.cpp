@@ -97,7 +97,8 @@ Ref<Object> UiManager::GetUIPanelGameObject(e_UiPanel type)
 
 Ref<Object> UiManager::GetUiPanelArr(e_UiPanel type) const
 {
-    return type >= 0 && type < e_UiPanel_MaxCount ? uiPanelArr[type] : nullptr;
+    const auto kept = uiPanelArr.find(type);
+    return kept == uiPanelArr.end() ? nullptr : kept->second;
 }
 
 Ref<Object> UiManager::MakePanel(const ScreenRow& row)
@@ -240,9 +241,9 @@ Sequence UiManager::PreloadPanels()
 void UiManager::ResetUiObject(bool intoScene)
 {
     const Ref<Object> place = intoScene ? GetUiRoot2D() : object();
-    for (const auto& panel : uiPanelArr)
+    for (const auto& [type, panel] : uiPanelArr)
     {
-        if (!panel || panel == uiPanelArr[e_UiPanel_HVPopupError] || panel == uiPanelArr[e_UiPanel_Loading])
+        if (!panel || type == e_UiPanel_HVPopupError || type == e_UiPanel_Loading)
             continue;
         if (!intoScene)
             panel->setActive(false);

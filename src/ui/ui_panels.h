@@ -1,4 +1,5 @@
-// The screens of the game, by number. What each of them is stands beside its class, see screen_list.h.
+// The screens that others know by number. A new one needs none: what each of them is stands beside its class, see
+// screen_list.h.
 #pragma once
 
 namespace quillhaven

@@ -135,6 +135,14 @@ TEST(Table, ARepeatedKeyIsTreatedAsTheTableSays)
     EXPECT_EQ(prices.find(6), Price());
 }
 
+TEST(Table, TheLastRowThatIsNotAboveServesWhereATableEnds)
+{
+    Table<Price> prices({"price", &Price::kind});
+    prices.loadText("[[5, 1], [20, 3], [10, 2]]");
+    for (const auto& [level, amount] : {std::pair{4, 0}, {5, 1}, {9, 1}, {10, 2}, {20, 3}, {35, 3}})
+        EXPECT_EQ(prices.upTo(level).amount, amount) << "at " << level;
+}
+
 TEST(Table, AFaultTellsAssetRowAndColumnAndKeepsTheOldRows)
 {
     const std::string deep = std::string(201, '[') + std::string(201, ']');

@@ -16,14 +16,13 @@ class PlaceStories : public InTown
 {
 protected:
     PlaceStories()
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.gold = 5000;
+              for (const int material : {wood, stone, saw})
+                  account.materials[material] = 3;
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.gold = 5000;
-            for (const int material : {wood, stone, saw})
-                account.materials[material] = 3;
-        });
-        enter();
         closeAll();
     }
 

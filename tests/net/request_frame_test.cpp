@@ -107,21 +107,36 @@ TEST(AppClientManager, FindsTheAddressesOfItsBuild)
     }
 }
 
-TEST(RequestFrame, WhatLeavesInTurnWaitsForTheAnswerBefore)
+// Gathering and placing leave in turn. What is asked otherwise leaves at once, unless it comes after them.
+TEST(RequestFrame, WhatLeavesInTurnWaitsForAllBeforeItAndHoldsAllBehindIt)
 {
     Runtime game({});
     AskedServer server;
-    const auto road = DBSendManager::Instance();
-    for (const bool isBroken : {false, true})
+    Send("settutorial", {1});
+    Send("settutorial", {2});
+    SendInTurn("settutorial", {3});
+    Send("settutorial", {4});
+    Send("settutorial", {5});
+    SendInTurn("settutorial", {6});
+    for (const size_t leaving : {2, 1, 2, 1, 0})
     {
-        SendInTurn("settutorial", {1});
-        SendInTurn("settutorial", {2});
-        EXPECT_EQ(server.asked().size(), 1);
-        road->isNetworkError = isBroken;
+        EXPECT_EQ(server.asked().size(), leaving);
         game.frame(0.1);
-        EXPECT_EQ(server.asked().empty(), isBroken);
         game.frame(0.1);
     }
+}
+
+TEST(RequestFrame, NothingLeavesOnABrokenRoad)
+{
+    Runtime game({});
+    AskedServer server;
+    SendInTurn("settutorial", {1});
+    SendInTurn("settutorial", {2});
+    EXPECT_EQ(server.asked().size(), 1);
+    DBSendManager::Instance()->isNetworkError = true;
+    game.frame(0.1);
+    game.frame(0.1);
+    EXPECT_TRUE(server.asked().empty());
 }
 
 } // namespace

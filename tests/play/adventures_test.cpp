@@ -28,6 +28,8 @@ protected:
     static constexpr int woods = 1;
     static constexpr int zone = 4, trail = 5; // where heroes go about in the town itself, on no board
 
+    Adventures() : InTown([](Account& account) { account.level = 5; }) {}
+
     void touch(const Object& object)
     {
         player->tap(object);
@@ -142,8 +144,6 @@ struct Belongings
 
 TEST_F(Adventures, FillADay)
 {
-    changeAccount([](Account& account) { account.level = 5; });
-    enter();
     openMill();
     show("01-mill");
     tap("heroBtn");
@@ -295,8 +295,6 @@ protected:
 TEST_P(AdventuresOnABadDay, CostAndPayOnce)
 {
     const std::string& mode = day.mode;
-    changeAccount([](Account& account) { account.level = 5; });
-    enter();
     const Belongings before;
     openBoard(woods);
     auto stage = stages()[0];

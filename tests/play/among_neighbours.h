@@ -20,6 +20,9 @@ inline constexpr int fire = 1, rain = 2, storm = 3; // what befalls workshops
 class AmongNeighbours : public InTown
 {
 protected:
+    AmongNeighbours() = default;
+    using InTown::InTown;
+
     // --- Help
 
     static std::vector<engine::Ref<quillhaven::FriendCareScript>> struck()

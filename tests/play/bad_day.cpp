@@ -40,7 +40,12 @@ void spoil(const BadDay& day, Player& player, LocalServer& server, const std::fu
         server.comeBack();
     }
     const auto isToldOf = [&] {
-        return player.sees("try again") || player.sees("starts anew") || player.sees("back to the title");
+        player.wait(0.25);
+        const auto texts = player.texts();
+        return std::ranges::any_of(texts, [](const std::string& text) {
+            return text.find("try again") != text.npos || text.find("starts anew") != text.npos ||
+                   text.find("back to the title") != text.npos;
+        });
     };
     if (day.ending == BadDay::Popup)
         player.waitUntil(isToldOf, 30, "the end");

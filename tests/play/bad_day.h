@@ -42,7 +42,8 @@ protected:
     void spoil(const std::function<void()>& act)
     {
         ::spoil(day, *this->player, this->server, act);
-        if (day.ending == BadDay::Popup)
+        this->hasBegunAnew = day.ending == BadDay::Popup;
+        if (this->hasBegunAnew)
             this->beginAnew();
     }
 

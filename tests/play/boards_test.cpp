@@ -17,11 +17,7 @@ class Boards : public InTown
 protected:
     static constexpr int three = 1, four = 2, row = 3, magic = 11;
 
-    Boards()
-    {
-        changeAccount([](Account& account) { account.level = 12; });
-        enter();
-    }
+    Boards() : InTown([](Account& account) { account.level = 12; }) {}
 
     void open(int board)
     {

@@ -160,4 +160,14 @@ TEST_F(CardPairs, FollowTheirRules)
     EXPECT_EQ(cardsLeft(), 16u);
 }
 
+TEST_F(CardPairs, GoOnAfterTheLastPrize)
+{
+    comeBackAfterTheLastPrize();
+    play(events()->CurrentMiniGameStep);
+    while (cardsLeft() > 0)
+        takePair();
+    player->waitUntil(isPlayed, 10, "the next board");
+    EXPECT_EQ(cardsLeft(), 24u);
+}
+
 } // namespace

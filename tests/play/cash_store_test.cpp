@@ -1,5 +1,6 @@
 // The store against the local server: gold for gems, gems, and what a starter finds there.
 // PICTURES=/tmp ./test CashStore keeps pictures there.
+#include "data/game_data_manager.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
 #include "shops/package_tables.h"
@@ -17,13 +18,11 @@ class CashStore : public InTown
 {
 protected:
     CashStore()
-    {
-        changeAccount([](Account& player) {
-            player.level = 8;
-            player.cash = 60;
-        });
-        enter();
-    }
+        : InTown([](Account& player) {
+              player.level = 8;
+              player.cash = 60;
+          })
+    {}
 
     static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
 
@@ -90,6 +89,18 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     expectAgreement();
     open("Ruby");
     EXPECT_FALSE(player->sees("+50"));
+}
+
+TEST_F(CashStore, SellsGoldAtTheHighestLevel)
+{
+    constexpr int handful = 2400;
+    changeAccount([top = GameDataManager::Instance()->user_max_level](Account& player) { player.level = top; });
+    enter();
+    const int64_t before = gold();
+    open("Gold");
+    press(0);
+    EXPECT_EQ(gold(), before + handful);
+    expectAgreement();
 }
 
 TEST_F(CashStore, ShowsEachOfItsTabs)

@@ -21,20 +21,18 @@ class ClothesShopping : public InTown
 {
 public:
     ClothesShopping() // of a woman who has a second headscarf
-    {
-        changeAccount([](Account& account) {
-            account.level = 7;
-            account.gold = 3000;
-            account.cash = 170;
-            Wardrobe& clothes = account.part<Wardrobe>();
-            clothes = {.sex = 2};
-            for (const int kind : {woman, wildflower, dress, sunny})
-                clothes.add(kind, true);
-            clothes.add(fair);
-            clothes.add(scarf);
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              account.level = 7;
+              account.gold = 3000;
+              account.cash = 170;
+              Wardrobe& clothes = account.part<Wardrobe>();
+              clothes = {.sex = 2};
+              for (const int kind : {woman, wildflower, dress, sunny})
+                  clothes.add(kind, true);
+              clothes.add(fair);
+              clothes.add(scarf);
+          })
+    {}
 
     void open()
     {

@@ -22,15 +22,13 @@ protected:
 
     // A player with two millers for the mill
     Crafts()
-    {
-        changeAccount([](Account& account) {
-            account.part<Heroes>().add(millerKind, 3);
-            account.part<Heroes>().add(millerKind, 2);
-            account.materials[wheat] = 30;
-            account.level = 5;
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              account.part<Heroes>().add(millerKind, 3);
+              account.part<Heroes>().add(millerKind, 2);
+              account.materials[wheat] = 30;
+              account.level = 5;
+          })
+    {}
 
     void enter()
     {

@@ -145,4 +145,22 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
     expectAgreement();
 }
 
+TEST_F(CrossingTest, GoesOnAfterTheLastPrize)
+{
+    comeBackAfterTheLastPrize();
+    const int before = events()->CurrentMiniGameRankPoint;
+    begin();
+    const auto isBusy = [] {
+        const auto hasTravellers = [](const auto& row) { return !row->Travellers().empty(); };
+        return std::ranges::any_of(game()->MapTiles()->Rows(), hasTravellers);
+    };
+    player->waitUntil(isBusy, 10, "carts and rafts");
+    show("after the last prize");
+    while (!game()->IsGameOver())
+        crossCarefully();
+    confirmResult();
+    EXPECT_GT(events()->CurrentMiniGameRankPoint, before);
+    expectAgreement();
+}
+
 } // namespace

@@ -19,21 +19,20 @@ class DragonBoard : public InTown
 {
 protected:
     explicit DragonBoard(int level = 5) // without videos
+        : InTown([level](Account& account) {
+              account.level = level;
+              account.cash = 50;
+              account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
+              account.materials[wheat] = 20;
+              account.materials[wood] = 9;
+              account.materials[orderedApples] = 1;
+              auto& orders = account.part<Orders>().dragon;
+              orders[1] = {.goods = {{wheat, 3}, {wood, 2}}, .gold = 70, .exp = 9, .look = 1};
+              orders[2] = {
+                  .goods = {{orderedApples, 3}, {wheat, 1}, {egg, 5}}, .gold = 90, .exp = 12, .food = 2, .look = 2};
+              orders[3] = {.goods = {{orderedApples, 2}}, .gold = 30, .exp = 4, .look = 3};
+          })
     {
-        changeAccount([level](Account& account) {
-            account.level = level;
-            account.cash = 50;
-            account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
-            account.materials[wheat] = 20;
-            account.materials[wood] = 9;
-            account.materials[orderedApples] = 1;
-            auto& orders = account.part<Orders>().dragon;
-            orders[1] = {.goods = {{wheat, 3}, {wood, 2}}, .gold = 70, .exp = 9, .look = 1};
-            orders[2] = {
-                .goods = {{orderedApples, 3}, {wheat, 1}, {egg, 5}}, .gold = 90, .exp = 12, .food = 2, .look = 2};
-            orders[3] = {.goods = {{orderedApples, 2}}, .gold = 30, .exp = 4, .look = 3};
-        });
-        enter();
         open();
     }
 

@@ -25,33 +25,34 @@ constexpr int64_t linden = 101; // a neighbour
 class Deliveries : public InTown
 {
 protected:
-    Deliveries()
+    explicit Deliveries(const Change& prepare = {})
+        : InTown([&](Account& account) {
+              account.level = 15;
+              account.cash = 500;
+              int64_t guid = 9000;
+              const auto build = [&](int kind, int x, int z) {
+                  account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
+                  ++guid;
+              };
+              build(firstElephantBoard, 13, 45);
+              build(sorrel, 20, 45);
+              build(whaleBoard, 21, 40);
+              auto& orders = account.part<Orders>();
+              orders.elephantVideoDay = nextMidnight();
+              orders.elephants[sorrel] = {
+                  1,
+                  {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
+                  toText(utcNow())};
+              dealChests(account, sorrel);
+              orders.whale = {2, {}, toText(utcNow() + 24h)};
+              for (const int material : {wheat, aStone, anApple, 2, 3, 4})
+                  orders.whale.goods.push_back(goods(material, 2));
+              orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
+              account.materials = {{wheat, 9}, {aStone, 5}, {wood, 5}, {egg, 5}};
+              if (prepare)
+                  prepare(account);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 15;
-            account.cash = 500;
-            int64_t guid = 9000;
-            const auto build = [&](int kind, int x, int z) {
-                account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
-                ++guid;
-            };
-            build(firstElephantBoard, 13, 45);
-            build(sorrel, 20, 45);
-            build(whaleBoard, 21, 40);
-            auto& orders = account.part<Orders>();
-            orders.elephantVideoDay = nextMidnight();
-            orders.elephants[sorrel] = {
-                1,
-                {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
-                toText(utcNow())};
-            dealChests(account, sorrel);
-            orders.whale = {2, {}, toText(utcNow() + 24h)};
-            for (const int material : {wheat, aStone, anApple, 2, 3, 4})
-                orders.whale.goods.push_back(goods(material, 2));
-            orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
-            account.materials = {{wheat, 9}, {aStone, 5}, {wood, 5}, {egg, 5}};
-        });
-        enter();
         player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
     }
 
@@ -288,22 +289,31 @@ TEST_F(Deliveries, CanBeBroughtToAFriend)
 
 // --- Whatever happens to the request, both sides agree afterwards
 
-using DeliveriesOnABadDay = OnABadDay<Deliveries>;
-struct WhaleVideosOnABadDay : DeliveriesOnABadDay
+struct FilledBoards : Deliveries
 {
+    FilledBoards()
+        : Deliveries([](Account& account) {
+              auto& orders = account.part<Orders>();
+              orders.fullBoards = 10;
+              for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
+                  for (OrderedGoods& each : order->goods)
+                      each.isDelivered = order == &orders.whale || &each != &order->goods.front();
+          })
+    {}
 };
+
+struct WhaleAtSea : Deliveries
+{
+    WhaleAtSea() : Deliveries([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); })
+    {}
+};
+
+using DeliveriesOnABadDay = OnABadDay<FilledBoards>;
+using WhaleVideosOnABadDay = OnABadDay<WhaleAtSea>;
 
 TEST_P(DeliveriesOnABadDay, ArePaidOnce)
 {
     const bool isWhale = day.mode == "npcshopreward";
-    changeAccount([](Account& account) {
-        auto& orders = account.part<Orders>();
-        orders.fullBoards = 10;
-        for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
-            for (OrderedGoods& each : order->goods)
-                each.isDelivered = order == &orders.whale || &each != &order->goods.front();
-    });
-    enter();
     player->waitUntil([] { return !town()->elephantshop_DB[sorrel].rewardMtrlList.empty(); }, 10, "the chests");
     open(isWhale ? whaleBoard : sorrel);
     if (isWhale)
@@ -326,8 +336,6 @@ INSTANTIATE_TEST_SUITE_P(Sending, DeliveriesOnABadDay,
 
 TEST_P(WhaleVideosOnABadDay, HurryItOnce)
 {
-    changeAccount([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); });
-    enter();
     bringVideos(*player);
     open(whaleBoard);
     spoil([&] { tap("adBtn"); });

@@ -8,13 +8,25 @@ class EventDays : public InTown
 {
 protected:
     EventDays() { quillhaven::holdEvents(true); }
+    EventDays(const Change& prepare, engine::Instant now)
+        : InTown(
+              [&prepare](quillhaven::Account& account) {
+                  quillhaven::holdEvents(true);
+                  prepare(account);
+              },
+              now)
+    {}
     ~EventDays() { quillhaven::holdEvents(false); }
+
+    static engine::Instant startOf(quillhaven::EventType type, int event)
+    {
+        return quillhaven::nextStart(tables, type, event, quillhaven::utcNow());
+    }
 
     // The player comes back a minute after it has begun.
     void enterDuring(quillhaven::EventType type, int event)
     {
-        quillhaven::setUtcNow(quillhaven::nextStart(tables, type, event, quillhaven::utcNow()) +
-                              std::chrono::minutes(1));
+        quillhaven::setUtcNow(startOf(type, event) + std::chrono::minutes(1));
         enter();
     }
 
@@ -29,5 +41,5 @@ protected:
         return quillhaven::IsOpen(popup);
     }
 
-    const engine::Folder tables{"content/tables"};
+    static inline const engine::Folder tables{"content/tables"};
 };

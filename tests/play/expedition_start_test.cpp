@@ -22,17 +22,14 @@ protected:
     static constexpr int board = 1, slot = 0;
 
     ExpeditionStart()
+        : InTown([](Account& account) {
+              account.level = 12;
+              auto& heroes = account.part<Heroes>();
+              heroes = {};
+              for (const int kind : {1, 2, 2, 1, 3, 1, 2})
+                  heroes.add(kind, 1, true);
+          })
     {
-        me = UserDataManager::Instance()->UserGuid();
-        player.reset();
-        server.change(me, [](Account& account) {
-            account.level = 12;
-            auto& heroes = account.part<Heroes>();
-            heroes = {};
-            for (const int kind : {1, 2, 2, 1, 3, 1, 2})
-                heroes.add(kind, 1, true);
-        });
-        enter();
         open();
     }
 

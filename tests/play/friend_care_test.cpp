@@ -7,6 +7,7 @@
 #include "server/social/gifts.h"
 #include "server/social/likes.h"
 #include "social/friends/care_requests.h"
+#include "social/friends/friend_requests.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_popup_help.h"
@@ -186,7 +187,11 @@ TEST_F(FriendCare, AHeartIsCountedAndRemembered)
         visitTown(*player, linden);
         EXPECT_EQ(bool(world().find("likeButton")), isNew);
         if (isNew)
+        {
+            DBSend_GetFriendInfo(quilla, 0, 0); // looking somebody up changes nothing here
+            player->wait(0.5);
             tap("likeButton");
+        }
         player->waitUntil([&] { return hearts() == "1"; }, 5, "the heart");
         show("heart");
         comeHome(*player);

@@ -30,18 +30,20 @@ struct Network : TestNetwork
 class Friendship : public InTown
 {
 protected:
-    Friendship()
+    Friendship() // while all is well at Quilla's and at Ambrose's
+        : InTown([](Account& account) { account.level = 12; }, *toInstant({2026, 12, 24, 18, 0, 0}))
     {
-        setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0})); // all is well at Quilla's and at Ambrose's
-        forget();
+        openList();
+    }
+
+    void comeBack()
+    {
         enter();
-        changeAccount([](Account& account) { account.level = 12; });
         openList();
     }
 
     void openList()
     {
-        enter();
         closeAll();
         tap("Button_Friend");
         player->wait(1);
@@ -90,7 +92,7 @@ TEST_F(Friendship, BeginsWithWhomOneMeetsOrLooksFor)
     EXPECT_TRUE(player->sees("Quilla") && player->sees("Petra"));
     show("friends-two");
 
-    openList();
+    comeBack();
     EXPECT_TRUE(player->sees("Quilla") && player->sees("Petra")) << "the server has forgotten them";
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
@@ -112,7 +114,7 @@ TEST_F(Friendship, LivesOnSmallGifts)
     EXPECT_FALSE(player->sees("Gift")) << "one a day for each";
     server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
 
-    openList();
+    comeBack();
     EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
     EXPECT_FALSE(player->sees("Gift"));
 }

@@ -22,28 +22,25 @@ class GoodNeighbour : public AmongNeighbours
 {
 protected:
     GoodNeighbour()
-    {
-        setUtcNow(*toInstant({2026, 12, 24, 9, 0, 0}));
-        forget();
-        enter();
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.gold = 5000;
-            account.cash = 500;
-            account.hasChosenNickname = account.hasChosenPicture = true;
-            account.materials = {{wheat, 40}};
-            enlargeStorehouse(account);
-            account.town.units[9100] = {.guid = 9100, .kind = marketBuilding, .x = 24, .z = 38};
-            account.town.units[9101] = {.guid = 9101, .kind = townShop, .x = 13, .z = 45};
-            account.town.units[9102] = {.guid = 9102, .kind = tradeHouse, .x = 24, .z = 45};
-            Care& care = account.part<Care>();
-            care.day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
-            care.visits[ambrose] = {.day = nextMidnight(), .care = fire, .struck = 3};
-            care.traces = {{linden, false}};
-            account.part<Gifts>().waiting = {dilly};
-        });
-        enter();
-    }
+        : AmongNeighbours(
+              [](Account& account) {
+                  account.level = 12;
+                  account.gold = 5000;
+                  account.cash = 500;
+                  account.hasChosenNickname = account.hasChosenPicture = true;
+                  account.materials = {{wheat, 40}};
+                  enlargeStorehouse(account);
+                  account.town.units[9100] = {.guid = 9100, .kind = marketBuilding, .x = 24, .z = 38};
+                  account.town.units[9101] = {.guid = 9101, .kind = townShop, .x = 13, .z = 45};
+                  account.town.units[9102] = {.guid = 9102, .kind = tradeHouse, .x = 24, .z = 45};
+                  Care& care = account.part<Care>();
+                  care.day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
+                  care.visits[ambrose] = {.day = nextMidnight(), .care = fire, .struck = 3};
+                  care.traces = {{linden, false}};
+                  account.part<Gifts>().waiting = {dilly};
+              },
+              *toInstant({2026, 12, 24, 9, 0, 0}))
+    {}
 
     void step(const std::string& name)
     {

@@ -19,13 +19,11 @@ protected:
     const s_FriendData linden{.friendUserId = 101, .friendLevel = 18, .friendNickName = "Linden"};
 
     GuestBookTest()
-    {
-        changeAccount([](Account& account) {
-            account.level = 8;
-            account.hasChosenNickname = account.hasChosenPicture = true;
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              account.level = 8;
+              account.hasChosenNickname = account.hasChosenPicture = true;
+          })
+    {}
 
     void openBook()
     {

@@ -33,18 +33,17 @@ protected:
     };
 
     HeroesDay()
+        : InTown([](Account& account) {
+              account.level = 8;
+              account.gold = 20'000;
+              account.cash = 1'000;
+              account.part<Heroes>() = {};
+              for (const int kind : {Guard, Guard, Archer, Archer, Farmer, Baker, Scholar})
+                  account.part<Heroes>().add(kind, 1, true);
+              account.part<Heroes>().met = {Guard, Archer}; // a page of the book is full
+          })
     {
         letPeopleOut();
-        changeAccount([](Account& account) {
-            account.level = 8;
-            account.gold = 20'000;
-            account.cash = 1'000;
-            account.part<Heroes>() = {};
-            for (const int kind : {Guard, Guard, Archer, Archer, Farmer, Baker, Scholar})
-                account.part<Heroes>().add(kind, 1, true);
-            account.part<Heroes>().met = {Guard, Archer}; // a page of the book is full
-        });
-        enter();
     }
 
     static Ref<UserDataManager> user() { return UserDataManager::Instance(); }

@@ -10,18 +10,17 @@ class InGuild : public InTown
 {
 protected:
     explicit InGuild(int guild = earlyBirds, engine::Instant now = noon())
-    {
-        quillhaven::setUtcNow(now);
-        changeAccount([=](quillhaven::Account& account) {
-            account.level = 12;
-            account.gold = 50'000;
-            account.cash = 1'000;
-            account.town.units[9000] = {.guid = 9000, .kind = guildHouse, .x = 13, .z = 45};
-            if (guild != 0)
-                joinGuild(account, *quillhaven::findStandingGuild(guild, engine::Folder("content/tables")));
-        });
-        enter();
-    }
+        : InTown(
+              [&](quillhaven::Account& account) {
+                  account.level = 12;
+                  account.gold = 50'000;
+                  account.cash = 1'000;
+                  account.town.units[9000] = {.guid = 9000, .kind = guildHouse, .x = 13, .z = 45};
+                  if (guild != 0)
+                      joinGuild(account, *quillhaven::findStandingGuild(guild, engine::Folder("content/tables")));
+              },
+              now)
+    {}
 
     static engine::Instant noon() { return engine::readInstant("270301120000"); }
 

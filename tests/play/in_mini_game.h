@@ -3,6 +3,7 @@
 
 #include "engine/camera.h"
 #include "events/season/season_event_manager.h"
+#include "minigames/step_progress.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/season.h"
@@ -15,18 +16,19 @@ class InMiniGame : public EventDays
 protected:
     static constexpr int ticket = 952;
 
-    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {})
+    explicit InMiniGame(int event, int best = 1, const std::map<int, int>& items = {}, const Change& prepare = {})
+        : EventDays(
+              [&](quillhaven::Account& account) {
+                  account.level = 13;
+                  account.materials[ticket] = 5;
+                  quillhaven::MiniGames& games = *runningMiniGames(account, tables);
+                  games.best = best;
+                  games.items = items;
+                  if (prepare)
+                      prepare(account);
+              },
+              startOf(quillhaven::EventType::MiniGame, event) + std::chrono::hours(1))
     {
-        setUtcNow(nextStart(tables, quillhaven::EventType::MiniGame, event, quillhaven::utcNow()) +
-                  std::chrono::hours(1));
-        changeAccount([&](quillhaven::Account& account) {
-            account.level = 13;
-            account.materials[ticket] = 5;
-            quillhaven::MiniGames& games = *runningMiniGames(account, tables);
-            games.best = best;
-            games.items = items;
-        });
-        enter();
         closeGreetings();
     }
 
@@ -43,6 +45,21 @@ protected:
             events()->AddMiniGameItem(item, 1, true);
             events()->UpdateMiniGameItemUseState(item, true);
         }
+    }
+
+    // All prizes are won, and some that follow, when the player starts the game again.
+    void comeBackAfterTheLastPrize()
+    {
+        const quillhaven::s_MiniGameEventData event = events()->CurrentMiniGameData;
+        const int points = event.stepPointList.back() + 2 * event.repeatPoint;
+        changeAccount([&](quillhaven::Account& account) {
+            auto& games = account.part<quillhaven::MiniGames>();
+            games.points = points;
+            games.best = 10;
+            games.paidSteps = ProgressAt(event, points).won;
+        });
+        enter();
+        closeGreetings();
     }
 
     void enterGame()

@@ -19,6 +19,47 @@ using namespace quillhaven;
 
 static constexpr const char* never = "991231235959"; // until then no notice opens by itself
 
+namespace
+{
+
+// Whoever is old enough for missions against the clock knows their season, and nothing greets them: popups would come
+// in front of a test.
+void changeQuietly(Account& account, const std::function<void(Account&)>& change)
+{
+    change(account);
+    if (std::string& greeted = account.part<BattlePass>().greeted; greeted.empty())
+        greeted = never;
+    std::string& known = account.parts["timeAttack"].text;
+    Json clock = known.empty() ? Json::object() : Json::parse(known);
+    clock["season"] = std::numeric_limits<int>::max();
+    known = clock.dump();
+}
+
+} // namespace
+
+InTown::InTown(const Change& prepare, Instant now)
+{
+    setUtcNow(now);
+    changeAccount(prepare);
+    enter();
+}
+
+void InTown::enter()
+{
+    if (!std::exchange(hasBegunAnew, false) || !player)
+    {
+        player.reset(); // the game is killed
+        player = begin();
+        preferences().set("popupNoticeExit", areNoticesWelcome ? "" : never);
+    }
+    player->waitUntil(isTownPlayed, 60, "the town");
+    CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
+    if (!areOffersWelcome)
+        UiManager::Instance()->SetStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
+    player->wait(1);
+    me = UserDataManager::Instance()->UserGuid();
+}
+
 void InTown::beginAnew()
 {
     tap("OK");
@@ -65,22 +106,14 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
-// Whoever is old enough for missions against the clock knows their season, and nothing greets them: popups would come
-// in front of a test.
-void InTown::changeAccount(const std::function<void(Account&)>& change)
+void InTown::changeAccount(const Change& change)
 {
-    if (player && !areNoticesWelcome)
-        preferences().set("popupNoticeExit", never);
+    const auto changeAll = [change](Account& account) { changeQuietly(account, change); };
     player.reset();
-    server.change(me, [&](Account& account) {
-        change(account);
-        if (std::string& greeted = account.part<BattlePass>().greeted; greeted.empty())
-            greeted = never;
-        std::string& known = account.parts["timeAttack"].text;
-        Json clock = known.empty() ? Json::object() : Json::parse(known);
-        clock["season"] = std::numeric_limits<int>::max();
-        known = clock.dump();
-    });
+    if (me != 0)
+        server.change(me, changeAll);
+    else
+        server.prepareNewPlayer(changeAll);
 }
 
 void InTown::restoreAccount(const Account& former)

@@ -17,23 +17,18 @@ inline constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
 class InTown : public Road
 {
 protected:
+    using Change = std::function<void(quillhaven::Account&)>;
+
     InTown() { enter(); }
+
+    // Somebody who has more, or has come further, than a new player. Their clock stands still where a time is given.
+    explicit InTown(const Change& prepare, engine::Instant now = {});
     ~InTown() { quillhaven::setUtcNow({}); }
 
-    void enter()
-    {
-        player.reset(); // the game is killed
-        player = begin();
-        player->waitUntil(isTownPlayed, 60, "the town");
-        quillhaven::CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
-        if (!areOffersWelcome)
-            quillhaven::UiManager::Instance()->SetStartPopupFlag(quillhaven::e_StartPopupType_PERIOD_PACKAGE);
-        player->wait(1);
-        me = quillhaven::UserDataManager::Instance()->UserGuid();
-    }
+    void enter();
 
-    // The game is killed, and the player's account changes before they come back.
-    void changeAccount(const std::function<void(quillhaven::Account&)>&);
+    // The game is killed, and the player's account changes before they come back, or before they first come.
+    void changeAccount(const Change&);
     void restoreAccount(const quillhaven::Account& former);
 
     // Residents stay at home, where they are in nobody's way, unless a test is about them.
@@ -123,7 +118,8 @@ protected:
     bool areNoticesWelcome = false;
 
     std::unique_ptr<Player> player;
-    int64_t me = 0; // as the server knows the player
+    int64_t me = 0;            // as the server knows the player
+    bool hasBegunAnew = false; // and is told all that the server knows, as whoever enters again
 
 private:
     bool arePeopleOut = false;

@@ -15,15 +15,13 @@ class Lab : public InTown
 {
 protected:
     Lab()
-    {
-        changeAccount([](Account& account) {
-            account.level = 8;
-            account.cash = 100;
-            account.part<Heroes>() = {};
-            account.part<Heroes>().add(scholar, 1, true);
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              account.level = 8;
+              account.cash = 100;
+              account.part<Heroes>() = {};
+              account.part<Heroes>().add(scholar, 1, true);
+          })
+    {}
 
     struct State
     {

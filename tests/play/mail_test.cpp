@@ -17,11 +17,7 @@ constexpr int title = 77001, text = 77002;
 class MailTest : public InTown
 {
 protected:
-    MailTest()
-    {
-        changeAccount([](Account& account) { account.level = 5; });
-        enter();
-    }
+    MailTest() : InTown([](Account& account) { account.level = 5; }) {}
 
     void openMailbox()
     {

@@ -21,16 +21,14 @@ class MarketDay : public AmongNeighbours
 {
 protected:
     MarketDay()
-    {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.gold = account.cash = 5'000;
-            account.materials = {{wheat, 20}, {egg, 9}};
-            account.town.units[9100] = {.guid = 9100, .kind = marketBuilding, .x = 24, .z = 38};
-            enlargeStorehouse(account);
-        });
-        enter();
-    }
+        : AmongNeighbours([](Account& account) {
+              account.level = 12;
+              account.gold = account.cash = 5'000;
+              account.materials = {{wheat, 20}, {egg, 9}};
+              account.town.units[9100] = {.guid = 9100, .kind = marketBuilding, .x = 24, .z = 38};
+              enlargeStorehouse(account);
+          })
+    {}
 
     // The manager of looks and clerks shows one of these lists.
     void take(const char* tab, int position)

@@ -5,6 +5,7 @@
 #include "minigames/playable_games.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "minigames/ui_panel_mini_game_result_all.h"
+#include "net/db_send_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/events/season.h"
 #include "tests/play/bad_day.h"
@@ -43,22 +44,28 @@ protected:
     static constexpr int tower = 1, ticket = 952;
 
     MiniGameEvent()
+        : EventDays(
+              [](Account& player) {
+                  player.level = 13;
+                  player.materials[ticket] = 2;
+                  MiniGames& games = *runningMiniGames(player, tables);
+                  games.points = 19;
+                  games.best = 5;
+                  games.clovers = 40;
+              },
+              startOf(EventType::MiniGame, tower) + 1h)
     {
-        setUtcNow(nextStart(tables, EventType::MiniGame, tower, utcNow()) + 1h);
-        changeAccount([&](Account& player) {
-            player.level = 13;
-            player.materials[ticket] = 2;
-            MiniGames& games = *runningMiniGames(player, tables);
-            games.points = 19;
-            games.best = 5;
-            games.clovers = 40;
-        });
-        enterQuietly();
+        settle();
     }
 
     void enterQuietly()
     {
         enter();
+        settle();
+    }
+
+    void settle()
+    {
         closeGreetings();
         events()->CurrentMiniGameData.type = int(guessing);
         gResultUIDataList.loadText("[[7, [60149], [60147]]]");
@@ -81,6 +88,19 @@ protected:
     static bool isHudSeen() { return UiManager::Instance()->GetUiMain()->get<Panel>()->alpha == 1; }
     static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
 };
+
+TEST_F(MiniGameEvent, CanEndThoughTheGameBeganAnewInAPlay)
+{
+    openHub();
+    tap("enterBtn");
+    ASSERT_TRUE(events()->gCurrentMiniGame);
+    DBSendManager::Instance()->MoveStartScene();
+    player->wait(1);
+    playOn(*player);
+    player->wait(1);
+    EXPECT_FALSE(events()->gCurrentMiniGame);
+    EXPECT_TRUE(isHudSeen());
+}
 
 TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
 {

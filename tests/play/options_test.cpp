@@ -1,17 +1,27 @@
 // The settings, against the local server: each does at once what it says, and still does after a restart.
 #include "core/local_push.h"
 #include "engine/services.h"
+#include "services/options/option_buttons.h"
 #include "services/options/push_popup.h"
 #include "services/options/ui_panel_option.h"
 #include "tests/account/platforms.h"
 #include "tests/play/bad_day.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_panel_interface.h"
 
 namespace
 {
 
 using namespace quillhaven;
+
+// A feature's screen and its way into the settings: nobody else knows of them.
+struct Almanac : HVUIPanelInterface
+{
+};
+const GameScreen<Almanac> almanacScreen{"Almanac"};
+const OptionButtons almanacButton{{"almanacBtn", 54000, "option_help", [] { OpenScreen<Almanac>(); }}};
 
 class Options : public InTown
 {
@@ -167,6 +177,19 @@ TEST_F(Options, TheWayLeadsToPagesAndPlatforms)
     tap("platform/button");
     player->wait(1);
     EXPECT_TRUE(player->sees("Connected to Google Play"));
+}
+
+TEST_F(Options, LeadToWhatFeaturesListThere)
+{
+    tap("Toggle_More");
+    tap("almanacBtn");
+    const auto almanac = FindOpenScreen<Almanac>();
+    ASSERT_TRUE(almanac);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(FindOpenScreen<Almanac>());
+    tap("almanacBtn");
+    EXPECT_EQ(FindOpenScreen<Almanac>(), almanac) << "it was kept";
 }
 
 TEST_F(Options, WhoPressesOftenLearnsWhichGameThisIs)

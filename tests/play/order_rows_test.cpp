@@ -26,28 +26,29 @@ constexpr int stones = 32, redApples = 41;
 class OrderRows : public InTown
 {
 protected:
-    OrderRows()
+    explicit OrderRows(const Change& prepare = {})
+        : InTown([&](Account& account) {
+              account.level = 15;
+              account.cash = 500;
+              const auto build = [&](int64_t guid, int kind, int x, int z) {
+                  account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
+              };
+              build(9000, elephant, 13, 45);
+              build(9001, whale, 21, 40);
+              build(9002, dragon, 20, 45);
+              auto& orders = account.part<Orders>();
+              orders.elephantVideoDay = nextMidnight();
+              orders.elephants[elephant] = {
+                  1, {goods(wheat, 2), goods(stones, 1), goods(redApples, 3)}, toText(utcNow())};
+              orders.whale = {2, {}, toText(utcNow() + 24h)};
+              for (const int material : {wheat, stones, redApples, 2, 3, 4})
+                  orders.whale.goods.push_back(goods(material, 2));
+              orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
+              account.materials = {{wheat, 9}, {stones, 5}};
+              if (prepare)
+                  prepare(account);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 15;
-            account.cash = 500;
-            const auto build = [&](int64_t guid, int kind, int x, int z) {
-                account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
-            };
-            build(9000, elephant, 13, 45);
-            build(9001, whale, 21, 40);
-            build(9002, dragon, 20, 45);
-            auto& orders = account.part<Orders>();
-            orders.elephantVideoDay = nextMidnight();
-            orders.elephants[elephant] = {
-                1, {goods(wheat, 2), goods(stones, 1), goods(redApples, 3)}, toText(utcNow())};
-            orders.whale = {2, {}, toText(utcNow() + 24h)};
-            for (const int material : {wheat, stones, redApples, 2, 3, 4})
-                orders.whale.goods.push_back(goods(material, 2));
-            orders.whaleRewards = Json::parse("[[[1, 0, 50]], [[3, 0, 9], [5, 3, 1]], [[9, 2, 1]]]");
-            account.materials = {{wheat, 9}, {stones, 5}};
-        });
-        enter();
         player->waitUntil([] { return town()->elephantshop_DB.contains(elephant); }, 10, "the orders");
     }
 
@@ -186,16 +187,15 @@ class PaidOrders : public OrderRows
 {
 protected:
     PaidOrders()
+        : OrderRows([](Account& account) {
+              auto& orders = account.part<Orders>();
+              orders.dragon[1] = {.goods = {goods(wheat, 1)}, .gold = 40, .exp = 6};
+              orders.dragon[2] = {.next = toText(utcNow() + 9min)};
+              orders.whale.goods[0].isDelivered = orders.whale.goods[1].isDelivered = true;
+              orders.fullBoards = 10;
+              orders.chests[elephant] = Json::parse("[[1, [2, 0, 5]]]");
+          })
     {
-        changeAccount([](Account& account) {
-            auto& orders = account.part<Orders>();
-            orders.dragon[1] = {.goods = {goods(wheat, 1)}, .gold = 40, .exp = 6};
-            orders.dragon[2] = {.next = toText(utcNow() + 9min)};
-            orders.whale.goods[0].isDelivered = orders.whale.goods[1].isDelivered = true;
-            orders.fullBoards = 10;
-            orders.chests[elephant] = Json::parse("[[1, [2, 0, 5]]]");
-        });
-        enter();
         asker = world().create("Asker").add<OrderAsker>();
     }
 

@@ -16,12 +16,11 @@ class Passes : public InTown
 {
 protected:
     Passes()
-    {
-        comeBackWith([](Account& account) {
-            account.level = 12;
-            account.part<BattlePass>().greeted = "000101000000"; // long ago
-        });
-    }
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.part<BattlePass>().greeted = "000101000000"; // long ago
+          })
+    {}
 
     void comeBackWith(const std::function<void(Account&)>& change)
     {

@@ -9,9 +9,12 @@
 #include "engine/text.h"
 #include "engine/ui/above.h"
 #include "engine/ui/label.h"
+#include "net/db_send_manager.h"
+#include "server/faults.h"
 #include "ui/ui_manager.h"
 
 using namespace engine;
+using quillhaven::DBSendManager, quillhaven::Faults;
 
 namespace
 {
@@ -94,17 +97,25 @@ vec2 pixelOf(const Object& object)
     return camera ? camera->worldToScreen(object.toWorld({middle, 0})) : vec2(-1);
 }
 
+bool Player::isServerSilent()
+{
+    givenUp = std::min(givenUp, Faults::silences());
+    return Faults::silences() > givenUp;
+}
+
 void Player::frame()
 {
-    // Answers and calculations take real time: the game's clock waits for them, but not long for a silent server.
-    const int patience = isServerSilent ? 1 : 1000;
-    int waits = 0;
-    for (; waits < patience && (game.http.busy() || game.jobs.busy()); ++waits)
+    if (!game.http.busy())
+        givenUp = Faults::silences();
+    // Answers and calculations take real time: the game's clock waits for them, but not for a server that is silent.
+    // What else the game has asked meanwhile may still be answered; whether it was, the game knows a frame later.
+    const auto requests = isServerSilent() ? world().first<DBSendManager>() : Ref<DBSendManager>();
+    int patience = requests && requests->server_call_count > Faults::silences() - givenUp ? 200 : 0;
+    while (game.jobs.busy() || (game.http.busy() && (!isServerSilent() || patience-- > 0)))
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
         game.http.poll();
     }
-    isServerSilent = game.http.busy() && waits == patience;
     game.frame(frameSeconds);
 }
 

@@ -46,5 +46,7 @@ private:
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;
 
-    bool isServerSilent = false;
+    bool isServerSilent();
+
+    int givenUp = 0; // answers that the server keeps back, but nobody awaits any more
 };

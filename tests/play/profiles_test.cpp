@@ -19,15 +19,16 @@ protected:
         std::string file;
     };
 
-    Profiles()
+    Profiles() : InTown([](Account& player) { player.level = 12; }) { openCard(); }
+
+    void comeBack()
     {
-        changeAccount([](Account& player) { player.level = 12; });
+        enter();
         openCard();
     }
 
     void openCard()
     {
-        enter();
         tap("expLabel");
         player->wait(1);
     }
@@ -60,7 +61,7 @@ TEST_F(Profiles, WordsAndIconAreKept)
     tap("changeBtn");
     EXPECT_EQ(icon(), 4);
 
-    openCard();
+    comeBack();
     EXPECT_EQ(icon(), 4);
     EXPECT_TRUE(player->sees("Turnips first."));
 }
@@ -84,15 +85,20 @@ TEST_F(Profiles, APhotoIsCutSentAndRemoved)
     EXPECT_GT(photo()->pixel(128, 20).r, 0.8); // its left side lies above
     EXPECT_GT(photo()->pixel(128, 235).b, 0.8);
 
-    openCard();
+    comeBack();
     player->wait(1);
     show("card-with-photo");
     ASSERT_TRUE(photo());
+    tap("profileBtn");
+    player->wait(1);
+    EXPECT_EQ(icon(), 20) << "who looks at the icons keeps the photo";
+    tap("cancelBtn");
+    player->wait(1);
     tap("photoMenuBtn");
     tap("deletePhotoBtn");
     tap("OK");
     EXPECT_EQ(icon(), 1);
-    openCard();
+    comeBack();
     EXPECT_EQ(icon(), 1);
     EXPECT_FALSE(photo());
 }

@@ -16,12 +16,11 @@ protected:
 
     // The bakery of a player who could bake all but the last two recipes, and has learnt the first one.
     Recipes()
+        : InTown([](Account& account) {
+              account.level = 5;
+              account.part<Heroes>().add(baker, 3);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 5;
-            account.part<Heroes>().add(baker, 3);
-        });
-        enter();
         FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(bakery));
         player->wait(0.5);
     }

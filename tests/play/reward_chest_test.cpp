@@ -1,5 +1,6 @@
 // The chests of expeditions: how rich they look, when they open, and what the player has then. PICTURES=/tmp ./test
 // RewardChests keeps pictures there.
+#include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
@@ -96,6 +97,26 @@ TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
     EXPECT_EQ(UserDataManager::Instance()->GetGold(), after);
     open();
     EXPECT_FALSE(chest());
+}
+
+// Also that of a party which once found no way to open it and has waited there since.
+TEST_F(RewardChests, OpenAtTheHighestLevel)
+{
+    constexpr int forCertainHeroes = 1;
+    win(0, {learning, coins, coins}, [top = GameDataManager::Instance()->user_max_level](Account& account) {
+        account.level = top;
+        StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
+        place.requirement = forCertainHeroes;
+        place.heroes = {1, 2};
+    });
+    const int64_t wealth = gold(), exp = UserDataManager::Instance()->GetExp();
+    EXPECT_EQ(GetDungeonUseHero(1), HERO_ON_EXPEDITION);
+    openChest();
+    EXPECT_FALSE(chest());
+    EXPECT_GE(gold(), wealth + 40);
+    EXPECT_GE(UserDataManager::Instance()->GetExp(), exp + 10);
+    EXPECT_NE(GetDungeonUseHero(1), HERO_ON_EXPEDITION);
+    expectAgreement();
 }
 
 TEST_F(RewardChests, GiveAllGoodsHoweverFullTheStorehouseIs)

@@ -24,19 +24,19 @@ protected:
     static constexpr int bakery = 13, baker = 4, petal = 954, bun = 955, petalTree = 621;
 
     SeasonGuest()
+        : EventDays(
+              [](Account& account) {
+                  account.level = 6;
+                  for (const int kind : {1, 2, 3})
+                      account.part<Heroes>().add(kind, 3, true);
+                  for (auto& [guid, unit] : account.town.units)
+                      if (unit.kind == bakery)
+                          unit.hero = int(account.part<Heroes>().add(baker, 1));
+                  enlargeStorehouse(account);
+              },
+              startOf(EventType::Season, 1) - 1h)
     {
         letPeopleOut();
-        changeAccount([](Account& account) {
-            account.level = 6;
-            for (const int kind : {1, 2, 3})
-                account.part<Heroes>().add(kind, 3, true);
-            for (auto& [guid, unit] : account.town.units)
-                if (unit.kind == bakery)
-                    unit.hero = int(account.part<Heroes>().add(baker, 1));
-            enlargeStorehouse(account);
-        });
-        setUtcNow(start - 1h);
-        enter();
         closeGreetings();
     }
 

@@ -28,31 +28,29 @@ constexpr int handful = 500, few = 50, gardenersFigure = 1101;
 class ShoppingDay : public InTown
 {
 protected:
-    ShoppingDay()
+    ShoppingDay() // when the elves have saws, and the weekend fair is on
+        : InTown(
+              [](Account& account) {
+                  account.level = 15;
+                  account.gold = 1000;
+                  account.cash = 500;
+                  account.materials = {{wheat, 12}, {wood, 9}, {egg, 6}, {potatoes, 30}, {tokens, 20}, {corn, 4}};
+                  enlargeStorehouse(account);
+                  int64_t guid = 9000;
+                  const auto build = [&](int kind, int x, int z) {
+                      account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
+                      ++guid;
+                  };
+                  build(dragonBoard, 20, 45);
+                  build(marigold, 13, 45);
+                  build(whaleBoard, 21, 40);
+                  build(elvesHouse, 24, 38);
+                  build(seasonStalls, 24, 45);
+                  fillBoards(account);
+                  account.part<PiggyBank>().feed(PiggyBank::most);
+              },
+              *toInstant({2026, 11, 21, 10}))
     {
-        setUtcNow(*toInstant({2026, 11, 21, 10})); // the elves have saws, and the weekend fair is on
-        forget();
-        enter();
-        changeAccount([](Account& account) {
-            account.level = 15;
-            account.gold = 1000;
-            account.cash = 500;
-            account.materials = {{wheat, 12}, {wood, 9}, {egg, 6}, {potatoes, 30}, {tokens, 20}, {corn, 4}};
-            enlargeStorehouse(account);
-            int64_t guid = 9000;
-            const auto build = [&](int kind, int x, int z) {
-                account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z};
-                ++guid;
-            };
-            build(dragonBoard, 20, 45);
-            build(marigold, 13, 45);
-            build(whaleBoard, 21, 40);
-            build(elvesHouse, 24, 38);
-            build(seasonStalls, 24, 45);
-            fillBoards(account);
-            account.part<PiggyBank>().feed(PiggyBank::most);
-        });
-        enter();
         player->waitUntil([] { return town()->elephantshop_DB.contains(marigold); }, 10, "the orders");
     }
 

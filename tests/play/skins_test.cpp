@@ -24,15 +24,9 @@ constexpr int winter = 61, flowers = 62; // and of the castle
 class Skins : public InTown
 {
 protected:
-    Skins() { grow(); }
-
-    void grow() // old enough for all looks
-    {
-        preferences().set("popupNoticeExit", "991231235959"); // until then no notice opens by itself
-        DBSend_Get_UserTestLevelUp(8);
-        player->wait(1);
-        enter();
-    }
+    Skins() // of somebody who is old enough for all looks
+        : InTown([](Account& account) { account.level = 8; })
+    {}
 
     void giveCash(int amount)
     {
@@ -235,7 +229,6 @@ protected:
 TEST_P(SkinsOnABadDay, PayForWhatTheyGet)
 {
     const int64_t price = day.mode == "buytownskin" ? 30 : 80;
-    grow();
     server.takeReceived();
     spoil([this] { buy(); });
     EXPECT_EQ(asked(day.mode), 1);

@@ -23,11 +23,7 @@ constexpr int fewGems = 101, startersBasket = 1001, gardener = 1030, wagon = 120
 class StoreOffers : public InTown
 {
 protected:
-    StoreOffers()
-    {
-        changeAccount([](Account& player) { player.level = 8; });
-        enter();
-    }
+    StoreOffers() : InTown([](Account& player) { player.level = 8; }) {}
 
     void buy(int billingIndex)
     {

@@ -116,4 +116,17 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
 }
 
+TEST_F(TailCatching, GoesOnAfterTheLastPrize)
+{
+    comeBackAfterTheLastPrize();
+    const int before = events()->CurrentMiniGameRankPoint;
+    play(events()->CurrentMiniGameStep);
+    player->waitUntil([] { return game()->IsRunning(); }, 20, "the start");
+    show("after the last prize");
+    playToTheEnd();
+    confirmResult();
+    EXPECT_GT(events()->CurrentMiniGameRankPoint, before);
+    expectAgreement();
+}
+
 } // namespace

@@ -18,15 +18,13 @@ class GiftsOfTime : public InTown
 {
 protected:
     GiftsOfTime()
-    {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.cash = 100;
-            account.materials[blossom] = 0;
-            account.parts["timeAttack"].text = R"({"cards": [0, 4, 6]})"; // the first: 40 wheat for 4 blossoms
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.cash = 100;
+              account.materials[blossom] = 0;
+              account.parts["timeAttack"].text = R"({"cards": [0, 4, 6]})"; // the first: 40 wheat for 4 blossoms
+          })
+    {}
 
     static void harvestWheat(int count)
     {

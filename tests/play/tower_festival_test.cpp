@@ -23,7 +23,7 @@ class TowerFestival : public InMiniGame
 protected:
     static constexpr int towerEvent = 1;
 
-    TowerFestival() : InMiniGame(towerEvent, 0) {}
+    explicit TowerFestival(const Change& prepare = {}) : InMiniGame(towerEvent, 0, {}, prepare) {}
 
     static Ref<TowerController> tower() { return world().first<TowerController>(); }
     static Ref<Object> shown(const std::string& name) { return world().find(name); }
@@ -196,19 +196,16 @@ TEST_F(TowerFestival, FollowsItsRules)
 struct FestivalDay : TowerFestival
 {
     FestivalDay()
-    {
-        changeAccount([&](Account& account) {
-            account.materials = {{ticket, 2}, {wheat, 8}};
-            account.cash = 10;
-            account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
-            MiniGames& games = *runningMiniGames(account, tables);
-            games.points = 19;
-            games.best = 5;
-            games.clovers = 40;
-        });
-        enter();
-        closeGreetings();
-    }
+        : TowerFestival([](Account& account) {
+              account.materials = {{ticket, 2}, {wheat, 8}};
+              account.cash = 10;
+              account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
+              MiniGames& games = *runningMiniGames(account, tables);
+              games.points = 19;
+              games.best = 5;
+              games.clovers = 40;
+          })
+    {}
 
     static constexpr int brickTower = 274;
 

@@ -145,6 +145,18 @@ TEST_F(BrickTowerGame, CostsCashOrAVideoOnceTheFreeGamesAreOver)
     expectAgreement();
 }
 
+TEST_F(BrickTowerGame, BeginsItsNextLevelOnceYesterdaysRewardsAreTaken)
+{
+    prepare([](BrickTower& yesterday) {
+        yesterday.top = BrickTower::floorsOfLevel;
+        yesterday.topDay = toText(readInstant(yesterday.day) - 24h);
+    });
+    openTower();
+    tap("Get it");
+    player->waitUntil([] { return now().floorLevel == 2; }, 10, "the next level");
+    expectAgreement();
+}
+
 TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
 {
     openTower();

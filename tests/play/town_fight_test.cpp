@@ -20,19 +20,24 @@ protected:
     static constexpr int orchard = 115, board = 4;
 
     TownFight()
+        : InTown([](Account& account) {
+              account.level = GameDataManager::dgShotcoutBtnLevel;
+              for (const int kind : {1, 2, 3})
+                  account.part<Heroes>().add(kind, 3, true);
+              enlargeStorehouse(account);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = GameDataManager::dgShotcoutBtnLevel;
-            for (const int kind : {1, 2, 3})
-                account.part<Heroes>().add(kind, 3, true);
-            enlargeStorehouse(account);
-        });
-        comeBack();
+        lookAtFight();
     }
 
     void comeBack()
     {
         enter();
+        lookAtFight();
+    }
+
+    void lookAtFight()
+    {
         player->waitUntil([] { return play() != None; }, 20, "the fight");
         lookAt(cellUnder(fight()->object().child("Holder")->worldPosition()));
         player->wait(0.5);

@@ -1,5 +1,6 @@
 // The town's shop against the local server: the goods of the ship, a dealer who finds more, and what both cost.
 // PICTURES=/tmp ./test TownShop keeps pictures there.
+#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
@@ -12,6 +13,7 @@
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
+#include "tests/play/visits.h"
 
 namespace
 {
@@ -22,15 +24,14 @@ class TownShopOpens : public InTown
 {
 protected:
     TownShopOpens()
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.gold = 20000;
+              account.cash = 900;
+              account.town.units[9000] = {.guid = 9000, .kind = townShop, .x = 13, .z = 45};
+              enlargeStorehouse(account);
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.gold = 20000;
-            account.cash = 900;
-            account.town.units[9000] = {.guid = 9000, .kind = townShop, .x = 13, .z = 45};
-            enlargeStorehouse(account);
-        });
-        enter();
         openShop();
     }
 
@@ -98,6 +99,16 @@ protected:
 
     static void letTimePass(Duration time) { setUtcNow(utcNow() + time); }
 };
+
+TEST_F(TownShopOpens, AlsoForWhoeverBeginsAnewInAVisitedTown)
+{
+    closeAll();
+    visitTown(*player, quilla);
+    DBSendManager::Instance()->MoveStartScene();
+    player->wait(1);
+    playOn(*player);
+    openShop();
+}
 
 TEST_F(TownShopOpens, AndSellsAddsAndRenews)
 {

@@ -14,15 +14,14 @@ class TradeHouse : public InTown
 {
 protected:
     TradeHouse()
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.cash = 500;
+              account.materials[wheat] = 25;
+              account.materials[hammer] = 0;
+              account.town.units[9000] = {.guid = 9000, .kind = tradeHouse, .x = 13, .z = 45};
+          })
     {
-        changeAccount([](Account& account) {
-            account.level = 12;
-            account.cash = 500;
-            account.materials[wheat] = 25;
-            account.materials[hammer] = 0;
-            account.town.units[9000] = {.guid = 9000, .kind = tradeHouse, .x = 13, .z = 45};
-        });
-        enter();
         openHouse();
     }
 

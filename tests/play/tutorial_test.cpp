@@ -121,6 +121,12 @@ TEST_F(Taught, NoStepIsADeadEnd)
         const FieldUnitPtr named = town()->FieldUnitByIndex(shown.finger_position_index);
         EXPECT_TRUE(tutorial()->TutorialPassByValue(shown.value) ||
                     (named && tutorial()->TutorialPassByValue(std::to_string(named->unit_index), named.get())));
+        EXPECT_TRUE(shown.value != "ExitButton" || UiManager::Instance()->ActivePanelCount() > 0) << "nothing is open";
+        if (shown.value == "Build")
+        {
+            tap("MenuOpen/Build");
+            EXPECT_NE(row(), begun);
+        }
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }

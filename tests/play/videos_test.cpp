@@ -9,6 +9,7 @@
 #include "services/quiet_videos.h"
 #include "services/ui_panel_daily_ad.h"
 #include "services/well512.h"
+#include "shops/store_purchases.h"
 #include "shops/store_tables.h"
 #include "tests/play/in_town.h"
 #include "ui/sound_manager.h"
@@ -21,12 +22,9 @@ using namespace quillhaven;
 class Videos : public InTown
 {
 protected:
-    Videos()
-    {
-        changeAccount([](Account& account) { account.level = 13; });
-        setUtcNow(readInstant(nextMidnight()) + 9h); // the day doesn't end while they watch
-        enter();
-    }
+    Videos() // whose day doesn't end while they watch
+        : InTown([](Account& account) { account.level = 13; }, readInstant(nextMidnight()) + 9h)
+    {}
 
     static Ref<AdManager> ads() { return AdManager::Instance(); }
 
@@ -142,6 +140,19 @@ TEST_F(Videos, NeedNotBeWatchedWithASubscription)
     EXPECT_TRUE(ads()->IsSkipAds(e_AdRewardType::Roulette));
     EXPECT_EQ(AdManager::GetNoAdsData(99).index, 0);
     EXPECT_EQ(AdManager::GetNoAdsPackageDataIndexByBillingIndex(-1), 0);
+}
+
+TEST_F(Videos, AreGoneForAWeekOnceThatIsBought)
+{
+    constexpr int quietWeek = 1050;
+    DeliverBoughtOffer(quietWeek);
+    player->wait(3);
+    EXPECT_TRUE(ads()->IsSkipAds(e_AdRewardType::DailyAd));
+    tap("bottomBtn");
+    player->wait(5);
+    expectAgreement();
+    enter();
+    EXPECT_TRUE(ads()->IsSkipAds(e_AdRewardType::DailyAd));
 }
 
 TEST_F(Videos, AreAQuietMomentOfTheGamesOwn)

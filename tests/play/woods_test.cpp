@@ -61,6 +61,22 @@ TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)
     EXPECT_EQ(MaterialInvenCountByIndex(deed), 1);
 }
 
+TEST_F(Woods, KeepWhatWasFoundForWhoeverLeavesBefore)
+{
+    constexpr int deed = 810;
+    touchWoods();
+    tap("okBtn");
+    player->waitUntil(isClear, 10, "the storm");
+    enter();
+    player->waitToSee("Tansy");
+    listen();
+    EXPECT_EQ(MaterialInvenCountByIndex(deed), 1);
+    expectAgreement();
+    enter();
+    player->wait(3);
+    EXPECT_FALSE(player->sees("Tansy")) << "it was handed over already";
+}
+
 TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)
 {
     touchWoods();

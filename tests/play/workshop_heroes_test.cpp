@@ -16,14 +16,12 @@ protected:
 
     // A player with a bakery, and with two bakers
     WorkshopHeroes()
-    {
-        changeAccount([](Account& account) {
-            const int64_t guid = account.town.nextGuid++;
-            account.town.units[guid] = {.guid = guid, .kind = bakery, .x = 20, .z = 45};
-            account.part<Heroes>().add(baker, 3);
-        });
-        enter();
-    }
+        : InTown([](Account& account) {
+              const int64_t guid = account.town.nextGuid++;
+              account.town.units[guid] = {.guid = guid, .kind = bakery, .x = 20, .z = 45};
+              account.part<Heroes>().add(baker, 3);
+          })
+    {}
 
     static FieldUnitPtr workshop() { return town()->FieldUnitByIndex(bakery); }
     static s_UserHeroData manager() { return GetUserHeroDataByUserIndex(workshop()->cur_hero_user_index); }

@@ -24,16 +24,14 @@ protected:
 
     // Where such a building stands, for a player who has what a rabbit needs.
     explicit Zoo(int building)
-    {
-        changeAccount([building](Account& account) {
-            account.level = 8;
-            account.cash = 500;
-            account.materials[carrot] = 8;
-            account.materials[rabbitTrack] = 20;
-            account.town.units[9000] = {.guid = 9000, .kind = building, .x = 13, .z = 45};
-        });
-        enter();
-    }
+        : InTown([building](Account& account) {
+              account.level = 8;
+              account.cash = 500;
+              account.materials[carrot] = 8;
+              account.materials[rabbitTrack] = 20;
+              account.town.units[9000] = {.guid = 9000, .kind = building, .x = 13, .z = 45};
+          })
+    {}
 
     void openMuseum()
     {

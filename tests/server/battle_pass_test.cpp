@@ -2,6 +2,7 @@
 
 #include "server/events/calendar.h"
 #include "server/quests/deeds.h"
+#include "server/social/mailbox.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -73,6 +74,25 @@ TEST_F(BattlePassTest, TurnsPointsBeyondTheLastStepIntoMoreRewards)
     changePass([](BattlePass& pass) { pass.isBought = true; });
     EXPECT_FALSE(isRefused("rewardpickre", {"1"}));
     EXPECT_TRUE(isRefused("rewardpickre", {"1"})) << "5 points are left";
+}
+
+TEST_F(BattlePassTest, SendsWhatNobodyHasTakenOnceItsSeasonIsOver)
+{
+    tell("mybattle");
+    changePass([](BattlePass& pass) {
+        pass.points = 250;
+        pass.beyond = 160;
+        pass.isBought = true;
+        pass.taken[0] = {100};
+    });
+    setUtcNow(passSeasonAt(Folder("content/tables"), utcNow()).end + 1h);
+    for (int times = 0; times < 2; ++times)
+        tell("mybattle");
+    server.change(guid, [](Account& player) {
+        const auto& letters = player.part<Mailbox>().letters;
+        EXPECT_EQ(letters.size(), 2u) << "a welcome, and what was won";
+        EXPECT_EQ(letters.rbegin()->second.goods.size(), 4u) << letters.rbegin()->second.goods;
+    });
 }
 
 TEST_F(BattlePassTest, BringsMoreMissionsEachWeekAndAnewEachSeason)

@@ -87,7 +87,7 @@ TEST_F(GuildRaceTest, CountsWhatThePlayerDoes)
         race.board = {{.number = mission}};
         race.take(race.board[0], player.guid, tables, start, guildPeriodAt(player.part<Guild>(), start));
         race.own = mission;
-        countForGuild(player, tables, deed);
+        countDeed(player, tables, deed);
         EXPECT_EQ(race.board[0].done, done) << mission;
         EXPECT_EQ(race.points > 0, done == 24);
     }

@@ -73,7 +73,8 @@ TEST_F(MiniGameTest, TicketsAreMadePaidAndCollectedOnce)
     const int64_t before = held(ticket);
     EXPECT_EQ(ask("ticketbuy", {me, 1, 1}), Json({20}));
     EXPECT_EQ(held(ticket), before + 5);
-    EXPECT_TRUE(isRefused("ticketbuy", {me, 2, 1})) << "of another event";
+    ask("ticketbuy", {me, 2, 1});
+    EXPECT_EQ(reply.at("retcd"), Reply::Ended) << "of another event";
 }
 
 TEST_F(MiniGameTest, APlayCostsWhatItTookAndCountsOnce)

@@ -120,4 +120,16 @@ TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
     EXPECT_EQ(ask("daymission", {"1", "0"}).at(3), (Json{1, 1, 1, 0, 0, 0, 0, 0, 0}));
 }
 
+TEST_F(QuestsTest, WhatWasDoneYesterdayIsNothingTowardsTodaysMissions)
+{
+    ask("daymission", {"1", "0"});
+    setUtcNow(readInstant(nextMidnight()) + 1s);
+    ask("daymissiononereward", {"1", Json::array({{"0", "1000"}}), "0", "0"}); // the game has yet to turn the page
+    EXPECT_EQ(reply.at("retcd"), Reply::Good);
+    ask("daymissiononereward", {"1", "", "1", "0"});
+    EXPECT_EQ(reply.at("retcd"), Reply::Ended);
+    EXPECT_EQ(ask("daymission", {"1", "0"}).at(2).at(0), 0);
+    setUtcNow({});
+}
+
 } // namespace

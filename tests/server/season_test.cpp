@@ -105,4 +105,15 @@ TEST_F(SeasonTest, WhatIsLeftOfAMiniGameTurnsIntoGold)
     EXPECT_EQ(ask("eventinfo").at(2), Json::array()) << "the player has heard of it";
 }
 
+TEST_F(SeasonTest, WhatIsLeftTurnsIntoGoldThoughASeasonFollows)
+{
+    begin();
+    const Instant next = nextStart(tables, EventType::Season, 1, games);
+    setUtcNow(next - 1h);
+    ask("eventinfo");
+    change([](Account& player) { player.part<MiniGames>().clovers = 3; });
+    setUtcNow(next + 1h);
+    EXPECT_EQ(ask("eventinfo").at(2).at(3), 3);
+}
+
 } // namespace

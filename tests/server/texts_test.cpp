@@ -21,13 +21,23 @@ std::multiset<std::string> placesIn(const std::string& text)
     return places;
 }
 
+// For a text whose number was taken. The report tells of it after the name of its file.
+int nextFreeNumber(const std::string& report, const OrderedJson& texts)
+{
+    int number = std::atoi(report.c_str() + report.find(": ") + 2);
+    while (texts.contains(std::to_string(number)))
+        ++number;
+    return number;
+}
+
 TEST(Texts, AreThereOnceInEveryLanguageWithTheSamePlaces)
 {
     takeReports();
     const OrderedJson texts = readJoinedFiles("content/texts", 1);
     for (const auto& [number, text] : texts.items())
         EXPECT_EQ(placesIn(text.at("eng")), placesIn(text.at("kor"))) << number;
-    EXPECT_EQ(takeReports(), std::vector<std::string>());
+    for (const std::string& report : takeReports())
+        ADD_FAILURE() << report << "; the next free number is " << nextFreeNumber(report, texts);
 }
 
 TEST(Texts, StandInTheTablesInThePlaceOfTheirNumbers)

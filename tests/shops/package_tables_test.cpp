@@ -117,7 +117,7 @@ TEST_F(ShopTables, TheStoreKnowsItsNumbers)
     EXPECT_EQ(GetCashStoreGoldData(1), 500);
     EXPECT_EQ(GetCashStoreGoldData(2), 9000000000);
     UserDataManager::Instance()->UserLevel() = 13;
-    EXPECT_EQ(GetCashStoreGoldData(1), 0);
+    EXPECT_EQ(GetCashStoreGoldData(1), 500) << "the table ends here";
 
     ASSERT_TRUE(_SeasonShopTapDataList.loadText(R"([[1, "", 30, 5], [2, "", 10, 6], [3, "", 15, 0], [4, "", 20, 7]])"));
     std::vector<int> tabs;

@@ -15,10 +15,8 @@ protected:
     static constexpr int board = 47, x = 23, z = 42;
 
     BoardTrips()
+        : InTown([](Account& account) { account.town.units[900] = {.guid = 900, .kind = board, .x = x, .z = z}; })
     {
-        server.change(UserDataManager::Instance()->UserGuid(),
-                      [](Account& account) { account.town.units[900] = {.guid = 900, .kind = board, .x = x, .z = z}; });
-        enter();
         unit = FieldUnitManager::Instance()->FieldUnitByIndex(board);
     }
 

@@ -25,9 +25,13 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
     int shown = 0;
     std::vector<std::string> staying;
     DBSendManager::Instance()->isNetworkError = true; // nobody is asked, so no failure covers a screen
+    std::set<e_UiPanel> types;                        // also those without a screen
     for (int number = 0; number < e_UiPanel_MaxCount; ++number)
+        types.insert(e_UiPanel(number));
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        types.insert(screen.number);
+    for (const e_UiPanel type : types)
     {
-        const auto type = e_UiPanel(number);
         SCOPED_TRACE(UiManager::GetUIPanelName(type));
         const auto panel = open(type);
         if (UiManager::GetUIPanelName(type).empty())
@@ -35,7 +39,7 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             EXPECT_FALSE(panel);
             continue;
         }
-        ++shown;
+        shown += type < e_UiPanel_MaxCount;
         ASSERT_TRUE(panel && panel->active());
         for (const auto& component : panel->components())
             EXPECT_EQ(emptyReferences(*component), std::vector<std::string>{}) << component->type().name;

@@ -41,14 +41,14 @@ namespace quillhaven
 namespace
 {
 
-Ref<AnimalManager> Animals()
+Ref<AnimalManager> Hikers()
 {
     return AnimalManager::Instance();
 }
 
 const s_AnimalDungeonServerData& Board()
 {
-    return Animals()->userAnimalDungeonInfo;
+    return Hikers()->userAnimalDungeonInfo;
 }
 
 // The icon hops when the amount is another one.
@@ -64,7 +64,7 @@ std::function<void(int64_t)> ShowAmountOn(Ref<Label> label, Ref<Object> icon)
 // The fewer tiles are left, the likelier: with the last ones it is certain.
 bool HidesLegend()
 {
-    const int legends = Animals()->GetRestLegendaryCount();
+    const int legends = Hikers()->GetRestLegendaryCount();
     const int closed = int(Board().rewardList.size()) - int(Board().openStageList.size()) + 1; // with this one
     return legends > 0 && randomFloat(0, 1) * float(closed) <= float(legends);
 }
@@ -184,7 +184,7 @@ void UIPanelAnimalDungeon::SetLegendaryInfo(bool isFirst)
     const s_AnimalData& animal = GetAnimalDataByAnimalIndex(legends[next].reward_animal);
     const int house = animal.animalFieldUnitIndex;
     const int rank = FieldUnitManager::Instance()->FieldUnitByIndex(house)
-                         ? Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalRank
+                         ? Hikers()->GetUserAnimalDataByFieldUnitIndex(house).animalRank
                          : 0;
     legendFrame->setActive(true);
     legendLabel->text = animal.animalDungeonName + " " + Text(treasure) + "!";
@@ -233,8 +233,8 @@ void UIPanelAnimalDungeon::ShowKeys()
 
 void UIPanelAnimalDungeon::KeyLabelUpdate(int keys, int opened, bool isAni)
 {
-    Animals()->UpdateAnimalDungeonKeyAmount(keys);
-    Animals()->UpdateAnimalDungeonOpenAmount(opened);
+    Hikers()->UpdateAnimalDungeonKeyAmount(keys);
+    Hikers()->UpdateAnimalDungeonOpenAmount(opened);
     ShowAdGroup();
     if (!isAni)
         return ShowKeys();
@@ -280,15 +280,15 @@ void UIPanelAnimalDungeon::AdBtnClick()
 
 void UIPanelAnimalDungeon::AdBtnCallback()
 {
-    Animals()->UpdateAnimalDungeonAdStateByAdCallback();
-    Animals()->AnimalDungeonAdRewardState = false;
+    Hikers()->UpdateAnimalDungeonAdStateByAdCallback();
+    Hikers()->AnimalDungeonAdRewardState = false;
     DBSend_AdReward(e_AdRewardType::AnimalDungeon, 0);
     restart(Co_AdReward, CoAdReward());
 }
 
 Sequence UIPanelAnimalDungeon::CoAdReward()
 {
-    const auto isAnswered = [] { return Animals()->AnimalDungeonAdRewardState; };
+    const auto isAnswered = [] { return Hikers()->AnimalDungeonAdRewardState; };
     co_await until(isAnswered);
     KeyLabelUpdate(Board().keyAmount + 1, Board().openAmount - 1, true);
 }
@@ -352,7 +352,7 @@ void UIPanelAnimalDungeon::StageOpenCallback(int tile, bool isCash)
     if (hidden.reward_animal != 0)
         return PlayWithAnimal(hidden, tile, isCash, isLegendary, AnimalManager::NONE);
     if (isLegendary)
-        Animals()->OpenAnimalDungeonStageLegendary(tile);
+        Hikers()->OpenAnimalDungeonStageLegendary(tile);
     DBSend_GetUserAnimalDungeonStageReward({tile, isCash, isLegendary ? int(found) : -1, -1});
     HVSoundManager::Instance()->StartSound(chime);
     selectObj->setActive(false);

@@ -71,8 +71,8 @@ s_NightActionData NightActionManager::GetNightActionAllDataByNightActionIndex(in
 
 const s_NightActionRewardData& NightActionManager::GetNightActionRewardAllData(int actionType) const
 {
-    for (const s_NightActionRewardData* reward :
-         nightActionRewardAllData.findAll(UserDataManager::Instance()->UserLevel()))
+    const int level = nightActionRewardAllData.upTo(UserDataManager::Instance()->UserLevel()).level;
+    for (const s_NightActionRewardData* reward : nightActionRewardAllData.findAll(level))
         if (reward->night_action_type == actionType)
             return *reward;
     return nightActionRewardAllData.none();

@@ -13,7 +13,7 @@ namespace quillhaven
 namespace
 {
 
-void TellNewLevel(const FieldUnitPtr& castle)
+void TellCastleLevel(const FieldUnitPtr& castle)
 {
     if (castle)
         OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(castle);
@@ -60,11 +60,11 @@ void UIPanelCastleStoryAni::CloseCastleStoryAni()
     const s_CastleStoryData story = castleStory;
     UiManager::Instance()->CloseUiPanelGameObj(object()); // before anybody speaks, who closes all other screens
     if (story.conv_index <= 0)
-        return TellNewLevel(castle);
+        return TellCastleLevel(castle);
     const auto talk = OpenScreen<UIConv>();
     talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
     if (castle)
-        talk->UIConvEndCallBack = [castle](int) { TellNewLevel(castle); };
+        talk->UIConvEndCallBack = [castle](int) { TellCastleLevel(castle); };
 }
 
 } // namespace quillhaven

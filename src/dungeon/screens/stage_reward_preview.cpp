@@ -19,8 +19,6 @@ namespace quillhaven
 namespace
 {
 
-using enum e_RewardType;
-
 std::string Range(int low, int high)
 {
     return low == high ? toText(Amount(low)) : formatText("{0}~{1}", Amount(low), Amount(high));
@@ -129,7 +127,7 @@ std::vector<StageRewardPreview::Gain> StageRewardPreview::GainsOf(const s_UserDu
     {
         const s_RewardItemData& line = stage.rewardItemList[i];
         const auto amount = float(line.reward_amount);
-        if (line.reward_kind == Exp)
+        if (line.reward_kind == e_RewardType::Exp)
             gains.push_back({line, Range(int(std::ceil(leastExp * amount)), int(std::ceil(mostExp * amount)))});
         else if (IsHero(line.reward_kind))
             gains.push_back({line, NameOf(line, least)});

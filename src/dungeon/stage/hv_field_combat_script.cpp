@@ -52,6 +52,12 @@ int HVFieldCombatScript::StageTypeIndex() const
 
 // How it stands
 
+void HVFieldCombatScript::on_update()
+{
+    if (hudPrefabObj) // it goes a little before the town does
+        StageObject::on_update();
+}
+
 void HVFieldCombatScript::HideInfo()
 {
     hudPrefabObj->StageInfo(e_StagePlay::None);

@@ -27,6 +27,8 @@ public:
     }
     void CloseCashPopup(int) override { CashPopupCheck(); }
 
+    void on_update() override;
+
     static void describe(Class<HVFieldCombatScript>);
 
 protected:

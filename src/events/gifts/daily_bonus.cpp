@@ -72,10 +72,8 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
         screen->StartDailyBonus(days, bonus, user->LastDailyBonusIndex, isGiven, readInstant(data[1].AsText()), asked);
     }
     else
-    {
-        TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
         UiManager::Instance()->DequeueStartPopup();
-    }
+    TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
     if (user->LastDailyBonusIndex == 1)
         RemindTomorrow();
 }

@@ -22,7 +22,7 @@ const LayoutClasses dailyBingoClasses{classOf<DailyBingoItem>, classOf<DailyBing
 namespace
 {
 
-s_TodayMissionData& Today()
+s_TodayMissionData& TodaysMissions()
 {
     return QuestManager::Instance()->todayMissionData;
 }
@@ -127,20 +127,20 @@ void UIDailyBingo::MissionMain()
     if (!object().active())
         return;
     timeLabel->onEnd = {callOf(this, &UIDailyBingo::AskForMissions)};
-    timeLabel->CountTo(Today().missionRefreshTimeComplete, IntSecondToTimeStringForLab);
+    timeLabel->CountTo(TodaysMissions().missionRefreshTimeComplete, IntSecondToTimeStringForLab);
     Refresh();
 }
 
 void UIDailyBingo::Refresh()
 {
-    const int lines = FullLines(Today().mission_list);
+    const int lines = FullLines(TodaysMissions().mission_list);
     for (size_t i = 0; i < missions.size(); ++i)
     {
-        missions[i]->object().setActive(i < Today().mission_list.size());
-        if (i < Today().mission_list.size())
-            missions[i]->ShowMission(Today().mission_list[i], int(i));
+        missions[i]->object().setActive(i < TodaysMissions().mission_list.size());
+        if (i < TodaysMissions().mission_list.size())
+            missions[i]->ShowMission(TodaysMissions().mission_list[i], int(i));
     }
-    const auto& rewards = Today().mission_reward_bingoList;
+    const auto& rewards = TodaysMissions().mission_reward_bingoList;
     for (size_t i = 0; i < lineRewards.size(); ++i)
     {
         lineRewards[i]->object().setActive(i < rewards.size());
@@ -152,7 +152,7 @@ void UIDailyBingo::Refresh()
 void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 {
     constexpr int reward = 1;
-    s_TodayMission& mission = Today().mission_list.at(size_t(place));
+    s_TodayMission& mission = TodaysMissions().mission_list.at(size_t(place));
     mission.mission_reward_state = 1;
     DBSend_DayMissionOneReward(place, reward);
     TakePassReward(from, mission.mission_reward);
@@ -161,7 +161,7 @@ void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 
 void UIDailyBingo::TakeLine(int place, Ref<Object> from)
 {
-    s_TodayMissionBingo& reward = Today().mission_reward_bingoList.at(size_t(place));
+    s_TodayMissionBingo& reward = TodaysMissions().mission_reward_bingoList.at(size_t(place));
     reward.bingo_reward_state = 1;
     DBSend_DayMissionBingoReward(place);
     TakePassReward(from, reward.bingo_reward);

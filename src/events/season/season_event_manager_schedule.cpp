@@ -103,6 +103,7 @@ void SeasonEventManager::Init()
     RefundMiniGameData.Init();
     MiniGameRefundState = isDayGreeted = gIsTestMiniGame = false;
     gUpdateMiniGameResultEnd = nullptr;
+    gCurrentMiniGame = nullptr; // it was left without its own exit
 }
 
 void SeasonEventManager::StopSeasonCoroutine()

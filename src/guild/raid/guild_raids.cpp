@@ -110,7 +110,7 @@ void GuildRaids::RaidMainClose(bool isShowUI)
 
 int GuildRaids::GetGuildRaidPersonalHP() const
 {
-    const auto& byLeague = gGuildRaidPersonalHPDataList.find(int(UserDataManager::Instance()->UserLevel())).hpList;
+    const auto& byLeague = gGuildRaidPersonalHPDataList.upTo(int(UserDataManager::Instance()->UserLevel())).hpList;
     return size_t(gGuildRaidLeague) < byLeague.size() ? byLeague[size_t(gGuildRaidLeague)] : 0;
 }
 

@@ -190,7 +190,8 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || !isClickableHero ||
+    const bool areOthersComing = InnManager()->RemainInnHeroResetTime() <= Duration();
+    if (!hero || hero->isSoldOut || !isClickableHero || areOthersComing ||
         !FindRoomForHeroes(1, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall)))
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };

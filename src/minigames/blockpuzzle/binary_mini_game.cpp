@@ -5,9 +5,9 @@
 
 #include "engine/random.h"
 #include "engine/world.h"
-#include "events/season/season_event_manager.h"
 #include "minigames/blockpuzzle/binary_controller.h"
 #include "minigames/blockpuzzle/ui_panel_binary_mini_game.h"
+#include "minigames/step_rows.h"
 
 namespace quillhaven
 {
@@ -34,10 +34,8 @@ void BinaryMiniGame::StartUI()
 void BinaryMiniGame::MissionMake()
 {
     const s_BinaryGameData& game = gBinaryGameData.first();
-    const int step = std::max(SeasonEventManager::Instance()->CurrentMiniGameStep, 1);
-    const auto isNow = [step](const auto& row) { return row.minStep <= step && step <= row.maxStep; };
-    const auto found = std::ranges::find_if(game.missionDataList, isNow);
-    const s_BinaryMissionData row = found == game.missionDataList.end() ? s_BinaryMissionData() : *found;
+    const int step = std::max(CurrentPlayStep(), 1);
+    const s_BinaryMissionData row = RowOfStep(game.missionDataList, &s_BinaryMissionData::minStep, step);
 
     std::vector<int> kinds(game.blockNameList.size());
     std::iota(kinds.begin(), kinds.end(), 0);

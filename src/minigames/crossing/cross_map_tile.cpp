@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "engine/random.h"
-#include "events/season/season_event_manager.h"
 #include "minigames/crossing/cross_map_tile_controller.h"
+#include "minigames/step_rows.h"
 
 namespace quillhaven
 {
@@ -67,30 +67,23 @@ void CrossMapTile::SetActiveBlockList(const Ref<CrossMapTileController>& mapTile
 void CrossMapTile::ShowGround()
 {
     const s_CrossGameData& balance = gMapTileController->Balance();
-    const int step = SeasonEventManager::Instance()->CurrentMiniGameStep;
-    for (const auto& tiles : gMapType == WATER_FOOT ? balance.waterTileList : balance.groundTileList)
-        if (tiles.gameMinStep <= step && step <= tiles.gameMaxStep)
-        {
-            const std::string tile = anyOf(tiles.tileNameArr);
-            for (const auto& part : ground)
-            {
-                part->spriteName = tile;
-                part->mirrored = int(Z() / CrossMapTileController::gZOffset) % 2 != 0; // like a chessboard
-            }
-            return;
-        }
+    const auto& tiles = gMapType == WATER_FOOT ? balance.waterTileList : balance.groundTileList;
+    const std::string tile = anyOf(RowOfStep(tiles, &s_CrossMapTileVariation::gameMinStep).tileNameArr);
+    for (const auto& part : ground)
+    {
+        part->spriteName = tile;
+        part->mirrored = int(Z() / CrossMapTileController::gZOffset) % 2 != 0; // like a chessboard
+    }
 }
 
 void CrossMapTile::SetObj()
 {
     const s_miniGameLevel& levels = gMapTileController->Balance().crossGameLevel;
-    const int step = SeasonEventManager::Instance()->CurrentMiniGameStep;
     for (size_t level = 0; level < levels.levelDifferValueArr.size(); ++level)
-        if (levels.gameMinStepCheckArr[level] <= step && step <= levels.gameMaxStepCheckArr[level])
+        if (levels.gameMinStepCheckArr[level] <= CurrentPlayStep())
         {
             gLevelOffset = levels.levelDifferValueArr[level];
             gLevelStopObjMax = levels.stopObjLevelMaxArr[level];
-            break;
         }
     const s_CrossMapTileData& models = Models();
     const auto differ = [this](int value) { return int(std::nearbyint(gLevelOffset * float(value))); };

@@ -9,6 +9,7 @@
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/play_display.h"
 #include "minigames/playable_games.h"
+#include "minigames/step_rows.h"
 #include "minigames/tailcatch/tail_catch.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -21,7 +22,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int tap = 2;
 const std::vector<eMiniItem> gCrossItemList{eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER};
 
 } // namespace
@@ -85,18 +85,14 @@ void UITailCatch::GetTailCatchObjDataByRank()
     charRankSpeed = OfRank(&s_TailCatchData::Rank_ChtMoveSpd).rankSeed;
 }
 
-const s_TailCatchRankData& UITailCatch::OfRank(Ranks s_TailCatchData::*ranks) const
+s_TailCatchRankData UITailCatch::OfRank(Ranks s_TailCatchData::*ranks) const
 {
-    static const s_TailCatchRankData none;
-    const auto covers = [this](const auto& row) { return row.minRank <= tailRank && tailRank <= row.maxRank; };
-    const Ranks& rows = tailCatchDataList.first().*ranks;
-    const auto found = std::ranges::find_if(rows, covers);
-    return found == rows.end() ? none : *found;
+    return RowOfStep(tailCatchDataList.first().*ranks, &s_TailCatchRankData::minRank, tailRank);
 }
 
 int UITailCatch::CountOfWave(Ranks s_TailCatchData::*ranks) const
 {
-    const s_TailCatchRankData& row = OfRank(ranks);
+    const s_TailCatchRankData row = OfRank(ranks);
     return std::max(randomInt(row.rankValueNum, row.rankValueMaxNum + 1), 1);
 }
 
@@ -193,7 +189,8 @@ void UITailCatch::CloverDrop(vec3 worldPlace)
 
 void UITailCatch::TailCutItemUse()
 {
-    HVSoundManager::Instance()->StartSound(tap);
+    constexpr int snip = 2;
+    HVSoundManager::Instance()->StartSound(snip);
     tcGame->TailCut();
     tailCutBtn->setActive(false);
 }

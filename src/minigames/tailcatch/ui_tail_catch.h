@@ -55,7 +55,7 @@ public:
 
 private:
     void GetTailCatchObjDataByRank();
-    const s_TailCatchRankData& OfRank(Ranks s_TailCatchData::*) const;
+    s_TailCatchRankData OfRank(Ranks s_TailCatchData::*) const;
     void PrepareItems();
     void ItemDescription();
     Sequence CoCountdown();

@@ -7,7 +7,7 @@
 #include "engine/world.h"
 #include "minigames/mini_game_balance.h"
 #include "minigames/object_pool.h"
-#include "minigames/tower/step_rows.h"
+#include "minigames/step_rows.h"
 #include "minigames/tower/tower_controller.h"
 
 namespace quillhaven
@@ -32,7 +32,7 @@ std::vector<int> NormalRandomIdx()
 {
     std::vector<int> widths;
     for (const s_TowerBlockNormalRanData& row : gTowerGameData.first().normalRanDataList)
-        if (row.minStep <= CurrentTowerStep())
+        if (row.minStep <= CurrentPlayStep())
             for (const int width : row.normalIdxList)
                 if (std::ranges::find(widths, width) == widths.end())
                     widths.push_back(width);

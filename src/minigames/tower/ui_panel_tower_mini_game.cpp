@@ -10,7 +10,7 @@
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/play_display.h"
 #include "minigames/playable_games.h"
-#include "minigames/tower/step_rows.h"
+#include "minigames/step_rows.h"
 #include "minigames/tower/tower_controller.h"
 #include "minigames/tower/tower_mini_game.h"
 #include "tutorial/ui_tutorial_explain.h"

@@ -131,7 +131,8 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType)
     }
     if (hasField)
         for (const auto& [index, crop] : ProductManager::Instance()->farmProductData)
-            AddShopMaterial(list, crop.productMtrl);
+            if (IsOpen(crop.productMtrl))
+                AddShopMaterial(list, crop.productMtrl);
     return list;
 }
 

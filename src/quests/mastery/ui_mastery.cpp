@@ -23,7 +23,7 @@ constexpr size_t animals = 1;
 
 enum // texts
 {
-    Amount = 786,
+    AmountOf = 786,
     Experience = 787,
     Pieces = 878,
 };
@@ -114,7 +114,7 @@ void UIMastery::ClickMasteryInfo(Object& reward, int type, int amount)
     explained = reward;
     masteryToolTip->setActive(true);
     masteryToolTip->setWorldPosition(reward.toWorld({0, 110, 0}));
-    rewardAmount->text = Text(Amount, amount) + "\n" + Text(type == experience ? Experience : Pieces);
+    rewardAmount->text = Text(AmountOf, amount) + "\n" + Text(type == experience ? Experience : Pieces);
 }
 
 void UIMastery::HideTooTip()

@@ -8,11 +8,13 @@
 #include "core/game_time_manager.h"
 #include "engine/device.h"
 #include "engine/json.h"
+#include "engine/layout.h"
 #include "engine/services.h"
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "services/options/coupon_popup.h"
 #include "services/options/language_popup.h"
+#include "services/options/option_buttons.h"
 #include "services/options/push_popup.h"
 #include "services/options/ui_panel_credit.h"
 #include "services/options/ui_panel_option_sys.h"
@@ -22,6 +24,7 @@
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/widgets/hv_ui_localization.h"
 #include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
@@ -120,6 +123,7 @@ void UIPanelOption::on_create()
 {
     for (const auto& tab : {optionToggle, accountToggle, communityToggle, moreToggle})
         tab->onChange = {[this, tab] { ClickItem(*tab); }};
+    AddFeatureButtons();
 }
 
 void UIPanelOption::StartOption()
@@ -304,6 +308,27 @@ void UIPanelOption::CreditBtnClick()
 {
     PlayClick();
     OpenScreen<UIPanelCredit>()->StartPanelCredit();
+}
+
+// Two in a row, the first where the credits would be: nobody sees their button.
+void UIPanelOption::AddFeatureButtons()
+{
+    const vec3 right = creditBtn->position(), left = right * vec3(-1, 1, 1), down(0, -120, 0);
+    std::vector<OptionButton> buttons = OptionButtons::all();
+    std::ranges::sort(buttons, {}, &OptionButton::text);
+    for (int place = 0; const OptionButton& button : buttons)
+    {
+        const auto line = addChild(creditBtn->parent(), "Prefabs/Q_UI_Prefabs/OptionLine");
+        line->name = button.name;
+        line->setPosition((place % 2 ? left : right) + down * float((place + 1) / 2));
+        line->child("Icon")->get<Sprite>()->spriteName = button.picture;
+        line->child("Caption")->get<HVUiLocalization>()->textIndex = button.text;
+        line->get<Button>()->onClick = {[open = button.open] {
+            PlayClick();
+            open();
+        }};
+        ++place;
+    }
 }
 
 // Closing

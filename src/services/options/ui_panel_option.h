@@ -33,6 +33,7 @@ private:
     void ClickItem(const Toggle& tab);
     void ShowGuestNotice();
     void StackAccountButtons();
+    void AddFeatureButtons();
     static void OpenPage(const std::string& address);
     bool IsHeld() const;
     void Leave();

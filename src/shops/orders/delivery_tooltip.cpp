@@ -102,7 +102,13 @@ void DeliveryTooltip::MtrlLoad()
     }
     const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartMaterialCashPopup(missing, 0, 1, true);
-    popup->OkBtnClickCallback = [deliver = callOf(row, &DeliveryRow::MtrlBuyOrderOk)](int, int) { deliver(); };
+    // The board may have other orders by then.
+    popup->OkBtnClickCallback = [row = row, material = order.product_index](int, int) {
+        if (row && row->materialInfo.product_index == material)
+            row->MtrlBuyOrderOk();
+        else
+            DBSendManager::Instance()->OfferEnded();
+    };
     popup->OkCancelClickCallback = callOf(this, &DeliveryTooltip::DeliveryIsCancelled);
 }
 

@@ -27,7 +27,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int fullGauge = 10;
+constexpr int fullOrderGauge = 10;
 
 Ref<SocialShopManager> Boards()
 {
@@ -200,7 +200,7 @@ void ReadBoardState(const Answer& row)
     if (elephant >= 0)
     {
         boards->elephantShopOrderSaveCount =
-            std::min(std::max(boards->elephantShopOrderSaveCount, Number(row[1])), fullGauge);
+            std::min(std::max(boards->elephantShopOrderSaveCount, Number(row[1])), fullOrderGauge);
         boards->elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
     }
     else if (board > 0 && board == boards->dragonShopNum)

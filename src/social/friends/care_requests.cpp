@@ -107,7 +107,7 @@ void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target
 
 void DBSend_FriendLikeCount()
 {
-    Send("friendlike", {SocialManager::Instance()->visitFriendData.friendUserId}, {.netLock = false}); // it shows at once
+    Send("friendlike", {SocialManager::Instance()->hostData.friendUserId}, {.netLock = false}); // it shows at once
 }
 
 void DBSend_GetHomeCareList()

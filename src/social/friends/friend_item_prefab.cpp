@@ -28,8 +28,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t housePlayer = 100; // Quilla stays everybody's friend
-
 bool IsLed()
 {
     return TutorialManager::Instance()->TutorialState();

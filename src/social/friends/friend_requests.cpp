@@ -242,6 +242,7 @@ void DBCallBack_GetFriendInfo(const Answer& answer)
     {
         host.friendNickName = info.friendNickName;
         host.friendLevel = info.friendLevel;
+        SocialManager::Instance()->hostData = info;
     }
 
     const int wanted = int(answer["pong"][1].AsInt());
@@ -324,7 +325,6 @@ void DBSend_AddFriendFromSocialPlatform(const std::vector<std::string>& ids)
 std::string NameOfPerson(const s_FriendData& person)
 {
     constexpr int quilla = 1139;
-    constexpr int64_t housePlayer = 100;
     return person.friendUserId == housePlayer ? Text(quilla) : person.friendNickName;
 }
 

@@ -30,6 +30,7 @@ bool Befriend(const s_FriendData&, int tab); // of the friend list, which shows 
 void DBSend_DelFriend(int64_t user);
 void DBSend_AddFriendFromSocialPlatform(const std::vector<std::string>& ids);
 
+inline constexpr int64_t housePlayer = 100; // Quilla stays everybody's friend
 std::string NameOfPerson(const s_FriendData&);
 std::string DateOfVisit(const std::string& visit); // "260131…"
 

@@ -18,7 +18,7 @@ void SetUIMainUserProfile(int profileIndex)
 
 void SetUIMainFriendProfile(int profileIndex)
 {
-    const auto picture = GetProfileTexture(profileIndex, SocialManager::Instance()->visitFriendData.friendUserId);
+    const auto picture = GetProfileTexture(profileIndex, SocialManager::Instance()->hostData.friendUserId);
     UiManager::Instance()->GetUiMainScript()->friendTexture->texture =
         picture ? CreateCircularTexture(*picture) : nullptr;
 }

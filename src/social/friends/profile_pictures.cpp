@@ -67,6 +67,8 @@ TexturePtr IconTexture(int64_t index)
 
 s_ProfileIcon GetProfileInfo(int index)
 {
+    if (index == ofOwnPhoto)
+        return {.index = ofOwnPhoto, .level = 1};
     return index == ofSocialAccount && AccountPicture() ? AccountIcon() : profileIconData.find(index);
 }
 

@@ -162,8 +162,8 @@ void SocialManager::UpdateSocialPointData(const s_FriendData& changed)
 
 void SocialManager::UpdateFriendLikeInfo()
 {
-    ++visitFriendData.friendLikeCount;
-    visitFriendData.frinedLikeMyAction = 1;
+    ++hostData.friendLikeCount;
+    hostData.frinedLikeMyAction = 1;
 }
 
 void SocialManager::MainMenuFriendAlramCheck()

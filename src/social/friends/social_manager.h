@@ -51,6 +51,7 @@ public:
     OrderedMap<int64_t, s_FriendData> myFriendsTable;
     std::vector<s_FriendData> myFollowFriendsList, myHelpFriendsList, nominationFriendsList;
     s_UserInfoData visitFriendData; // who was looked up last
+    s_UserInfoData hostData;        // whose town is visited, or was last
     Instant RenewalFriendListServerTime;
     std::set<int64_t> visitFriendInfoTable; // whose towns were seen since the start
     int AdView_CareCount = 0;               // so many rewards for care can still be doubled by a video

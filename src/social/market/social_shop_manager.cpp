@@ -50,11 +50,9 @@ void SocialShopManager::SocialShopTimerStart()
 
 void SocialShopManager::SocialShopInit()
 {
-    if (std::exchange(GameDataManager::Instance()->npcShopUnit, nullptr))
-    {
-        npcShopDealerNum = 0;
-        slotRefleshTimeSpan = {};
-    }
+    GameDataManager::Instance()->npcShopUnit = nullptr;
+    npcShopDealerNum = 0;
+    slotRefleshTimeSpan = {};
     npcShopSlotMtrlInfoAllData.clear();
     npcShopCallState = false; // whatever was asked, nobody hears the answer any more
 }

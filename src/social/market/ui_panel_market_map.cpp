@@ -40,7 +40,7 @@ namespace
 
 constexpr int theMarket = 1;
 
-bool IsTaught()
+bool IsGuided()
 {
     return TutorialManager::Instance()->TutorialState();
 }
@@ -152,7 +152,7 @@ Ref<MarketMapShopPrefab> UIPanelMarketMap::RowAt(int position) const
 void UIPanelMarketMap::LetScroll()
 {
     constexpr int inWindow = 6;
-    scrollView->setEnabled(shopListCount > inWindow && !IsTaught());
+    scrollView->setEnabled(shopListCount > inWindow && !IsGuided());
 }
 
 // One of the even places and one of the odd ones, each followed by who speaks; the last one may be nobody.
@@ -227,7 +227,7 @@ void UIPanelMarketMap::ShowVideoOffer()
 
 void UIPanelMarketMap::MarketRefreshStart()
 {
-    if (IsTaught())
+    if (IsGuided())
         return;
     PlayClick();
     if (adBalloon->activeSelf())
@@ -282,7 +282,7 @@ vec3 UIPanelMarketMap::GetMarketMapBezierCurveEndWorldPosition(e_RewardType kind
 
 void UIPanelMarketMap::GoldClick()
 {
-    if (IsTaught())
+    if (IsGuided())
         return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
@@ -290,7 +290,7 @@ void UIPanelMarketMap::GoldClick()
 
 void UIPanelMarketMap::CashClick()
 {
-    if (IsTaught())
+    if (IsGuided())
         return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
@@ -299,7 +299,7 @@ void UIPanelMarketMap::CashClick()
 void UIPanelMarketMap::GuideBtnClick()
 {
     constexpr int page = 137;
-    if (IsTaught())
+    if (IsGuided())
         return;
     PlayClick();
     OpenGuide(page);

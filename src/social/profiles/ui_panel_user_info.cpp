@@ -41,7 +41,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int64_t housePlayer = 100;
 constexpr float barLength = 420;
 
 // Does it if the tutorial lets the player.
@@ -52,11 +51,6 @@ void DoIfTaught(std::string_view action, const auto& act)
         return;
     act();
     tutorial->TutorialNextStep(action);
-}
-
-bool IsLed()
-{
-    return TutorialManager::Instance()->TutorialState();
 }
 
 TexturePtr PictureOfAccount()
@@ -222,7 +216,7 @@ void UIPanelUserInfo::ShowAsOwn()
     subscribeBadge->setActive(std::ranges::any_of(
         GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList, &s_FixedChargeData::isSubscribing));
     const auto tutorial = TutorialManager::Instance();
-    if (IsLed() || !tutorial->HasYetToTeach(cardStep))
+    if (tutorial->TutorialState() || !tutorial->HasYetToTeach(cardStep))
         return;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[cardStep];
     tutorial->TutorialStart(true);
@@ -510,7 +504,7 @@ void UIPanelUserInfo::NickNameChangeBtnClick()
 
 void UIPanelUserInfo::DailyBtnClick()
 {
-    if (IsLed())
+    if (TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
     DBSend_GetDailyBonusInfoForThreeConsecutive(1, 0);

@@ -29,7 +29,7 @@ bool TakeMarks(FieldUnit& unit)
 }
 
 // False for those that have no screen.
-bool OpenWorkshop(const FieldUnitPtr& unit)
+bool OpenWorkshopScreen(const FieldUnitPtr& unit)
 {
     if (unit->unit_type == FIELD_FACTORY_V2)
         OpenScreen<UIPanelProductV2>()->StartUIPanelProductV2(unit);
@@ -81,7 +81,7 @@ bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
         return false;
     if (TakeMarks(*unit))
         ActiveReposition();
-    else if (OpenWorkshop(unit))
+    else if (OpenWorkshopScreen(unit))
         TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
     else if (unit->ProductItemBalloon)
         unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ClickItemBalloon();

@@ -120,6 +120,9 @@ void FieldFogData::LoadFieldFog_User(const Answer& answer)
     for (const Answer& area : answer["data"])
         if (const size_t place = size_t(area.AsInt() - 1); place < areas.size())
             areas[place] = FOG_CLEAR;
+    untold.clear();
+    for (const Answer& area : answer["untold"])
+        untold.push_back(int(area.AsInt()));
     unlocking.clear();
     load_Fog_UserData = true;
 }
@@ -262,6 +265,7 @@ void FieldFogData::DoFogUnlock_rev(int area)
         return;
     areas[size_t(area) - 1] = FOG_CLEAR;
     unlocking.erase(area);
+    untold.push_back(area);
     FieldFogManager::Instance()->PlayFogClearEffectDirect(area, FlagPlaceOf(RowOf(area)));
     MakeTagFog();
 }

@@ -39,6 +39,7 @@ void FieldFogManager::on_update()
     if (fogLiveTime > longestLight)
         ClearFogBox();
     fogLiveTime += Time::frame;
+    TellOfFinds();
 }
 
 // The flags go with the scene.
@@ -108,19 +109,28 @@ void FieldFogManager::PlayFogClearEffectDirect(int area, vec3 place)
     start(ClearAfterStorm(area));
 }
 
-// What lay there is told of once the player has seen the land, and before anything else.
 Sequence FieldFogManager::ClearAfterStorm(int area)
 {
     const Ref<Object> town = FogFlagGroup(); // gone when the player has left it
-    const auto isSeen = [town] { return !town || StateManager::Instance()->IsNotActiveUIWork(); };
     co_await seconds(storm);
     if (town)
         FieldMapManager::Instance()->Generate_Fog_Update(area);
     co_await seconds(look);
     ShowLand(0);
-    co_await until(isSeen);
-    if (town)
-        FieldMapManager::Instance()->fieldFogData.OpenCurFogBush(area);
+    TellOfFinds();
+}
+
+// Once the player has seen the land, and before anything else.
+void FieldFogManager::TellOfFinds()
+{
+    const auto state = StateManager::Instance();
+    FieldFogData& fog = FieldMapManager::Instance()->fieldFogData;
+    if (fog.untold.empty() || !IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading ||
+        !state->IsNotActiveUIWork())
+        return;
+    const int area = fog.untold.front();
+    fog.untold.erase(fog.untold.begin());
+    fog.OpenCurFogBush(area);
 }
 
 } // namespace quillhaven

@@ -33,6 +33,7 @@ private:
     Ref<Object> FogFlagGroup();
     std::vector<Ref<FlagFogScript>> Flags();
     Sequence ClearAfterStorm(int area);
+    void TellOfFinds();
 
     double fogLiveTime = 0; // seconds since they were lit
     double landShownUntil = 0;

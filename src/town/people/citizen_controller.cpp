@@ -263,6 +263,12 @@ void CitizenController::GiveFirstReward()
     FlyReward(object(), gold);
 }
 
+void CitizenController::CollectSkillReward()
+{
+    if (SkillRewardType > 0)
+        GiveSkillReward();
+}
+
 // What the costume has earned is worked out and asked for by the wardrobe.
 void CitizenController::GiveSkillReward()
 {

@@ -22,6 +22,7 @@ public:
 
     void TouchOnCitizen() override;
     void SetRewardSkill(int kind); // their costume has earned something: 1 gold, 2 experience, 3 gems
+    void CollectSkillReward();     // if it has
 
 private:
     // What a subscriber's companion shows over their head.

@@ -62,6 +62,7 @@ public:
     void SetVisibleMyNpc(bool);
     void ReloadMyUserChar();            // has changed clothes
     bool SetMyNpcSkillReward(int type); // has earned something; false: nobody sees it now
+    void CollectMyNpcSkillReward();     // before it changes the clothes that have earned it
     void MakeFieldUserChar();
     void ChangeAniFieldUserChar(int type); // 1 greets, 2 cries, 3 is done
     void VisibleFieldUserChar(bool);

@@ -204,6 +204,12 @@ bool CitizenManager::SetMyNpcSkillReward(int type)
     return true;
 }
 
+void CitizenManager::CollectMyNpcSkillReward()
+{
+    if (myNpcObj)
+        myNpcObj->get<CitizenController>()->CollectSkillReward();
+}
+
 void CitizenManager::MakeFieldUserChar()
 {
     constexpr vec3 beforeCastle{4.5f, 0, -38.5f};

@@ -51,16 +51,22 @@ void FieldAreaData::Set_Field_Size(const FieldUnitPtr& unit, bool free)
     });
 }
 
+// Whoever leaves a cell on which a building stands, too, doesn't free it.
 void FieldAreaData::Set_Field_Base_Size_1(const CellArea& area, bool buildable)
 {
     const auto map = FieldMapManager::Instance();
-    forEachCell(area, [&](int x, int z) { map->Set_Map_ATT_BASE(x, z, buildable); });
+    forEachCell(area, [&](int x, int z) {
+        map->Set_Map_ATT_BASE(x, z, buildable && map->Get_Map_OBJ_DATA(x, z).object_type == FIELD_NONE);
+    });
 }
 
 void FieldAreaData::Set_Field_Build_Size_1(const CellArea& area, bool walkable)
 {
     const auto map = FieldMapManager::Instance();
-    forEachCell(area, [&](int x, int z) { map->Set_Map_ATT_BUILD(x, z, walkable); });
+    forEachCell(area, [&](int x, int z) {
+        const FIELD_UNIT_TYPE standing = map->Get_Map_OBJ_DATA(x, z).object_type;
+        map->Set_Map_ATT_BUILD(x, z, walkable && (standing == FIELD_NONE || standing == FIELD_ROAD));
+    });
 }
 
 void FieldAreaData::Set_Field_Base_Size(int size_type, int x, int z, bool buildable)

@@ -113,7 +113,7 @@ Ref<Object> PutInto(const Ref<Object>& place, const LayoutPtr& layout)
     return thing;
 }
 
-void OpenLab(const FieldUnitPtr& unit)
+void SetUpLab(const FieldUnitPtr& unit)
 {
     const auto model = PartOf<unit_model_script>(unit);
     if (unit->cur_hero_user_index > 0)
@@ -122,13 +122,13 @@ void OpenLab(const FieldUnitPtr& unit)
     model->Call_CheckAniState(unit, unit_model_script::Nothing);
 }
 
-void OpenWorkshop(const FieldUnitPtr& unit)
+void SetUpWorkshop(const FieldUnitPtr& unit)
 {
     PartOf<unit_model_script>(unit)->CreateUnitNpcV3(unit_model_script::StateOf(*unit), unit);
 }
 
 // Neighbours have a stall of their own, which goes by their number. How those of other players look is not told.
-void OpenMarket(const FieldUnitPtr& unit)
+void SetUpMarket(const FieldUnitPtr& unit)
 {
     constexpr int plain = 1;
     const s_MapMarketInfo& own = UserDataManager::Instance()->mapMarketInfo;
@@ -138,24 +138,24 @@ void OpenMarket(const FieldUnitPtr& unit)
     ShowClerkOf(unit, IsOwnTown() ? own.npcIndex : isNeighbours ? host : 0);
 }
 
-void OpenExchange(const FieldUnitPtr& unit)
+void SetUpExchange(const FieldUnitPtr& unit)
 {
     PartOf<unit_model_script>(unit)->CreateExchangeNpc(unit);
 }
 
-void OpenTower(const FieldUnitPtr& unit)
+void SetUpTower(const FieldUnitPtr& unit)
 {
     FieldUnitManager::Instance()->ChangeTowerDirect(unit);
 }
 
-void OpenWhaleShop(const FieldUnitPtr& unit)
+void SetUpWhaleShop(const FieldUnitPtr& unit)
 {
     GameDataManager::Instance()->whaleFieldUnit = PartOf<FieldUnitObject>(unit);
     SocialShopManager::Instance()->whaleShopNum = unit->unit_index;
     Hud()->noticeWhaleShopIcon->setActive(true);
 }
 
-void OpenTownShop(const FieldUnitPtr& unit)
+void SetUpTownShop(const FieldUnitPtr& unit)
 {
     if (!IsOwnTown())
         return;
@@ -165,19 +165,19 @@ void OpenTownShop(const FieldUnitPtr& unit)
         DBSend_GetNpcStore();
 }
 
-void OpenMuseum(const FieldUnitPtr&)
+void SetUpMuseum(const FieldUnitPtr&)
 {
     DBSend_GetUserAnimalData(TheTown);
 }
 
-void OpenRoulette(const FieldUnitPtr& unit)
+void SetUpRoulette(const FieldUnitPtr& unit)
 {
     const auto model = PartOf<unit_model_script>(unit);
     model->Call_CheckAniState(unit, unit_model_script::Nothing);
     model->PlayRouletteAction();
 }
 
-void OpenHallOfFame(const FieldUnitPtr& unit)
+void SetUpHallOfFame(const FieldUnitPtr& unit)
 {
     PartOf<unit_model_script>(unit)->PlayAction();
 }
@@ -210,10 +210,10 @@ const ByType onPlaced = {
 };
 
 const ByType onBuilt = {
-    {FIELD_FACTORY_V3, OpenWorkshop}, {FIELD_LAB, OpenLab},           {FIELD_MARKET, OpenMarket},
-    {FIELD_EXCHANGE, OpenExchange},   {FIELD_BRICK_TOWER, OpenTower}, {FIELD_WHAEL_BOARD, OpenWhaleShop},
-    {FIELD_TRADE, OpenTownShop},      {FIELD_ZOO_MUSEUM, OpenMuseum}, {FIELD_ROULETTE, OpenRoulette},
-    {FIELD_ACHIEVE, OpenHallOfFame},
+    {FIELD_FACTORY_V3, SetUpWorkshop}, {FIELD_LAB, SetUpLab},           {FIELD_MARKET, SetUpMarket},
+    {FIELD_EXCHANGE, SetUpExchange},   {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
+    {FIELD_TRADE, SetUpTownShop},      {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
+    {FIELD_ACHIEVE, SetUpHallOfFame},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)

@@ -8,7 +8,7 @@ namespace
 
 using namespace engine;
 
-struct Stall : Component
+struct Booth : Component
 {
     int opened = 0;
 
@@ -16,7 +16,7 @@ struct Stall : Component
     void Close(Object&, bool) { opened = 0; }
     void OpenAt(int place) { opened += place; }
 
-    static void describe(Class<Stall> c) { c.methods<&Stall::Open, &Stall::OpenAt>(); }
+    static void describe(Class<Booth> c) { c.methods<&Booth::Open, &Booth::OpenAt>(); }
 };
 
 class ButtonTest : public TouchScreen
@@ -29,13 +29,13 @@ protected:
 
 TEST_F(ButtonTest, CallsItsListInOrder)
 {
-    Stall& shop = world().create("Stall").add<Stall>();
+    Booth& shop = world().create("Booth").add<Booth>();
     button->onClick = {[&] { shop.opened *= 10; }, callOf(shop, "Open"), callOf(shop, "OpenAt", 5)};
     button->onClick.push_back(callOf(shop, "Gone"));
     tap({0, 0});
     EXPECT_EQ(shop.opened, 6);
-    button->onClick = {callOf(shop, &Stall::Open), callOf(shop, &Stall::OpenAt, 20)};
-    listenTo(*object).onPress = {callOf(shop, &Stall::Close)};
+    button->onClick = {callOf(shop, &Booth::Open), callOf(shop, &Booth::OpenAt, 20)};
+    listenTo(*object).onPress = {callOf(shop, &Booth::Close)};
     tap({0, 0});
     EXPECT_EQ(shop.opened, 21);
     shop.object().destroy();
