@@ -5,7 +5,6 @@
 #include <random>
 #include <thread>
 
-#include "engine/random.h"
 #include "engine/ui/above.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/input_field.h"
@@ -66,20 +65,67 @@ std::vector<Walk> walks()
     return {walkOf(1), walkOf(2), walkOf(3)};
 }
 
+struct Dice
+{
+    std::mt19937 generator;
+
+    int operator()(int end) { return int(generator() % unsigned(end)); }
+    int operator()(std::initializer_list<int> values) { return values.begin()[(*this)(int(values.size()))]; }
+};
+
+// One building of each kind that is for sale at this level, in columns of five above the first town.
+void build(Town& town, int reached, const Folder& tables)
+{
+    const std::set<int> pieces{FIELD_ROAD, FIELD_DECO, FIELD_WALL, FIELD_JOIN_DECO};
+    std::multimap<int, Json> kinds;
+    for (const Json& offer : tableRows(tables, "unitshop.json"))
+        if (const int level = offer.value("user_lv", 1); offer.value("shop", 0) > 0 && level <= reached)
+            kinds.emplace(level, tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index",
+                                          offer.at("unit_index")));
+    std::set<int> owned;
+    for (const auto& [guid, unit] : town.units)
+        owned.insert(unit.kind);
+    int place = 0;
+    for (const auto& [level, kind] : kinds)
+        if (const int number = kind.at("unit_index");
+            !pieces.contains(kind.at("unit_type").get<int>()) && owned.insert(number).second)
+        {
+            const int64_t guid = town.nextGuid++;
+            const int column = place / 5 * 3, row = 15 + place % 5 * 3;
+            town.units[guid] = {.guid = guid, .kind = number, .x = column, .z = row, .slots = slotsOfNew(kind)};
+            ++place;
+        }
+}
+
+// What somebody of this level has, more or less.
+void grow(Account& account, const Walk& walk, const Folder& tables)
+{
+    Dice any{std::mt19937(walk.seed)};
+    seedChance(walk.seed);
+    account.level = walk.level;
+    account.gold = any({0, 500, 20'000, 1'000'000});
+    account.cash = any({0, 20, 500, 20'000});
+    account.socialPoint = any({0, 100, 5000});
+    for (int area = 3; area <= std::clamp(walk.level - 2, 3, 25); ++area)
+        account.clearAreas.insert(area);
+    for (const Json& material : tableRows(tables, "material.json"))
+        if (material.value("level", 1) <= walk.level)
+            account.materials[material.at("material_index")] = any({0, 1, 5, 20});
+    for (int heroes = 0; heroes < walk.level / 3; ++heroes)
+        account.part<Heroes>().add(quillhaven::anyOf(heroesForHire(tables, 1, 3)), 1 + any(3));
+    build(townOf(account, tables), walk.level, tables);
+    if (walk.level >= 10 && any(2) == 0)
+        joinGuild(account, standingGuilds(tables)[size_t(any(4))]);
+}
+
 class Wanderer : public EventDays, public testing::WithParamInterface<Walk>
 {
 protected:
-    Wanderer()
+    Wanderer() : EventDays([](Account& account) { grow(account, GetParam(), tables); }, GetParam().begin)
     {
-        forget();
         areOffersWelcome = areNoticesWelcome = true;
-        seedChance(walk.seed);
-        setUtcNow(walk.begin);
-        enter();
         letPeopleOut();
-        player.reset();
-        server.change(me, [this](Account& account) { grow(account); });
-        comeBack();
+        wakeUp();
     }
 
     ~Wanderer()
@@ -91,59 +137,6 @@ protected:
             std::cout << ' ' << screen;
         std::cout << std::endl;
     }
-
-    // What somebody of this level has, more or less
-
-    void grow(Account& account)
-    {
-        account.level = walk.level;
-        account.gold = any({0, 500, 20'000, 1'000'000});
-        account.cash = any({0, 20, 500, 20'000});
-        account.socialPoint = any({0, 100, 5000});
-        for (int area = 3; area <= std::max(3, walk.level - 2) && area <= 25; ++area)
-            account.clearAreas.insert(area);
-        for (const Json& material : tableRows(tables, "material.json"))
-            if (material.value("level", 1) <= walk.level)
-                account.materials[material.at("material_index")] = any({0, 1, 5, 20});
-        enlargeStorehouse(account);
-        for (int heroes = 0; heroes < walk.level / 3; ++heroes)
-            account.part<Heroes>().add(quillhaven::anyOf(heroesForHire(tables, 1, 3)), 1 + any(3));
-        build(account);
-        if (walk.level >= 10 && any(2) == 0)
-            joinGuild(account, standingGuilds(tables)[size_t(any(4))]);
-    }
-
-    // One building of each kind that is for sale at this level, in columns of five above the first town.
-    void build(Account& account)
-    {
-        const std::set<int> pieces{FIELD_ROAD, FIELD_DECO, FIELD_WALL, FIELD_JOIN_DECO};
-        std::multimap<int, Json> kinds;
-        for (const Json& offer : tableRows(tables, "unitshop.json"))
-            if (const int level = offer.value("user_lv", 1); offer.value("shop", 0) > 0 && level <= walk.level)
-                kinds.emplace(level, tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index",
-                                              offer.at("unit_index")));
-        std::set<int> owned;
-        for (const auto& [guid, unit] : account.town.units)
-            owned.insert(unit.kind);
-        int place = 0;
-        for (const auto& [level, kind] : kinds)
-            if (!pieces.contains(kind.at("unit_type").get<int>()) &&
-                owned.insert(kind.at("unit_index").get<int>()).second)
-            {
-                const int64_t guid = account.town.nextGuid++;
-                account.town.units[guid] = {.guid = guid,
-                                            .kind = kind.at("unit_index"),
-                                            .x = place / 5 * 3,
-                                            .z = 15 + place % 5 * 3,
-                                            .slots = slotsOfNew(kind)};
-                ++place;
-            }
-    }
-
-    // Chance
-
-    int any(int end) { return int(dice() % unsigned(end)); }
-    int any(std::initializer_list<int> values) { return values.begin()[any(int(values.size()))]; }
 
     // Time, on a slow phone: fewer frames show the same in a third of the time.
 
@@ -178,11 +171,14 @@ protected:
     void comeBack()
     {
         enter();
-        seedRandom(dice());
+        wakeUp();
+    }
+
+    void wakeUp()
+    {
         hasQuit = false;
         player->game.services.quit = [this] { hasQuit = true; };
         player->game.services.openAddress = [](const std::string&) {};
-        server.takeReceived();
     }
 
     // What a player can do
@@ -212,7 +208,16 @@ protected:
         return found;
     }
 
-    static std::string nameOf(Object& thing) { return screenOf(thing)->name + "/" + thing.name; }
+    // Rows of a list differ by what stands on them; a clock that ticks makes nothing new.
+    static std::string nameOf(Object& thing)
+    {
+        std::string text;
+        for (const auto& label : thing.getBelow<Label>())
+            if (text.empty())
+                text = label->text;
+        std::erase_if(text, [](char letter) { return !std::isalpha(static_cast<unsigned char>(letter)); });
+        return screenOf(thing)->name + "/" + thing.name + (text.empty() ? "" : ":" + text.substr(0, 20));
+    }
 
     static std::string nameOf(const FieldUnit& unit) { return unit._unit_DB().name; }
 
@@ -396,11 +401,8 @@ protected:
             complain(report);
         std::string refused = "the game breaks off";
         for (const auto& request : server.takeReceived())
-        {
-            if (std::getenv("MODES")) std::cout << "MODE " << request.retcd << " " << request.json.substr(0, 40) << std::endl;
             if (request.retcd != 0)
                 note(refused = "refused [" + std::to_string(request.retcd) + "] " + request.json);
-        }
         if (!IsOpen(e_UiPanel_HVPopupError))
             return;
         complain(refused);
@@ -475,7 +477,7 @@ protected:
     }
 
     const Walk walk = GetParam();
-    std::mt19937 dice{walk.seed};
+    Dice any{std::mt19937(walk.seed)};
     double played = 0;
     bool hasQuit = false;
     vec2 placeInTown{640, 360}; // that was touched last
