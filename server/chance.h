@@ -6,5 +6,6 @@ namespace quillhaven
 
 // From 0, and never the end itself: throws where there is nothing. Call it only while a request is answered.
 int chance(int end);
+void seedChance(unsigned seed); // for tests: the same seed brings the same luck
 
 } // namespace quillhaven

@@ -180,12 +180,12 @@ std::vector<LocalServer::Received> LocalServer::takeReceived()
     return std::exchange(received_, {});
 }
 
-void LocalServer::remember(const httplib::Request& request, std::string json)
+void LocalServer::remember(const httplib::Request& request, std::string json, int64_t retcd)
 {
     constexpr size_t mostKept = 1000;
     if (received_.size() == mostKept)
         received_.erase(received_.begin());
-    received_.push_back({request.target, std::move(json)});
+    received_.push_back({request.target, std::move(json), retcd});
 }
 
 void LocalServer::answerRequest(const httplib::Request& request, const std::string& form, httplib::Response& response)
@@ -198,8 +198,8 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
         return;
     }
     std::unique_lock lock(turn_);
-    remember(request, *json);
     Json reply = answerOnce(*json);
+    remember(request, *json, reply["retcd"]);
     chat_.tellNews();
     lock.unlock();
 

@@ -56,12 +56,13 @@ public:
     {
         std::string address; // "/user.php", "/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=..."
         std::string json;    // of a request, as it was before it was sealed
+        int64_t retcd = 0;   // what it was told
     };
     std::vector<Received> takeReceived(); // since the last call, the latest thousand
 
 private:
     void listen(int port);
-    void remember(const httplib::Request&, std::string json = {});
+    void remember(const httplib::Request&, std::string json = {}, int64_t retcd = 0);
     void answerRequest(const httplib::Request&, const std::string& form, httplib::Response&);
     Json answerOnce(const std::string& request);
     void answerDownload(const httplib::Request&, httplib::Response&);
