@@ -42,6 +42,7 @@ public:
 private:
     void frame();
     void hold(const std::function<engine::vec2()>& place, double seconds);
+    void press(engine::vec2 at, double seconds);
     void drag(engine::vec2 from, engine::vec2 to);
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;
