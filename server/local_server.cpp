@@ -89,6 +89,7 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
       tables_(contentFolder + "/tables"), chat_({accounts_, tables_, passphrase_, turn_}),
       http_(std::make_unique<httplib::Server>())
 {
+    accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
@@ -153,6 +154,12 @@ void LocalServer::dressNewPlayers(bool on)
     accounts_.areNewPlayersDressed = on;
 }
 
+void LocalServer::welcomeDevelopers(bool on)
+{
+    std::lock_guard lock(turn_);
+    accounts_.arePlayersDevelopers = on;
+}
+
 void LocalServer::prepareNewPlayer(std::function<void(Account&)> prepare)
 {
     std::lock_guard lock(turn_);
@@ -173,12 +180,12 @@ std::vector<LocalServer::Received> LocalServer::takeReceived()
     return std::exchange(received_, {});
 }
 
-void LocalServer::remember(const httplib::Request& request, std::string json)
+void LocalServer::remember(const httplib::Request& request, std::string json, int64_t retcd)
 {
     constexpr size_t mostKept = 1000;
     if (received_.size() == mostKept)
         received_.erase(received_.begin());
-    received_.push_back({request.target, std::move(json)});
+    received_.push_back({request.target, std::move(json), retcd});
 }
 
 void LocalServer::answerRequest(const httplib::Request& request, const std::string& form, httplib::Response& response)
@@ -191,8 +198,8 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
         return;
     }
     std::unique_lock lock(turn_);
-    remember(request, *json);
     Json reply = answerOnce(*json);
+    remember(request, *json, reply["retcd"]);
     chat_.tellNews();
     lock.unlock();
 

@@ -1,5 +1,6 @@
 // The game's servers on this machine: one answers requests and keeps the players' accounts, one offers what the game
 // downloads, and one is for the guilds' chat. They listen from their making to their end, and to this machine only.
+// Where settings.json has "developer": true, players may also ask for what only developers need.
 #pragma once
 
 #include <deque>
@@ -48,18 +49,20 @@ public:
     void teachNewPlayers(bool);                                        // or they know the game already
     void dressNewPlayers(bool);                                        // or they choose who they are
     void prepareNewPlayer(std::function<void(Account&)>);              // the next one, before they first play
+    void welcomeDevelopers(bool);                                      // or only players
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received
     {
         std::string address; // "/user.php", "/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=..."
         std::string json;    // of a request, as it was before it was sealed
+        int64_t retcd = 0;   // what it was told
     };
     std::vector<Received> takeReceived(); // since the last call, the latest thousand
 
 private:
     void listen(int port);
-    void remember(const httplib::Request&, std::string json = {});
+    void remember(const httplib::Request&, std::string json = {}, int64_t retcd = 0);
     void answerRequest(const httplib::Request&, const std::string& form, httplib::Response&);
     Json answerOnce(const std::string& request);
     void answerDownload(const httplib::Request&, httplib::Response&);

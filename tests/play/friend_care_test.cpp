@@ -7,6 +7,7 @@
 #include "server/social/gifts.h"
 #include "server/social/likes.h"
 #include "social/friends/care_requests.h"
+#include "social/friends/friend_requests.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_popup_help.h"

@@ -49,7 +49,7 @@ TEST_F(GuildHall, ClosesBehindWhoeverBelongsToItNoLonger)
     AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
     player->wait(2);
     tap("Swap counter");
-    server.change(me, leaveGuild);
+    server.change(me, [](Account& account) { leaveGuild(account, Folder("content/tables")); });
     DBSend_GetUserGuildData(GuildDataFor::Town);
     player->wait(1);
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);

@@ -14,6 +14,7 @@
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/mini_game_requests.h"
 #include "net/number_answers.h"
+#include "production/storehouse/inventory.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/season_mood.h"
 #include "town/people/citizen_manager.h"
@@ -72,6 +73,15 @@ void LeavePlace() // where heroes went for the event: others may build there
     places.erase(left);
 }
 
+// The server has taken what was left already. The player is told when there is time for it.
+void BookRefund(const s_MiniGameRefundData& refund)
+{
+    const auto user = UserDataManager::Instance();
+    DeleteMaterialInven(refund.ticketIndex, refund.ticketAmount);
+    user->AddGold(refund.refundGold, false, false); // the HUD learns it as the gold lands
+    user->AddMiniGameChip(0, true, false);
+}
+
 bool IsFree() // neither led nor in the middle of something that would be lost
 {
     const auto state = StateManager::Instance();
@@ -118,6 +128,7 @@ void SeasonEventManager::Learn(const Answer& eventInfo, bool loading)
                                                    .reward_value = number(item[0]),
                                                    .reward_amount = number(item[1])});
         MiniGameRefundState = false;
+        BookRefund(RefundMiniGameData);
     }
     const Answer& debts = told[ToldDebts];
     owed = {EventType(debts[0].AsInt()), number(debts[1]), NumbersIn(debts[2]), number(debts[3]), number(debts[4])};

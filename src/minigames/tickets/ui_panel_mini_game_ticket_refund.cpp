@@ -4,7 +4,6 @@
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "production/product_requests.h"
-#include "production/storehouse/inventory.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/field_hud.h"
@@ -48,10 +47,6 @@ void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData
 {
     constexpr int title = 1463, explanation = 1461, yourGold = 1462;
     constexpr float distance = 150;
-    const auto user = UserDataManager::Instance();
-    DeleteMaterialInven(refund.ticketIndex, refund.ticketAmount);
-    user->AddGold(refund.refundGold, false, false); // the HUD learns it as the gold lands
-    user->AddMiniGameChip(0, true, false);
     object().get<PopupMotion>()->Open();
     refundGold = refund.refundGold;
     titleLabel->text = Text(title);
