@@ -15,7 +15,7 @@ namespace quillhaven
 namespace
 {
 
-std::string write(const Json& value)
+std::string storedForm(const Json& value)
 {
     return value.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
@@ -27,12 +27,12 @@ AccountTexts textsOf(Account& now, const Account& stored, const AccountTexts& ol
     Account::forEachField([&](const char* name, auto field) {
         const auto text = old.find(name);
         const bool isSame = text != old.end() && now.*field == stored.*field;
-        texts[name] = isSame ? text->second : write(now.*field);
+        texts[name] = isSame ? text->second : storedForm(now.*field);
     });
     for (auto& [name, part] : now.parts)
     {
         if (part.value.has_value())
-            part.text = write(part.write(std::exchange(part.value, {})));
+            part.text = storedForm(part.write(std::exchange(part.value, {})));
         if (!texts.emplace(name, part.text).second)
             report("Server: accounts have a \"", name, "\" already, a part needs another name");
     }
@@ -81,7 +81,7 @@ void Accounts::read(int64_t guid, const AccountTexts& texts)
         if (const auto member = members.extract(name))
             member.mapped().get_to(kept.now.*field);
         else
-            kept.texts[name] = write(kept.now.*field); // newer than what is stored
+            kept.texts[name] = storedForm(kept.now.*field); // newer than what is stored
     });
     for (const auto& [name, part] : members)
         kept.now.parts[name].text = texts.at(name);
