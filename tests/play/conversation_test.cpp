@@ -76,8 +76,7 @@ protected:
     }
     void hear() // to the end, and on
     {
-        if (world().find("talkText")->get<Typewriter>()->writes())
-            touch();
+        player->waitUntil([] { return !world().find("talkText")->get<Typewriter>()->writes(); }, 10, "the end");
         touch();
     }
 

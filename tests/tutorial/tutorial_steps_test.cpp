@@ -197,6 +197,7 @@ TEST_F(TutorialSteps, AnActionLeadsToTheNextRow)
 
 TEST_F(TutorialSteps, ItHoldsThePlayerWhereItSaysSo)
 {
+    AskedServer server; // is told of each step
     enum
     {
         Held = 10,
