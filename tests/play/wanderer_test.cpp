@@ -5,6 +5,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/random.h"
 #include "engine/ui/above.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/input_field.h"
@@ -101,7 +102,6 @@ void build(Town& town, int reached, const Folder& tables)
 void grow(Account& account, const Walk& walk, const Folder& tables)
 {
     Dice any{std::mt19937(walk.seed)};
-    seedChance(walk.seed);
     account.level = walk.level;
     account.gold = any({0, 500, 20'000, 1'000'000});
     account.cash = any({0, 20, 500, 20'000});
@@ -121,7 +121,7 @@ void grow(Account& account, const Walk& walk, const Folder& tables)
 class Wanderer : public EventDays, public testing::WithParamInterface<Walk>
 {
 protected:
-    Wanderer() : EventDays([](Account& account) { grow(account, GetParam(), tables); }, GetParam().begin)
+    Wanderer() : EventDays(bringUp(GetParam()), GetParam().begin)
     {
         areOffersWelcome = areNoticesWelcome = true;
         letPeopleOut();
@@ -136,6 +136,13 @@ protected:
         for (const std::string& screen : reached)
             std::cout << ' ' << screen;
         std::cout << std::endl;
+    }
+
+    static Change bringUp(const Walk& walk)
+    {
+        seedRandom(walk.seed);
+        seedChance(walk.seed);
+        return [&walk](Account& account) { grow(account, walk, tables); };
     }
 
     // Time, on a slow phone: fewer frames show the same in a third of the time.
@@ -176,6 +183,7 @@ protected:
 
     void wakeUp()
     {
+        seedRandom(any.generator());
         hasQuit = false;
         player->game.services.quit = [this] { hasQuit = true; };
         player->game.services.openAddress = [](const std::string&) {};
