@@ -353,6 +353,9 @@ protected:
     {
         if (!isTownQuiet())
             return goBack();
+        live(0.5);
+        if (!isTownQuiet()) // something has just opened
+            return;
         const auto& hosts = neighbours(tables);
         const int64_t host = hosts[size_t(any(int(hosts.size())))].guid;
         note("visits " + std::to_string(host));
