@@ -10,10 +10,10 @@ using namespace quillhaven;
 
 struct Server
 {
-    Accounts accounts{{}}; // without a disk
+    Accounts accounts;
     const int64_t guid = accounts.add("player").guid;
 
-    Server()
+    explicit Server(const std::filesystem::path& folder = {}) : accounts(folder)
     {
         Town& town = accounts.byGuid(guid)->town;
         for (int unit = 1; unit <= 3000; ++unit)
@@ -43,6 +43,21 @@ void MoveABuilding(benchmark::State& state)
     }
 }
 BENCHMARK(MoveABuilding)->Unit(benchmark::kMillisecond);
+
+void EarnGoldOnDisk(benchmark::State& state)
+{
+    const auto folder = std::filesystem::temp_directory_path() / "quillhaven-account-bench";
+    {
+        Server server(folder);
+        for (auto _ : state)
+        {
+            ++server.accounts.byGuid(server.guid)->gold;
+            server.accounts.save();
+        }
+    }
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(EarnGoldOnDisk)->Unit(benchmark::kMillisecond);
 
 void WriteTheTownOut(benchmark::State& state)
 {

@@ -112,4 +112,7 @@ inline constexpr std::string_view checkText = "check";
 // Whether a request for a reward carries the number that is due. Those that were lost on their way leave a gap.
 bool takeCheckValue(Account&, std::string_view value);
 
+// The game has used a number up for what needs none. Requests overtake one another, so those before it may still come.
+void hearCheckValue(Account&, std::string_view value);
+
 } // namespace quillhaven

@@ -61,7 +61,10 @@ Reply addAccount(const Request& request)
     if (!isDeviceKnown)
         account.platforms[guest] = device;
     if (const auto prepare = std::exchange(accounts.prepareNewPlayer, {}))
+    {
+        townOf(account, tables); // stands already
         prepare(account);
+    }
     return {};
 }
 
@@ -75,8 +78,8 @@ Reply withdraw(const Request& request)
     return {};
 }
 
-// Which account belongs to a platform's user? Or, when asked to connect, link them unless another account has that
-// user.
+// Which account belongs to a platform's user? Their id there shows that it is theirs, and they are told its key. Or,
+// when asked to connect, link them to the player's own account unless another one has that user.
 Reply social(const Request& request)
 {
     enum
@@ -84,20 +87,20 @@ Reply social(const Request& request)
         Check,
         Connect,
     };
-    const auto& [data, nobody, accounts, tables, ping] = request;
+    const Answer& data = request.data;
+    Account& player = request.player;
     const std::string platform = data[1].AsText(), id = data[2].AsText();
-    Account* owner = accounts.byPlatform(platform, id);
-    Account* asker = data[3].AsInt() == Connect ? accounts.byGuid(data[0].AsInt()) : nullptr;
-    const bool isTaken = owner && asker && owner != asker;
-    if (asker && !owner && !id.empty())
-    {
-        asker->platforms[platform] = id;
-        owner = asker;
-    }
-    Reply reply{.data = {data[3].AsInt(), owner ? owner->socialId : "", owner ? owner->nickname : ""}};
-    if (isTaken)
-        reply.data.push_back(1);
-    return reply;
+    const Account* owner = request.accounts.byPlatform(platform, id);
+    const int64_t asker = data[0].AsInt(), type = data[3].AsInt();
+    if (type != Connect)
+        return {.data = {type, owner ? owner->socialId : "", owner ? owner->nickname : ""}};
+    if (asker != 0 && asker != player.guid)
+        return {.retcd = Reply::SessionRefused};
+    if (asker != 0 && owner && owner != &player)
+        return {.data = {type, "", "", 1}};
+    if (asker != 0 && !id.empty())
+        player.platforms[platform] = id;
+    return {.data = {type, player.socialId, player.nickname}};
 }
 
 // The first change is free.

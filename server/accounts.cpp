@@ -1,6 +1,7 @@
 #include "server/accounts.h"
 
 #include <algorithm>
+#include <optional>
 #include <random>
 
 #include "engine/json.h"
@@ -14,78 +15,76 @@ namespace quillhaven
 namespace
 {
 
-std::string fileOf(int64_t guid)
-{
-    return std::to_string(guid) + ".json";
-}
-
-using Texts = std::map<std::string, std::string>;
-
-std::string write(const Json& value)
+std::string storedForm(const Json& value)
 {
     return value.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
 // A town of thousands is written out only when something in it is another.
-Texts textsOf(Account& now, const Account& stored, const Texts& old)
+AccountTexts textsOf(Account& now, const Account& stored, const AccountTexts& old)
 {
-    Texts texts;
+    AccountTexts texts;
     Account::forEachField([&](const char* name, auto field) {
         const auto text = old.find(name);
         const bool isSame = text != old.end() && now.*field == stored.*field;
-        texts[name] = isSame ? text->second : write(now.*field);
+        texts[name] = isSame ? text->second : storedForm(now.*field);
     });
     for (auto& [name, part] : now.parts)
     {
         if (part.value.has_value())
-            part.text = write(part.write(std::exchange(part.value, {})));
+            part.text = storedForm(part.write(std::exchange(part.value, {})));
         if (!texts.emplace(name, part.text).second)
             report("Server: accounts have a \"", name, "\" already, a part needs another name");
     }
     return texts;
 }
 
-std::string joined(const Texts& texts)
+// Where a member is no more, an empty text.
+AccountTexts changesOf(const AccountTexts& texts, const AccountTexts& stored)
 {
-    std::string file;
+    AccountTexts changes;
+    for (const auto& [name, text] : stored)
+        if (!texts.contains(name))
+            changes[name];
     for (const auto& [name, text] : texts)
-        file += (file.empty() ? "{\n\"" : ",\n\"") + name + "\": " + text;
-    return file + "\n}\n";
+        if (const auto known = stored.find(name); known == stored.end() || known->second != text)
+            changes[name] = text;
+    return changes;
 }
 
 } // namespace
 
-Accounts::Accounts(const std::filesystem::path& folder) : folder_(folder), isStored_(!folder.empty())
+// What is damaged stays as it is, and its number stays taken.
+Accounts::Accounts(const std::filesystem::path& folder) : store_(folder)
 {
-    constexpr auto trial = "trial";
-    if (isStored_)
-        areSafe_ = folder_.write(trial, "") && folder_.remove(trial);
-    std::error_code none;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, none))
-        if (const auto guid = parseNumber<int64_t>(entry.path().stem().native());
-            guid && entry.path().extension() == ".json")
-        {
-            guarded("Server: account " + std::to_string(*guid), [&] { read(*guid); });
-            areSafe_ = areSafe_ && accounts_.contains(*guid);
-        }
+    AccountLines known = store_.read();
+    const bool isFirstStart = known.empty();
+    if (isFirstStart)
+        known = store_.readFiles();
+    for (const auto& [guid, texts] : known)
+    {
+        nextGuid_ = std::max(nextGuid_, guid + 1);
+        guarded("Server: account " + std::to_string(guid), [&] { read(guid, texts); });
+    }
+    areSafe_ = store_.isGood() && accounts_.size() == known.size() && (!isFirstStart || store_.write(known));
+    if (areSafe_)
+        store_.putFilesAside();
 }
 
-// A damaged file stays as it is, and its number stays taken.
-void Accounts::read(int64_t guid)
+void Accounts::read(int64_t guid, const AccountTexts& texts)
 {
-    nextGuid_ = std::max(nextGuid_, guid + 1);
-    const auto file = parseJson(folder_.read(fileOf(guid)).value_or(""), folder_.path(fileOf(guid))->native());
-    if (!file)
-        return;
-    Kept kept;
-    for (const auto& [name, value] : file->items())
-        kept.now.parts[name].text = kept.texts[name] = write(value);
+    std::map<std::string, Json> members;
+    for (const auto& [name, text] : texts)
+        members[name] = Json::parse(text);
+    Kept kept{.texts = texts, .isInStore = true};
     Account::forEachField([&](const char* name, auto field) {
-        if (kept.now.parts.erase(name))
-            file->at(name).get_to(kept.now.*field);
+        if (const auto member = members.extract(name))
+            member.mapped().get_to(kept.now.*field);
         else
-            kept.texts[name] = write(kept.now.*field); // newer than the file
+            kept.texts[name] = storedForm(kept.now.*field); // newer than what is stored
     });
+    for (const auto& [name, part] : members)
+        kept.now.parts[name].text = texts.at(name);
     kept.stored = kept.now;
     accounts_[guid] = std::move(kept);
 }
@@ -161,24 +160,29 @@ Account* Accounts::findText(std::string_view text, const std::function<std::stri
 
 bool Accounts::save()
 {
-    bool isSaved = true;
-    for (const int64_t guid : std::exchange(handedOut_, {}))
-        isSaved &= save(guid, accounts_.at(guid));
-    return isSaved;
-}
-
-bool Accounts::save(int64_t guid, Kept& kept)
-{
-    Texts texts = textsOf(kept.now, kept.stored, kept.texts);
-    if (texts == kept.texts)
-        return true;
-    if (isStored_ && !folder_.write(fileOf(guid), joined(texts)))
+    AccountLines now, changed;
+    for (const int64_t guid : handedOut_)
     {
-        restore(guid);
+        Kept& kept = accounts_.at(guid);
+        AccountTexts texts = textsOf(kept.now, kept.stored, kept.texts);
+        if (texts == kept.texts)
+            continue;
+        changed[guid] = changesOf(texts, kept.isInStore ? kept.texts : AccountTexts());
+        now[guid] = std::move(texts);
+    }
+    if (!changed.empty() && !store_.write(changed))
+    {
+        undo();
         return false;
     }
-    kept.texts = std::move(texts);
-    kept.stored = kept.now;
+    for (auto& [guid, texts] : now)
+    {
+        Kept& kept = accounts_.at(guid);
+        kept.texts = std::move(texts);
+        kept.stored = kept.now;
+        kept.isInStore = true;
+    }
+    handedOut_.clear();
     return true;
 }
 
@@ -197,17 +201,40 @@ void Accounts::restore(int64_t guid)
         kept.now = kept.stored;
 }
 
+namespace
+{
+
+constexpr int mostLost = 100; // check numbers
+
+// From the next number that is due.
+std::optional<int> stepsTo(const Account& account, std::string_view value)
+{
+    int32_t number = account.checkNumber;
+    for (int steps = 0; steps <= mostLost; ++steps, number = NextCheckNumber(number))
+        if (value == std::string(checkText) + std::to_string(number))
+            return steps;
+    return {};
+}
+
+void goOn(Account& account, int steps)
+{
+    for (; steps > 0; --steps)
+        account.checkNumber = NextCheckNumber(account.checkNumber);
+}
+
+} // namespace
+
 bool takeCheckValue(Account& account, std::string_view value)
 {
-    constexpr int mostLost = 100;
-    int32_t number = account.checkNumber;
-    for (int lost = 0; lost <= mostLost; ++lost, number = NextCheckNumber(number))
-        if (value == std::string(checkText) + std::to_string(number))
-        {
-            account.checkNumber = NextCheckNumber(number);
-            return true;
-        }
-    return false;
+    const auto steps = stepsTo(account, value);
+    goOn(account, steps ? *steps + 1 : 0);
+    return steps.has_value();
+}
+
+void hearCheckValue(Account& account, std::string_view value)
+{
+    constexpr int mayStillCome = mostLost / 2;
+    goOn(account, stepsTo(account, value).value_or(0) - mayStillCome);
 }
 
 std::string newKey()

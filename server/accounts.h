@@ -1,12 +1,12 @@
-// All players of this server, each in a file of its own.
+// All players of this server.
 #pragma once
 
 #include <functional>
 #include <map>
 #include <set>
 
-#include "engine/files.h"
 #include "server/account.h"
+#include "server/account_store.h"
 
 namespace quillhaven
 {
@@ -20,10 +20,11 @@ public:
     std::array<int, 4> firstTutorial{};             // of new players, as in Account
     bool areNewPlayersDressed = false;              // or they choose who they are
     std::function<void(Account&)> prepareNewPlayer; // the next one, before they first play
+    bool arePlayersDevelopers = false;              // who may have whatever they ask for
     Account& add(std::string socialId);
 
     // Somebody whom the server knows by itself, with a number below those of players. They are described at each start,
-    // and have a file only once a player has changed something of them.
+    // and are stored only once a player has changed something of them.
     void settle(int64_t guid, const std::function<void(Account&)>& describe);
 
     // Nobody when there is none; an empty id or key belongs to nobody.
@@ -34,8 +35,8 @@ public:
     Account* byNickname(std::string_view);
     void forEach(const std::function<void(Account&)>& visit); // the withdrawn, too
 
-    // Of those that were handed out since the last call, what has changed. An account is stored as a whole or, when the
-    // disk refuses, is again what it was; then this is false.
+    // Of those that were handed out since the last call, what has changed. All of it is stored at once or, when the
+    // disk refuses, all are again what they were; then this is false.
     bool save();
     void undo(); // they are again what they were
 
@@ -43,17 +44,16 @@ private:
     struct Kept
     {
         Account now, stored;
-        std::map<std::string, std::string> texts; // of its file, by name
+        AccountTexts texts; // as stored
+        bool isInStore = false;
     };
 
-    void read(int64_t guid);
-    bool save(int64_t guid, Kept&);
+    void read(int64_t guid, const AccountTexts&);
     void restore(int64_t guid);
     Account& handOut(int64_t guid, Kept&);
     Account* findText(std::string_view text, const std::function<std::string_view(const Account&)>& field);
 
-    Folder folder_;
-    const bool isStored_;
+    AccountStore store_;
     bool areSafe_ = true;
     int64_t nextGuid_ = 1001;
     std::map<int64_t, Kept> accounts_;

@@ -68,7 +68,7 @@ void keep(const fs::path& file, std::string_view bytes)
     const int handle = mkstemp(partial.data());
     if (handle < 0)
         return;
-    const bool isWhole = write(handle, bytes.data(), bytes.size()) == ssize_t(bytes.size());
+    const bool isWhole = ::write(handle, bytes.data(), bytes.size()) == ssize_t(bytes.size());
     close(handle);
     if (isWhole)
         fs::rename(partial, file, error);

@@ -4,7 +4,8 @@
 namespace quillhaven
 {
 
-int chance(int end);            // from 0, and never the end itself; call it only while a request is answered
+// From 0, and never the end itself: throws where there is nothing. Call it only while a request is answered.
+int chance(int end);
 void seedChance(unsigned seed); // for tests: the same seed brings the same luck
 
 } // namespace quillhaven

@@ -89,6 +89,7 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
       tables_(contentFolder + "/tables"), chat_({accounts_, tables_, passphrase_, turn_}),
       http_(std::make_unique<httplib::Server>())
 {
+    accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
@@ -151,6 +152,12 @@ void LocalServer::dressNewPlayers(bool on)
 {
     std::lock_guard lock(turn_);
     accounts_.areNewPlayersDressed = on;
+}
+
+void LocalServer::welcomeDevelopers(bool on)
+{
+    std::lock_guard lock(turn_);
+    accounts_.arePlayersDevelopers = on;
 }
 
 void LocalServer::prepareNewPlayer(std::function<void(Account&)> prepare)

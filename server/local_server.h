@@ -1,5 +1,6 @@
 // The game's servers on this machine: one answers requests and keeps the players' accounts, one offers what the game
 // downloads, and one is for the guilds' chat. They listen from their making to their end, and to this machine only.
+// Where settings.json has "developer": true, players may also ask for what only developers need.
 #pragma once
 
 #include <deque>
@@ -48,6 +49,7 @@ public:
     void teachNewPlayers(bool);                                        // or they know the game already
     void dressNewPlayers(bool);                                        // or they choose who they are
     void prepareNewPlayer(std::function<void(Account&)>);              // the next one, before they first play
+    void welcomeDevelopers(bool);                                      // or only players
     void change(int64_t player, const std::function<void(Account&)>&); // while nothing is asked
 
     struct Received

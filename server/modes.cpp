@@ -37,9 +37,13 @@ constexpr int anySource = -1; // of gold: only the game knows
 Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Folder& tables)
 {
     Account nobody;
-    Account* player = mode.asker == Mode::Anybody ? &nobody : accounts.bySession(request["skey"].AsText());
+    Account* player = accounts.bySession(request["skey"].AsText());
+    if (!player && mode.asker == Mode::Anybody)
+        player = &nobody;
     if (!player)
         return {.retcd = Reply::SessionRefused};
+    if (mode.asker == Mode::Developer && !accounts.arePlayersDevelopers)
+        return refused;
     const int64_t gold = player->gold;
     const Reply reply = ask(mode, {request["data"], *player, accounts, tables, request["ping"]});
     if (player->gold > gold)

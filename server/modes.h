@@ -63,7 +63,8 @@ struct Mode
     enum Asker
     {
         Player,
-        Anybody, // comes before there is a session
+        Anybody,   // comes before there is a session; who has one is known all the same
+        Developer, // a player, where the server is for developers
     };
 
     std::string_view name;

@@ -78,8 +78,8 @@ Json tellNewcomersNext(Account& player, const Folder&)
 const Modes dailyGiftModes{
     {"dailybonusinfo", giveOfTheDay},
     {"dailynewinfo", giveNewcomer},
-    {"dailybonusinfotest", goBackADay},
-    {"dailynewtest", goBackADay},
+    {"dailybonusinfotest", goBackADay, Mode::Developer},
+    {"dailynewtest", goBackADay, Mode::Developer},
     {"dailyreward", "[]"},
     {"dailyrewardrefresh", "[]"},
 

@@ -55,7 +55,7 @@ void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPerio
     sendMemberPrize(player, tables, RankedGame::Raid, raid.scores);
 }
 
-void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
+void beginRaid(const Folder& tables, Raid& raid, const GuildPeriod& period)
 {
     const int rises = placeRow(tables, raid.result.place).value("rises", 0);
     raid = {.guild = raid.guild,
@@ -80,7 +80,7 @@ Raid& raidAt(Account& player, const Folder& tables, Instant now)
     if (hasBegun && (isNew || now >= period.end) && raid.result.period != raid.period)
         endRaid(player, tables, raid, periodOf(guild, raid.period, now));
     if (isNew)
-        beginRaid(player, tables, raid, period);
+        beginRaid(tables, raid, period);
     for (RaidStage& stage : raid.stages)
         if (stage.hp == 0 && readInstant(stage.opens) <= now)
         {

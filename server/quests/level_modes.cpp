@@ -89,7 +89,7 @@ const Modes levelModes{
     {"checklvlup", tellLevel},
     {"userlevelup", levelUp},
     {"userlevelupmid", reachMark},
-    {"testlevelup", setLevel},
+    {"testlevelup", setLevel, Mode::Developer},
 };
 
 } // namespace quillhaven

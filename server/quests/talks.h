@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "core/game.h"
+#include "engine/files.h"
 #include "engine/json.h"
 
 namespace quillhaven
@@ -15,6 +17,15 @@ struct Talks
     std::set<int64_t> paid;             // lines
     std::map<int64_t, int64_t> offered; // rewards of which the player takes one: their type, by row
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Talks, paid, offered)
+};
+
+// As the conversations' tables have it; empty when nobody says it.
+const Json& talkLine(int64_t number, const Folder& tables);
+
+enum TalkColumn
+{
+    TalkGift = 20, // [kind, value, amount] begin there
+    NextInTalk = 26,
 };
 
 } // namespace quillhaven

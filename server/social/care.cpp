@@ -191,8 +191,10 @@ Reply driveOff(const Request& request)
 // The game tells by itself what that brings.
 Reply playAtNight(const Request& request)
 {
-    if (CareVisit* visit = visitAsked(request))
-        visit->hasPlayed = true;
+    CareVisit* visit = visitAsked(request);
+    if (!visit || visit->atNight().state != Trouble::Waits)
+        return {};
+    visit->hasPlayed = true;
     leaveTrace(request, true);
     return {};
 }
@@ -262,8 +264,10 @@ Reply forgetDay(const Request& request)
 } // namespace
 
 const Modes careModes{
-    {"careinfo", beginVisit},   {"carecnt", careForOne},     {"unexpectcnt", driveOff},       {"caredone", playAtNight},
-    {"mycarelist", listTraces}, {"mycarereward", takeTrace}, {"helpreturnpost", thankFriend}, {"caretest", forgetDay},
+    {"careinfo", beginVisit},        {"carecnt", careForOne},
+    {"unexpectcnt", driveOff},       {"caredone", playAtNight},
+    {"mycarelist", listTraces},      {"mycarereward", takeTrace},
+    {"helpreturnpost", thankFriend}, {"caretest", forgetDay, Mode::Developer},
 };
 
 } // namespace quillhaven

@@ -241,6 +241,14 @@ bool hasDealer(const TownShop& shop)
     return shop.dealer > 0 && !isOver(shop.hiredUntil);
 }
 
+// The dealer also finds the crop that the fields will bring next.
+bool isKnown(const Json& material, int64_t level, const Folder& tables)
+{
+    const Json& crops = tableRows(tables, "Fieldlevel.json"); // [level, crop]
+    const auto next = std::ranges::find_if(crops, [level](const Json& row) { return row.at(0) > level; });
+    return material.at("level") <= level || (next != crops.end() && next->at(1) == material.at("material_index"));
+}
+
 // Three offers, each for another number and at another price.
 Reply findMaterial(const Request& request)
 {
@@ -250,7 +258,8 @@ Reply findMaterial(const Request& request)
         tableRow(tableRows(request.tables, "material.json"), "material_index", request.data[1].AsInt());
     if (!hasDealer(shop))
         return ended;
-    if (!isOver(shop.restsUntil) || material.value("market", 0) != 1 || material.at("level") > request.player.level)
+    if (!isOver(shop.restsUntil) || material.value("market", 0) != 1 ||
+        !isKnown(material, request.player.level, request.tables))
         return refused;
     const int least = material.at("min_cost"), most = material.at("max_cost");
     shop.found.clear();

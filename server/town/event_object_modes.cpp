@@ -1,4 +1,4 @@
-// Places in the town where something can be done, and what the player gains there and elsewhere by touch.
+// Places in the town where something can be done.
 #include "engine/time_values.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -7,7 +7,6 @@
 #include "server/rewards.h"
 #include "server/town/event_objects.h"
 #include "server/town/ground.h"
-#include "user/records/save_activity.h"
 
 namespace quillhaven
 {
@@ -179,26 +178,6 @@ Reply openTreasure(const Request& request)
     return {.data = Json::array({{kind, value, amount}})};
 }
 
-void creditGain(Account& player, const Answer& gain)
-{
-    if (const int64_t amount = gain[1].AsInt(); amount > 0)
-        credit(player, e_RewardType(gain[0].AsInt()), int(gain[2].AsInt()), amount);
-}
-
-// What the game has handed out itself: from touched trees, from talks, from care. Such requests come in flocks and
-// overtake one another, so their check numbers tell nothing.
-Reply saveGains(const Request& request)
-{
-    const auto& gains = request.data[1];
-    const bool isTalk = e_SaveActivityType(request.data[2].AsInt()) == e_SaveActivityType::CONV;
-    const int64_t line = request.data[3][0].AsInt();
-    const bool isPaid = isTalk && !request.player.part<Talks>().paid.insert(line).second;
-    for (size_t i = 0; i < gains.size(); ++i)
-        if (!isPaid || i + 1 < gains.size()) // the last one is the line's own
-            creditGain(request.player, gains[i]);
-    return {.data = isTalk && !isPaid ? Json{line} : Json::array()};
-}
-
 Reply keepOffer(const Request& request)
 {
     request.player.part<Talks>().offered[request.data[1].AsInt()] = request.data[2].AsInt();
@@ -224,8 +203,10 @@ bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int bu
 }
 
 const Modes eventObjectModes{
-    {"eventmap", tellPlaces},    {"updatestep", updateStep}, {"treasurereward", openTreasure},
-    {"saveactivity", saveGains}, {"lstate", keepOffer},
+    {"eventmap", tellPlaces},
+    {"updatestep", updateStep},
+    {"treasurereward", openTreasure},
+    {"lstate", keepOffer},
 };
 
 } // namespace quillhaven

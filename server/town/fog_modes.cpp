@@ -18,35 +18,18 @@ const Json& areaRows(const Folder& tables)
     return tableRows(tables, "fieldfogdata_110.json", "fieldarea");
 }
 
-// A line of a conversation; null when nobody says it.
-const Json& spokenLine(int64_t number, const Folder& tables)
-{
-    static const Json none;
-    for (const Json& file : tableRows(tables, "gamedata.json", "conv_area"))
-        if (file.at(0) <= number && number <= file.at(1))
-            for (const Json& line : tableRows(tables, "conv_" + file.at(0).dump() + "_" + file.at(1).dump() + ".json"))
-                if (line.at(0) == number)
-                    return line;
-    return none;
-}
-
 // Somebody has found something in a cleared area. Whoever left before it was handed over hears of it on coming home.
 bool isFindUntold(const Json& area, Account& player, const Folder& tables)
 {
-    enum
-    {
-        Gift = 20,
-        Next = 26,
-    };
     const auto& given = player.part<Talks>().paid;
     for (int64_t number = area.value("conv", 0); number > 0;)
     {
-        const Json& line = spokenLine(number, tables);
-        if (line.is_null())
+        const Json& line = talkLine(number, tables);
+        if (line.empty())
             return false;
-        if (line.at(Gift) != 0 && !given.contains(number))
+        if (line.at(TalkGift) != 0 && !given.contains(number))
             return true;
-        number = line.at(Next);
+        number = line.at(NextInTalk);
     }
     return false;
 }

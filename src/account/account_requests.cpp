@@ -43,7 +43,7 @@ const ServerModes signInModes{
     {"newsid", Script::User, DBCallBack_Get_Newsid, {.beforeSession = true}},
     {"addaccount1", Script::User, DBCallBack_Get_Account_HV, {.judgesItself = true, .beforeSession = true}},
     {"delaccount", Script::User, DBCallBack_DeleteAccount, {.judgesItself = true}},
-    {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beforeSession = true}},
+    {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beginsWith = NoId}},
     {"socialuserinfo", Script::User, DBCallBack_CrashSocialAccount, {.beginsWith = NoId}},
     {"fbinter", Script::User, DBCallBack_FacebookInterwork},
     {"setphoto", Script::User},

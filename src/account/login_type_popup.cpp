@@ -7,6 +7,7 @@
 #include "engine/preferences.h"
 #include "engine/services.h"
 #include "engine/ui/panel.h"
+#include "ui/back_key.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
@@ -122,7 +123,7 @@ void UIPanelPopupLoginType::ArrangeButtons()
 
 void UIPanelPopupLoginType::on_update()
 {
-    if (input().backPressed())
+    if (IsBackPressed())
     {
         if (!isRestart)
             ExitPanel();

@@ -12,6 +12,7 @@
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/server_modes.h"
+#include "quests/quest_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -107,7 +108,7 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
         OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
 }
 
-// [gold, cash, mileage, all costumes]
+// [gold, cash, mileage, all costumes]. The closet only shows it: the player may have left meanwhile.
 void Receive(const Answer& answer, bool isGoldFree)
 {
     const Answer& data = answer["data"];
@@ -128,10 +129,17 @@ void Receive(const Answer& answer, bool isGoldFree)
         if (costume.customUse == 1)
             worn.userCustomDataIndexList.push_back(costume);
     wardrobe->SetUserCharCustomData(std::move(worn));
+    CitizenManager::Instance()->ReloadMyUserChar();
+    QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
+
+    const int points = int(answer["pong"][2].AsInt());
+    if (points > 0)
+        SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "의상 마일리지 획득", 0, 0, points);
+    user->AddCustomMileage(points, false, true);
     if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
     {
         closet->UIPanelCharCustomizeBuyServerCallback(all);
-        closet->GetCustomMileageBezierCallback();
+        closet->GetCustomMileageBezierCallback(points);
     }
 }
 
@@ -248,17 +256,18 @@ void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
     Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
 }
 
-void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex)
+void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
-    Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex}});
+    Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}});
 }
 
-void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex)
+void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,
+                            int points)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
-    Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex}});
+    Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex, points}});
 }
 
 void DBSend_GetCustomSell(const std::vector<int>& sold)

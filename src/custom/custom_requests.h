@@ -19,8 +19,10 @@ enum CostumeCall // what the list is for
 void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
 void DBSend_CharCustomDefault();
 void DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
-void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex);
-void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex);
+// They bring so many points.
+void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points);
+void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,
+                            int points);
 void DBSend_GetCustomSell(const std::vector<int>& sold);
 void DBSend_UserCustomChange(const std::vector<int>& worn);
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn);

@@ -108,6 +108,8 @@ void StartTutorial()
     }
     tutorial->tutorialState = false;
     tutorial->TutorialStart(false);
+    if (tutorial->tutorialData.value == "ExitButton") // whoever has left in the middle finds nothing open
+        tutorial->TutorialNextStep("ExitButton");
 }
 
 void StartOwnTown()

@@ -1,5 +1,6 @@
 // What goes on in the town gives way to the screens that open, and is there again when they have closed.
 #include "core/state_manager.h"
+#include "engine/ui/leaving.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "production/storehouse/ware_info.h"
@@ -65,7 +66,7 @@ void UiManager::AndroidBackBtnClickCall()
     const auto top = uiPanelActiveList.back();
     if ((state->activeFieldEditState || state->activeCastleEditState) && top == GetUiPanelArr(e_UiPanel_Building))
         return FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
-    if (const auto screen = top->get<HVUIPanelInterface>())
+    if (const auto screen = top->get<HVUIPanelInterface>(); screen && !isLeaving(*top))
         screen->AndroidBackBtnClick();
 }
 

@@ -9,6 +9,7 @@
 #include "quests/quest_balloon.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
+#include "ui/back_key.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
@@ -57,7 +58,7 @@ void CFieldGame::on_start()
 void CFieldGame::on_update()
 {
     const auto state = StateManager::Instance();
-    if (input().backPressed() && state->GetLevel_2_State() == L2_PLAY_FIELD_GAME)
+    if (state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && IsBackPressed())
         PressBack();
     if (!state->activeGamePause && state->GetLevel_2_State() == L2_LOAD_FIELD_GAME)
         LoadTown();

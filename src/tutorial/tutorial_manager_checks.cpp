@@ -396,10 +396,6 @@ std::optional<Goal> GoalOf(const s_Tutorial& begun)
 bool TutorialManager::TutorialStepCompleteChk()
 {
     constexpr size_t guildFloor = 6;
-    // Whoever has left in the middle finds nothing open that could be closed.
-    if (tutorialData.value == "ExitButton" && UiManager::Instance()->ActivePanelCount() == 0)
-        if (const s_Tutorial* next = Goal::RowAfter(tutorialData.index); next && next->step == tutorialData.step)
-            Take(*next);
     const s_Tutorial begun = tutorialData;
     std::optional<Goal> goal = GoalOf(begun);
     if (tutorialActiveEndStep[guildFloor] == begun.step)

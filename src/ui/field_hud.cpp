@@ -189,7 +189,10 @@ void UiHudActive(bool enable, std::string_view group)
 {
     const std::string start = GetHudGroupName(e_FieldBalloonGroup::TutoStartHUD);
     const bool isTutorial = enable && TutorialManager::Instance()->TutorialState();
-    for (const auto& each : GetHudRoot()->children())
+    const auto root = GetHudRoot();
+    if (!root)
+        return;
+    for (const auto& each : root->children())
     {
         const bool isMeant = group.empty() ? !isTutorial || each->name != start : each->name == group;
         if (const auto panel = each->get<Panel>(); panel && isMeant)

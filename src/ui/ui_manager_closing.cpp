@@ -1,5 +1,7 @@
 #include "core/state_manager.h"
+#include "engine/ui/leaving.h"
 #include "engine/ui/tween.h"
+#include "ui/back_key.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -43,6 +45,14 @@ void StayOverTown()
     if (state->activeFullDragUI)
         state->activeFullUI = false;
     state->ctntFullUI = false;
+}
+
+void SetLeaving(const Ref<Object>& panel, bool leaves)
+{
+    if (const auto leaving = panel ? panel->get<Leaving>() : nullptr)
+        leaving->setEnabled(leaves);
+    else if (panel && leaves)
+        panel->add<Leaving>();
 }
 
 void Play(Tween& tween, double seconds)
@@ -194,7 +204,7 @@ void UiManager::ShowActivePanelNames()
 // In the town the back key also ends edits and quests' balloons: CFieldGame answers it.
 void UiManager::on_update()
 {
-    if (input().backPressed() && StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
+    if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME && IsBackPressed())
         AndroidBackBtnClickCall();
 }
 
@@ -213,6 +223,7 @@ void UiManager::UIMainAni(Ref<AlphaTween> av, Ref<ScaleTween> sv, Ref<Object> cl
     if (reverse)
         DisableLoadingActiveUI();
     sv->onFinish.clear();
+    SetLeaving(closeObj, reverse);
     if (reverse && closeObj && allPanelClose.lasts())
         return CloseUI(closeObj);
     if (reverse)

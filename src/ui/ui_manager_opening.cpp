@@ -2,12 +2,14 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/layout.h"
+#include "engine/ui/leaving.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
 #include "net/db_send_manager.h"
 #include "ui/hv_ui_panel_depth_script.h"
 #include "ui/open_screen.h"
 #include "ui/plain_screen.h"
+#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -63,7 +65,10 @@ Ref<Object> UiManager::GetUIPanelGameObjectActive(e_UiPanel type, UIPanelOpening
     HoldTown(opening);
     if (type == e_UiPanel_HVPopupError)
         panel->setActive(false); // a new message: what the former one wanted to hear of is forgotten
+    const bool stays = panel->active() && !isLeaving(*panel);
     panel->setActive(opening.active);
+    if (const auto motion = panel->get<PopupMotion>(); motion && !stays)
+        motion->Open();
     Stack(panel, *row);
     if (row->rules.z)
         panel->setPosition({0, 0, *row->rules.z});

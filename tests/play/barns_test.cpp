@@ -128,6 +128,7 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
 // The server hears of a harvest when the finger lets go, and can't confirm a level before.
 TEST_F(Barns, ASlowHarvestStillRaisesTheLevel)
 {
+    server.welcomeDevelopers(true);
     const int missing = User()->GetExpMax() - 1;
     Add_SaveActivity_List(e_RewardType::Exp, missing, 0);
     DBSend_Get_SaveActivity(e_SaveActivityType::NONE);

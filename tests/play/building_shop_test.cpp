@@ -321,6 +321,7 @@ TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)
 TEST_F(BuildingShop, KeepsItsWordForEachRow)
 {
     constexpr int highest = 20;
+    server.welcomeDevelopers(true);
     Add_SaveActivity_List(e_RewardType::Gold, 1'000'000, 0);
     Add_SaveActivity_List(e_RewardType::SocialPoint, 1000, 0);
     DBSend_Get_SaveActivity(e_SaveActivityType::NONE, {});

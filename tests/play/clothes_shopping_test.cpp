@@ -159,6 +159,16 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
     expectAgreement();
 }
 
+TEST_F(ClothesShopping, IsBookedEvenIfTheClosetHasClosedMeanwhile)
+{
+    player->tap(prepare("charbuy"));
+    UiManager::Instance()->HideAllActiveUiObject();
+    player->wait(3);
+    EXPECT_EQ(UserDataManager::Instance()->GetCustomMileage(), 5);
+    EXPECT_TRUE(headInTown().starts_with("head_flower_crown")) << headInTown();
+    expectAgreement();
+}
+
 TEST_F(ClothesShopping, AsksBeforeWhatWasTriedOnIsLeft)
 {
     open();

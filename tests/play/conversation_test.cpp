@@ -54,6 +54,7 @@ class Conversation : public InTown
 protected:
     void write(const std::vector<Json>& lines)
     {
+        server.welcomeDevelopers(true); // its tables don't have them
         GameDataManager::Instance()->convAreaList = {{10000, 10099}};
         ASSERT_TRUE(FieldConvManager::Instance()->FileWith(first)->loadText(Json(lines).dump()));
     }
@@ -229,6 +230,7 @@ TEST_P(ConversationOnABadDay, ALineGivesOnce)
     const std::pair paid(coins + gift, ears + 3);
     write(lines);
     spoil([this] { talk(); });
+    player.reset(); // the lines are written for a new game
     enter();
     for (int time = 0; time < 2; ++time)
     {

@@ -28,7 +28,9 @@ protected:
               account.materials[wheat] = 30;
               account.level = 5;
           })
-    {}
+    {
+        open(town()->FieldUnitByIndex(millKind));
+    }
 
     void enter()
     {

@@ -22,6 +22,7 @@ protected:
     {
         constexpr int longEnough = 600;
         std::set<std::string> seen;
+        server.welcomeDevelopers(true); // who need not earn their experience
         for (int steps = 0; !isThrough(); ++steps)
         {
             ASSERT_LT(steps, longEnough) << "stuck at " << situation();

@@ -18,7 +18,11 @@ using namespace quillhaven;
 class Developers : public InTown
 {
 protected:
-    Developers() { LogManager::Instance()->SetDeveloper(true); }
+    Developers()
+    {
+        server.welcomeDevelopers(true);
+        LogManager::Instance()->SetDeveloper(true);
+    }
 
     void pressTools() { press(0); }
 

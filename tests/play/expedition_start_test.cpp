@@ -66,8 +66,6 @@ protected:
                           PlayOf(stage) == e_StagePlay::Playing ? "under way" : "ready") +
                (told == stamina && kept == busy ? "" : formatText(", but {0} and {1}", kept, told));
     }
-
-    int64_t me = 0;
 };
 
 TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)

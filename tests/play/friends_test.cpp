@@ -1,5 +1,6 @@
 // Friends: made, looked for, given to and visited.
 #include "account/auth_manager.h"
+#include "core/game_time_manager.h"
 #include "server/social/friends.h"
 #include "server/social/likes.h"
 #include "social/friends/social_gifts.h"
@@ -117,6 +118,16 @@ TEST_F(Friendship, LivesOnSmallGifts)
     comeBack();
     EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
     EXPECT_FALSE(player->sees("Gift"));
+}
+
+TEST_F(Friendship, HasAnOpenDoorAlsoAfterMidnight)
+{
+    closeAll();
+    SocialGiftManager::Instance()->ResetGiftTime = GameTimeManager::Instance()->g_ServerTime; // the game ran on
+    tap("Button_Friend");
+    player->wait(2);
+    EXPECT_TRUE(IsOpen(e_UiPanel_FriendList));
+    EXPECT_GT(SocialGiftManager::Instance()->ResetGiftTime, GameTimeManager::Instance()->g_ServerTime);
 }
 
 TEST_F(Friendship, LeadsToTheirTowns)

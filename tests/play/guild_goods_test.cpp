@@ -277,6 +277,7 @@ protected:
     {
         day.mode = mode;
         spoil(act);
+        player.reset(); // they begin with a new game
         enter();
         expectAgreement();
     }

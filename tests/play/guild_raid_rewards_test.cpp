@@ -108,6 +108,17 @@ TEST_F(GuildRaidEnd, PaysForTakingPart)
     EXPECT_EQ(gold(), before + 200);
 }
 
+TEST_F(GuildRaidEnd, RemembersATakenStepEvenIfItsListHasClosedMeanwhile)
+{
+    tap("gPRBtn");
+    player->wait(1);
+    player->tap("gAcceptBtn");
+    UiManager::Instance()->HideAllActiveUiObject();
+    player->wait(2);
+    EXPECT_EQ(guild()->gGuildRaidParticipateRewardData.rewardAcceptList.front(), 1);
+    expectAgreement();
+}
+
 // The list of keys shows these places as one.
 TEST(GuildRaidPlaces, AreWorthTheSameInOneRow)
 {

@@ -55,11 +55,8 @@ protected:
         server.faults.play(silence, mode);
         act();
         player->wait(0.5);
-        while (IsOpen(e_UiPanel_GuildRaid))
-        {
-            player->pressBack();
-            player->wait(0.5);
-        }
+        UiManager::Instance()->AllPanelClose(); // as when an event ends: the back key would wait
+        player->wait(2);
         server.faults.end();
         player->wait(2);
     }

@@ -12,6 +12,7 @@
 #include "server/events/battle_pass.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
+#include "server/quests/talks.h"
 #include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -33,6 +34,9 @@ void changeQuietly(Account& account, const std::function<void(Account&)>& change
     Json clock = known.empty() ? Json::object() : Json::parse(known);
     clock["season"] = std::numeric_limits<int>::max();
     known = clock.dump();
+    for (const auto& [area, gift] : {std::pair{3, 10161}, {4, 10165}, {5, 10167}}) // found there, and handed over
+        if (account.clearAreas.contains(area))
+            account.part<Talks>().paid.insert(gift);
 }
 
 } // namespace

@@ -43,7 +43,9 @@ protected:
         row.tutorial = 0;
     }
 
-    static void gainExp(int amount) // as a touched tree brings it
+    NewLevels() { server.welcomeDevelopers(true); }
+
+    static void gainExp(int amount)
     {
         Add_SaveActivity_List(e_RewardType::Exp, amount, 0);
         DBSend_Get_SaveActivity(e_SaveActivityType::NONE);

@@ -1,6 +1,7 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
 
+#include "engine/ui/panel.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
 #include "server/social/mailbox.h"
@@ -11,6 +12,7 @@
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
+#include "ui/popups/hv_popup.h"
 
 namespace
 {
@@ -50,6 +52,25 @@ protected:
         player->wait(1);
     }
 };
+
+TEST_F(MarketDay, GivesTheTownItsBalloonsBackWhicheverWayItIsLeft)
+{
+    const auto areBalloonsShown = [] {
+        return std::ranges::all_of(GetHudRoot()->children(), [](const auto& group) {
+            const auto panel = group->template get<Panel>();
+            return !panel || panel->alpha == 1;
+        });
+    };
+    openMarket();
+    EXPECT_FALSE(areBalloonsShown());
+    OpenScreen<UIPanelHVPopupScript>()->PopupWareVolume("The storehouse is full.");
+    player->wait(0.5);
+    tap("Sell something");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_MarketMap));
+    closeAll();
+    EXPECT_TRUE(areBalloonsShown());
+}
 
 TEST_F(MarketDay, SellsWhileThePlayerIsAway)
 {

@@ -5,6 +5,7 @@
 #include "server/social/care.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
+#include "town/ground/game_light_manager.h"
 
 namespace
 {
@@ -116,6 +117,19 @@ TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
     show("night_10_result");
     takeGold(before);
     show("night_11_after");
+}
+
+TEST_F(NightActions, TheSunComesBackEvenIfTheyEndBeforeItIsDark)
+{
+    visit();
+    NightActionManager::Instance()->StartNightFriend(kraken, 9);
+    player->wait(2);
+    tap("actionBtn");
+    player->pressBack();
+    player->wait(1);
+    UiManager::Instance()->AllPanelClose();
+    player->wait(20);
+    EXPECT_EQ(GameLightManager::Instance()->field_light, LIGHT_SUN);
 }
 
 TEST_F(NightActions, AKrakenThatHasHadEnoughPaysMore)

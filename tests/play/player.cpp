@@ -154,6 +154,17 @@ void Player::hold(const std::function<vec2()>& place, double seconds)
     for (int frames = 0; frames < 10 && isServerAsked(); ++frames) // nor so soon
         frame();
     const vec2 at = place();
+    press(at, seconds);
+    static const char* const again = std::getenv("TAP_AGAIN_AFTER");
+    if (again && seconds == 0)
+    {
+        wait(std::atof(again));
+        press(at, 0);
+    }
+}
+
+void Player::press(vec2 at, double seconds)
+{
     game.input.press(leftButton, at);
     frame();
     wait(seconds);
@@ -194,6 +205,8 @@ void Player::type(const std::string& text)
 
 void Player::pressBack()
 {
+    for (int waited = 0; waited < 10 && isServerAsked(); ++waited)
+        frame();
     game.input.pressBack();
     frame();
 }

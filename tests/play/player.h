@@ -4,6 +4,8 @@
 //     Player player({.scenes = {"introScene", "StartScene"}});
 //     player.waitToSee("Start");
 //     player.tap("Start");
+//
+// TAP_AGAIN_AFTER=0.1 ./test Market taps everything twice, 0.1 seconds apart, as hasty fingers do.
 #pragma once
 
 #include <functional>
@@ -42,6 +44,7 @@ public:
 private:
     void frame();
     void hold(const std::function<engine::vec2()>& place, double seconds);
+    void press(engine::vec2 at, double seconds);
     void drag(engine::vec2 from, engine::vec2 to);
     engine::vec2 placeOf(const std::string& target) const;
     [[noreturn]] void fail(const std::string& what) const;

@@ -92,6 +92,7 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
         show("residents-shop");
         tap("Mina the gardener");
     };
+    server.welcomeDevelopers(true);
     DBSend_Get_UserTestLevelUp(8);
     player->wait(1);
     enter();
@@ -138,6 +139,7 @@ TEST_F(Residents, WaitWhileTheTownIsFull)
         tap("vipCitizenToggle");
         tap(name);
     };
+    server.welcomeDevelopers(true);
     DBSend_Get_UserTestLevelUp(5);
     player->wait(1);
     enter();

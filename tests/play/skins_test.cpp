@@ -26,7 +26,9 @@ class Skins : public InTown
 protected:
     Skins() // of somebody who is old enough for all looks
         : InTown([](Account& account) { account.level = 8; })
-    {}
+    {
+        server.welcomeDevelopers(true);
+    }
 
     void giveCash(int amount)
     {

@@ -23,6 +23,8 @@ constexpr int nail = 800;
 class Storehouse : public InTown
 {
 protected:
+    Storehouse() { server.welcomeDevelopers(true); } // who have whatever it takes
+
     void openWorkbench()
     {
         UiManager::Instance()->GetUiMainScript()->UIPanelCraft();

@@ -193,6 +193,19 @@ TEST_F(TrainingHall, TheBackKeyEndsOneThingAfterTheOther)
     EXPECT_FALSE(IsOpen(e_UiPanel_Training));
 }
 
+TEST_F(TrainingHall, TheFeastEndsWhereTheHallCloses)
+{
+    begin();
+    actions[4].act();
+    player->wait(2);
+    UiManager::Instance()->AllPanelClose(); // as when an event ends
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_Training));
+    open();
+    EXPECT_FALSE(engine::world().find("TranningPopupEffect"));
+    closeAll();
+}
+
 TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
 {
     constexpr int mage = 5;

@@ -23,6 +23,7 @@ class Upgrading : public InTown
 protected:
     void reach(int level)
     {
+        server.welcomeDevelopers(true);
         DBSend_Get_UserTestLevelUp(level);
         player->wait(1);
         enter();

@@ -17,8 +17,7 @@ protected:
     // A player with a bakery, and with two bakers
     WorkshopHeroes()
         : InTown([](Account& account) {
-              const int64_t guid = account.town.nextGuid++;
-              account.town.units[guid] = {.guid = guid, .kind = bakery, .x = 20, .z = 45};
+              account.town.units[9000] = {.guid = 9000, .kind = bakery, .x = 20, .z = 45};
               account.part<Heroes>().add(baker, 3);
           })
     {}

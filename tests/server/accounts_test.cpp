@@ -68,12 +68,51 @@ TEST_F(AccountsTest, AnotherSignInEndsTheSession)
 TEST_F(AccountsTest, APlatformsUserBelongsToOneAccount)
 {
     const std::string first = beNew("one"), second = beNew("two");
-    const int64_t firstGuid = signIn(first)[0], secondGuid = signIn(second)[0];
+    const int64_t firstGuid = signIn(first)[0];
     EXPECT_EQ(askWhose("5", "apple", Connect, firstGuid)[1], first);
     EXPECT_EQ(askWhose("5", "apple", Connect, firstGuid).size(), 3u);
-    EXPECT_EQ(askWhose("5", "apple", Connect, secondGuid)[3], 1);
+    const int64_t secondGuid = signIn(second)[0];
+    EXPECT_EQ(askWhose("5", "apple", Connect, secondGuid), Json({1, "", "", 1}));
     EXPECT_EQ(askWhose("5", "apple")[1], first);
     EXPECT_EQ(ask("socialuserinfo", {first})[0], firstGuid);
+}
+
+TEST_F(AccountsTest, OnlyTheirPlayerLinksThem)
+{
+    const int64_t guid = signIn(beNew("one"))[0];
+    const std::string other = beNew("two");
+    signIn(other);
+    for (const std::string& key : {sessionKey, std::string()})
+    {
+        sessionKey = key;
+        EXPECT_EQ(askWhose("1", "thief", Connect, guid), Json::array());
+        EXPECT_EQ(reply["retcd"], Reply::SessionRefused);
+        EXPECT_EQ(askWhose("1", "thief"), Json({0, "", ""}));
+    }
+    EXPECT_EQ(askWhose("1", "thief", Connect, 0), Json({1, "", ""})) << "at the start of the game";
+    EXPECT_EQ(askWhose("1", "thief"), Json({0, "", ""}));
+}
+
+TEST_F(AccountsTest, WhatIsForDevelopersIsRefusedToPlayers)
+{
+    signIn(beNew());
+    for (const char* mode : {"testlevelup", "dailybonusinfotest", "dailynewtest", "caretest"})
+        for (const bool areDevelopers : {false, true})
+        {
+            server.welcomeDevelopers(areDevelopers);
+            ask(mode, {"0", "9"});
+            EXPECT_EQ(reply["retcd"], areDevelopers ? Reply::Good : Reply::Refused) << mode;
+        }
+}
+
+TEST_F(AccountsTest, GainsUseCheckNumbersUpAndMayOvertakeRewards)
+{
+    const std::string socialId = beNew();
+    const int64_t guid = signIn(socialId)[0];
+    for (int gain = 0; gain < 300; ++gain)
+        ask("saveactivity", {"0", "", "0", "", checkValue(guid, gain)});
+    ask("delaccount", {"0", socialId, checkValue(guid, 290)});
+    EXPECT_EQ(reply["retcd"], Reply::Good);
 }
 
 TEST_F(AccountsTest, TheFirstNewNicknameIsFree)
@@ -207,53 +246,105 @@ TEST_F(AccountsTest, WhatIsRefusedOrFailsChangesNothing)
     EXPECT_EQ(signIn(socialId)[3], gold - 20);
 }
 
-TEST(Accounts, AreStoredWhenTheyChangeOneByOne)
+AccountTexts storedOf(const std::filesystem::path& folder, int64_t guid)
 {
-    const auto path = std::filesystem::path(testing::TempDir()) / "changed_accounts_test";
-    std::filesystem::remove_all(path);
-    Folder folder(path);
-    // As servers stored them before features had parts.
-    folder.write("1001.json",
-                 R"({"guid":1001,"socialId":"one","gold":70,"agreements":[1,0,1,0],"clearAreas":[1,2,3]})");
-    folder.write("1002.json", R"({"guid":1002,"socialId":"two"})");
-    const std::string two = *folder.read("1002.json");
-    {
-        Accounts accounts(path);
-        accounts.bySocialId("two");
-        accounts.bySocialId("one")->part<Bingo>() = {3, {4, 5}};
-        EXPECT_TRUE(accounts.save());
-        EXPECT_EQ(folder.read("1002.json"), two);
-
-        folder.remove("1001.json");
-        accounts.bySocialId("one");
-        EXPECT_TRUE(accounts.save());
-        EXPECT_FALSE(folder.exists("1001.json")) << "nothing was new";
-        ++accounts.bySocialId("one")->gold;
-        EXPECT_TRUE(accounts.save());
-
-        std::filesystem::create_directory(path / "1001.json.partial"); // so that nothing can be written
-        accounts.bySocialId("one")->gold = 0;
-        accounts.bySocialId("one")->part<Bingo>().day = 0;
-        EXPECT_FALSE(accounts.save());
-        EXPECT_EQ(accounts.bySocialId("one")->gold, 71);
-    }
-    Accounts accounts(path);
-    Account& one = *accounts.bySocialId("one");
-    EXPECT_EQ(one.gold, 71);
-    EXPECT_EQ(one.clearAreas, (std::set{1, 2, 3}));
-    EXPECT_EQ(one.part<Bingo>().day, 3);
-    EXPECT_EQ(one.part<Bingo>().marks, (std::set{4, 5}));
-    EXPECT_NE(folder.read("1001.json")->find(R"("agreements": [1,0,1,0])"), std::string::npos);
-    std::filesystem::remove_all(path);
-    takeReports();
+    return AccountStore(folder).read()[guid];
 }
 
-TEST(Accounts, OutliveTheServer)
+class StoredAccounts : public testing::Test
 {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "accounts_test";
+protected:
+    StoredAccounts() { takeReports(); }
+    ~StoredAccounts() override
+    {
+        std::filesystem::remove_all(folder);
+        takeReports();
+    }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "accounts_test";
+};
+
+TEST_F(StoredAccounts, TakeOverTheFilesOfBefore)
+{
+    // A hundred as servers stored them, the first one before features had parts.
+    constexpr int count = 100;
+    Folder files(folder);
+    files.write("1001.json", R"({"guid":1001,"socialId":"1","gold":70,"agreements":[1,0,1,0],"clearAreas":[1,2,3]})");
+    const std::string first = *files.read("1001.json");
+    Town town;
+    for (int i = 2; i <= count; ++i)
+    {
+        Accounts accounts{{}};
+        Account& account = accounts.add(std::to_string(i));
+        account.gold = i;
+        town = townOf(account, Folder("content/tables"));
+        Json file{{"bingo", {{"day", i}, {"marks", {4, 5}}}}};
+        Account::forEachField([&](const char* name, auto field) { file[name] = account.*field; });
+        file["guid"] = 1000 + i;
+        files.write(std::to_string(1000 + i) + ".json", file.dump());
+    }
+    const std::string second = *files.read("1002.json");
+    files.write("1002.json", second.substr(0, 10));
+    EXPECT_FALSE(Accounts(folder).areSafe());
+    EXPECT_EQ(takeReports().size(), 1u);
+    EXPECT_EQ(files.read("1001.json"), first) << "whole or not at all";
+
+    files.write("1002.json", second);
+    for (int start = 0; start < 2; ++start)
+    {
+        Accounts accounts(folder);
+        EXPECT_TRUE(accounts.areSafe());
+        EXPECT_EQ(accounts.bySocialId("1")->gold, 70);
+        EXPECT_EQ(accounts.bySocialId("1")->clearAreas, (std::set{1, 2, 3}));
+        for (int i = 2; i <= count; ++i)
+        {
+            Account& account = *accounts.bySocialId(std::to_string(i));
+            EXPECT_EQ(account.guid, 1000 + i);
+            EXPECT_EQ(account.gold, i);
+            EXPECT_EQ(account.town, town);
+            EXPECT_EQ(account.part<Bingo>().day, i);
+            EXPECT_EQ(account.part<Bingo>().marks, (std::set{4, 5}));
+        }
+        EXPECT_FALSE(files.exists("1001.json"));
+        EXPECT_EQ(files.read("before_the_database/1001.json"), first);
+        EXPECT_EQ(accounts.add("new").guid, 1001 + count);
+    }
+    EXPECT_EQ(storedOf(folder, 1001)["agreements"], "[1,0,1,0]");
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(StoredAccounts, ChangeTogetherOrNotAtAll)
+{
+    {
+        Accounts accounts(folder);
+        accounts.add("one").part<Bingo>() = {3, {4, 5}};
+        accounts.add("two").part<Bingo>();
+        EXPECT_TRUE(accounts.save());
+        accounts.bySocialId("one")->gold = 0;
+        accounts.bySocialId("one")->part<Bingo>().day = 0;
+        accounts.bySocialId("two")->parts.clear();
+        accounts.undo();
+        EXPECT_EQ(accounts.bySocialId("one")->part<Bingo>().day, 3);
+        accounts.bySocialId("one")->gold = 71;
+        accounts.bySocialId("two")->parts.clear();
+        EXPECT_TRUE(accounts.save());
+        EXPECT_FALSE(Accounts(folder).areSafe()) << "another server has them";
+        takeReports();
+    }
+    {
+        Accounts accounts(folder);
+        Account& one = *accounts.bySocialId("one");
+        EXPECT_EQ(one.gold, 71);
+        EXPECT_EQ(one.part<Bingo>().day, 3);
+        EXPECT_EQ(one.part<Bingo>().marks, (std::set{4, 5}));
+    }
+    EXPECT_FALSE(storedOf(folder, 1002).contains("bingo"));
+}
+
+TEST_F(StoredAccounts, OutliveTheServer)
+{
     const Folder tables("content/tables");
     Town townBefore;
-    std::filesystem::remove_all(folder);
     {
         Accounts accounts(folder);
         accounts.add("one").platforms["3"] = "this device";
@@ -266,19 +357,25 @@ TEST(Accounts, OutliveTheServer)
         three.town = townBefore;
         EXPECT_TRUE(accounts.save());
     }
-    Folder(folder).write("1002.json", "{\"guid\": 10");
-    takeReports();
-    Accounts accounts(folder);
-    EXPECT_EQ(takeReports().size(), 1u);
-    EXPECT_FALSE(accounts.areSafe());
+    EXPECT_TRUE(AccountStore(folder).write({{1002, {{"town", "{\"guid\": 10"}}}}));
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
     EXPECT_EQ(LocalServer("content", 0, folder).port(), 0);
-    EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
-    EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
-    EXPECT_EQ(townOf(*accounts.bySocialId("three"), tables), townBefore);
-    EXPECT_EQ(accounts.add("four").guid, 1004);
-    EXPECT_TRUE(accounts.save());
-    EXPECT_EQ(Folder(folder).read("1002.json"), "{\"guid\": 10");
-    std::filesystem::remove_all(folder);
+    takeReports();
+    {
+        Accounts accounts(folder);
+        EXPECT_EQ(takeReports().size(), 1u);
+        EXPECT_FALSE(accounts.areSafe());
+        EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
+        EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
+        EXPECT_EQ(townOf(*accounts.bySocialId("three"), tables), townBefore);
+        EXPECT_EQ(accounts.add("four").guid, 1004);
+        EXPECT_TRUE(accounts.save());
+    }
+    EXPECT_EQ(storedOf(folder, 1002)["town"], "{\"guid\": 10");
+
+    Folder(folder).write("accounts.db", "no database, but long enough to be one: " + std::string(5000, '.'));
+    EXPECT_FALSE(Accounts(folder).areSafe());
+    EXPECT_FALSE(takeReports().empty());
 }
 
 } // namespace

@@ -72,6 +72,7 @@ TEST_F(ExpeditionModes, FindTheirStaminaFullAfterANewLevel)
     enter(1, 0);
     EXPECT_LT(stamina(), full);
     setUtcNow(utcNow() + 2h); // some of it has grown back, but nobody has looked
+    server.welcomeDevelopers(true);
     ask("saveactivity", {"1", Json::array({{"3", "12", "0"}}), "0", "", "check"});
     EXPECT_EQ(ask("userlevelup", {"1"}).at(0), 2);
     EXPECT_EQ(stamina(), full);

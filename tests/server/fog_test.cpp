@@ -29,6 +29,7 @@ TEST_F(ServerTest, OpensAnAreaForItsPriceAlone)
         {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73, 230},
         {"too little cash", 9, 8, Reply::Refused, 0, 0, cash - 73},
     };
+    server.welcomeDevelopers(true);
     for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter, exp] : cases)
     {
         SCOPED_TRACE(why);

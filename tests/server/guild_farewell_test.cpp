@@ -17,11 +17,10 @@ protected:
 
 TEST_F(GuildFarewellTest, WhatWaitedInTheGuildComesByPost)
 {
-    constexpr int wheat = 1, asked = 3;
+    constexpr int wheat = 1, asked = 3, welcome = 77001;
     const int guild = standingGuilds(engine::Folder("content/tables")).front().number;
-    server.change(me, [](Account& account) {
-        joinGuild(account, standingGuilds(engine::Folder("content/tables")).front());
-    });
+    server.change(
+        me, [](Account& account) { joinGuild(account, standingGuilds(engine::Folder("content/tables")).front()); });
     ask("guildexchangeadd", {me, guild, wheat, asked});
     setUtcNow(utcNow() + 3h);
     ask("raidjoinreward", {me, guild, 0}); // the raid has begun
@@ -35,7 +34,7 @@ TEST_F(GuildFarewellTest, WhatWaitedInTheGuildComesByPost)
     server.change(me, [=](Account& account) {
         Json goods = Json::array();
         for (const auto& [number, letter] : account.part<Mailbox>().letters)
-            if (letter.title >= 42300)
+            if (letter.title < welcome)
                 goods.push_back(letter.goods);
         EXPECT_EQ(goods.size(), 3u) << goods;
         EXPECT_EQ(std::ranges::count(goods, Json::array({{e_RewardType::Mater, wheat, asked}})), 1) << goods;

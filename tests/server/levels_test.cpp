@@ -8,6 +8,8 @@ using namespace quillhaven;
 class LevelsTest : public ServerTest
 {
 protected:
+    LevelsTest() { server.welcomeDevelopers(true); }
+
     struct State
     {
         int64_t level, exp, gold, cash;

@@ -27,6 +27,7 @@ protected:
 TEST_F(PlacingTest, AnAnimalsHouseCostsWhatStandsForTheAnimal)
 {
     constexpr int rabbits = 356;
+    server.welcomeDevelopers(true);
     ask("testlevelup", {"1", "8"});
     EXPECT_EQ(place(rabbits, 20, 45, false), Reply::Refused);
     ask("buymtrl", Json::parse(R"(["1", [["901", "5"]], "1", "0"])"));

@@ -91,6 +91,7 @@ TEST_F(ProductionTest, IsPaidForOnceAndHandedOutOnce)
 
 TEST_F(ProductionTest, FillsLevels)
 {
+    server.welcomeDevelopers(true);
     signIn(account);
     ask("testlevelup", {"1", "1"});
     for (const int kind : {1, 2, 3}) // what is ripe in the first town brings 2 + 2 + 6

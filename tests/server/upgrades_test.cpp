@@ -34,6 +34,7 @@ TEST_F(UpgradesTest, AreThereOnceTheirCostsAreCovered)
 {
     constexpr int storehouse = 7, cottage = 20;
     using State = std::array<int64_t, 3>;
+    server.welcomeDevelopers(true);
     signIn(account);
     const std::string store = guidOf(unitOf(storehouse)), home = guidOf(unitOf(cottage));
     const Json raise{"1", store, "0"}, buyWood = Json::parse(R"(["1", [["31", "4"]], "1", "0"])");

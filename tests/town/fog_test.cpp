@@ -195,6 +195,7 @@ protected:
 
     Unlocking()
     {
+        server.welcomeDevelopers(true);
         player->waitUntil(isTownPlayed, 60, "the town");
         player->wait(1);
         server.takeReceived();

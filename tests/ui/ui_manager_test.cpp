@@ -1,6 +1,7 @@
 #include <set>
 
 #include "core/state_manager.h"
+#include "engine/ui/above.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
 #include "tests/ui/screens.h"
@@ -13,6 +14,12 @@ namespace
 
 using namespace quillhaven;
 
+bool showsSomething(const Object& panel)
+{
+    return std::ranges::any_of(panel.getBelow<Widget>(),
+                               [](const auto& widget) { return widget->counts() && shownAlpha(widget->object()) > 0; });
+}
+
 TEST_F(Screens, HaveANumberEach)
 {
     std::set<e_UiPanel> numbers;
@@ -23,7 +30,7 @@ TEST_F(Screens, HaveANumberEach)
 TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {
     int shown = 0;
-    std::vector<std::string> staying;
+    std::vector<std::string> staying, hidden;
     DBSendManager::Instance()->isNetworkError = true; // nobody is asked, so no failure covers a screen
     std::set<e_UiPanel> types;                        // also those without a screen
     for (int number = 0; number < e_UiPanel_MaxCount; ++number)
@@ -46,6 +53,8 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
         if (type == e_UiPanel_Main)
             continue; // the town's HUD stays
         EXPECT_EQ(screens->ActivePanelCount(), 1);
+        player.wait(0.1);
+        const bool showsWithoutData = showsSomething(*panel);
 
         if (panel->get<PlainScreen>())
             player.tap("closeBtn");
@@ -61,6 +70,12 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
         EXPECT_EQ(screens->ActivePanelCount(), 0);
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
+
+        const auto again = open(type);
+        player.wait(0.1);
+        if (showsSomething(*again) != showsWithoutData)
+            hidden.push_back(UiManager::GetUIPanelName(type));
+        screens->HideAllActiveUiObject();
     }
     EXPECT_EQ(shown, 278);
     // Who speaks has the last word, an offer needs its yes or no, what is presented is looked at, the game goes on
@@ -73,6 +88,8 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
                                                  "UIPanelEndPopup", "UIPanelCreateChar", "UIPanelLoading",
                                                  "UIPanelPopupTerms", "UIPanelUserProfile", "UIPanelPopupPackageBuyOk",
                                                  "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
+    // The second time, only who makes an entrance begins with nothing.
+    EXPECT_EQ(hidden, (std::vector<std::string>{"UIPanelDGStartBossAni", "UIPanelDGStartStageAni"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");
 }
 
@@ -155,6 +172,18 @@ TEST_F(Screens, ClosingAllGivesUpOnOneThatRefuses)
     screens->AllPanelClose();
     player.wait(0.1);
     EXPECT_EQ(screens->ActivePanelCount(), 0);
+}
+
+TEST_F(Screens, TheBackKeyWaitsForTheServerAsTouchesDo)
+{
+    const auto friends = open(e_UiPanel_FriendList);
+    StateManager::Instance()->ShowNetLoading();
+    player.pressBack();
+    player.wait(1);
+    EXPECT_TRUE(friends->active());
+    StateManager::Instance()->HideNetLoading();
+    player.wait(0.5);
+    EXPECT_FALSE(friends->active());
 }
 
 TEST_F(Screens, NothingButTheErrorPopupOpensOnABrokenRoad)

@@ -477,12 +477,16 @@ void UIPanelAnimalDungeon::Close()
 {
     constexpr int townMusic = 1;
     HVSoundManager::Instance()->StartSound(townMusic);
-    UiHudActive(true);
     Co_Effect.stop();
     SetUIGoldLabelUpdateCallback(false);
     SetUICashLabelUpdateCallback(false);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     Show(SocketIOManager::Instance()->uiChat, true);
+}
+
+void UIPanelAnimalDungeon::on_hidden()
+{
+    UiHudActive(true);
 }
 
 } // namespace quillhaven

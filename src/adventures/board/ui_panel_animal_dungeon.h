@@ -34,6 +34,7 @@ public:
     void SystemCloseCall() override { Leave(); }
 
     void on_create() override;
+    void on_hidden() override;
 
     static void describe(Class<UIPanelAnimalDungeon>);
 

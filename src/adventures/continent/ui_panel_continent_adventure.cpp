@@ -242,9 +242,13 @@ void UIPanelContinentAdventure::Close()
         RewardItemUiEvent(reward);
     }
     FadeTownHud(1);
-    UiHudActive(true);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     OpenScreen<UIPanelAdventureMap>()->StartUI();
+}
+
+void UIPanelContinentAdventure::on_hidden()
+{
+    UiHudActive(true);
 }
 
 } // namespace quillhaven

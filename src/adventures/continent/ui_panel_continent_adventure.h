@@ -17,7 +17,7 @@ public:
     void HideTownHud();              // a talk or a popup has brought it back
 
     void StageClear();
-    void RefreshMtrlAmount(); // after some were spent or bought
+    void RefreshMtrlAmount();                        // after some were spent or bought
     void RewardItemUiEvent(const s_RewardItemData&); // it flies to where it is kept
     void ItemClick(const CtntUseItemSet&);
     void ItemBuyEnd(bool playBuy, int needCash); // the second: it was missing for what stands in the player's way
@@ -27,6 +27,8 @@ public:
 
     void ExitBtnClick() override;
     void SystemCloseCall() override;
+
+    void on_hidden() override;
 
     static void describe(Class<UIPanelContinentAdventure>);
 

@@ -38,6 +38,14 @@ bool IsNamed(const std::string& effect)
     return !effect.empty() && effect != "0";
 }
 
+// Dusk can't be turned back halfway.
+Sequence EndNight(Ref<GameLightManager> light)
+{
+    const auto hasFallen = [light] { return light->field_light != LIGHT_SUN_TO_MOON; };
+    co_await until(hasFallen);
+    light->SetLight(true);
+}
+
 // As bright at night as by day.
 void StandOut(const Object& monster)
 {
@@ -320,7 +328,8 @@ void NightActionManager::FinishPlay()
 {
     stopSequences();
     ClearCharacters();
-    GameLightManager::Instance()->SetLight(true);
+    const auto light = GameLightManager::Instance();
+    light->start(EndNight(light));
     StateManager::Instance()->activeOutBreakState = false;
 }
 

@@ -28,8 +28,7 @@ vec2 TouchedPlace() // y up
 // The town's, which the sea doesn't cover.
 void ShowHud(bool isShown)
 {
-    if (GetHudRoot())
-        UiHudActive(isShown);
+    UiHudActive(isShown);
     if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && !isShown) // it comes back by itself
         hud->UiPanelAlpha(0, false);
 }

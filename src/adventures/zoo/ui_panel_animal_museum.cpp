@@ -310,9 +310,13 @@ void UIPanelAnimalMuseum::GuideBtnClick()
 
 void UIPanelAnimalMuseum::Close()
 {
-    UiHudActive(true);
     StopShowingMoney();
     UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void UIPanelAnimalMuseum::on_hidden()
+{
+    UiHudActive(true);
 }
 
 } // namespace quillhaven

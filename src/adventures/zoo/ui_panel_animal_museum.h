@@ -62,6 +62,7 @@ public:
     void ItemPrefabBtnClick(const AnimalMuseumItem&);
 
     void on_create() override;
+    void on_hidden() override;
 
     static void describe(Class<UIPanelAnimalMuseum>);
 

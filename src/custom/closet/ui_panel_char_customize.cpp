@@ -9,7 +9,6 @@
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
 #include "engine/world.h"
-#include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "shops/ui_cash_store.h"
@@ -403,8 +402,7 @@ void UIPanelCharCustomize::GenderBuyApply(int sex)
     if (sex == 0)
         return ShowGenderToggle();
     const Fitting::Order order = fitting.ToBecome(sex);
-    getCustomMileage = order.points;
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex);
+    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
 }
 
 void UIPanelCharCustomize::ShowGenderToggle()
@@ -458,25 +456,22 @@ void UIPanelCharCustomize::CustomBuyPopupOk()
 {
     const Fitting::Order order = fitting.ToBuy();
     const s_PackageData& package = fitting.nowSelectPackage;
-    getCustomMileage = order.points;
     if (package.index > 0)
     {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(package.cost_type), "의상 세트 구입", package.index, 0,
                                               package.cost_value);
-        return DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex);
+        return DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
     }
     for (const s_CharCustomData& costume : fitting.Basket())
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(costume.costType), "의상 구입", costume.customIndex,
                                               costume.customType, costume.costValue);
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex);
+    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
 }
 
 void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all)
 {
     fitting.Begin(std::move(all), HVCharCustomizeManager::Instance()->userCharCustomData);
     MakeFigure();
-    CitizenManager::Instance()->ReloadMyUserChar();
-    QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
     if (std::exchange(isClosetNext, false))
         ShowCustomInven();
     else
@@ -489,15 +484,11 @@ void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_C
         Co_BuyCharAni = start(CoBuyCharAni());
 }
 
-void UIPanelCharCustomize::GetCustomMileageBezierCallback()
+void UIPanelCharCustomize::GetCustomMileageBezierCallback(int points)
 {
-    const int64_t points = std::exchange(getCustomMileage, 0);
-    if (points <= 0)
-        return;
-    SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "의상 마일리지 획득", 0, 0, points);
-    UserDataManager::Instance()->AddCustomMileage(points, false, true);
-    FlyReward(charParent->parent(), {.reward_kind = e_RewardType::CustomMileage, .reward_amount = int(points)}, true,
-              mileageObj->worldPosition());
+    if (points > 0)
+        FlyReward(charParent->parent(), {.reward_kind = e_RewardType::CustomMileage, .reward_amount = points}, true,
+                  mileageObj->worldPosition());
 }
 
 // --- Selling

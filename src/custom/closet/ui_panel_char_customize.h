@@ -20,7 +20,7 @@ public:
     // What the server has answered
     void UIPanelCharCustomizeServerCallback(std::vector<s_CharCustomData> all);
     void UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all);
-    void GetCustomMileageBezierCallback();
+    void GetCustomMileageBezierCallback(int points);
     void SellCustomCallback(int64_t gold, int64_t cash);
 
     // Cells of the list
@@ -92,15 +92,14 @@ private:
     void CashStoreClick(bool gold);
 
     Fitting fitting;
-    int64_t getCustomMileage = 0; // which the purchase under way brings
-    bool isClosetNext = false;    // after it
+    bool isClosetNext = false; // after it
     Ref<CustomCharScript> customChar;
     Running Co_BuyCharAni;
     float rotateDuration = 1, rotatePerSec = 1, lightPerSec = 5;
 
     Ref<Toggle> toggleInven, toggleShop, toggleHead, toggleBody, toggleSet, toggleMale, toggleFemale;
     Ref<CustomItemScroll> itemScroll;
-    Ref<Object> closetBGSprite, shopBGSprite; // an empty list
+    Ref<Object> closetBGSprite, shopBGSprite;  // an empty list
     std::vector<Ref<CustomInfoItem>> infoItem; // the head, the body
     Ref<CustomInfoSetItem> setItemGroup;
     std::vector<Ref<CustomSkinItem>> skinItemArr;

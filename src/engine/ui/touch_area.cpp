@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "engine/ui/above.h"
+#include "engine/ui/leaving.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch_events.h"
 #include "engine/ui/widget.h"
@@ -17,7 +18,8 @@ std::vector<TouchArea*> areas;
 
 bool isSeenAt(vec2 pixel, const Object& object, const Rect& rect)
 {
-    return rect.contains(pixelToObject(pixel, object)) && !isCutOff(object, pixel) && shownAlpha(object) > 0;
+    return rect.contains(pixelToObject(pixel, object)) && !isCutOff(object, pixel) && shownAlpha(object) > 0 &&
+           !isLeaving(object);
 }
 
 // An area without a widget of its own lies where the lowest widget below it does.

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <iterator>
 
+#include "engine/drawable.h"
 #include "engine/report.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/widget.h"
 #include "engine/world.h"
 
 namespace engine
@@ -50,10 +52,36 @@ void callAll(TouchListener& listener, const char* event, TouchListener::List<A..
             guarded(listener.object().name + "." + event, [&] { call(listener.object(), given...); });
 }
 
-Ref<Panel> panelAt(vec2 pixel)
+std::vector<Ref<Widget>> shownOn(const Ref<Object>& object)
 {
-    const auto topmost = touchEvents().topmostAt(pixel);
-    return topmost ? panelOf(*topmost) : nullptr;
+    auto widgets = object ? object->getBelow<Widget>() : std::vector<Ref<Widget>>();
+    std::erase_if(widgets, [](const auto& widget) { return !widget->counts(); });
+    return widgets;
+}
+
+void click(UiTouch& touch)
+{
+    const Ref<Object> clicked = touch.pressed;
+    const auto before = shownOn(clicked);
+    tell(clicked, "on_click", [](Touchable& one) { one.on_click(); });
+    if (!touch.panel && !touch.panel.gone())
+        return;     // the town looks after itself
+    arrangeWorld(); // there may be new panels
+    touch.current = touchEvents().topmostAt(touch.at);
+    if (touch.current == clicked && shownOn(clicked) == before)
+        return;
+    touch.held = true;
+    touch.since = Time::clock;
+}
+
+// What a click has brought over its place may go by itself, as the cover does that holds off touches until the server
+// has answered: what then comes to light is as new to the player.
+void watchCover(UiTouch& touch)
+{
+    if (!touch.held || !(touch.current.gone() || (touch.current && !touch.current->active())))
+        return;
+    touch.current = nullptr;
+    touch.since = Time::clock;
 }
 
 vec2 toUnits(vec2 pixels, const Object& object)
@@ -119,6 +147,8 @@ TouchListener& listenTo(Object& object)
 void TouchEvents::dispatch()
 {
     endLost();
+    if (touches_.empty())
+        watchCover(current_);
     if (ignoreAll)
         return;
     std::vector<Touch> touches = input().touches(); // a copy: some are let go
@@ -134,7 +164,7 @@ bool TouchEvents::isHasty(vec2 pixel) const
 {
     const bool isSecond = !current_.dragging && Time::clock - current_.since < doubleClickSeconds &&
                           glm::distance(pixel, current_.at) < doubleClickPixels;
-    return isSecond && (current_.panel.gone() || panelAt(current_.at) != current_.panel);
+    return isSecond && (current_.held || current_.panel.gone() || topmostAt(current_.at) != current_.pressed);
 }
 
 // What was let go before its end.
@@ -226,7 +256,7 @@ void TouchEvents::release()
     if (!current_.dragging)
     {
         if (current_.clicks && current_.current == current_.pressed)
-            tell(current_.pressed, "on_click", [](Touchable& one) { one.on_click(); });
+            click(current_);
         return;
     }
     if (current_.current != current_.dragged)

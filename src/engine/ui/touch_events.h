@@ -1,8 +1,8 @@
 // Touches on the UI. The topmost touch area under the finger gets the touch, and nothing below it. What happens is told
 // to the components of its object; the release always goes to the object that was pressed.
 //
-// The second half of a double click is meant for what the first half fell on: where that has closed or been covered
-// since, nobody gets it.
+// The second half of a double click is meant for what the first half fell on: where that has closed, been covered or
+// begun to show something else, nobody gets it. What looks as before can be clicked as fast as anybody likes.
 #pragma once
 
 #include <functional>
@@ -87,7 +87,7 @@ struct UiTouch
     Ref<Object> last, current;           // under the finger, in the last frame and now
     Ref<Panel> panel;                    // that was pressed; none in the town
     double since = -1;                   // on the engine's clock
-    bool dragging = false, held = false; // a drag has begun; the long press was told
+    bool dragging = false, held = false; // a drag has begun; the long press was told, or the click has changed it
     bool clicks = true;                  // without a drag
 };
 

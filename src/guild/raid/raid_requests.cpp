@@ -92,7 +92,7 @@ void DBSend_GuildRaidFinalRewardPick(int box)
 
 void DBSend_GuildRaidParticipateReward(int stepPoints)
 {
-    Send("raidjoinreward", {RaidingGuild(), stepPoints});
+    Send("raidjoinreward", {RaidingGuild(), stepPoints}, {.ping = {stepPoints}});
 }
 
 namespace
@@ -308,6 +308,10 @@ void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
     if (answer["data"][0].AsInt() != 1)
         return;
     const s_RewardItemData reward = RewardIn(answer["data"][1]);
+    auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData;
+    for (size_t i = 0; i < steps.stepPointList.size(); ++i)
+        if (steps.stepPointList[i] == answer["pong"][1].AsInt())
+            steps.rewardAcceptList[i] = 1;
     if (const auto screen = FindOpenScreen<UIPanelGuildRaidParticipateReward>())
         screen->CallBackAcceptReward(reward);
     else

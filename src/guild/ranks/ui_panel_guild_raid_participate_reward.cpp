@@ -10,7 +10,6 @@
 #include "rewards/reward_icons.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/pulse.h"
 
@@ -62,7 +61,6 @@ void UIPanelGuildRaidParticipateReward::describe(Class<UIPanelGuildRaidParticipa
 
 void UIPanelGuildRaidParticipateReward::StartUI()
 {
-    object().get<PopupMotion>()->Open();
     ShowSteps();
 }
 
@@ -86,15 +84,11 @@ void UIPanelGuildRaidParticipateReward::AccpetReward(int step)
     const auto guild = HVGuildManager::Instance();
     if (guild->RaidNextStartTimeCheck())
         return Leave(true);
-    gRewardAcceptIdx = step;
     DBSend_GuildRaidParticipateReward(guild->gGuildRaidParticipateRewardData.stepPointList[size_t(step)]);
 }
 
 void UIPanelGuildRaidParticipateReward::CallBackAcceptReward(const s_RewardItemData& reward)
 {
-    auto& accepted = HVGuildManager::Instance()->gGuildRaidParticipateRewardData.rewardAcceptList;
-    if (size_t(gRewardAcceptIdx) < accepted.size())
-        accepted[size_t(gRewardAcceptIdx)] = 1;
     ShowSteps();
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
     popup->StartGuildRaidParticipateReward({reward});

@@ -45,7 +45,6 @@ private:
     void ShowSteps();
     void Leave(bool isForceMoveToField); // of the raid, too: a new one has begun
 
-    int gRewardAcceptIdx = 0;
     std::vector<Ref<GuildRaidParticipateReward>> gParticipateRewardList;
     Ref<Slider> gProgressSlider;
 };

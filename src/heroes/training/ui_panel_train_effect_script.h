@@ -23,6 +23,7 @@ public:
     void Close();                                  // not before it has been seen
 
     void on_create() override;
+    void on_hidden() override { object().setActive(false); } // the hall may close around it
 
     static void describe(Class<UIPanelTrainEffectScript>);
 

@@ -477,9 +477,13 @@ void UIPanelTowerGame::Close()
     constexpr int townMusic = 1;
     TutorialManager::Instance()->SetActiveAllFingers(true);
     FieldUnitManager::Instance()->ShowGameTowerUnitIcon(Tower().playCount > 0);
-    UiHudActive(true);
     PlayTowerSound(townMusic);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true, .cleanSelectObj = true});
+}
+
+void UIPanelTowerGame::on_hidden()
+{
+    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -131,8 +131,7 @@ std::vector<s_NpcShopMaterial> NpcShopMaterialListByCategory(int attType)
     }
     if (hasField)
         for (const auto& [index, crop] : ProductManager::Instance()->farmProductData)
-            if (IsOpen(crop.productMtrl))
-                AddShopMaterial(list, crop.productMtrl);
+            AddShopMaterial(list, crop.productMtrl);
     return list;
 }
 

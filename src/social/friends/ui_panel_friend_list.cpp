@@ -21,7 +21,6 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/countdown.h"
@@ -57,6 +56,12 @@ std::vector<s_FriendData> PeopleOf(int tab)
     default:
         return social->GetMyFriendsList();
     }
+}
+
+bool HasNewGifts()
+{
+    const Instant reset = SocialGiftManager::Instance()->ResetGiftTime;
+    return reset.isSet() && HasCome(reset);
 }
 
 int TextOfNobody(int tab)
@@ -159,7 +164,6 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     constexpr int invitesFrom = 7;
     const auto user = UserDataManager::Instance();
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     for (const auto& hidden : {followerAlramDot, helpedAlramDot, nominationAlramDot, spTootipObj, spMsgObj, indicator})
         hidden->setActive(false);
     LinkShareBtn->setActive(user->UserLevel() >= invitesFrom);
@@ -172,6 +176,7 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     ShowMoneyOn({}, {}, spLabel);
     SPGiftLabelUpdate();
 
+    resetSPGift |= HasNewGifts();
     const bool isOld = isFirstLoad || IsOfAnotherDay() || resetSPGift || utcNow() - lastOpenTime > 60s;
     if (isOld)
         ShowIndicator();
@@ -379,13 +384,9 @@ void UIPanelFriendList::OnPressSPTooltip(bool held)
 // The next day brings new gifts, and another list.
 Sequence UIPanelFriendList::CoWaitGiftReset()
 {
-    const auto isOver = [] {
-        const Instant reset = SocialGiftManager::Instance()->ResetGiftTime;
-        return reset.isSet() && HasCome(reset);
-    };
     if (resetSPGift)
         co_return;
-    co_await until(isOver);
+    co_await until(HasNewGifts);
     resetSPGift = true;
     if (!IsTaught())
         Close();

@@ -313,10 +313,14 @@ void UIPanelMarketMap::Close()
     counting.stop();
     myShopTimerCallback = nullptr;
     StopShowingMoney();
-    UiHudActive(true);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (std::exchange(TheMarket()->userMarketSellMtrlAddState, false))
         EventObjAni(e_EventObjAniTarget_MarketShip, e_EventObjAniType_Action);
+}
+
+void UIPanelMarketMap::on_hidden()
+{
+    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -1,5 +1,6 @@
 #include "engine/ui/touch_events.h"
 
+#include "engine/ui/leaving.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "tests/engine/ui/touch_screen.h"
@@ -268,6 +269,54 @@ TEST_F(TouchEventsTest, ADoubleClickHitsNothingThatItsFirstHalfHasBroughtUp)
     player.wait(0.5);
     tap({0, 0});
     EXPECT_EQ(clicks(), (Events{"closer clicked", "opener clicked"}));
+}
+
+TEST_F(TouchEventsTest, WhatAClickHasChangedIsSeenBeforeItTakesTheNextOne)
+{
+    const auto shop = add(R"({"name": "Shop", "Panel": {}})");
+    const auto cover = add(R"({"name": "Cover", "Panel": {"depth": 1}, "active": false,
+                               "children": [{"name": "Block", "TouchArea": {"size": [4000, 4000]}}]})");
+    const auto buy = addWitness("buy", {0, 0}, R"(, "children": [{"name": "price", "Sprite": {}},
+                                                                  {"name": "sure?", "Sprite": {}, "active": false}])");
+    const auto send = addWitness("send", {200, 0}), leave = addWitness("leave", {0, 200});
+    for (const auto& button : {buy, send, leave})
+        button->setParent(shop);
+    listenTo(*buy).onClick.push_back([](Object& button) {
+        for (const auto& part : button.children())
+            part->setActive(!part->activeSelf());
+    });
+    listenTo(*send).onClick.push_back([&](Object&) { cover->setActive(true); });
+    listenTo(*leave).onClick.push_back([&](Object&) { shop->add<Leaving>(); });
+    const auto clicks = [&] {
+        const Events all = take();
+        return std::ranges::count_if(all, [](const std::string& event) { return event.ends_with("clicked"); });
+    };
+
+    for (int i = 0; i < 2; ++i)
+    {
+        tap({0, 0});
+        tap({10, 0}); // the player has not read the question yet
+        EXPECT_EQ(clicks(), 1);
+        player.wait(0.5);
+    }
+
+    tap({200, 0});
+    player.wait(2);
+    tap({200, 0}); // the server hasn't answered
+    cover->setActive(false);
+    tap({200, 0}); // it has, just now
+    EXPECT_EQ(clicks(), 1);
+    player.wait(0.5);
+    tap({200, 0});
+    EXPECT_EQ(clicks(), 1);
+    cover->setActive(false);
+
+    tap({0, 200});
+    tap({0, 200});
+    player.wait(0.5);
+    tap({0, 200});
+    tap({0, 0});
+    EXPECT_EQ(clicks(), 1); // nothing in it can be touched any more
 }
 
 TEST_F(TouchEventsTest, APanelCanBeTouchedWhereverItShowsSomething)
