@@ -208,8 +208,10 @@ Reply dealAnother(const Request& request)
     const bool isPaid = request.data[3].AsInt() == 1;
     BattlePass& pass = passOf(request);
     PassMission* mission = findMission(pass, request.data[1].AsInt(), request.data[2].AsInt());
-    if (request.data[1].AsInt() != Normal || !mission || !mission->isCleared)
+    if (request.data[1].AsInt() != Normal || !mission)
         return refused;
+    if (!mission->isCleared) // all were dealt anew meanwhile
+        return {.data = {0, Json::array({tellMission(request.tables, Normal, *mission)})}};
     const Duration left = readInstant(mission->next) - utcNow();
     const int64_t price = isPaid && left > Duration() ? cashForTime(left, request.tables) : 0;
     if ((!isPaid && left > tolerance) || !pay(request.player, e_RewardType::Cash, price))

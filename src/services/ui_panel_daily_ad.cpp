@@ -100,8 +100,9 @@ void UIPanelDailyAd::ShowGifts()
 
 void UIPanelDailyAd::AdBtnClick()
 {
-    if (!isDelay && !AdManager::Instance()->IsExceededLimit())
-        AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
+    const auto ads = AdManager::Instance();
+    if (!isDelay && !ads->IsDailyAdRewradState && !ads->IsExceededLimit())
+        ads->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
 }
 
 void UIPanelDailyAd::ShowDelay(bool waits)

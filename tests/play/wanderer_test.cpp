@@ -5,6 +5,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/random.h"
 #include "engine/ui/above.h"
 #include "engine/ui/drag_item.h"
 #include "engine/ui/input_field.h"
@@ -101,7 +102,6 @@ void build(Town& town, int reached, const Folder& tables)
 void grow(Account& account, const Walk& walk, const Folder& tables)
 {
     Dice any{std::mt19937(walk.seed)};
-    seedChance(walk.seed);
     account.level = walk.level;
     account.gold = any({0, 500, 20'000, 1'000'000});
     account.cash = any({0, 20, 500, 20'000});
@@ -121,7 +121,7 @@ void grow(Account& account, const Walk& walk, const Folder& tables)
 class Wanderer : public EventDays, public testing::WithParamInterface<Walk>
 {
 protected:
-    Wanderer() : EventDays([](Account& account) { grow(account, GetParam(), tables); }, GetParam().begin)
+    Wanderer() : EventDays(bringUp(GetParam()), GetParam().begin)
     {
         areOffersWelcome = areNoticesWelcome = true;
         letPeopleOut();
@@ -136,6 +136,13 @@ protected:
         for (const std::string& screen : reached)
             std::cout << ' ' << screen;
         std::cout << std::endl;
+    }
+
+    static Change bringUp(const Walk& walk)
+    {
+        seedRandom(walk.seed);
+        seedChance(walk.seed);
+        return [&walk](Account& account) { grow(account, walk, tables); };
     }
 
     // Time, on a slow phone: fewer frames show the same in a third of the time.
@@ -176,6 +183,7 @@ protected:
 
     void wakeUp()
     {
+        seedRandom(any.generator());
         hasQuit = false;
         player->game.services.quit = [this] { hasQuit = true; };
         player->game.services.openAddress = [](const std::string&) {};
@@ -263,12 +271,17 @@ protected:
         press(place);
     }
 
+    // Some players tap twice before they see what the first tap did.
     void press(vec2 place)
     {
-        player->game.input.press(leftButton, place);
-        live(0.05);
-        player->game.input.release(leftButton, place);
-        live(0.4);
+        for (int taps = any({1, 1, 1, 1, 1, 2}); taps > 0; --taps)
+        {
+            player->game.input.press(leftButton, place);
+            live(0.05);
+            player->game.input.release(leftButton, place);
+            live(0.05);
+        }
+        live(any({0, 5, 10}) * 0.05);
     }
 
     vec2 anyPlace() { return {any(1280), any(720)}; }
@@ -285,7 +298,7 @@ protected:
         const vec2 from = pixelOf(thing), to = other ? pixelOf(*other) : any(2) == 0 ? placeInTown : anyPlace();
         note("carries " + nameOf(thing) + (other ? " to " + nameOf(*other) : ""));
         sweep(*player, {from, glm::mix(from, to, 0.3f), glm::mix(from, to, 0.7f), to, to});
-        live(0.5);
+        live(0.2);
     }
 
     void write()
@@ -340,6 +353,9 @@ protected:
     {
         if (!isTownQuiet())
             return goBack();
+        live(0.5);
+        if (!isTownQuiet()) // something has just opened
+            return;
         const auto& hosts = neighbours(tables);
         const int64_t host = hosts[size_t(any(int(hosts.size())))].guid;
         note("visits " + std::to_string(host));
@@ -347,19 +363,14 @@ protected:
         live(1);
     }
 
-    static bool isReached(const std::string& button)
+    void place() // what is held above the town, where there may be room
     {
-        const size_t slash = button.find('/');
-        const auto group = world().find(button.substr(0, slash));
-        const auto found = group ? group->child(button.substr(slash + 1)) : nullptr;
-        return found && touchEvents().topmostAt(pixelOf(*found)) == found;
-    }
-
-    void place() // what is held above the town
-    {
+        constexpr int far = 5;
         note("places " + nameOf(*held()));
-        placeHeld();
-        live(1);
+        dragHeld({held()->pos_x + any(2 * far + 1) - far, held()->pos_z + any(2 * far + 1) - far});
+        const auto buttons = world().find("Buttons");
+        if (const auto ok = buttons ? buttons->child("ok") : nullptr)
+            press(pixelOf(*ok));
     }
 
     void dropOut()
@@ -377,7 +388,7 @@ protected:
             {3, &Wanderer::wait},        {2, &Wanderer::sleep},      {1, &Wanderer::stayUp},
             {1, &Wanderer::visit},       {1, &Wanderer::dropOut},
         };
-        if (held() && isReached("Buttons/ok") && any(3) == 0)
+        if (held() && any(3) == 0)
             return place();
         int left = any(107);
         for (const auto& [times, act] : habits)

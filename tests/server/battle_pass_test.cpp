@@ -42,6 +42,8 @@ TEST_F(BattlePassTest, PaysOnceForAMissionAndForAStep)
     const Json first = tell("mybattle").at(2).at(1).at(0);
     EXPECT_EQ(first.at(6), "0");
     EXPECT_TRUE(isRefused("missionclear", {"0", "1"})) << "nothing was done for it";
+    EXPECT_FALSE(isRefused("missionrefresh", {"0", "1", "0"})) << "all are dealt anew while somebody asks for one";
+    EXPECT_EQ(reply.at("data"), Json({0, {first}}));
     tell("missiontask", {Json::array({{"0", "1", "1", first.at(3).dump()}})});
     const Json cleared = tell("missionclear", {"0", "1"});
     EXPECT_EQ(cleared.at(3), first.at(4));
