@@ -218,6 +218,7 @@ TEST_F(ItemInfo, ARewardShowsItsIconAmountAndTooltip)
             EXPECT_EQ(item->itemSprite->spriteName, sprite);
         }
         EXPECT_EQ((sprite ? item->itemSprite->size() : item->itemTexture->size()), vec2(size));
+        player.wait(1); // what has just changed takes no second touch
         press({0, 0});
         EXPECT_EQ(player.texts().size() > 0, canBeHeld);
         release({0, 0});

@@ -103,26 +103,28 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
     }
 }
 
-TEST(Neighbours, HaveAFileOnceAPlayerHasChangedSomething)
+TEST(Neighbours, AreStoredOnceAPlayerHasChangedSomething)
 {
     const auto folder = std::filesystem::path(testing::TempDir()) / "neighbours_test";
     std::filesystem::remove_all(folder);
-    const auto filesIn = [&] {
-        return std::distance(std::filesystem::directory_iterator(folder), std::filesystem::directory_iterator());
-    };
-    for (const int64_t gold : {1000, 1001})
-    {
+    std::filesystem::create_directory(folder);
+    const auto play = [&](const std::function<void(Accounts&)>& act) {
         Accounts accounts(folder);
         settleNeighbours(accounts, content);
         int met = 0;
         accounts.forEach([&](Account&) { ++met; });
         EXPECT_EQ(met, 24);
+        act(accounts);
         EXPECT_TRUE(accounts.save());
-        EXPECT_EQ(filesIn(), gold - 1000);
-        EXPECT_EQ(accounts.byGuid(100)->gold++, gold);
-        EXPECT_TRUE(accounts.save());
-        EXPECT_EQ(filesIn(), 1);
         EXPECT_EQ(accounts.add("a player").guid, 1001);
+    };
+    const auto stored = [&] { return AccountStore(folder).read().size(); };
+    play([](Accounts&) {});
+    EXPECT_EQ(stored(), 0u);
+    for (const int64_t gold : {1000, 1001})
+    {
+        play([gold](Accounts& accounts) { EXPECT_EQ(accounts.byGuid(100)->gold++, gold); });
+        EXPECT_EQ(stored(), 1u);
     }
     std::filesystem::remove_all(folder);
 }
