@@ -108,9 +108,10 @@ void Player::frame()
     if (!game.http.busy())
         givenUp = Faults::silences();
     // Answers and calculations take real time: the game's clock waits for them, but not for a server that is silent.
-    // What else the game has asked meanwhile may still be answered; whether it was, the game knows a frame later.
-    const auto requests = isServerSilent() ? world().first<DBSendManager>() : Ref<DBSendManager>();
-    int patience = requests && requests->server_call_count > Faults::silences() - givenUp ? 200 : 0;
+    // What else the game has asked before or meanwhile may still be answered, though never after a while.
+    const auto road = isServerSilent() ? world().first<DBSendManager>() : Ref<DBSendManager>();
+    if (const int asked = road ? road->server_call_count : 0; std::exchange(lastAsked, asked) != asked)
+        patience = 200;
     while (game.jobs.busy() || (game.http.busy() && (!isServerSilent() || patience-- > 0)))
     {
         std::this_thread::sleep_for(std::chrono::microseconds(100));

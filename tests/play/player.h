@@ -52,4 +52,5 @@ private:
     bool isServerSilent();
 
     int givenUp = 0; // answers that the server keeps back, but nobody awaits any more
+    int lastAsked = 0, patience = 0;
 };
