@@ -98,11 +98,16 @@ bool IsForLevelOfPlayer(const s_PackageData& package)
 
 const s_PackageData& GetSparePackgeData(int group)
 {
-    const auto packages = cashShopSparePackageDic->find(group);
-    if (packages == cashShopSparePackageDic->end())
-        return gAllPackageDataList.none();
-    const auto next = std::ranges::find_if_not(packages->second, [](const auto* each) { return IsBoughtOut(*each); });
-    return next != packages->second.end() ? **next : *packages->second.back();
+    const s_PackageData* shown = &gAllPackageDataList.none();
+    if (const auto packages = cashShopSparePackageDic->find(group); packages != cashShopSparePackageDic->end())
+        for (const s_PackageData* each : packages->second)
+            if (IsForLevelOfPlayer(*each))
+            {
+                shown = each;
+                if (!IsBoughtOut(*each))
+                    break;
+            }
+    return *shown;
 }
 
 int GetCashShopPackageTypeCount(int tab)
