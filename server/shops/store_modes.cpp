@@ -70,7 +70,8 @@ std::optional<Reply> sellPackage(const Request& request, int billingIndex)
     const auto currency = e_RewardType(package.value("cost_type", 0));
     const int64_t price = package.value("cost_value", 0);
     const bool hasPrice = currency == e_RewardType::Gold || currency == e_RewardType::Cash;
-    if (!isOpen(package, player.level) || (most > 0 && bought >= most) || (hasPrice && !pay(player, currency, price)))
+    if (!isOpen(package, standingOf(player, request.tables).level) || (most > 0 && bought >= most) ||
+        (hasPrice && !pay(player, currency, price)))
         return refused;
     ++bought;
     const Json goods = withFreeCash(package.at("package_product"), package.value("cash_amount_free", 0));

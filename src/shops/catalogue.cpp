@@ -98,16 +98,11 @@ bool IsForLevelOfPlayer(const s_PackageData& package)
 
 const s_PackageData& GetSparePackgeData(int group)
 {
-    const s_PackageData* shown = &gAllPackageDataList.none();
-    if (const auto packages = cashShopSparePackageDic->find(group); packages != cashShopSparePackageDic->end())
-        for (const s_PackageData* each : packages->second)
-            if (IsForLevelOfPlayer(*each))
-            {
-                shown = each;
-                if (!IsBoughtOut(*each))
-                    break;
-            }
-    return *shown;
+    const auto packages = cashShopSparePackageDic->find(group);
+    if (packages == cashShopSparePackageDic->end())
+        return gAllPackageDataList.none();
+    const auto next = std::ranges::find_if_not(packages->second, [](const auto* each) { return IsBoughtOut(*each); });
+    return next != packages->second.end() ? **next : *packages->second.back();
 }
 
 int GetCashShopPackageTypeCount(int tab)
