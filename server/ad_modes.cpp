@@ -4,6 +4,7 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/no_ads.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -54,7 +55,8 @@ Reply payDailyVideo(const Request& request)
 {
     auto& videos = request.player.part<DailyVideos>();
     const bool isNext = request.data[1].AsInt() == videos.watched && size_t(videos.watched) < gifts().size();
-    if (!isNext || request.player.level < firstLevel || utcNow() + tolerance < readInstant(videos.next))
+    if (!isNext || standingOf(request.player, request.tables).level < firstLevel ||
+        utcNow() + tolerance < readInstant(videos.next))
         return refused;
     credit(request.player, gifts().at(size_t(videos.watched++)));
     videos.next = toText(utcNow() + pause);
@@ -84,7 +86,8 @@ bool buySubscription(const Request& request, int billingIndex)
 {
     constexpr int withoutVideos = 11;
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "billing_index", billingIndex);
-    if (package.value("package_type", 0) != withoutVideos || request.player.level < package.value("start_lv", 0))
+    if (package.value("package_type", 0) != withoutVideos ||
+        standingOf(request.player, request.tables).level < package.value("start_lv", 0))
         return false;
     for (const Json& good : package.at("package_product"))
         if (e_RewardType(good.at(0)) == e_RewardType::NoAds)

@@ -6,6 +6,7 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
@@ -148,7 +149,7 @@ Reply tellPass(const Request& request)
     const Span season = passSeasonAt(tables, utcNow());
     const Json about{lookOf(season, tables), toText(season.start), toText(season.end), openingLevel(tables),
                      passRows(tables, "chat")};
-    if (request.player.level < openingLevel(tables))
+    if (standingOf(request.player, tables).level < openingLevel(tables))
         return {.data = Json::array({about})};
 
     BattlePass& pass = passOf(request);
@@ -264,7 +265,8 @@ std::optional<Reply> sellPass(const Request& request, int billingIndex)
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "billing_index", billingIndex);
     if (package.value("package_type", 0) != passes)
         return {};
-    if (request.player.level < openingLevel(request.tables) || std::exchange(passOf(request).isBought, true))
+    if (standingOf(request.player, request.tables).level < openingLevel(request.tables) ||
+        std::exchange(passOf(request).isBought, true))
         return refused;
     return sold(package.at("package_product"));
 }

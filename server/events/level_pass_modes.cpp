@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
 
@@ -43,7 +44,7 @@ Reply rewardLevel(const Request& request)
     const int64_t level = request.data[1].AsInt(), side = request.data[2].AsInt();
     const Json& rows = tableRows(request.tables, "levelpass.json");
     const auto row = std::ranges::find_if(rows, [&](const Json& each) { return each.at(0) == level; });
-    if (row == rows.end() || player.level < level || (side != FreeSide && side != PaidSide))
+    if (row == rows.end() || standingOf(player, request.tables).level < level || (side != FreeSide && side != PaidSide))
         return refused;
     if (side == PaidSide && player.part<Purchases>().count(levelPasses, row->at(3)) == 0)
         return refused;

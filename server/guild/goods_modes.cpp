@@ -5,6 +5,7 @@
 #include "engine/text.h"
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/social/mailbox.h"
 
@@ -210,7 +211,8 @@ Reply ask(const Request& request)
     const auto& [data, player, accounts, tables, ping] = request;
     const int material = number(data[2]), count = number(data[3]);
     const Json& good = goodToAskFor(tables, material);
-    if (!isMember(request) || count < 1 || count > mostToAskFor(good) || good.value("level", 0) > player.level)
+    if (!isMember(request) || count < 1 || count > mostToAskFor(good) ||
+        good.value("level", 0) > standingOf(player, tables).level)
         return refused;
     GuildExchange& exchange = ofGuild<GuildExchange>(player);
     const bool isFree =

@@ -1,5 +1,6 @@
 // The board of the race, and the player's own mission.
 #include "server/guild/missions.h"
+#include "server/quests/levels.h"
 
 namespace quillhaven
 {
@@ -64,7 +65,8 @@ Reply takeMission(const Request& request, GuildRace& race, RaceMission& mission)
     const GuildPeriod period = guildPeriodAt(request.player.part<Guild>(), utcNow());
     const RaceMission* own = race.find(race.own);
     if (mission.status != int(MissionStatus::Open) || (own && own->isRunning()) || race.taken() >= missionsInRace ||
-        !period.isOn(utcNow()) || player.level < missionTask(mission.number, request.tables).level)
+        !period.isOn(utcNow()) ||
+        standingOf(player, request.tables).level < missionTask(mission.number, request.tables).level)
         return {.data = {TooLate, Json::array()}};
     race.take(mission, player.guid, request.tables, utcNow(), period);
     race.own = mission.number;

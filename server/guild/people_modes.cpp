@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/guild/missions.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -96,7 +97,7 @@ Reply askToJoin(const Request& request)
     Guild& own = enterGuild(request);
     const StandingGuild* guild = findStandingGuild(number(request.data[1]), request.tables);
     const bool mustWait = !own.freeFrom.empty() && utcNow() + tolerance < readInstant(own.freeFrom);
-    if (!guild || mustWait || player.level < guild->joinLevel)
+    if (!guild || mustWait || standingOf(player, request.tables).level < guild->joinLevel)
         return {.data = {NotOpen}};
     if (own.number != 0)
         return {.data = {HasGuild}};

@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/heroes/expeditions.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
@@ -45,9 +46,10 @@ bool mayOpenByItself(Account& player)
     return player.part<SpecialOffers>().lastSeen != thisDay() && !player.created.starts_with(thisDay());
 }
 
-bool isForLevelOf(const Account& player, const Json& row)
+bool isForLevelOf(const Request& request, const Json& row)
 {
-    return row.at(5) <= player.level && player.level <= row.at(6);
+    const int64_t level = standingOf(request.player, request.tables).level;
+    return row.at(5) <= level && level <= row.at(6);
 }
 
 // --- Between two times
@@ -73,7 +75,7 @@ Reply tellPeriodOffers(const Request& request)
     for (const Json& row : tableRows(request.tables, "ConditionalPeriod.json"))
     {
         const int package = row.at(0);
-        const bool isOffered = row.at(3) <= now && now < row.at(4) && isForLevelOf(request.player, row);
+        const bool isOffered = row.at(3) <= now && now < row.at(4) && isForLevelOf(request, row);
         if (seen > 0 && package == seen)
             return {.data = tellPeriod(request, row)};
         if (isOffered && package != last)
@@ -126,7 +128,7 @@ Reply tellConditionalOffer(const Request& request)
             utcNow() < readInstant(begun->second) + std::chrono::seconds(row.at(7).get<int>()))
             return tell(row);
     for (const Json& row : rows)
-        if (!offers.begun.contains(row.at(0)) && isForLevelOf(player, row) && isMet(player, row.at(3), row.at(4)))
+        if (!offers.begun.contains(row.at(0)) && isForLevelOf(request, row) && isMet(player, row.at(3), row.at(4)))
         {
             offers.begun[row.at(0)] = toText(utcNow());
             return tell(row);
@@ -164,10 +166,10 @@ Reply tellSales(const Request& request)
     }
     const int package = number(told[0]);
     const Json& row = shortSalePackage(request, package);
-    const bool mayBegin = !row.empty() && row.value("start_lv", 0) <= request.player.level &&
-                          std::ranges::all_of(sales, [](const auto& one) {
-                              return readInstant(one.second.again) <= utcNow() + tolerance;
-                          });
+    const bool mayBegin =
+        !row.empty() && row.value("start_lv", 0) <= standingOf(request.player, request.tables).level &&
+        std::ranges::all_of(sales,
+                            [](const auto& one) { return readInstant(one.second.again) <= utcNow() + tolerance; });
     if (mayBegin && number(told[2]) == 1)
         sales[package] = {.type = number(told[1]),
                           .end = toText(utcNow() + saleLasts),

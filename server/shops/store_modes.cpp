@@ -93,10 +93,11 @@ struct OfferTable
 constexpr OfferTable offerTables[] = {{"ConditionalPeriod.json", OfPeriod, 13},
                                       {"ConditionalType.json", OfCondition, 14}};
 
-Reply sellRow(Account& player, const OfferTable& table, const Json& row)
+Reply sellRow(Account& player, const OfferTable& table, const Json& row, const Folder& tables)
 {
+    const int64_t level = standingOf(player, tables).level;
     int& bought = player.part<Purchases>().count(table.type, row.at(0), row.at(1));
-    const bool isForLevel = row.at(5) <= player.level && player.level <= row.at(6);
+    const bool isForLevel = row.at(5) <= level && level <= row.at(6);
     if (bought > 0 || !isForLevel)
         return refused;
     ++bought;
@@ -117,7 +118,7 @@ std::optional<Reply> sellOffer(const Request& request, int billingIndex)
     for (const OfferTable& table : offerTables)
         for (const Json& row : tableRows(request.tables, table.file))
             if (row.at(table.products + 1) == billingIndex)
-                return sellRow(request.player, table, row);
+                return sellRow(request.player, table, row, request.tables);
     return {};
 }
 

@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
@@ -39,7 +40,8 @@ const Json& packageOf(const Request& request, const char* column, int64_t value)
 bool subscribe(const Request& request, int billingIndex)
 {
     const Json& package = packageOf(request, "billing_index", billingIndex);
-    if (package.value("package_type", 0) != subscriptionPackage || request.player.level < package.value("start_lv", 0))
+    if (package.value("package_type", 0) != subscriptionPackage ||
+        standingOf(request.player, request.tables).level < package.value("start_lv", 0))
         return false;
     Subscriptions& all = request.player.part<Subscriptions>();
     const int index = package.at("index");

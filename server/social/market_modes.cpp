@@ -5,6 +5,7 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/social/stalls.h"
 
@@ -380,7 +381,7 @@ Reply buy(const Request& request)
     if (std::exchange(player.part<MarketVisit>().terms[seller->guid][slot], termsOf(ware)) != termsOf(ware))
         return tell(Changed);
     const Json& good = tableRow(tableRows(tables, "material.json"), "material_index", ware.material);
-    if (player.level < good.value("level", 0) || !pay(player, e_RewardType::Gold, ware.gold))
+    if (standingOf(player, tables).level < good.value("level", 0) || !pay(player, e_RewardType::Gold, ware.gold))
         return refused;
     player.materials[ware.material] += ware.count;
     sell(seller->part<Stall>(), slot, ware, player.guid, tables);

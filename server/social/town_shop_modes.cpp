@@ -5,6 +5,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/statuses.h"
 
@@ -259,7 +260,7 @@ Reply findMaterial(const Request& request)
     if (!hasDealer(shop))
         return ended;
     if (!isOver(shop.restsUntil) || material.value("market", 0) != 1 ||
-        !isKnown(material, request.player.level, request.tables))
+        !isKnown(material, standingOf(request.player, request.tables).level, request.tables))
         return refused;
     const int least = material.at("min_cost"), most = material.at("max_cost");
     shop.found.clear();
