@@ -78,7 +78,7 @@ Reply reportOrReward(const Request& request)
     };
     DayBoard& board = boardOf(request.player);
     if (!board.isKnown)
-        return request.data[2].AsInt() == Report ? Reply() : ended;
+        return request.data[2].AsInt() == Report ? Reply() : refused;
     if (request.data[2].AsInt() == Report)
     {
         for (const Answer& told : request.data[1])
@@ -109,9 +109,7 @@ Reply rewardLines(const Request& request)
     constexpr int needed[] = {1, 3, 8};
     DayBoard& board = boardOf(request.player);
     const int64_t number = request.data[1].AsInt();
-    if (!board.isKnown)
-        return ended;
-    if (number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
+    if (!board.isKnown || number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
         !board.takenLines.insert(int(number)).second)
         return {.retcd = Reply::Refused};
     const Json& reward = lineRewards(request.tables).at(size_t(number));

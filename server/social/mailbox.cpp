@@ -63,7 +63,7 @@ namespace
 Mailbox& mailboxOf(const Request& request)
 {
     Mailbox& mailbox = request.player.part<Mailbox>();
-    const std::string now = toText(utcNow());
+    const std::string now = toText(utcNow() - tolerance); // somebody may just have taken it
     std::erase_if(mailbox.letters,
                   [&](const auto& entry) { return !IsPermanent(entry.second.kind) && entry.second.until < now; });
     return mailbox;
@@ -115,7 +115,7 @@ Reply openOrTake(const Request& request)
         return {};
     }
     if (letter == mailbox.letters.end())
-        return ended;
+        return refused;
     const Json heroes = summon(request, letter->second.goods);
     takeMail(request.player, letter->first);
     return {.data = heroes.empty() ? Json::array() : Json{0, Json::array({heroes})}};

@@ -239,7 +239,7 @@ Reply hireDealer(const Request& request)
 
 bool hasDealer(const TownShop& shop)
 {
-    return shop.dealer > 0 && !isOver(shop.hiredUntil);
+    return shop.dealer > 0 && utcNow() < readInstant(shop.hiredUntil) + tolerance;
 }
 
 // The dealer also finds the crop that the fields will bring next.
@@ -280,9 +280,7 @@ Reply sellFound(const Request& request)
     const auto offer = std::ranges::find_if(shop.found, [&](const FoundOffer& found) {
         return found.material == request.data[1].AsInt() && found.count == request.data[2].AsInt();
     });
-    if (!hasDealer(shop))
-        return ended;
-    if (offer == shop.found.end() || !isOver(shop.restsUntil))
+    if (!hasDealer(shop) || offer == shop.found.end() || !isOver(shop.restsUntil))
         return refused;
     const bool isFree = request.player.tutorial[0] == 1 && request.data[3].AsInt() == 0;
     if (!pay(request.player, e_RewardType::Gold, isFree ? 0 : offer->price))

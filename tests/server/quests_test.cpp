@@ -127,7 +127,7 @@ TEST_F(QuestsTest, WhatWasDoneYesterdayIsNothingTowardsTodaysMissions)
     ask("daymissiononereward", {"1", Json::array({{"0", "1000"}}), "0", "0"}); // the game has yet to turn the page
     EXPECT_EQ(reply.at("retcd"), Reply::Good);
     ask("daymissiononereward", {"1", "", "1", "0"});
-    EXPECT_EQ(reply.at("retcd"), Reply::Ended);
+    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
     EXPECT_EQ(ask("daymission", {"1", "0"}).at(2).at(0), 0);
     setUtcNow({});
 }

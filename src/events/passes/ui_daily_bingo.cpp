@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "events/passes/pass_reward_slot.h"
 #include "events/passes/pass_task.h"
+#include "net/db_send_manager.h"
 #include "quests/day_board.h"
 #include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
@@ -152,6 +153,8 @@ void UIDailyBingo::Refresh()
 void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 {
     constexpr int reward = 1;
+    if (HasCome(TodaysMissions().missionRefreshTimeComplete)) // their day is over
+        return DBSendManager::Instance()->OfferEnded();
     s_TodayMission& mission = TodaysMissions().mission_list.at(size_t(place));
     mission.mission_reward_state = 1;
     DBSend_DayMissionOneReward(place, reward);
@@ -161,6 +164,8 @@ void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 
 void UIDailyBingo::TakeLine(int place, Ref<Object> from)
 {
+    if (HasCome(TodaysMissions().missionRefreshTimeComplete))
+        return DBSendManager::Instance()->OfferEnded();
     s_TodayMissionBingo& reward = TodaysMissions().mission_reward_bingoList.at(size_t(place));
     reward.bingo_reward_state = 1;
     DBSend_DayMissionBingoReward(place);

@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
+#include "net/db_send_manager.h"
 #include "quests/levels/level_requests.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
@@ -101,6 +102,8 @@ void UIPopupPostReward::GetPostRewardItem()
         return;
     if (Holds(postData, e_RewardType::Mater) && !FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
         return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(storehouseFirst));
+    if (postData.HasEnded()) // while it was read
+        return DBSendManager::Instance()->OfferEnded();
     DBSend_GetPostBoxReward(postData);
     DropItemReward();
     Remove();
