@@ -38,12 +38,14 @@ void openShop(benchmark::State& state)
     _fieldUnitShop_DB.loadText(offers.dump());
     const auto shop = OpenScreen<UIBuilding>();
     game.drawing = true;
-    for (auto _ : state)
-    {
+    const auto open = [&] {
         shop->StartUIBuilding();
         shop->MenuCategoryClick(CATEGORY_DECO);
         game.frame(0.5); // it has grown to its full size
-    }
+    };
+    open(); // the first time, pictures are read
+    for (auto _ : state)
+        open();
 }
 
 BENCHMARK(openShop)->Arg(50)->Arg(1500);
