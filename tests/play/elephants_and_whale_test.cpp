@@ -273,6 +273,7 @@ TEST_F(Deliveries, CanBeBroughtToAFriend)
     player->wait(2);
     EXPECT_EQ(gold(), before + 40);
     EXPECT_EQ(UserDataManager::Instance()->GetSocialPoint(), points + 5);
+    show("friend-elephants-helped");
     closeAll();
     open(whaleBoard);
     show("friend-whale");
