@@ -22,6 +22,7 @@ public:
     void Clear();      // it gives way to what follows it
     void Celebrate();  // afterwards
     void CloseCloud(); // it drifts off
+    bool HasThingAt(vec2 pixel) const; // one that answers touches
     bool HasCloud() const { return bool(cloudObj); }
     bool IsOpen() const { return objData.objectIndex == 0 && !HasCloud() && ctntLocData.roadState == 1; }
 
