@@ -56,8 +56,11 @@ TEST(UnitShop, CountsTheBuildingsOfASeasonThatAreOnSale)
 TEST(UnitShop, SellsWhatComesEachWinter)
 {
     Runtime game({});
-    for (const auto& [now, isSold] : {std::pair("261130120000", false), {"261225120000", true}, {"270201120000", true},
-                                      {"270401120000", false}, {"280131120000", true}})
+    for (const auto& [now, isSold] : {std::pair("261130120000", false),
+                                      {"261225120000", true},
+                                      {"270201120000", true},
+                                      {"270401120000", false},
+                                      {"280131120000", true}})
     {
         SCOPED_TRACE(now);
         GameTimeManager::Instance()->g_ServerTime = *parseInstant(now);
