@@ -53,8 +53,7 @@ void ContinentAdventure::StartContinentAdventure(const s_ContStageData& stage)
     HideBalloon();
     ShowBackground(stage.stageBackPrefeb);
     ContinentMapSetting();
-    ctntAgent->StartCtntAgent(stage.stagePlayCharIndex,
-                              {ctntTotalData.charPosX - 1, ctntTotalData.charPosY - 1});
+    ctntAgent->StartCtntAgent(stage.stagePlayCharIndex, {ctntTotalData.charPosX - 1, ctntTotalData.charPosY - 1});
     camera.Start({stage.stageSize.y, stage.stageSize.x}, CtntAdvTile::StepsTo(ctntAgent->object().position()));
 }
 

@@ -115,8 +115,8 @@ void CtntAdvTile::Celebrate()
 {
     const std::string& effect = ctntLocData.objectAfterEff;
     if (!effect.empty())
-        Place(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect),
-              Ref<Object>(object()), 6);
+        Place(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect), Ref<Object>(object()),
+              6);
 }
 
 void CtntAdvTile::Shake()

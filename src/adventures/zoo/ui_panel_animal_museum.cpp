@@ -264,9 +264,8 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     Pulse(gageCharTexture->object(), gIsCanUpgrade);
     applyBtn->setActive(hasPieces && rank == 0);
     shotcutBtn->setActive(rank > 0);
-    sourceLabel->text = hasPieces || rank > 0 ? ""
-                                              : Text(animal.animalGrade == common ? fromTraders : fromBoard,
-                                                     _fieldUnitShop_DB.find(board).user_lv);
+    const int source = animal.animalGrade == common ? fromTraders : fromBoard;
+    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, _fieldUnitShop_DB.find(board).user_lv);
     feedReward->Show(animal.AtRank(rank));
     stage->Show(animal, rank);
 }
