@@ -6,6 +6,8 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/on_animal_board.h"
 #include "tests/play/videos.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 
 namespace
 {
@@ -48,6 +50,11 @@ protected:
         bringVideos(*player);
     }
 };
+
+TEST_F(AnimalBoardGame, FreeKeysShowOverTheBoard)
+{
+    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(board))->HasItemBalloon());
+}
 
 TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
 {
