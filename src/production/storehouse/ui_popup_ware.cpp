@@ -92,8 +92,7 @@ void UIPopupWare::describe(Class<UIPopupWare> c)
              &T::socialShopGroup, &T::guildInvenGroup>();
     c.field<&T::bonusMtrlIcon>(5);
     c.fields<&T::mtrlIcon, &T::titleLabel, &T::sellBtnLabel, &T::mtrlTitle, &T::mtrlCount, &T::mtrlBouns, &T::price,
-             &T::orderLabel, &T::silverLabel, &T::mtrlCountPlus, &T::mtrlCountMinus, &T::priceCountPlus,
-             &T::priceCountMinus>();
+             &T::orderLabel, &T::mtrlCountPlus, &T::mtrlCountMinus, &T::priceCountPlus, &T::priceCountMinus>();
     c.field<&T::mtrlAmountPlus>("mtrlCountPlus");
     c.field<&T::mtrlAmountMinus>("mtrlCountMinus");
     c.field<&T::mtrlPricePlus>("priceCountPlus");
@@ -231,8 +230,6 @@ void UIPopupWare::ShowCount(int chosen, int unitPrice)
     mtrlCountPlus->setEnabled(count < MostCount());
     mtrlCountMinus->setEnabled(count > 1);
     orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : "";
-    silverLabel->text = toText(Amount(count));
-    silverLabel->object().setActive(nowPopupType == e_PopWareType::GuildInven);
     ShowPrice(count * unitPrice);
 }
 
