@@ -38,7 +38,7 @@ void GuildSearchPrefabScript::StartGuildRankPrefab(const s_GuildListData& guild)
     noticeLabel->text = guild.introNotice;
     masterNickNameLabel->text = formatText("{0}  Lv.{1}", guild.guildMSTNickName, guild.guildMSTLevel);
     memberCount->text = formatText("{0}/{1}", guild.nowMember, guild.totalMember);
-    joinLvLabel->text = formatText("Lv.{0}", guild.joinLevel);
+    joinLvLabel->text = formatText("Lv.{0}+", guild.joinLevel);
     markSprite->spriteName = GuildMarkSprite(guild.guildMarkNum);
     joinLabelTop->text = Text(state == JoinState::Open ? isOpen : state == JoinState::Closed ? isFull : byApproval);
     joinBtnLabel->text = Text(state == JoinState::Open ? join : state == JoinState::Asked ? hasAsked : ask);
