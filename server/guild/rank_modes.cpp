@@ -60,7 +60,7 @@ void rememberMorning(Account& player, const Folder&, Instant minute)
     constexpr size_t lengthOfDay = 6;
     GuildMorning& morning = ofGuild<GuildMorning>(player);
     const std::string now = toText(minute);
-    if (now.starts_with(morning.time.substr(0, lengthOfDay)) && !morning.time.empty())
+    if (now.substr(0, lengthOfDay) == morning.time.substr(0, lengthOfDay))
         return;
     morning.time = now;
     morning.won = wonPoints(player);

@@ -83,6 +83,19 @@ TEST_F(GuildsOfPlayers, MayHaveTheSameName)
     EXPECT_EQ(ask("checkguildnm", {"Fullhouse"}).at(0), 1);
 }
 
+TEST_F(GuildsOfPlayers, PlayWhenDevelopersLikeIt)
+{
+    server.welcomeDevelopers(true);
+    const int64_t me = signIn(beNew()).at(0);
+    server.change(me, [](Account& account) { joinGuild(account, standingGuilds(hallTables).front()); });
+    const auto isRaceOn = [&] { return !ask("guildmission", {1, me, 0}).empty(); };
+    EXPECT_TRUE(isRaceOn());
+    ask("guildmissionfin", {0});
+    EXPECT_FALSE(isRaceOn());
+    ask("guildmissioninit", {0});
+    EXPECT_TRUE(isRaceOn());
+}
+
 // Whatever begins anew.
 TEST_F(GuildsOfPlayers, KeepWhatTheyHaveWon)
 {
