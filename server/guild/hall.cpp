@@ -24,7 +24,7 @@ std::vector<int64_t> drawMembers(int guild, int64_t master, size_t count, const 
 {
     std::vector<std::pair<uint64_t, int64_t>> drawn;
     for (const Neighbour& who : neighbours(tables))
-        if (who.guid != master)
+        if (!leadsGuild(who.guid, tables))
             drawn.emplace_back(chanceOf(who.guid * 1000 + guild, {}), who.guid);
     std::ranges::sort(drawn);
     std::vector<int64_t> members{master};
@@ -75,6 +75,12 @@ void hearOfRequests(Account& player, const Folder& tables)
 }
 
 } // namespace
+
+bool leadsGuild(int64_t who, const Folder& tables)
+{
+    return std::ranges::any_of(tableRows(tables, "server/guilds.json"),
+                               [who](const Json& row) { return row.at("master") == who; });
+}
 
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables)
 {

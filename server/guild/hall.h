@@ -38,6 +38,7 @@ struct StandingGuild
 };
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables);
 const StandingGuild* findStandingGuild(int number, const Folder& tables);
+bool leadsGuild(int64_t who, const Folder& tables); // one that stands, and sits in no other
 
 struct Applicant
 {

@@ -317,7 +317,8 @@ void knock(Account& player, const Folder& tables, Instant minute)
         return;
     std::vector<const Neighbour*> others;
     for (const Neighbour& who : neighbours(tables))
-        if (who.level >= guild.joinLevel && std::ranges::find(guild.members, who.guid) == guild.members.end() &&
+        if (who.level >= guild.joinLevel && !leadsGuild(who.guid, tables) &&
+            std::ranges::find(guild.members, who.guid) == guild.members.end() &&
             std::ranges::find(guild.applicants, who.guid, &Applicant::guid) == guild.applicants.end())
             others.push_back(&who);
     if (others.empty())

@@ -212,6 +212,19 @@ TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
     EXPECT_FALSE(world().find("councilBtn"));
 }
 
+TEST_F(WithoutGuild, TakeTheirNoticeDown)
+{
+    changeAccount([](Account& account) { foundGuild(account, {.name = "Ink", .notice = "Soup at six"}); });
+    enter();
+    enterHouse();
+    EXPECT_TRUE(player->sees("Soup at six"));
+    tap("inputInfo");
+    player->type(std::string(11, '\b'));
+    tap("infoSendBtn");
+    EXPECT_TRUE(player->sees("Saved."));
+    server.change(me, [](Account& account) { EXPECT_EQ(account.part<Guild>().notice, ""); });
+}
+
 using FoundingOnABadDay = OnABadDay<WithoutGuild>;
 TEST_P(FoundingOnABadDay, CostsWhatItCosts)
 {

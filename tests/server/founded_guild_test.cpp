@@ -35,7 +35,7 @@ TEST_F(FoundedGuild, GrowsSlowlyAsFarAsItsDoorIsOpen)
     for (int day = 0; day < 60; ++day)
         after(24h);
     const Guild& guild = founder.part<Guild>();
-    EXPECT_GT(guild.members.size(), 12u);
+    EXPECT_GT(guild.members.size(), 10u);
     EXPECT_LT(int(guild.members.size()), guild.seats);
     for (const int64_t who : guild.members)
         EXPECT_GE(findNeighbour(who, hallTables)->level, 12);
