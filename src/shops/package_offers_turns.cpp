@@ -8,6 +8,7 @@
 #include "shops/package_offers.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
@@ -233,7 +234,7 @@ void StartCheckPeriodPackagePopup()
         return;
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     if (const PackageOffer offer = GetCurrentPeriodPackageList(true);
-        !offer.empty() && !hasOpened && IsUnseen(*offer.front()))
+        !offer.empty() && !hasOpened && IsUnseen(*offer.front()) && MayGreet())
         StartPeriodPackagePopup(true);
     StartUpdatePeriodPackageTimeLabel();
 }
