@@ -8,6 +8,7 @@
 #include "shops/package_offers.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
@@ -239,7 +240,7 @@ void StartCheckPeriodPackagePopup()
         return;
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     const auto offers = GetOffersOnSale();
-    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened)
+    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened && MayGreet())
         Open(*unseen, true);
     StartUpdatePeriodPackageTimeLabel();
 }

@@ -23,10 +23,10 @@ protected:
 
 TEST_F(MissionsAgainstTheClock, AreTakenOneAtATime)
 {
-    EXPECT_EQ(state().at(FirstOpen), 1);
-    EXPECT_EQ(state().at(FirstOpen), 0);
-
+    for (int times = 0; times < 2; ++times)
+        EXPECT_EQ(state().at(FirstOpen), 1) << "until the player has seen its cards";
     const Json cards = ask("tamission", {"", 1});
+    EXPECT_EQ(state().at(FirstOpen), 0);
     EXPECT_EQ(cards.size(), 3u);
     EXPECT_EQ(ask("tamission", {"", 1}), cards) << "asking again brings no better ones";
     const Json taken = ask("tamissionpick", {"", 1, 2}).at(Mission);

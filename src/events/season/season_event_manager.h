@@ -40,6 +40,7 @@ public:
     bool IsActiveSeasonEvent() const;
     bool IsActiveMiniGame() const;
     bool UIShortCutState() const; // the HUD leads there
+    bool IsNew() const;           // it has yet to greet the player
 
     // A season
     int CurrentSeasonEventType = 0; // 0: with a guest
@@ -175,7 +176,6 @@ private:
     bool OfferRefund();
     bool OfferRanks();
     bool GreetEvent();
-    bool IsNew() const; // the player hasn't been greeted by it
 
     Answer told;      // "eventinfo"
     Occurrence shown; // in the town and on the HUD

@@ -17,6 +17,7 @@
 #include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
 #include "shops/season_shop_tables.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -176,7 +177,7 @@ Sequence QuestManager::GreetTimeAttackSeason()
     do
         co_await seconds(0.05);
     while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
-    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0)
+    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0 && MayGreet("Race", _timeAttackSeasonData._startTime))
         OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }
 
