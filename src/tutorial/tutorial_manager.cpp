@@ -110,7 +110,6 @@ void TutorialManager::TutorialStart(bool uiState)
     Take(*row);
     if (TutorialStepCompleteChk())
         return;
-    EndWorkGuide(workGuideIconObj);
     Begin(uiState);
 }
 
@@ -127,6 +126,7 @@ void TutorialManager::Begin(bool uiState)
 {
     StateManager::Instance()->activeFullUI = uiState || UiManager::Instance()->ActivePanelCount() > 0;
     tutorialState = true;
+    EndWorkGuide(workGuideIconObj);
     ShowFirstClickFingers(false);
     TutorialPassCheatSet();
     TutorialProgress();
