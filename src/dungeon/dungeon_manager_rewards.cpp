@@ -1,6 +1,7 @@
 // What parties win: how well they do, how much that brings, and how it flies to the HUD.
 #include <algorithm>
 
+#include "adventures/board/ui_panel_animal_dungeon.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "data/resource_paths.h"
@@ -15,6 +16,7 @@
 #include "rewards/reward_item_ui_event.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/field_hud.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -59,13 +61,18 @@ T OfRank(const std::vector<T>& list, int rank)
     return list.empty() ? T() : list[std::min(size_t(std::max(rank, 0)), list.size() - 1)];
 }
 
-Ref<Object> Destination(e_RewardType kind, bool toMailbox)
+// Zeros where nothing counts it. Boards have counters of their own.
+vec3 Destination(e_RewardType kind, bool toMailbox)
 {
     const auto board = FindOpenBoard();
     if (const auto counter = board ? board->RewardUiItemEndPosition(kind) : nullptr)
-        return counter;
-    const auto counter = HudCounter(kind);
-    return counter && toMailbox ? UiManager::Instance()->GetUiMainScript()->mailboxGObj : counter;
+        return counter->worldPosition();
+    const auto animals = FindOpenScreen<UIPanelAnimalDungeon>();
+    if (animals && (kind == e_RewardType::Gold || kind == e_RewardType::Cash))
+        return animals->RewardUiItemEndPosition(kind);
+    const vec3 counter = GetBezierCurveEndWorldPosition(kind);
+    return toMailbox && counter != vec3(0) ? UiManager::Instance()->GetUiMainScript()->mailboxGObj->worldPosition()
+                                           : counter;
 }
 
 Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards, bool toMailbox)
@@ -73,10 +80,9 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
     for (const s_RewardItemData& reward : rewards)
     {
         const e_RewardType kind = reward.reward_kind;
-        const auto destination = Destination(kind, toMailbox);
-        if (IsHero(kind) || kind == e_RewardType::RouletteStar || !destination || !from)
+        const vec3 end = Destination(kind, toMailbox);
+        if (IsHero(kind) || kind == e_RewardType::RouletteStar || end == vec3(0) || !from)
             co_return;
-        const vec3 end = destination->worldPosition();
         if (kind == e_RewardType::Gold || kind == e_RewardType::Cash || kind == e_RewardType::Exp)
             FlyAsCoin(from, end, reward, toMailbox);
         else
