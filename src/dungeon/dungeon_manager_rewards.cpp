@@ -61,18 +61,16 @@ T OfRank(const std::vector<T>& list, int rank)
     return list.empty() ? T() : list[std::min(size_t(std::max(rank, 0)), list.size() - 1)];
 }
 
-// Zeros where nothing counts it. Boards have counters of their own.
-vec3 Destination(e_RewardType kind, bool toMailbox)
+Ref<Object> Destination(e_RewardType kind, bool toMailbox)
 {
     const auto board = FindOpenBoard();
-    if (const auto counter = board ? board->RewardUiItemEndPosition(kind) : nullptr)
-        return counter->worldPosition();
     const auto animals = FindOpenScreen<UIPanelAnimalDungeon>();
-    if (animals && (kind == e_RewardType::Gold || kind == e_RewardType::Cash))
-        return animals->RewardUiItemEndPosition(kind);
-    const vec3 counter = GetBezierCurveEndWorldPosition(kind);
-    return toMailbox && counter != vec3(0) ? UiManager::Instance()->GetUiMainScript()->mailboxGObj->worldPosition()
-                                           : counter;
+    if (const auto counter = board     ? board->RewardUiItemEndPosition(kind)
+                             : animals ? animals->RewardUiItemEndPosition(kind)
+                                       : nullptr)
+        return counter;
+    const auto counter = HudCounter(kind);
+    return counter && toMailbox ? UiManager::Instance()->GetUiMainScript()->mailboxGObj : counter;
 }
 
 Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards, bool toMailbox)
@@ -80,9 +78,10 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
     for (const s_RewardItemData& reward : rewards)
     {
         const e_RewardType kind = reward.reward_kind;
-        const vec3 end = Destination(kind, toMailbox);
-        if (IsHero(kind) || kind == e_RewardType::RouletteStar || end == vec3(0) || !from)
+        const auto destination = Destination(kind, toMailbox);
+        if (IsHero(kind) || kind == e_RewardType::RouletteStar || !destination || !from)
             co_return;
+        const vec3 end = destination->worldPosition();
         if (kind == e_RewardType::Gold || kind == e_RewardType::Cash || kind == e_RewardType::Exp)
             FlyAsCoin(from, end, reward, toMailbox);
         else

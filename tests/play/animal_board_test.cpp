@@ -78,6 +78,18 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     expectAgreement();
 }
 
+TEST_F(AnimalBoardGame, CountsOnAfterALookIntoTheStore)
+{
+    openBoard();
+    tap("UIPanelAnimalDungeon/gold");
+    EXPECT_TRUE(IsOpen(e_UiPanel_CashStore));
+    player->pressBack();
+    player->wait(1);
+    UserDataManager::Instance()->AddGold(12345, true, true);
+    player->wait(2);
+    EXPECT_TRUE(player->sees("12,345"));
+}
+
 TEST_F(AnimalBoardGame, WhoIsTooSlowGetsNothingAndTriesElsewhere)
 {
     openBoard();
