@@ -46,7 +46,7 @@ struct Candidate
 
 std::vector<Candidate> candidates(Account& player, const Folder& tables, const std::vector<OrderedGoods>& others)
 {
-    constexpr int isElsewhere = 1, cannotBeMade = 2;
+    constexpr int isElsewhere = 1, cannotBeMade = 2, tool = 5;
     std::set<int> buildings;
     for (const auto& [guid, unit] : townOf(player, tables).units)
         buildings.insert(unit.kind);
@@ -55,7 +55,7 @@ std::vector<Candidate> candidates(Account& player, const Folder& tables, const s
     for (const Json& material : tableRows(tables, "material.json"))
     {
         const std::string building = material.value("building", "");
-        if (building.empty() || material.at("level") > level)
+        if (building.empty() || material.at("category") == tool || material.at("level") > level)
             continue;
         const bool isOther = isOrdered(others, material.at("material_index"));
         all.push_back({&material, isOther * isElsewhere + !buildings.contains(std::stoi(building)) * cannotBeMade});
