@@ -128,7 +128,7 @@ Reply takeCard(const Request& request)
         state.cards.clear();
         state.told = state.booked = 0;
         const Instant end = utcNow() + std::chrono::seconds(missionAt(tables, state.mission).at("seconds").get<int>());
-        state.end = toText(std::min(end, timeAttackAt(tables, utcNow()).end));
+        state.end = toText(end); // also beyond the season's: the next one follows at once
         state.restEnd = toText(end + std::chrono::seconds(rules(tables, "restSeconds").get<int>()));
     }
     return {.data = describe(request, state)};

@@ -136,15 +136,13 @@ Sequence QuestManager::ShowTimeAttackMission(Ref<UIMain> hud)
     constexpr float nearlyOver = 0.1f;
     const s_TimeAttackSeasonData& season = _timeAttackSeasonData;
     const auto& mission = _timeAttackMissionData;
-    const bool endsWithSeason = season._endTime <= season._personalTime;
-    const double whole = endsWithSeason ? season._end_timespan.wholeSeconds() : mission._missionTime;
     ShowOnly(*hud, hud->gTimeAttackObj);
     hud->gTimeAttackTexture->texture = MissionPicture(mission._missionInfo);
     hud->gTimeAttackMtrlCountLabel->text = "/" + std::to_string(mission._missionInfo._amount);
     while (hud && IsTimeAttackWindowOpen())
     {
-        const double left = SecondsUntil(endsWithSeason ? season._endTime : season._personalTime);
-        hud->gTimeAttackYellow->fillAmount = whole > 0 ? float(left / whole) : 0;
+        const double left = SecondsUntil(season._personalTime);
+        hud->gTimeAttackYellow->fillAmount = mission._missionTime > 0 ? float(left / mission._missionTime) : 0;
         hud->gTimeAttackEndMessageObj->setActive(hud->gTimeAttackYellow->fillAmount < nearlyOver);
         hud->gTimeAttackMtrlSaveCountLabel->text = std::to_string(season._currentMissionCount);
         co_await nextFrame();
