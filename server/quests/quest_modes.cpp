@@ -52,6 +52,14 @@ void offerFirstOnes(Quests& quests, const Folder& tables)
         quests.offer(row->at(Quest));
 }
 
+// Whoever has come to the end of a line goes on once it is longer.
+void offerNextOnes(Quests& quests, const Folder& tables)
+{
+    for (const Json& row : questRows(tables))
+        if (const int next = row.at(Next); next > 0 && quests.rewarded.contains(row.at(Quest)))
+            quests.offer(next);
+}
+
 // Those who know the game already have done them all.
 Quests& questsOf(const Request& request)
 {
@@ -64,8 +72,10 @@ Quests& questsOf(const Request& request)
 
 Reply tellQuests(const Request& request)
 {
+    auto& quests = questsOf(request);
+    offerNextOnes(quests, request.tables);
     Json rows = Json::array();
-    for (const auto& [quest, progress] : questsOf(request).known)
+    for (const auto& [quest, progress] : quests.known)
         rows.push_back({quest, progress.state, std::max(progress.amount, progress.booked)});
     return {.data = std::move(rows)};
 }
@@ -111,8 +121,7 @@ Reply payReward(const Request& request)
     credit(request.player, reward);
     quests.known.erase(done);
     quests.rewarded.insert(quest);
-    if (const int next = row.at(Next); next > 0)
-        quests.offer(next);
+    offerNextOnes(quests, request.tables);
     return {.data = reward};
 }
 

@@ -139,6 +139,8 @@ void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
 void LookAtSiteOrOpenShop(int building)
 {
     constexpr int publicBuilding = 7;
+    if (_fieldUnit_DB.find(building).unit_type == FIELD_ZOO_HOUSE)
+        return EnterOrLookAtPlace(FIELD_ZOO_MUSEUM, 0); // which wins the animals over
     const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
     if (site && _fieldUnitShop_DB.find(building).unit_att_type == publicBuilding)
         ShowWithHand(*site);
@@ -242,6 +244,8 @@ void PointAtTower()
 {
     if (const FieldUnitPtr tower = Town()->GetUnitOfType(FIELD_BRICK_TOWER))
         TutorialManager::Instance()->TutorialUnitClickCheck(*tower);
+    else
+        EnterOrLookAtPlace(FIELD_BRICK_TOWER, 0);
 }
 
 void OpenMiniGames()

@@ -16,7 +16,7 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
     const auto data = GameDataManager::Instance();
     for (AnyTable* table : allTables())
         table->load();
-    EXPECT_EQ(data->user_max_level, 35);
+    EXPECT_EQ(data->user_max_level, 24);
     EXPECT_EQ(data->hero_hire_level[3], 20);
     EXPECT_EQ(data->goblin_slot_level, (std::vector{6, 10, 15}));
     EXPECT_EQ(data->cash_instant_build[2], (std::array{30, 1}));

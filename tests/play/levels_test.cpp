@@ -1,4 +1,5 @@
 #include "events/places/event_object_tables.h"
+#include "production/storehouse/material_tables.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
 #include "quests/levels/new_contents.h"
@@ -130,6 +131,10 @@ const Novelties novelties[] = {
     {13, {274}, {}},                 // brick tower
     {14, {613}, {}},                 // elves' exchange
     {15, {303}, {122}},              // third elephant
+    {16, {74}, {}},                  // bandstand
+    {19, {75, 76}, {}},              // string of lamps, reading tree
+    {21, {78}, {}},                  // long table
+    {23, {79, 85}, {}},              // pumpkin lantern, library
     {24, {470}, {}},                 // animals' board
 };
 
@@ -145,7 +150,12 @@ TEST_F(NewLevels, BringWhatTheyPromise)
         ASSERT_EQ(user->UserLevel(), level);
         const auto news = std::ranges::find(novelties, level, &Novelties::level);
         if (news == std::end(novelties))
+        {
+            EXPECT_TRUE(std::ranges::any_of(materialAllData, [=](const s_Material& made) {
+                return made.level == level && !made.building.empty();
+            })) << "a crop or a recipe";
             continue;
+        }
         const auto opened = town()->LevelUpBuildingNameInfoList(level);
         for (const int building : news->buildings)
         {
@@ -158,6 +168,23 @@ TEST_F(NewLevels, BringWhatTheyPromise)
             EXPECT_EQ(eventObjAllData.find(place).user_level, level) << eventObjAllData.find(place).name;
     }
     expectAgreement();
+}
+
+// The last level was higher once.
+TEST_F(NewLevels, WhoeverStandsHigherStaysThere)
+{
+    changeAccount([](Account& account) {
+        account.level = 30;
+        account.exp = 15000;
+    });
+    enter();
+    gainExp(9000);
+    player->wait(5);
+    EXPECT_FALSE(player->sees("Level up!"));
+    enter();
+    EXPECT_EQ(wealth().level, 30);
+    EXPECT_EQ(wealth().exp, 24000);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 TEST_F(NewLevels, SellNoBuildingThatLeadsNowhere)

@@ -1,4 +1,6 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
+#include "data/game_data_manager.h"
+#include "engine/camera.h"
 #include "quests/levels/level_tables.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/main_quest.h"
@@ -177,6 +179,44 @@ TEST_F(QuestPlay, ANewLevelIsCelebratedBeforeTheNextOne)
     player->tap("Hooray!");
     player->waitUntil([&] { return offers(questAllData.find(quest.jump_to_quest)); }, 10, "the next quest");
     EXPECT_FALSE(player->sees("Level up!"));
+}
+
+// From level 8 to the last, each begins quests, and "Show me" leads to where they can be done.
+TEST_F(QuestPlay, GoOnToTheLastLevel)
+{
+    constexpr int firstHour = 8;
+    for (int level = firstHour; level <= GameDataManager::Instance()->user_max_level; ++level)
+    {
+        std::vector<s_QuestData> quests;
+        std::ranges::copy_if(questAllData, std::back_inserter(quests),
+                             [=](const s_QuestData& quest) { return quest.level == level; });
+        EXPECT_GE(quests.size(), 2u) << level;
+        changeAccount([&](Account& account) {
+            account.level = level;
+            auto& known = account.part<Quests>();
+            known = {.hasBegun = true};
+            for (const s_QuestData& quest : quests)
+                known.offer(quest.quest_index);
+        });
+        enter();
+        for (const s_QuestData& quest : quests)
+        {
+            SCOPED_TRACE(quest.title);
+            begin();
+        }
+        for (const s_QuestData& quest : quests)
+        {
+            SCOPED_TRACE(quest.title);
+            const vec2 before = mainCamera()->worldToScreen(vec3(0));
+            tap("Line" + std::to_string(quest.line));
+            EXPECT_TRUE(offers(quest));
+            tap(Text(showMe));
+            player->wait(1);
+            EXPECT_TRUE(UiManager::Instance()->ActivePanelCount() > 0 || mainCamera()->worldToScreen(vec3(0)) != before);
+            closeAll();
+        }
+        EXPECT_EQ(takeReports(), std::vector<std::string>());
+    }
 }
 
 } // namespace
