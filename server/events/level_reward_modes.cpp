@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/statuses.h"
 #include "server/town/residents.h"
@@ -40,7 +41,7 @@ bool isGoalReached(const Request& request, const Json& goal)
     switch (e_LevelUpContentKind(goal.at(ContentKind).get<int>()))
     {
     case e_LevelUpContentKind::LEVEL:
-        return player.level >= goal.at(LeastLevel);
+        return standingOf(player, request.tables).level >= goal.at(LeastLevel);
     case e_LevelUpContentKind::FIELD_CHARACTER:
         return player.part<Residents>().has(wanted);
     case e_LevelUpContentKind::FIELD_UNIT:
@@ -98,9 +99,13 @@ Reply payStep(const Request& request)
     });
     if (!step || !isFull || !goals.takenSteps.insert(number).second)
         return refused;
-    for (const Json& reward : step->at(1))
+    Json rewards = step->at(1);
+    for (Json& reward : rewards)
+    {
         credit(request.player, reward);
-    return {.data = step->at(1)};
+        reward.push_back(reward.at(2)); // a hero's amount is their grade
+    }
+    return {.data = std::move(rewards)};
 }
 
 } // namespace
