@@ -42,11 +42,10 @@ int64_t openingLevel(const Folder& tables)
     return passRows(tables, "opens").at(0);
 }
 
-// Each season looks like the next one in turn.
+// There is a look for each season of the year, from spring on.
 int lookOf(const Span& season, const Folder& tables)
 {
-    const Json& looks = tableRows(tables, "battlepass.json");
-    return looks.at(size_t(season.number) % looks.size()).at(0);
+    return tableRows(tables, "battlepass.json").at(size_t(seasonOfYear(tables, season.start)) - 1).at(0);
 }
 
 // --- Which missions there are

@@ -40,7 +40,18 @@ Span roundAt(const Folder& tables, Instant now)
     return spanAt(tables, length, now);
 }
 
+int turnOf(const Json& part, int round)
+{
+    const Json& turns = part.at("turns");
+    return turns[size_t(round) % turns.size()];
+}
+
 } // namespace
+
+int seasonOfYear(const Folder& tables, Instant now)
+{
+    return calendar(tables, "seasonOfMonth").at(size_t(toDateTime(now).month) - 1);
+}
 
 RunningEvent eventAt(const Folder& tables, Instant now)
 {
@@ -48,9 +59,9 @@ RunningEvent eventAt(const Folder& tables, Instant now)
     RunningEvent event{.end = round.start};
     for (const Json& part : calendar(tables, "round"))
     {
-        const Json& turns = part.at("turns");
-        event = {part.at("type"), turns[size_t(round.number) % turns.size()], event.end,
-                 event.end + days(part.at("days"))};
+        const EventType type = part.at("type");
+        const int index = type == EventType::Season ? seasonOfYear(tables, event.end) : turnOf(part, round.number);
+        event = {type, index, event.end, event.end + days(part.at("days"))};
         if (now < event.end)
             break;
     }

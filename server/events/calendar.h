@@ -1,5 +1,6 @@
 // What is on, and when. All of it is counted from one day, as the table "server/calendar" says, so there is nothing to
-// keep. A round of 14 days brings a season, a day between, and two mini-games, each time the next ones in turn.
+// keep. A round of 14 days brings the season's festival, a day between, and two mini-games, each time the next ones in
+// turn.
 #pragma once
 
 #include <vector>
@@ -19,6 +20,7 @@ struct RunningEvent
     Instant start, end;
 };
 
+int seasonOfYear(const Folder& tables, Instant); // 1: spring. Its festival has the same number, and its notice, too
 RunningEvent eventAt(const Folder& tables, Instant);
 std::vector<RunningEvent> comingEvents(const Folder& tables, Instant from); // each once, the one that is on first
 

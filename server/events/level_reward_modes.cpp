@@ -99,9 +99,13 @@ Reply payStep(const Request& request)
     });
     if (!step || !isFull || !goals.takenSteps.insert(number).second)
         return refused;
-    for (const Json& reward : step->at(1))
+    Json rewards = step->at(1);
+    for (Json& reward : rewards)
+    {
         credit(request.player, reward);
-    return {.data = step->at(1)};
+        reward.push_back(reward.at(2)); // a hero's amount is their grade
+    }
+    return {.data = std::move(rewards)};
 }
 
 } // namespace

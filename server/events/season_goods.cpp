@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/events/season.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/town/residents.h"
@@ -37,15 +38,15 @@ bool isSeasonGuest(const Folder& tables, int residentKind)
 
 SeasonStep currentStep(Account& player, const Folder& tables)
 {
-    const int season = seasonAt(tables, utcNow());
-    return season ? stepOf(tables, season, gradeOfGuest(player, tables)) : SeasonStep();
+    const Season* season = runningSeason(player, tables);
+    return season ? stepOf(tables, season->index, gradeOfGuest(player, tables)) : SeasonStep();
 }
 
 bool isSeasonGood(Account& player, const Folder& tables, int building, int material)
 {
-    const int season = seasonAt(tables, utcNow());
+    const Season* season = runningSeason(player, tables);
     for (int grade = season ? gradeOfGuest(player, tables) : 0; grade > 0; --grade)
-        if (const SeasonStep step = stepOf(tables, season, grade);
+        if (const SeasonStep step = stepOf(tables, season->index, grade);
             step.building == building && step.product == material)
             return true;
     return false;

@@ -6,6 +6,7 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
+#include "server/sign_in.h"
 #include "server/town/residents.h"
 
 namespace quillhaven
@@ -146,10 +147,8 @@ void close(Account& player, const Json& row, MiniGames& games)
             count += held;
         }
     const int64_t gold = tickets * ticketPrice + games.clovers * cloverPrice + count * itemPrice;
-    if (gold == 0)
-        return;
-    player.gold += gold;
-    player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
+    if (gold > 0)
+        player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
 }
 
 template <class Event>
@@ -252,7 +251,17 @@ void rankPastEvents(const Request& request)
         }
 }
 
-// [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar]
+// A festival ends as the one that it began as, whatever the calendar says by now.
+RunningEvent eventOf(Account& player, const Folder& tables)
+{
+    RunningEvent event = eventAt(tables, utcNow());
+    if (const Season* season = runningSeason(player, tables))
+        event.index = season->index;
+    return event;
+}
+
+// [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar, the season
+// of the year]
 Reply tellEvent(const Request& request)
 {
     constexpr int withWorldRanking = 1;
@@ -260,7 +269,7 @@ Reply tellEvent(const Request& request)
     if (!areEventsHeld())
         return {.data = {current, current, current, current, calendar}};
     const Json progress = progressOf(request);
-    const RunningEvent event = eventAt(request.tables, utcNow());
+    const RunningEvent event = eventOf(request.player, request.tables);
     if (event.type != EventType::Always)
     {
         current = rowOf(event);
@@ -268,11 +277,14 @@ Reply tellEvent(const Request& request)
         current.push_back(withWorldRanking);
     }
     for (const RunningEvent& next : comingEvents(request.tables, utcNow()))
-        calendar.push_back(rowOf(next));
+        calendar.push_back(rowOf(next.start == event.start ? event : next));
     rankPastEvents(request);
     auto& debts = request.player.part<EventDebts>();
     const Json owed = debts.open.empty() ? Json::array() : rowOf(debts.open.front());
-    return {.data = {current, progress, std::exchange(debts.refund, Json::array()), owed, calendar}};
+    const Json refund = std::exchange(debts.refund, Json::array());
+    if (!refund.empty())
+        request.player.gold += refund.back().get<int64_t>(); // paid as the game books it, so that both count it once
+    return {.data = {current, progress, refund, owed, calendar, seasonOfYear(request.tables, utcNow())}};
 }
 
 EventDebt* debtOf(const Request& request, int type, int index)
@@ -376,6 +388,17 @@ MiniGames* runningMiniGames(Account& player, const Folder& tables)
 
 const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_RewardType::MiniGameItem, addItem}};
 
+// The season's hangs on the board all the time, and that of the weekend fair while it is on.
+Json noticesNow(Account&, const Folder& tables)
+{
+    constexpr int ofFair = 7;
+    Json notices{seasonOfYear(tables, utcNow())};
+    if (operationEventAt(tables, utcNow()).start <= utcNow())
+        notices.push_back(ofFair);
+    return notices;
+}
+
+const ToldAtSignIn noticesTold{{51, noticesNow}};
 const Modes seasonModes{
     {"eventinfo", tellEvent},
     {"eventreward", giveStepReward},

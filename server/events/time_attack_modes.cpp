@@ -22,7 +22,7 @@ struct TimeAttack
 {
     static constexpr auto part = "timeAttack";
 
-    int season = none;            // the last one that the player was told of
+    int season = none;            // the last one whose cards the player has seen
     std::vector<int> cards;       // missions to choose from, by their place in the table
     int mission = none;           // the one that the player has taken
     std::string end, restEnd;     // of its time, and of the rest after it
@@ -71,15 +71,13 @@ Json describe(const Request& request, TimeAttack& state)
     const Folder& tables = request.tables;
     const Span season = timeAttackAt(tables, utcNow());
     const Json& looks = tableRows(tables, "timeattack.json");
-    const bool isNew = state.season < season.number;
-    state.season = std::max(state.season, season.number);
     const std::string end = isFulfilled(state, tables) ? toText(season.end)
                             : state.mission != none    ? state.end
                                                        : std::string();
     return {looks.at(size_t(season.number) % looks.size()).at(0),
             toText(season.start),
             toText(season.end),
-            int(isNew),
+            int(state.season < season.number),
             rules(tables, "material"),
             end,
             state.restEnd,
@@ -107,6 +105,7 @@ void deal(std::vector<int>& cards, int kinds)
 Reply tellCards(const Request& request)
 {
     TimeAttack& state = stateOf(request.player, request.tables);
+    state.season = std::max(state.season, timeAttackAt(request.tables, utcNow()).number);
     if (state.cards.empty())
         deal(state.cards, int(rules(request.tables, "missions").size()));
     Json cards = Json::array();
@@ -129,7 +128,7 @@ Reply takeCard(const Request& request)
         state.cards.clear();
         state.told = state.booked = 0;
         const Instant end = utcNow() + std::chrono::seconds(missionAt(tables, state.mission).at("seconds").get<int>());
-        state.end = toText(std::min(end, timeAttackAt(tables, utcNow()).end));
+        state.end = toText(end); // also beyond the season's: the next one follows at once
         state.restEnd = toText(end + std::chrono::seconds(rules(tables, "restSeconds").get<int>()));
     }
     return {.data = describe(request, state)};

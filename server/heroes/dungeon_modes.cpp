@@ -181,7 +181,7 @@ StagePlace deal(const Request& request, int board, const Json& stage, int requir
 // One stage after the other, until the boss comes.
 StagePlace dealNext(const Request& request, int index, Board& board)
 {
-    const int needed = boardRow(request, index).value("dungeonBossPoint", 0) - 1;
+    const int needed = boardRow(request, index).value("dungeonBossPoint", 0); // the gauge is full one before
     const Rows bosses = stagesOf(request, index, true), stages = stagesOf(request, index, false);
     if (needed > 0 && board.bossPoints >= needed && !bosses.empty())
     {
@@ -311,6 +311,9 @@ Reply enter(const Request& request)
                        heroes.size() <= mostHeroes &&
                        std::ranges::all_of(heroes, [&](int64_t hero) { return isFree(request, hero); });
     const Json& stage = stageRow(request, place ? place->stage : 0);
+    const Duration needed = std::chrono::seconds(stage.at(Time).get<int>());
+    if (isOfSeason(request, number(data[1])) && eventAt(request.tables, utcNow()).end < utcNow() + needed)
+        return ended; // nobody would be there to take what they find
     if (!mayGo || !request.player.part<Stamina>().take(stage.at(StaminaCost)))
         return refused;
     const int time = stage.at(Time), saved = std::clamp(number(data[7]), 0, std::max(0, time - leastTime));

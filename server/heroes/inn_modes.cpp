@@ -4,6 +4,7 @@
 #include "engine/time_values.h"
 #include "heroes/inn/gacha_price.h"
 #include "server/chance.h"
+#include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
@@ -106,9 +107,8 @@ const Json& eventOf(Instant week, bool isCart, const Folder& tables)
         Autumn,
         Winter,
     };
-    constexpr std::array heroesOfMonth{Winter, Winter, Spring, Spring, Spring, Summer,
-                                       Summer, Summer, Autumn, Autumn, Autumn, Winter};
-    const int wanted = isCart ? Cart : heroesOfMonth[size_t(toDateTime(week).month) - 1];
+    constexpr std::array heroesOf{Spring, Summer, Autumn, Winter};
+    const int wanted = isCart ? Cart : heroesOf[size_t(seasonOfYear(tables, week)) - 1];
     const Json& events = tableRows(tables, "eventgacha.json");
     return *std::ranges::find_if(events, [=](const Json& event) { return event.at(0) == wanted; });
 }
@@ -260,7 +260,7 @@ Reply drawInEvent(const Request& request)
         if (IsHero(e_RewardType(product.at(0).get<int>())))
             countHired(request, product.at(1));
     }
-    return {.data = {unread, unread, drawn, gainMileage(inn, count)}};
+    return {.data = {unread, unread, drawn, gainMileage(inn, count), drawsToBest - inn.eventDraws}};
 }
 
 // Heroes for sale

@@ -1,6 +1,7 @@
 // What hangs on the notice board and stands in the newspaper. Each hangs for some days, one after the other, as the
 // table "server/notices" says.
 #include "data/constants.h"
+#include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/social/mailbox.h"
@@ -26,6 +27,16 @@ struct Notice
     Instant end;
 };
 
+// Some belong to a season.
+const Json& pageOf(const Json& pages, int turn, int season)
+{
+    std::vector<const Json*> fitting;
+    for (const Json& page : pages)
+        if (page.value("season", season) == season)
+            fitting.push_back(&page);
+    return *fitting.at(size_t(turn) % fitting.size());
+}
+
 std::vector<Notice> noticesNow(const Folder& tables)
 {
     constexpr int perKind = 100'000;
@@ -35,9 +46,9 @@ std::vector<Notice> noticesNow(const Folder& tables)
         const int kind = board.at("kind");
         const Duration lasts = 24h * board.at("days").get<int>();
         const int turn = int(utcNow().ticks / lasts.ticks);
-        const Json& pages = board.at("pages");
+        const int season = seasonOfYear(tables, {turn * lasts.ticks});
         notices.push_back(
-            {kind * perKind + turn, kind, &pages.at(size_t(turn) % pages.size()), {(turn + 1) * lasts.ticks}});
+            {kind * perKind + turn, kind, &pageOf(board.at("pages"), turn, season), {(turn + 1) * lasts.ticks}});
     }
     return notices;
 }

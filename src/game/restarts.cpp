@@ -3,13 +3,12 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "engine/preferences.h"
 #include "events/gifts/popup_notice.h"
 #include "events/passes/level_pass.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
-#include "guild/hv_guild_manager.h"
 #include "guild/chat/socket_io_manager.h"
+#include "guild/hv_guild_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
@@ -147,7 +146,6 @@ void DBSendManager::MoveInitScene(GAME_SCENE_NUMBER scene)
     units->goblin_order_save_index = 0;
     units->_fieldSellproductList_DB.clear();
     ForgetTheTown();
-    preferences().set("SeasonEventIndex", 0);
     SocialShopManager::Instance()->npcShopState = {};
     OpenRoad();
     Leave(scene);

@@ -92,8 +92,7 @@ void UiManager::ShowStartPopup(e_StartPopupType type)
         StartCheckPeriodPackagePopup();
         return DequeueStartPopup();
     case e_StartPopupType_NEW_BATTLEPASS_SEASON:
-        if (QuestManager::Instance()->battlePassData.newSeason >= 1)
-            OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
+        GreetPassSeason();
         return DequeueStartPopup();
     case e_StartPopupType_NOTICE_POPUP:
         if (std::exchange(data->gIsShowPopupNotice, true))

@@ -204,8 +204,7 @@ void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
     const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
-    const bool isKnown = quests->battlePassData.newSeason < 1 || battlePassNewSeason->childCount() > 0;
-    if (!isBusy && isKnown && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
+    if (!isBusy && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
         OpenScreen<UIBattlePass>()->StartUI();
 }
 

@@ -15,8 +15,8 @@
 #include "events/season/event_picture.h"
 #include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
-#include "guild/raid/cowork/guild_cowork_info.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/raid/cowork/guild_cowork_info.h"
 #include "quests/main_quest.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
@@ -114,9 +114,6 @@ void UIMain::RightIconSort()
 void UIMain::LeftIconSort()
 {
     gPiggyBankBtn->setActive(UpdatePiggyBank() && IsOwnTown());
-    const bool isNewSeason = QuestManager::Instance()->battlePassData.newSeason >= 1;
-    if (isNewSeason && battlePassNewSeason->childCount() == 0) // its pictures are still to come
-        battlePass->setActive(false);
     PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn}, {-413, 430}, 150);
     if (battlePass->activeSelf())
         SetBattlePassRewardCount();
@@ -381,7 +378,7 @@ void UIMain::UIPanelSeasonEventShortcutUpdate()
     }
     else
         return;
-    mainSeasonEventShortcutScript->ShortcutListCheck(hasReward);
+    mainSeasonEventShortcutScript->ShortcutListCheck(hasReward || events->IsNew());
 }
 
 // A visitor came for the event: the ring shows how much they still want. True when the player has won something.

@@ -151,7 +151,7 @@ void QuestManager::BpMissionNewStateInit()
 
 Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
 {
-    constexpr int overHud = 1003, fromRight = 2;
+    constexpr int overHud = 899, fromRight = 2;                                               // and under the seeds
     const auto finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), place); // no lesson's: it stays
     if (!finger)
         return {};

@@ -8,6 +8,7 @@
 #include "shops/package_offers.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
@@ -218,7 +219,7 @@ bool IsUnseen(const PackageOffer& shown)
     });
 }
 
-void Open(const PackageOffer& offer, bool atStart)
+void OpenOffer(const PackageOffer& offer, bool atStart)
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->SetShortcutStarterPackage();
@@ -230,7 +231,7 @@ void Open(const PackageOffer& offer, bool atStart)
 
 void StartPeriodPackagePopup()
 {
-    Open(GetCurrentPeriodPackageList(), false);
+    OpenOffer(GetCurrentPeriodPackageList(), false);
 }
 
 void StartCheckPeriodPackagePopup()
@@ -239,8 +240,8 @@ void StartCheckPeriodPackagePopup()
         return;
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     const auto offers = GetOffersOnSale();
-    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened)
-        Open(*unseen, true);
+    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened && MayGreet())
+        OpenOffer(*unseen, true);
     StartUpdatePeriodPackageTimeLabel();
 }
 

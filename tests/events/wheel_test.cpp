@@ -57,7 +57,7 @@ TEST_F(Gifts, GreetWhoComesBack)
 {
     areOffersWelcome = areNoticesWelcome = true;
     changeAccount([](Account& account) {
-        account.level = 5;
+        account.level = 10;
         account.part<DailyGifts>() = {.day = toText(utcNow(), "yyMMdd") + "000000", .inRow = 2};
     });
     enter();

@@ -1,3 +1,6 @@
+#include "events/places/event_object_tables.h"
+#include "events/places/hv_event_object_script.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_tables.h"
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
@@ -40,6 +43,26 @@ TEST_F(EventPlaces, ASeasonBringsItsFair)
     lookAt({24, 46});
     player->wait(1);
     show("fair");
+}
+
+TEST_F(EventPlaces, AreShownOnceTheirStoryIsTold)
+{
+    const auto isShown = [] { return IsOpen(e_UiPanel_ViewObj); };
+    constexpr int gate = 1;
+    closeAll();
+    HVEventObjectsManager::Instance()
+        ->FieldEventObjGroupByEventObjIndex(gate)
+        ->get<HVEventObjectScript>()
+        ->BoxOpenServerCallback({});
+    player->waitUntil(isShown, 10, "the open gate");
+    player->wait(5);
+    show("place-1");
+    EXPECT_TRUE(player->sees(eventObjAllData.find(gate).end_comment));
+    tap("backImg");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Conv)) << "somebody has a word to say";
+    listen();
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the gift");
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 } // namespace

@@ -126,10 +126,13 @@ protected:
 TEST_F(SeasonGuest, ComesIsServedAndLeaves)
 {
     setUtcNow(start + 1min);
-    waitFor(e_UiPanel_EventStart, "greeting");
-    closeGreetings();
+    player->wait(8);
     EXPECT_TRUE(events()->UIShortCutState());
     EXPECT_FALSE(town()->FieldUnitByIndex(noticeTent));
+    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "something else has greeted at this start";
+    enter();
+    waitFor(e_UiPanel_EventStart, "greeting");
+    closeGreetings();
 
     lookAt({19, 41});
     player->wait(1);

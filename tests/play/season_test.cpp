@@ -3,11 +3,13 @@
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
+#include "events/season/ui_panel_season_event.h"
 #include "server/events/season.h"
 #include "server/town/residents.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/event_days.h"
 #include "tests/play/visits.h"
+#include "town/ground/season_mood.h"
 #include "town/units/unit_roles.h"
 
 namespace
@@ -149,6 +151,49 @@ TEST_F(Seasons, WaitForTheLevelAndForTheWayHome)
     comeHome(*player);
     closeGreetings();
     expectOnly(EventType::Always, 0);
+}
+
+TEST_F(Seasons, FollowTheYear)
+{
+    std::set<std::string> moods;
+    for (const int season : {4, 1, 2, 3})
+    {
+        const std::string name = "season " + std::to_string(season);
+        SCOPED_TRACE(name);
+        enterDuring(EventType::Season, season);
+        letPeopleOut();
+        EXPECT_TRUE(greets(e_UiPanel_EventStart));
+        player->wait(1);
+        show(name + " greeting");
+        closeGreetings();
+        expectOnly(EventType::Season, season);
+        lookAt({21, 42});
+        player->wait(2);
+        show(name + " town");
+        moods.insert(world().first<SeasonMood>()->object().name);
+        OpenScreen<UIPanelSeasonEvent>()->StartSeasonEvent();
+        player->wait(1);
+        show(name + " screen");
+        closeAll();
+
+        setUtcNow(eventAt(tables, utcNow()).end + 1min); // the weather stays
+        enter();
+        closeGreetings();
+        moods.insert(world().first<SeasonMood>()->object().name);
+        expectAgreement();
+    }
+    EXPECT_EQ(moods.size(), 4u);
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(Seasons, EndAsTheyBegan)
+{
+    enterDuring(EventType::Season, 4);
+    changeAccount([](Account& account) { account.part<Season>().index = 1; }); // from when each was the cherry festival
+    enter();
+    closeGreetings();
+    expectOnly(EventType::Season, 1);
+    server.change(me, [](Account& account) { EXPECT_EQ(account.part<Season>().index, 1); });
 }
 
 // --- What they pay

@@ -93,6 +93,10 @@ TEST_F(SeasonGoodsTest, ItsBoardOpensAndClosesWithIt)
 {
     int64_t hero = 0;
     change([&](Account& player) { hero = player.part<Heroes>().add(1, 3, true); });
+    setUtcNow(start + 7 * 24h - 1h);
+    ask("enterstage", {me, trail, 0, {hero}, 100, 0, 0, 0, 0, 0});
+    EXPECT_EQ(code(), Reply::Ended) << "they would be home too late";
+    setUtcNow(start + 1h);
     const Json stage = ask("stagelist", {me, trail}).at(4).at(0);
     EXPECT_EQ(stage.at(7).size(), 4u) << "experience, and a line for each rank";
     EXPECT_EQ(stage.at(7).at(1).at(1), petal);

@@ -1,3 +1,4 @@
+#include "server/events/calendar.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -23,10 +24,10 @@ protected:
 
 TEST_F(MissionsAgainstTheClock, AreTakenOneAtATime)
 {
-    EXPECT_EQ(state().at(FirstOpen), 1);
-    EXPECT_EQ(state().at(FirstOpen), 0);
-
+    for (int times = 0; times < 2; ++times)
+        EXPECT_EQ(state().at(FirstOpen), 1) << "until the player has seen its cards";
     const Json cards = ask("tamission", {"", 1});
+    EXPECT_EQ(state().at(FirstOpen), 0);
     EXPECT_EQ(cards.size(), 3u);
     EXPECT_EQ(ask("tamission", {"", 1}), cards) << "asking again brings no better ones";
     const Json taken = ask("tamissionpick", {"", 1, 2}).at(Mission);
@@ -46,6 +47,16 @@ TEST_F(MissionsAgainstTheClock, AreTakenOneAtATime)
     EXPECT_EQ(ask("tamissionpick", {"", 1, 0}).at(Mission), Json::array()) << "the player rests";
     setUtcNow(utcNow() + 1h);
     EXPECT_NE(ask("tamissionpick", {"", 1, 0}).at(Mission), Json::array());
+}
+
+TEST_F(MissionsAgainstTheClock, HaveTheirTimeThoughTheSeasonEnds)
+{
+    const Instant end = timeAttackAt(Folder("content/tables"), utcNow()).end;
+    setUtcNow(end - 1min);
+    ask("tamission", {"", 1});
+    const Json taken = ask("tamissionpick", {"", 1, 0}).at(Mission);
+    setUtcNow(end + 5min);
+    EXPECT_EQ(report(taken, 1000), (Json{taken.at(3), 1}));
 }
 
 TEST_F(MissionsAgainstTheClock, AreOverWhenTheirTimeIs)

@@ -97,6 +97,7 @@ void UIPanelNewbieDailyBonus::StartNewbieDailyBonus(const std::vector<s_RewardIt
                                                     Instant reset, bool byPlayer)
 {
     ShowDays(days, today, isGiven, reset, byPlayer);
+    nextLabel->object().parent()->setActive(size_t(today) < days.size()); // these end, while others begin anew
 }
 
 } // namespace quillhaven

@@ -26,12 +26,12 @@ protected:
     void ShowDays(const std::vector<s_RewardItemData>& days, int today, bool isGiven, Instant reset, bool byPlayer);
 
     std::vector<s_RewardItemData> given;
+    Ref<Countdown> nextLabel;
 
 private:
     bool greets = false; // it has opened by itself
     std::vector<Ref<GiftCard>> cards;
     Ref<Label> okLabel;
-    Ref<Countdown> nextLabel;
 };
 
 } // namespace quillhaven

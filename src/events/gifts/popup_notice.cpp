@@ -8,6 +8,7 @@
 #include "engine/preferences.h"
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "shops/package_tables.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -62,6 +63,22 @@ void ChooseNotices()
     std::ranges::stable_sort(shown, {}, &sNoticePopupData::index);
 }
 
+// Those that greeted the player before wait behind their button.
+bool IsAnyNew(const std::vector<sNoticePopupData>& notices)
+{
+    constexpr auto greeted = "GreetedNotices";
+    const Json known = Json::parse(preferences().text(greeted, "[]"));
+    Json now = Json::array();
+    for (const sNoticePopupData& notice : notices)
+        now.push_back(notice.index);
+    const bool isNew =
+        std::ranges::any_of(now, [&](const Json& notice) { return std::ranges::count(known, notice) == 0; });
+    if (isNew && !MayGreet())
+        return false;
+    preferences().set(greeted, now.dump());
+    return isNew;
+}
+
 Sequence CoCheckPopupNotice()
 {
     for (;;)
@@ -84,7 +101,7 @@ void CheckPopupNotice(bool atStart)
     if (!atStart)
         return;
     const Instant quietUntil = readInstant(preferences().text("popupNoticeExit"));
-    if (game->gPopupNoticeShowDataList.empty() || quietUntil >= GameTimeManager::Instance()->g_ServerTime)
+    if (quietUntil >= GameTimeManager::Instance()->g_ServerTime || !IsAnyNew(game->gPopupNoticeShowDataList))
         UiManager::Instance()->DequeueStartPopup();
     else
         OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);

@@ -20,12 +20,6 @@ Instant Now()
     return GameTimeManager::Instance()->g_ServerTime;
 }
 
-bool IsGreeted(const UIMain& hud)
-{
-    return QuestManager::Instance()->battlePassData.newSeason < 1 ||
-           hud.battlePass->child("Animated/NewSeason")->childCount() > 0;
-}
-
 void ShowButton(UIMain& hud, bool on)
 {
     if (hud.battlePass->activeSelf() == on)
@@ -39,7 +33,7 @@ void Greet()
 {
     const auto screens = UiManager::Instance();
     if (screens->CheckStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON) && StateManager::Instance()->IsTownQuiet())
-        OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
+        GreetPassSeason();
 }
 
 // Also for the next season. If no answer comes, it asks again after a while.
@@ -75,7 +69,7 @@ void PassStep()
         return;
     const bool isOn = pass.season_mission_start_timedate < Now() && Now() < pass.season_mission_end_timedate;
     AskForMissions(pass);
-    ShowButton(*hud, isOn && IsGreeted(*hud));
+    ShowButton(*hud, isOn);
     if (!isOn)
     {
         if (const auto screen = FindOpenScreen<UIBattlePass>())
@@ -84,8 +78,7 @@ void PassStep()
     }
     hud->SetBattlePassTime();
     AskForNextMission(pass.normal_mission_list);
-    if (!IsGreeted(*hud))
-        Greet();
+    Greet();
 }
 
 } // namespace quillhaven

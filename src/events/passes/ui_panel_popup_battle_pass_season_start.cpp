@@ -4,10 +4,9 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/ui_main.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -23,15 +22,9 @@ const s_BattlePass& Season()
     return bpDataList.find(QuestManager::Instance()->battlePassData.season_mission_index);
 }
 
-// The pass stands on the HUD from now on.
 void PointAtPass()
 {
-    const auto hud = UserDataManager::Instance()->FindMainUILabel();
-    if (!hud)
-        return;
     QuestManager::Instance()->BattlePassFingerActive();
-    hud->battlePass->setActive(true);
-    hud->LeftIconSort();
 }
 
 } // namespace
@@ -61,6 +54,13 @@ void UIPanelPopupBattlePassSeasonStart::Close()
     const auto explanation = OpenScreen<UITutorialExplain>();
     explanation->closeCallback = PointAtPass;
     explanation->StartUITutorialExplain(guide, 0);
+}
+
+void GreetPassSeason()
+{
+    const s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    if (pass.newSeason >= 1 && MayGreet("Pass", pass.season_mission_start_timedate))
+        OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
 }
 
 } // namespace quillhaven

@@ -22,4 +22,6 @@ private:
     Ref<Label> titleLabel, mentLabel;
 };
 
+void GreetPassSeason(); // if it is new to the player
+
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "events/places/hv_event_object_script.h"
 
 #include "buildings/ui_building_time.h"
+#include "buildings/upgrades/ui_panel_view_obj_script.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
@@ -226,7 +227,7 @@ void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemDa
     restart(work, End());
 }
 
-// The player reads what has happened, and then may choose a gift.
+// The place is presented, or says what has happened. Then the player may choose a gift.
 Sequence HVEventObjectScript::End()
 {
     constexpr double reads = 3;
@@ -234,10 +235,18 @@ Sequence HVEventObjectScript::End()
     const auto state = StateManager::Instance();
     if (helper)
         helper->destroy();
-    Say(GetHudTarget(), kind.end_comment, reads);
-    co_await seconds(reads);
-    while (!state->IsTownQuiet())
-        co_await seconds(0.3);
+    const auto quiet = [state] { return state->IsTownQuiet(); };
+    if (kind.comp != "0")
+    {
+        co_await until(quiet);
+        OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScript(kind);
+    }
+    else
+    {
+        Say(GetHudTarget(), kind.end_comment, reads);
+        co_await seconds(reads);
+    }
+    co_await until(quiet);
     if (const auto offer = OfferStoryReward(kind.reward_index))
         offer->PanelCloseCallback = callOf(this, &HVEventObjectScript::Leave);
     else

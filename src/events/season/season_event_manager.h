@@ -40,6 +40,7 @@ public:
     bool IsActiveSeasonEvent() const;
     bool IsActiveMiniGame() const;
     bool UIShortCutState() const; // the HUD leads there
+    bool IsNew() const;           // it has yet to greet the player
 
     // A season
     int CurrentSeasonEventType = 0; // 0: with a guest
@@ -94,6 +95,7 @@ public:
     void CashCloverExchange();                        // asks it
 
     int CurrentMiniGameTicketCount() const;
+    int TicketsForPlay() const; // none until the player has won points: the first round is free
     std::map<int, s_MiniGameTicketMakeData> miniGameTicketMakeList; // by slot
     const s_MiniGameTicketMakeData& GetTicketMakeDataBySlotIndex(int slot) const;
     void UpdateTicketMakeData(int slot, const s_MiniGameTicketMakeData&);
@@ -175,7 +177,6 @@ private:
     bool OfferRefund();
     bool OfferRanks();
     bool GreetEvent();
-    bool IsNew() const; // the player hasn't been greeted by it
 
     Answer told;      // "eventinfo"
     Occurrence shown; // in the town and on the HUD

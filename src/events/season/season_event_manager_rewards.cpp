@@ -3,7 +3,6 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
-#include "engine/preferences.h"
 #include "events/ranks/event_rank_screens.h"
 #include "events/season/event_popups.h"
 #include "events/season/event_requests.h"
@@ -12,6 +11,7 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 
@@ -31,14 +31,10 @@ bool Greet(void (Popup::*start)(Expected...), Given... values)
     return popup && popup->object().active();
 }
 
-int HourOf(Instant time)
+Instant Today()
 {
-    return int(time.ticks / Duration(1h).ticks);
-}
-
-int Today()
-{
-    return HourOf(GameTimeManager::Instance()->g_ServerTime) / 24;
+    constexpr int64_t day = Duration(24h).ticks;
+    return {GameTimeManager::Instance()->g_ServerTime.ticks / day * day};
 }
 
 } // namespace
@@ -60,8 +56,11 @@ Sequence SeasonEventManager::OfferWhatIsDue()
 bool SeasonEventManager::OfferNext()
 {
     if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
+    {
+        MayGreet(); // two greetings are one too many: the next event waits for another start
         if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index))
             return true;
+    }
     return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();
 }
 
@@ -97,27 +96,22 @@ bool SeasonEventManager::OfferRanks()
     return worldRank != 0 && Greet(&UIPanelEventRankPopup::StartGlobalRankTop10, owed.type, owed.index, worldRank);
 }
 
-// Each event greets once, and a mini-game on each of its days again.
+// Each event greets once, and a mini-game on each of its later days again: there are new tickets.
 bool SeasonEventManager::GreetEvent()
 {
     if (!IsActiveSeasonEvent() && !IsActiveMiniGame())
         return false;
     if (IsNew())
-    {
-        preferences().set("SeasonEventIndex", HourOf(shown.start));
-        preferences().set("SeasonEventInfo", Today());
-        return Greet(&UIPanelPopupEventStart::StartPopupEventStart);
-    }
-    if (!IsActiveMiniGame() || preferences().number("SeasonEventInfo") == Today())
+        return MayGreet("Event", shown.start) && Greet(&UIPanelPopupEventStart::StartPopupEventStart);
+    if (!IsActiveMiniGame() || Today() <= shown.start || !MayGreet("Tickets", Today()))
         return false;
-    preferences().set("SeasonEventInfo", Today());
     isDayGreeted = true;
     return Greet(&UIPanelPopupEventAttend::StartPopupEventAttend);
 }
 
 bool SeasonEventManager::IsNew() const
 {
-    return preferences().number("SeasonEventIndex") != HourOf(shown.start);
+    return !HasGreeted("Event", shown.start);
 }
 
 void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItemData>& rewards, bool isOver)

@@ -40,6 +40,7 @@ enum Told // parts of "eventinfo"
     ToldRefund,
     ToldDebts,
     ToldCalendar,
+    ToldSeason, // of the year
 };
 
 constexpr int eventPlace = 100'000'000; // greater than any number of the server's
@@ -294,11 +295,15 @@ void SeasonEventManager::ShowInTown()
         hud->UIPanelSeasonEventShortcutUpdate();
 }
 
-// A season's own, also in friends' towns; the mini-games share that of a fair.
+// The season's own, also in friends' towns; the mini-games share that of a fair.
 void SeasonEventManager::ShowMood() const
 {
-    const s_SeasonEvent_UIInfo* season = GetCurrentSeasonEventUIInfo();
-    ShowSeasonMood(season ? season->folder : IsActiveMiniGame() ? "fair" : "");
+    if (const s_SeasonEvent_UIInfo* festival = GetCurrentSeasonEventUIInfo())
+        ShowSeasonMood(festival->folder, true);
+    else if (IsActiveMiniGame())
+        ShowSeasonMood("fair", true);
+    else
+        ShowSeasonMood(eventUIData.find(number(told[ToldSeason])).folder, false);
 }
 
 void SeasonEventManager::MakeCurrentEventObjData()
@@ -309,7 +314,7 @@ void SeasonEventManager::MakeCurrentEventObjData()
     const s_EventObjData& kind = eventObjAllData.find(event->event_unit_index);
     const Cell planned{int(event->event_unit_position.x), int(std::abs(event->event_unit_position.z))};
     const vec3 middle = cellCorner(planned) + vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;
-    const Cell cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, 0, 0).value_or(planned);
+    const Cell cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, 0, 1).value_or(planned);
     HVEventObjectsManager::Instance()->eventObjMapData.push_back({.object_id = eventPlace,
                                                                   .event_index = event->event_unit_index,
                                                                   .event_type = kind.event_type,

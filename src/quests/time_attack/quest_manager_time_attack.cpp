@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_event_manager.h"
@@ -15,8 +14,9 @@
 #include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
+#include "quests/turns.h"
 #include "shops/season_shop_tables.h"
-#include "tutorial/tutorial_manager.h"
+#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -136,15 +136,13 @@ Sequence QuestManager::ShowTimeAttackMission(Ref<UIMain> hud)
     constexpr float nearlyOver = 0.1f;
     const s_TimeAttackSeasonData& season = _timeAttackSeasonData;
     const auto& mission = _timeAttackMissionData;
-    const bool endsWithSeason = season._endTime <= season._personalTime;
-    const double whole = endsWithSeason ? season._end_timespan.wholeSeconds() : mission._missionTime;
     ShowOnly(*hud, hud->gTimeAttackObj);
     hud->gTimeAttackTexture->texture = MissionPicture(mission._missionInfo);
     hud->gTimeAttackMtrlCountLabel->text = "/" + std::to_string(mission._missionInfo._amount);
     while (hud && IsTimeAttackWindowOpen())
     {
-        const double left = SecondsUntil(endsWithSeason ? season._endTime : season._personalTime);
-        hud->gTimeAttackYellow->fillAmount = whole > 0 ? float(left / whole) : 0;
+        const double left = SecondsUntil(season._personalTime);
+        hud->gTimeAttackYellow->fillAmount = mission._missionTime > 0 ? float(left / mission._missionTime) : 0;
         hud->gTimeAttackEndMessageObj->setActive(hud->gTimeAttackYellow->fillAmount < nearlyOver);
         hud->gTimeAttackMtrlSaveCountLabel->text = std::to_string(season._currentMissionCount);
         co_await nextFrame();
@@ -173,10 +171,8 @@ Sequence QuestManager::GreetTimeAttackSeason()
     const double wait = SecondsUntil(_timeAttackSeasonData._startTime);
     if (wait > 0)
         co_await seconds(wait);
-    do
-        co_await seconds(0.05);
-    while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
-    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0)
+    co_await GamesTurn();
+    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0 && MayGreet("Race", _timeAttackSeasonData._startTime))
         OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }
 

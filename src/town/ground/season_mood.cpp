@@ -31,7 +31,7 @@ void SeasonMood::describe(Class<SeasonMood> c)
 void SeasonMood::on_start()
 {
     SetTint(light);
-    SetTownMusic(music);
+    SetTownMusic(isFestive ? music : 0);
 }
 
 void SeasonMood::on_destroy()
@@ -40,18 +40,20 @@ void SeasonMood::on_destroy()
     SetTownMusic(0);
 }
 
-void ShowSeasonMood(const std::string& name)
+void ShowSeasonMood(const std::string& name, bool isFestive)
 {
     static const std::string layout = "Mood_";
     const auto camera = mainCamera();
     const auto shown = world().first<SeasonMood>();
-    if (!camera || (shown && shown->object().name.ends_with(layout + name)))
+    if (!camera || (shown && shown->object().name.ends_with(layout + name) && shown->isFestive == isFestive))
         return;
     if (shown)
         shown->object().destroy();
     if (!name.empty())
         instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, layout + name),
-                    camera->object());
+                    camera->object())
+            ->get<SeasonMood>()
+            ->isFestive = isFestive;
     GameLightManager::Instance()->PlaySnow(true);
 }
 

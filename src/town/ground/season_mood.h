@@ -1,5 +1,5 @@
-// How the town feels while an event is on: the colour of its light, its music, and what falls from the sky in place of
-// snow. Each mood is a layout, FieldObject/Effect/Mood_….json.
+// How the town feels in each season and while an event is on: the colour of its light, its music, and what falls from
+// the sky. Each mood is a layout, FieldObject/Effect/Mood_….json.
 #pragma once
 
 #include "core/game.h"
@@ -12,7 +12,8 @@ class SeasonMood : public Component
 {
 public:
     Color light;
-    int music = 0; // in place of the town's own; 0: none
+    int music = 0; // in place of the town's own, while there is something to celebrate; 0: none
+    bool isFestive = false;
     Ref<Object> falling;
 
     void on_start() override;
@@ -21,6 +22,6 @@ public:
     static void describe(Class<SeasonMood>);
 };
 
-void ShowSeasonMood(const std::string& name); // empty: none
+void ShowSeasonMood(const std::string& name, bool isFestive); // empty: none
 
 } // namespace quillhaven
