@@ -20,12 +20,8 @@ std::string nextMidnight(std::string_view form)
 }
 
 const Modes clockModes{
-    {"svrinfo", serverTime, Mode::Anybody},
-    {"connectstatus", "[]", Mode::Anybody},
-    {"userloginhistory", "[]"},
-    {"applog", "[]", Mode::Anybody},
-    {"ingamenotice", "[]"},
-    {"whiteipcheck", R"("true")", Mode::Anybody},
+    {"svrinfo", serverTime, Mode::Anybody}, {"connectstatus", "[]", Mode::Anybody},       {"userloginhistory", "[]"},
+    {"applog", "[]", Mode::Anybody},        {"whiteipcheck", R"("true")", Mode::Anybody},
 };
 
 } // namespace quillhaven

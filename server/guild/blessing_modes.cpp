@@ -74,7 +74,7 @@ void giveToChapel(Account& player, const Folder& tables, Chapel& chapel, AskedGo
 {
     ++good.taken;
     ++chapel.giftsByWho[who];
-    ++player.part<Guild>().deeds[who].gifts;
+    ++player.part<Guild>().deedOf(who).gifts;
     if (isHighest(chapel, tables) ||
         ++chapel.gifts < blessings(tables)[size_t(chapel.blessing) + 1].at("gifts").get<int>())
         return;

@@ -26,8 +26,8 @@ struct Chatter
     std::string guild;
     Turn turn = Turn::Nobodys;
     std::string since; // when somebody began to type
-    std::string missed;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Chatter, guild, turn, since, missed)
+    std::string about; // whom they welcome or miss, by name
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Chatter, guild, turn, since, about)
 };
 
 struct Saying
@@ -84,11 +84,16 @@ void sayOneOf(Account& player, const Folder& tables, const std::vector<Saying>& 
         say(player, tables, next->who, eChatType::NORMAL, next->text);
 }
 
-void giveTurn(Account& player, Turn turn, const std::string& missed = {})
+void giveTurn(Account& player, Turn turn, const std::string& about = {})
 {
     Chatter& chatter = ofGuild<Chatter>(player);
     if (chatter.turn == Turn::Nobodys || turn != Turn::Answers)
-        chatter = {.guild = chatter.guild, .turn = turn, .since = toText(utcNow()), .missed = missed};
+        chatter = {.guild = chatter.guild, .turn = turn, .since = toText(utcNow()), .about = about};
+}
+
+bool isCalled(const Account& player, const Folder& tables, int64_t who, const std::string& name)
+{
+    return findNeighbour(who, tables)->name.in(player.language) == name;
 }
 
 void takeTurn(Account& player, const Folder& tables)
@@ -100,11 +105,11 @@ void takeTurn(Account& player, const Folder& tables)
         return;
     const Guild& guild = player.part<Guild>();
     const Turn turn = std::exchange(chatter.turn, Turn::Nobodys);
-    sayOneOf(player, tables,
-             turn == Turn::MissesSomebody
-                 ? wordsOfParting(player, guild, tables, chatter.missed)
-                 : sayingsOf(player, guild, tables, turn == Turn::Welcomes ? "welcome" : "answers"),
-             now);
+    std::vector<Saying> all = turn == Turn::MissesSomebody
+                                  ? wordsOfParting(player, guild, tables, chatter.about)
+                                  : sayingsOf(player, guild, tables, turn == Turn::Welcomes ? "welcome" : "answers");
+    std::erase_if(all, [&](const Saying& saying) { return isCalled(player, tables, saying.who, chatter.about); });
+    sayOneOf(player, tables, all, now);
 }
 
 // The player's client would have said so itself.
@@ -183,7 +188,7 @@ void hearPlayer(Account& player, const Folder& tables, const GuildLine& said)
     if (kind == eChatType::NORMAL || kind == eChatType::EMOTICON)
         giveTurn(player, Turn::Answers);
     else if (kind == eChatType::ENTER_GUILD)
-        giveTurn(player, Turn::Welcomes);
+        giveTurn(player, Turn::Welcomes, said.data);
     else if (kind == eChatType::TRADE_HELP_DELETE)
         sayGoodbye(player, tables, parseNumber<int64_t>(said.data).value_or(0)); // only who is sent away is a number
 }

@@ -151,7 +151,12 @@ void helpOthers(Account& player, const Folder& tables, Instant at)
             wish = wishes.erase(wish);
             continue;
         }
-        asked.given += chanceOf(asker, at) % seldom == 0;
+        if (chanceOf(asker, at) % seldom == 0)
+        {
+            ++asked.given;
+            say(player, tables, asker, eChatType::TRADE_HELP_DELETE,
+                newsOf(asked) + "," + findNeighbour(asker, tables)->name.in(player.language));
+        }
         ++wish;
     }
 }
@@ -166,7 +171,7 @@ void helpPlayer(Account& player, const Folder& tables, Instant at)
     const int64_t helper = guild.members[chanceOf(player.guid, at) % guild.members.size()];
     ++exchange.own.given;
     ++exchange.helpers[helper];
-    ++guild.deeds[helper].helps;
+    ++guild.deedOf(helper).helps;
     say(player, tables, helper, eChatType::TRADE_HELP_DELETE, newsOf(exchange.own) + "," + player.nickname);
     if (exchange.own.isFull())
         endCall(player, tables, player.guid, exchange.own);
@@ -226,18 +231,32 @@ Reply ask(const Request& request)
     return {.data = {material, count, exchange.next, 0}};
 }
 
-// For cash as long as it is new.
+// What the others have given already is the player's, wherever they go.
+void sendWish(Account& player, const Folder&)
+{
+    constexpr int title = 42308, text = 42309;
+    const GuildExchange& exchange = ofGuild<GuildExchange>(player);
+    const GuildWish& own = exchange.own;
+    if (own.given > 0 && !exchange.isCollected)
+        sendMail(player, {.title = title, .text = text, .goods = {{e_RewardType::Mater, own.material, own.given}}});
+}
+
+// For cash as long as it is new. One that has been granted meanwhile stays, and costs nothing: it is there to be taken.
 Reply askNoLonger(const Request& request)
 {
     const bool isPaid = request.data[2].AsInt() == 1;
     if (!isMember(request))
         return refused;
     GuildExchange& exchange = ofGuild<GuildExchange>(request.player);
+    if (exchange.own.material == 0 || exchange.isCollected)
+        return refused;
+    if (exchange.own.isFull())
+        return {.data = {0, 0}};
     const Duration left = readInstant(exchange.next) - utcNow() - tolerance;
     const int64_t cash = isPaid && left > Duration() ? cashForTime(left, request.tables) : 0;
-    if (exchange.own.material == 0 || exchange.isCollected || (!isPaid && left > Duration()) ||
-        !pay(request.player, e_RewardType::Cash, cash))
+    if ((!isPaid && left > Duration()) || !pay(request.player, e_RewardType::Cash, cash))
         return refused;
+    sendWish(request.player, request.tables);
     exchange.own = {};
     return {.data = {0, cash}};
 }
@@ -254,16 +273,6 @@ Reply collect(const Request& request)
     exchange.isCollected = true;
     exchange.next = toText(utcNow() + 30min);
     return {.data = {own.material, own.asked, exchange.next}};
-}
-
-// What the others have given already is the player's, wherever they go.
-void sendWish(Account& player, const Folder&)
-{
-    constexpr int title = 42308, text = 42309;
-    const GuildExchange& exchange = ofGuild<GuildExchange>(player);
-    const GuildWish& own = exchange.own;
-    if (own.given > 0 && !exchange.isCollected)
-        sendMail(player, {.title = title, .text = text, .goods = {{e_RewardType::Mater, own.material, own.given}}});
 }
 
 // --- What the others ask for
@@ -307,7 +316,7 @@ Reply give(const Request& request)
         return refused;
     ++wish.given;
     ++helpsToday(player).given;
-    ++player.part<Guild>().deeds[player.guid].helps;
+    ++player.part<Guild>().deedOf(player.guid).helps;
     const Json& good = goodToAskFor(tables, wish.material);
     const int64_t exp = 5 + good.value("material_xp", 0), gold = 10 + good.value("max_cost", 0);
     credit(player, e_RewardType::Exp, 0, exp);

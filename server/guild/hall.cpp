@@ -24,7 +24,7 @@ std::vector<int64_t> drawMembers(int guild, int64_t master, size_t count, const 
 {
     std::vector<std::pair<uint64_t, int64_t>> drawn;
     for (const Neighbour& who : neighbours(tables))
-        if (who.guid != master)
+        if (!leadsGuild(who.guid, tables))
             drawn.emplace_back(chanceOf(who.guid * 1000 + guild, {}), who.guid);
     std::ranges::sort(drawn);
     std::vector<int64_t> members{master};
@@ -76,6 +76,12 @@ void hearOfRequests(Account& player, const Folder& tables)
 
 } // namespace
 
+bool leadsGuild(int64_t who, const Folder& tables)
+{
+    return std::ranges::any_of(tableRows(tables, "server/guilds.json"),
+                               [who](const Json& row) { return row.at("master") == who; });
+}
+
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables)
 {
     static std::map<std::filesystem::path, std::vector<StandingGuild>> known;
@@ -96,6 +102,13 @@ GuildGrade Guild::gradeOf(int64_t who) const
     return who == master ? GuildGrade::Master : who == subMaster ? GuildGrade::SubMaster : GuildGrade::Member;
 }
 
+Duration Guild::absenceOf(int64_t who) const
+{
+    const auto theirs = deeds.find(who);
+    return theirs != deeds.end() && !theirs->second.last.empty() ? utcNow() - readInstant(theirs->second.last)
+                                                                 : Duration();
+}
+
 Guild& enterGuild(const Request& request)
 {
     Account& player = request.player;
@@ -107,6 +120,7 @@ Guild& enterGuild(const Request& request)
 
 void joinGuild(Account& player, const StandingGuild& joined)
 {
+    constexpr uint64_t day = 24 * 60;
     const std::string now = toText(utcNow()), &language = player.language;
     Guild& guild = player.part<Guild>();
     guild = {.number = joined.number,
@@ -123,6 +137,8 @@ void joinGuild(Account& player, const StandingGuild& joined)
              .joined = now,
              .seen = now,
              .departures = guild.departures};
+    for (const int64_t who : guild.members)
+        guild.deeds[who].last = toText(utcNow() - std::chrono::minutes(chanceOf(who, utcNow()) % day));
 }
 
 void foundGuild(Account& player, Guild founded)
@@ -147,6 +163,7 @@ void leaveGuild(Account& player, const Folder& tables)
 void takeIn(Guild& guild, int64_t newcomer)
 {
     guild.members.push_back(newcomer);
+    guild.deedOf(newcomer);
     guild.newcomers[newcomer] = toText(utcNow());
 }
 
@@ -158,10 +175,10 @@ void sendAway(Guild& guild, int64_t member)
         guild.subMaster = 0;
 }
 
-void writeLog(Guild& guild, const std::string& line)
+void writeLog(Guild& guild, const std::string& line, Instant at)
 {
     constexpr size_t longest = 50;
-    guild.log.push_back(toText(utcNow()) + line);
+    guild.log.push_back(toText(at) + line);
     if (guild.log.size() > longest)
         guild.log.erase(guild.log.begin());
 }
@@ -190,7 +207,7 @@ GuildPeriod guildPeriodAt(const Guild& guild, Instant now)
 {
     constexpr Duration round = 72 * 3600s;
     Instant first = readInstant(guild.joined);
-    first.ticks -= first.ticks % hour.ticks;
+    first.ticks -= first.ticks % hour.ticks + Duration(std::chrono::seconds(guild.ahead)).ticks;
     const int64_t number = std::max<int64_t>(0, (now - first).ticks / round.ticks);
     const Instant start = first + Duration(number * round.ticks);
     return {int(number), start, start + round - hour, start + round, start + round + round - hour};
@@ -221,6 +238,7 @@ void say(Account& player, const Folder& tables, int64_t who, eChatType kind, con
     GuildLine line{.number = ++chat.last, .who = who, .data = data, .kind = int(kind), .row = row};
     if (const Neighbour* member = findNeighbour(who, tables))
     {
+        player.part<Guild>().deedOf(who);
         line.name = member->name.in(player.language);
         line.level = member->level;
     }

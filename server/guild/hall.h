@@ -23,12 +23,14 @@
 namespace quillhaven
 {
 
+inline constexpr int openToAll = 2; // joinType: or the master decides
+
 // One that stands already, see the table "server/guilds".
 struct StandingGuild
 {
     int number = 0, mark = 1;
     Words name, intro, notice;
-    int joinType = 2, joinLevel = 10; // as in s_UserGuildData
+    int joinType = openToAll, joinLevel = 10; // as in s_UserGuildData
     int seats = 20;
     std::vector<int64_t> members; // the master first
 
@@ -36,6 +38,7 @@ struct StandingGuild
 };
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables);
 const StandingGuild* findStandingGuild(int number, const Folder& tables);
+bool leadsGuild(int64_t who, const Folder& tables); // one that stands, and sits in no other
 
 struct Applicant
 {
@@ -47,7 +50,8 @@ struct Applicant
 struct MemberDeeds // that the list of members shows
 {
     int missions = 0, helps = 0, gifts = 0;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(MemberDeeds, missions, helps, gifts)
+    std::string last; // when they were here
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(MemberDeeds, missions, helps, gifts, last)
 };
 
 // The player's own
@@ -57,7 +61,7 @@ struct Guild
 
     int number = 0; // 0: none
     std::string name, notice, intro, language = "EN";
-    int mark = 1, joinType = 2, joinLevel = 10, seats = 20;
+    int mark = 1, joinType = openToAll, joinLevel = 10, seats = 20;
     int64_t master = 0, subMaster = 0;
     int64_t knownMaster = 0;                  // by the player
     std::vector<int64_t> members;             // besides the player
@@ -67,6 +71,7 @@ struct Guild
     std::string joined;           // by the player
     std::string seen;             // up to when its members have acted
     std::vector<std::string> log; // of what has happened, each with its time before it
+    int64_t ahead = 0;            // seconds by which developers have brought its games nearer
 
     // Of a player without one
     std::map<int, std::string> requests; // to be let in, and since when
@@ -75,11 +80,19 @@ struct Guild
     std::string freeFrom; // when they may join again
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Guild, number, name, notice, intro, language, mark, joinType, joinLevel,
                                                 seats, master, subMaster, knownMaster, members, newcomers, deeds,
-                                                applicants, joined, seen, log, requests, isAccepted, departures,
+                                                applicants, joined, seen, log, ahead, requests, isAccepted, departures,
                                                 freeFrom)
 
     GuildGrade gradeOf(int64_t who) const;
     bool isLedBy(int64_t who) const { return gradeOf(who) != GuildGrade::Member; }
+    Duration absenceOf(int64_t who) const;
+
+    MemberDeeds& deedOf(int64_t who) // who is here for it
+    {
+        MemberDeeds& theirs = deeds[who];
+        theirs.last = seen;
+        return theirs;
+    }
 };
 
 Guild& enterGuild(const Request&); // with number 0 where the player is in none
@@ -91,7 +104,7 @@ Duration waitAfterDepartures(int count);            // until the player may join
 void appointMaster(Account&, const Folder& tables); // in place of who gives it up
 void takeIn(Guild&, int64_t newcomer);
 void sendAway(Guild&, int64_t member);
-void writeLog(Guild&, const std::string& line);
+void writeLog(Guild&, const std::string& line, Instant = utcNow());
 
 // A feature's part of the account that belongs to this guild, and begins anew with the next one.
 template <class Part>

@@ -20,11 +20,20 @@ Json floorRow(const Request& request, const Guild& guild, GuildFloor floor)
     Json times{toText(now.start), toText(now.end), toText(now.nextStart), toText(now.nextEnd)};
     if (floor == GuildFloor::Trade)
         times = {guild.joined, toText(far), toText(far), toText(far)};
-    if (floor == GuildFloor::Blessing) // without a break
-        times = {toText(now.start), toText(now.nextStart), toText(now.nextStart), toText(now.nextEnd)};
+    if (floor == GuildFloor::Blessing) // without a break: the game takes the last time for the blessing's end
+        times = {toText(now.start), toText(now.nextStart), toText(now.nextStart), toText(now.nextStart)};
     if (floor == GuildFloor::Race)
         times.push_back(now.number % raceKinds + 1);
     return {int(floor), level, times, value};
+}
+
+// Players who may join a guild hear that others play.
+Json gameOfOthers(const Guild& guild)
+{
+    if (!guild.freeFrom.empty() && utcNow() < readInstant(guild.freeFrom))
+        return Json::array();
+    const GuildPeriod race = guildPeriodAt({.joined = "250101000000"}, utcNow());
+    return {toText(race.start), toText(race.end)};
 }
 
 Reply tellGuild(const Request& request)
@@ -34,7 +43,7 @@ Reply tellGuild(const Request& request)
     const int next = guild.departures + 1;
     const Json departures{{guild.departures, guild.freeFrom}, {next, waitAfterDepartures(next).wholeSeconds()}};
     if (guild.number == 0)
-        return {.data = {Json::array(), departures, Json::array()}};
+        return {.data = {Json::array(), departures, gameOfOthers(guild)}};
 
     Json floors = Json::array();
     for (const GuildFloor floor : {GuildFloor::Trade, GuildFloor::Race, GuildFloor::Blessing, GuildFloor::Raid})

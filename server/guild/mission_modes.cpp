@@ -107,6 +107,16 @@ Reply seeOwnMission(const Request& request)
     return {};
 }
 
+// For developers: the guild's games end now, or the next ones begin.
+template <Instant GuildPeriod::*moment>
+Reply bringNearer(const Request& request)
+{
+    Guild& guild = enterGuild(request);
+    if (guild.number != 0)
+        guild.ahead += (guildPeriodAt(guild, utcNow()).*moment - utcNow()).wholeSeconds() + 1;
+    return {};
+}
+
 } // namespace
 
 Json ownMission(const Request& request)
@@ -119,9 +129,13 @@ Json ownMission(const Request& request)
 }
 
 const Modes missionModes{
-    {"guildmission", tellMissions},   {"guildmissionpick", pickMission}, {"mymission", tellOwnMission},
-    {"mymissiondone", seeOwnMission}, {"guildmissiondispatch", "[]"},    {"guildmissioninit", "[]"},
-    {"guildmissionfin", "[]"},
+    {"guildmission", tellMissions},
+    {"guildmissionpick", pickMission},
+    {"mymission", tellOwnMission},
+    {"mymissiondone", seeOwnMission},
+    {"guildmissiondispatch", "[]"},
+    {"guildmissioninit", bringNearer<&GuildPeriod::nextStart>, Mode::Developer},
+    {"guildmissionfin", bringNearer<&GuildPeriod::end>, Mode::Developer},
 };
 
 } // namespace quillhaven

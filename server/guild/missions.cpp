@@ -58,7 +58,7 @@ void finishMission(Account& player, const Folder& tables, GuildRace& race, RaceM
     RaceScore& score = race.scores[mission.taker];
     ++score.done;
     score.points += points;
-    ++player.part<Guild>().deeds[mission.taker].missions;
+    ++player.part<Guild>().deedOf(mission.taker).missions;
 }
 
 // What was taken comes to its end, and whoever leaves the guild leaves their mission to others.
@@ -107,7 +107,7 @@ GuildRace& bringUpToDate(Account& player, const Folder& tables, Instant now)
     if (race.number < period.number)
     {
         race.number = period.number;
-        race.points = 0;
+        race.earlier += std::exchange(race.points, 0);
         race.scores.clear();
         race.board.clear();
         race.own = 0;

@@ -55,13 +55,14 @@ struct GuildRace
     int number = 0; // of its period
     int league = 1;
     int64_t points = 0;
+    int64_t earlier = 0; // in the races before
     std::vector<RaceMission> board;
     int renewals = 0;                    // of the board
     int own = 0;                         // the player's mission, until they have seen how it ended
     std::map<int64_t, RaceScore> scores; // until the next race begins
     std::vector<RaceResult> results;     // the latest last: its boxes can be opened
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildRace, guild, number, league, points, board, renewals, own, scores,
-                                                results)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildRace, guild, number, league, points, earlier, board, renewals, own,
+                                                scores, results)
 
     int taken() const; // missions, in this race
     RaceMission* find(int mission);

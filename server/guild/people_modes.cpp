@@ -1,6 +1,7 @@
 // Guilds to join or found, and who belongs to the player's own.
 #include <algorithm>
 
+#include "server/guild/chatter.h"
 #include "server/guild/missions.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
@@ -22,13 +23,12 @@ const Words hasJoined{" has joined.", " 님이 들어왔습니다."}, hasGone{" 
     hasNewPlace{" has another place now.", " 님의 직책이 바뀌었습니다."},
     hasFounded{" has founded the guild.", " 님이 길드를 세웠습니다."};
 
+// Guilds of other players are nobody else's business.
 bool isNameTaken(const Request& request, const std::string& name)
 {
-    const auto& standing = standingGuilds(request.tables);
-    bool taken = std::ranges::any_of(
-        standing, [&](const StandingGuild& each) { return each.name.eng == name || each.name.kor == name; });
-    request.accounts.forEach([&](Account& other) { taken |= other.part<Guild>().name == name; });
-    return taken;
+    return std::ranges::any_of(standingGuilds(request.tables), [&](const StandingGuild& each) {
+        return each.name.eng == name || each.name.kor == name;
+    });
 }
 
 // --- Guilds to join
@@ -37,7 +37,7 @@ JoinState joinStateOf(const Guild& player, const StandingGuild& guild)
 {
     return player.requests.contains(guild.number) ? JoinState::Asked
            : guild.isFull()                       ? JoinState::Closed
-           : guild.joinType == 2                  ? JoinState::Open
+           : guild.joinType == openToAll          ? JoinState::Open
                                                   : JoinState::ByApproval;
 }
 
@@ -160,19 +160,15 @@ Reply changeLooks(const Request& request)
 
 // --- Members
 
-// Some are here more often than others: every other hour, or every seventh.
-std::string lastSeen(const Account& reader, int64_t who)
+std::string ago(const Account& reader, Duration absence)
 {
-    constexpr int longest = 20;
-    const uint64_t rarity = 2 + uint64_t(who) % 6;
-    const Instant now = utcNow();
-    Instant hour{now.ticks - now.ticks % Duration(1h).ticks};
-    int hours = 0;
-    for (; hours < longest && chanceOf(who, hour) % rarity != 0; hour = hour - Duration(1h))
-        ++hours;
-    if (hours == 0)
-        return Words{"just now", "방금"}.in(reader.language);
-    return std::to_string(hours) + Words{" h ago", "시간 전"}.in(reader.language);
+    const int64_t minutes = absence.wholeSeconds() / 60;
+    const auto say = [&](int64_t count, const Words& words) {
+        return std::to_string(count) + words.in(reader.language);
+    };
+    return minutes < 5    ? Words{"just now", "방금"}.in(reader.language)
+           : minutes < 60 ? say(minutes, {" min ago", "분 전"})
+                          : say(minutes / 60, {" h ago", "시간 전"});
 }
 
 Json memberRow(Account& player, const Guild& guild, int64_t who, int64_t level, const std::string& name)
@@ -182,8 +178,14 @@ Json memberRow(Account& player, const Guild& guild, int64_t who, int64_t level, 
     const bool isNew = since != guild.newcomers.end() && utcNow() - readInstant(since->second) < newFor;
     const auto found = guild.deeds.find(who);
     const MemberDeeds deeds = found != guild.deeds.end() ? found->second : MemberDeeds();
-    const std::string seen = who == player.guid ? Words{"just now", "방금"}.in(player.language) : lastSeen(player, who);
-    return {who, level, name, seen, int(guild.gradeOf(who)), int(isNew), {deeds.missions, deeds.helps, deeds.gifts}};
+    const Duration absence = who == player.guid ? Duration() : guild.absenceOf(who);
+    return {who,
+            level,
+            name,
+            ago(player, absence),
+            int(guild.gradeOf(who)),
+            int(isNew),
+            {deeds.missions, deeds.helps, deeds.gifts}};
 }
 
 Reply listMembers(const Request& request)
@@ -303,20 +305,31 @@ Reply tellMedals(const Request& request)
     return {.data = rows};
 }
 
-// Word of a new guild gets round.
+// Word of a new guild gets round: two come at once, a dozen within a week. An open one lets them in.
 void knock(Account& player, const Folder& tables, Instant minute)
 {
-    constexpr size_t most = 6;
+    constexpr size_t atOnce = 2, mostAtDoor = 5;
     Guild& guild = player.part<Guild>();
-    if (guild.master != player.guid || guild.members.size() + guild.applicants.size() >= most)
+    const size_t known = guild.members.size() + guild.applicants.size();
+    const uint64_t pause = known < atOnce ? 1 : 15 * known * known, chance = chanceOf(player.guid, minute);
+    if (guild.master != player.guid || int(known) + 1 >= guild.seats || guild.applicants.size() >= mostAtDoor ||
+        chance % pause != 0)
         return;
-    std::vector<int64_t> others;
+    std::vector<const Neighbour*> others;
     for (const Neighbour& who : neighbours(tables))
-        if (std::ranges::find(guild.members, who.guid) == guild.members.end() &&
+        if (who.level >= guild.joinLevel && !leadsGuild(who.guid, tables) &&
+            std::ranges::find(guild.members, who.guid) == guild.members.end() &&
             std::ranges::find(guild.applicants, who.guid, &Applicant::guid) == guild.applicants.end())
-            others.push_back(who.guid);
-    const int64_t who = others.at(chanceOf(player.guid, minute) % others.size());
-    guild.applicants.push_back({who, toText(minute)});
+            others.push_back(&who);
+    if (others.empty())
+        return;
+    const Neighbour& who = *others[chance / pause % others.size()];
+    if (guild.joinType != openToAll)
+        return guild.applicants.push_back({who.guid, toText(minute)});
+    const std::string name = who.name.in(player.language);
+    takeIn(guild, who.guid);
+    writeLog(guild, told(player, hasJoined, name), minute);
+    hearPlayer(player, tables, {.data = name, .kind = int(eChatType::ENTER_GUILD)});
 }
 
 } // namespace

@@ -61,6 +61,7 @@ void beginRaid(const Folder& tables, Raid& raid, const GuildPeriod& period)
     raid = {.guild = raid.guild,
             .period = period.number,
             .league = std::clamp(raid.league + rises, 1, highestLeague),
+            .earlier = raid.earlier + raid.points,
             .result = raid.result,
             .past = std::move(raid.past)};
     for (const Json& row : tableRows(tables, "server/raid.json", "stages"))
@@ -171,6 +172,7 @@ void attackStage(Account& player, const Folder& tables, RaidStage& stage, const 
     score.points += attack.grade;
     score.heroes += attack.heroes;
     ++score.attacks;
+    player.part<Guild>().deedOf(attack.who);
     if (stage.hp == 0)
         fall(player, tables, stage, at);
 }

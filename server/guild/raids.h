@@ -58,13 +58,14 @@ struct Raid
     std::string guild;
 
     int period = -1, league = 1, points = 0;
+    int64_t earlier = 0; // points of the raids before
     std::vector<RaidStage> stages;
     std::map<int64_t, RaidScore> scores; // of all who have taken part, the player too
     std::set<int> stepsTaken;            // for taking part, by the attacks that they ask for
     RaidResult result;                   // of the last one
     std::vector<PastRaid> past;          // the last one last
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Raid, guild, period, league, points, stages, scores, stepsTaken, result,
-                                                past)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Raid, guild, period, league, points, earlier, stages, scores,
+                                                stepsTaken, result, past)
 };
 
 Raid& enterRaid(const Request&); // as it stands now; without stages where the player is in no guild

@@ -27,10 +27,48 @@ struct RankedGuild
 // Each grows at its own pace. What the player's guild wins in its races and raids comes on top.
 int64_t pointsOfGuild(int number, Instant when)
 {
-    constexpr int64_t slowest = 40, spread = 60;
-    const int64_t days = (when - readInstant("250101000000")).ticks / Duration(24h).ticks;
-    return days * (slowest + int64_t(chanceOf(number, {}) % spread));
+    constexpr int64_t slowest = 40, spread = 60; // a day
+    const int64_t hours = (when - readInstant("250101000000")).ticks / Duration(1h).ticks;
+    return hours * (slowest + int64_t(chanceOf(number, {}) % spread)) / 24;
 }
+
+int64_t wonPoints(Account& player)
+{
+    const Raid& raid = ofGuild<Raid>(player);
+    const GuildRace& race = ofGuild<GuildRace>(player);
+    return raid.earlier + raid.points + race.earlier + race.points;
+}
+
+int64_t pointsOfMember(Account& player, int64_t who)
+{
+    return ofGuild<GuildRace>(player).scores[who].points + ofGuild<Raid>(player).scores[who].points;
+}
+
+// How things stood when the day began.
+struct GuildMorning
+{
+    static constexpr auto part = "guildMorning";
+    std::string guild;
+    std::string time;
+    int64_t won = 0;
+    std::map<int64_t, int64_t> members; // their points
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildMorning, guild, time, won, members)
+};
+
+void rememberMorning(Account& player, const Folder&, Instant minute)
+{
+    constexpr size_t lengthOfDay = 6;
+    GuildMorning& morning = ofGuild<GuildMorning>(player);
+    const std::string now = toText(minute);
+    if (now.substr(0, lengthOfDay) == morning.time.substr(0, lengthOfDay))
+        return;
+    morning.time = now;
+    morning.won = wonPoints(player);
+    for (const int64_t who : player.part<Guild>().members)
+        morning.members[who] = pointsOfMember(player, who);
+    morning.members[player.guid] = pointsOfMember(player, player.guid);
+}
+const MemberWorks morningWork{{rememberMorning}};
 
 std::vector<RankedGuild> rankGuilds(const Request& request, int64_t wonByOwn, Instant when)
 {
@@ -52,12 +90,10 @@ Reply tellGuilds(const Request& request)
     const Guild& own = enterGuild(request);
     if (own.number == 0)
         return refused;
-    int64_t won = ofGuild<Raid>(request.player).points + ofGuild<GuildRace>(request.player).points;
-    for (const RaceResult& race : ofGuild<GuildRace>(request.player).results)
-        won += race.points;
-    const auto before = rankGuilds(request, won, utcNow() - 24h);
+    const GuildMorning& morning = ofGuild<GuildMorning>(request.player);
+    const auto before = rankGuilds(request, morning.won, morning.time.empty() ? utcNow() : readInstant(morning.time));
     Json rows = Json::array();
-    for (const RankedGuild& guild : rankGuilds(request, won, utcNow()))
+    for (const RankedGuild& guild : rankGuilds(request, wonPoints(request.player), utcNow()))
     {
         const auto then = std::ranges::find(before, guild.number, &RankedGuild::number);
         rows.push_back({rows.size() + 1, then - before.begin() + 1, guild.number, guild.points, guild.name, guild.mark,
@@ -94,12 +130,19 @@ std::vector<RankedMember> rankMembers(const Request& request, Points&& pointsOf)
 
 Reply tellMembers(const Request& request)
 {
-    GuildRace& race = enterRace(request);
-    Raid& raid = enterRaid(request);
-    const auto points = [&](int64_t who) { return race.scores[who].points + raid.scores[who].points; };
+    enterRace(request);
+    enterRaid(request);
+    Account& player = request.player;
+    std::map<int64_t, int64_t>& inMorning = ofGuild<GuildMorning>(player).members;
+    const auto before = rankMembers(request, [&](int64_t who) { return inMorning[who]; });
     Json rows = Json::array();
-    for (const RankedMember& member : rankMembers(request, points))
-        rows.push_back({rows.size() + 1, member.points, 0, member.guid, member.name, 0, member.grade, member.level});
+    for (const RankedMember& member : rankMembers(request, [&](int64_t who) { return pointsOfMember(player, who); }))
+    {
+        const auto then = std::ranges::find(before, member.guid, &RankedMember::guid);
+        const int64_t daysAway = player.part<Guild>().absenceOf(member.guid).wholeSeconds() / (24 * 3600);
+        rows.push_back({rows.size() + 1, member.points, then - before.begin() + 1, member.guid, member.name,
+                        member.guid == player.guid ? 0 : daysAway, member.grade, member.level});
+    }
     return {.data = rows};
 }
 

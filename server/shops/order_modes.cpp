@@ -133,8 +133,7 @@ Reply tellOrders(const Request& request)
     Account& host = request.host();
     auto& orders = host.part<Orders>();
     const bool isOwn = &host == &request.player;
-    if (isOwn)
-        dealMissing(request);
+    isOwn ? dealMissing(request) : letNeighbourAsk(request, host);
 
     Json states{{dragonBoard, orders.delivered, "", ""}}, rows = Json::array();
     for (const auto& [place, order] : orders.dragon)

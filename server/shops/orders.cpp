@@ -7,6 +7,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
+#include "server/neighbours.h"
 #include "server/quests/levels.h"
 #include "server/town/town.h"
 
@@ -17,6 +18,7 @@ namespace
 {
 
 constexpr int foodChance = 5; // one order in so many brings some
+constexpr double betterThanStall = 1.1;
 
 bool isOrdered(const std::vector<OrderedGoods>& goods, int material)
 {
@@ -44,7 +46,7 @@ struct Candidate
 
 std::vector<Candidate> candidates(Account& player, const Folder& tables, const std::vector<OrderedGoods>& others)
 {
-    constexpr int isElsewhere = 1, cannotBeMade = 2;
+    constexpr int isElsewhere = 1, cannotBeMade = 2, tool = 5;
     std::set<int> buildings;
     for (const auto& [guid, unit] : townOf(player, tables).units)
         buildings.insert(unit.kind);
@@ -53,7 +55,7 @@ std::vector<Candidate> candidates(Account& player, const Folder& tables, const s
     for (const Json& material : tableRows(tables, "material.json"))
     {
         const std::string building = material.value("building", "");
-        if (building.empty() || material.at("level") > level)
+        if (building.empty() || material.at("category") == tool || material.at("level") > level)
             continue;
         const bool isOther = isOrdered(others, material.at("material_index"));
         all.push_back({&material, isOther * isElsewhere + !buildings.contains(std::stoi(building)) * cannotBeMade});
@@ -144,7 +146,6 @@ void dealChests(Account& player, int board)
 void dealElephantOrder(Account& player, const Folder& tables, int board)
 {
     constexpr int rows[] = {3, 4, 6};
-    constexpr double betterThanStall = 1.1;
     auto& orders = player.part<Orders>();
     BoardOrder& order = orders.elephants[board];
     order = {.number = ++orders.lastNumber,
@@ -160,6 +161,21 @@ void dealElephantOrder(Account& player, const Folder& tables, int board)
     }
     if (!orders.chests.contains(board))
         dealChests(player, board);
+}
+
+// Of three neighbours, one can't fill a box of their elephant, with something that the player may have.
+void letNeighbourAsk(const Request& request, Account& host)
+{
+    constexpr int boxes = 3, asking = 3;
+    if (!findNeighbour(host.guid, request.tables))
+        return;
+    BoardOrder& order = host.part<Orders>().elephants[firstElephantBoard];
+    const std::string today = nextMidnight();
+    if (order.stamp == today)
+        return;
+    order = {.number = 1, .goods = dealGoods(request.player, request.tables, boxes, betterThanStall), .stamp = today};
+    order.goods.front().isHelpWanted = (host.guid + (readInstant(today) - Instant()).days()) % asking == 0;
+    order.goods.front().helpTime = toText(utcNow());
 }
 
 void dealWhaleOrder(Account& player, const Folder& tables)

@@ -92,6 +92,7 @@ int dealFood(Account&, const Folder& tables); // now and then, else 0
 void dealChests(Account&, int board);
 void dealElephantOrder(Account&, const Folder& tables, int board);
 void dealWhaleOrder(Account&, const Folder& tables);
+void letNeighbourAsk(const Request&, Account& host); // each day for something else
 void dealDragonOrder(Account&, const Folder& tables, int place, int difficulty);
 
 Json linesOf(const DragonOrder&); // [material, amount] each

@@ -12,6 +12,7 @@
 //     const StoreSales bankSales{{sellBank}};
 #pragma once
 
+#include <map>
 #include <optional>
 #include <vector>
 
@@ -31,7 +32,8 @@ struct Purchases
 {
     static constexpr auto part = "purchases";
     std::vector<CountedPurchase> list;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list)
+    std::map<int, std::string> daysOfGems; // by billing index: the end of the day on which they were last given
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list, daysOfGems)
 
     int& count(int type, int index, int subIndex = 0);
 };

@@ -31,11 +31,17 @@ int64_t goldOfGood(int good, int64_t level, const Folder& tables)
     return 0;
 }
 
+// Here they cost nothing, so each lot comes once a day.
 std::optional<Reply> sellGood(const Request& request, int billingIndex)
 {
+    constexpr int64_t hadToday = 1206;
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "billing_index", billingIndex);
     if (row.empty())
         return {};
+    std::string& day = request.player.part<Purchases>().daysOfGems[billingIndex];
+    if (day == nextMidnight())
+        return Reply{.retcd = hadToday};
+    day = nextMidnight();
     const int type = row.at("type");
     const auto kind = type == Gold ? e_RewardType::Gold : e_RewardType::Cash;
     const int64_t amount = amountOfGood(row, request.player, request.tables);

@@ -54,7 +54,8 @@ bool subscribe(const Request& request, int billingIndex)
     if (const Json& gifts = package.at("package_product"); !gifts.empty())
         sendMail(request.player, {.title = textNumber(package.at("post_name")),
                                   .text = textNumber(package.at("post_desc")),
-                                  .goods = gifts});
+                                  .goods = gifts,
+                                  .kind = ePostKind::PAYMENT});
     return true;
 }
 

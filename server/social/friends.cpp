@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text.h"
+#include "server/guild/hall.h"
 #include "server/neighbours.h"
 #include "server/prices.h"
 #include "server/quests/deeds.h"
@@ -148,6 +149,7 @@ Reply listFriends(const Request& request)
         if (Account* who = findPerson(request, guid))
         {
             rows.push_back(friendRow(request, *who));
+            letNeighbourAsk(request, *who);
             if (Json theirs = callsForHelp(*who); !theirs.empty())
                 calls.push_back({guid, 0, 0, 0, std::move(theirs)});
         }
@@ -263,10 +265,29 @@ Acquaintances acquaintancesOf(const Request& request, Account& who)
     return {int(friends.added.size()), int(friends.followers.size()) + heard, friends.visits + heard};
 }
 
+struct GuildOnCard
+{
+    int number = 0, mark = 0;
+    std::string name;
+};
+
+// Players are in their own guild, neighbours in the player's or in one that has always stood.
+GuildOnCard guildOf(const Request& request, Account& who)
+{
+    const Guild& own = request.player.part<Guild>();
+    const bool isNeighbour = findNeighbour(who.guid, request.tables);
+    const Guild& guild = isNeighbour ? own : who.part<Guild>();
+    if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
+        return {guild.number, guild.mark, guild.name};
+    for (const StandingGuild& one : standingGuilds(request.tables))
+        if (std::ranges::count(one.members, who.guid) > 0)
+            return {one.number, one.mark, one.name.in(request.player.language)};
+    return {};
+}
+
 Reply describePerson(const Request& request)
 {
-    constexpr int unused = 0, guildNumber = 0;
-    constexpr auto guild = "", guildMark = "";
+    constexpr int unused = 0;
     Account* who = findPerson(request, request.data[1].AsInt());
     if (!who)
         return {};
@@ -275,6 +296,7 @@ Reply describePerson(const Request& request)
     const Neighbour* neighbour = findNeighbour(who->guid, request.tables);
     const std::string intro = neighbour ? neighbour->greeting.in(request.player.language) : who->part<Profile>().intro;
     const auto& likes = who->part<Likes>().from;
+    const GuildOnCard guild = guildOf(request, *who);
     const bool isSelf = who == &request.player; // what others own is their own business
     const auto blocked = neighbour ? std::set<int64_t>() : who->part<GuestBook>().banned;
     const Json card{who->guid,
@@ -286,14 +308,14 @@ Reply describePerson(const Request& request)
                     lastSeen(*who),
                     person[2],
                     person[4],
-                    guild,
-                    guildMark,
+                    guild.name,
+                    std::to_string(guild.mark),
                     friends,
                     followers,
                     visits,
                     unused,
                     intro,
-                    guildNumber,
+                    guild.number,
                     nicknamePrice,
                     {likes.size(), int(likes.contains(request.player.guid))},
                     blocked};

@@ -140,11 +140,14 @@ Reply tellAnswers(const Request& request)
 
 Reply write(const Request& request)
 {
+    constexpr int64_t isBanned = 1207;
     Account &owner = ownerOf(request), &writer = request.player;
     GuestBook& book = guestBookOf(owner, request.tables);
     const Note note{.writer = writer.guid, .text = request.data[4].AsText(), .time = toText(utcNow())};
-    if (note.text.empty() || note.text.size() > longest || book.banned.contains(writer.guid))
+    if (note.text.empty() || note.text.size() > longest)
         return refused;
+    if (book.banned.contains(writer.guid))
+        return {.retcd = isBanned};
     const int answered = number(request.data[2]), added = book.next++;
     if (answered == 0)
     {

@@ -72,7 +72,9 @@ Reply enterCode(const Request& request)
         return {.data = {UsedBefore}};
     host->part<Invitations>().guests.insert(player.guid);
     own.letter = player.part<Mailbox>().next;
-    sendMail(player, {.title = title, .text = text, .goods = {{e_RewardType::Cash, 0, 10}}});
+    sendMail(
+        player,
+        {.title = title, .text = text, .goods = {{e_RewardType::Cash, 0, 10}}, .kind = ePostKind::FRIEND_RECOMMEND});
     return {.data = {Good}};
 }
 
@@ -85,7 +87,10 @@ Reply rewardStep(const Request& request)
         int(own.guests.size()) < friendsNeeded[size_t(step - 1)])
         return refused;
     own.taken = step;
-    sendMail(request.player, {.title = title, .text = text, .goods = Json::array({rewards().at(size_t(step - 1))})});
+    sendMail(request.player, {.title = title,
+                              .text = text,
+                              .goods = Json::array({rewards().at(size_t(step - 1))}),
+                              .kind = ePostKind::FRIEND_STEP_RECOMMEND});
     return {.data = {0}};
 }
 

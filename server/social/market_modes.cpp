@@ -146,7 +146,7 @@ private:
         for (const auto& [slot, ware] : known)
         {
             const Account* buyer = isOnSale(ware) ? nullptr : accounts_.byGuid(ware.buyer);
-            wares.push_back({slot, ware.material, ware.count, ware.gold, isOnSale(ware) ? 1 : 2,
+            wares.push_back({slot, ware.material, ware.count, ware.gold + ware.bonus, isOnSale(ware) ? 1 : 2,
                              buyer ? nameFor(player_, *buyer, tables_) : "", ware.buyer});
             visit_.terms[seller.guid][slot] = termsOf(ware);
         }

@@ -1,5 +1,6 @@
 // What hangs on the notice board and stands in the newspaper. Each hangs for some days, one after the other, as the
 // table "server/notices" says.
+#include "data/constants.h"
 #include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -14,8 +15,8 @@ namespace
 struct ReadNotices
 {
     static constexpr auto part = "readNotices";
-    std::set<int> opened, confirmed; // by number
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(ReadNotices, opened, confirmed)
+    std::set<int> opened, confirmed, proclaimed; // by number
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(ReadNotices, opened, confirmed, proclaimed)
 };
 
 struct Notice
@@ -83,9 +84,26 @@ Reply readNotice(const Request& request)
     return {};
 }
 
+// A new headline runs over the town once, for those who have a mailbox to read on.
+Reply proclaimNews(const Request& request)
+{
+    const bool isAtSignIn = number(request.ping[1]) == 1; // where nobody would see it
+    if (isAtSignIn || request.player.level < UnlockLevels::mailboxBtnLevel)
+        return {};
+    Json lines = Json::array();
+    for (const Notice& notice : noticesNow(request.tables))
+        if (notice.kind == sPostNoticeData::news &&
+            request.player.part<ReadNotices>().proclaimed.insert(notice.number).second)
+            for (const Json& words : inEachLanguage({notice.page->at("title")}, request.tables))
+                if (words[0] == request.data[1].AsText())
+                    lines.push_back(words[1]);
+    return {.data = std::move(lines)};
+}
+
 } // namespace
 
 const Modes noticeModes{
+    {"ingamenotice", proclaimNews},
     {"communitystat", countNotices},
     {"communitylist", listNotices},
     {"communityread", readNotice},

@@ -143,7 +143,7 @@ void changeLook(Account& player, int look, const std::string& ends, const Folder
         ware = stall.wares.erase(ware);
     }
     if (!goods.empty())
-        sendMail(player, {.title = title, .text = text, .goods = std::move(goods)});
+        sendMail(player, {.title = title, .text = text, .goods = std::move(goods), .kind = ePostKind::PAYMENT});
 }
 
 void settleStall(Account& player, const Folder& tables)

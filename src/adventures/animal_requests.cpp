@@ -167,10 +167,8 @@ void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
 
     const auto board =
         ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
-    board->SetUIGoldLabelUpdateCallback(false); // it counts them down itself
     if (spent > 0)
         user->AddCash(-spent, true, false);
-    board->SetUIGoldLabelUpdateCallback(true);
     board->KeyLabelUpdate(int(data[1].AsInt()), int(data[2].AsInt()), false);
 }
 

@@ -67,10 +67,10 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
 
 // --- What it tells
 
-void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit)
+void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit, bool offersToFinish)
 {
     constexpr int appears = 8;
-    Open(Shows::Construction, unit, unit->cur_Prefab, true);
+    Open(Shows::Construction, unit, unit->cur_Prefab, offersToFinish);
     if (StateManager::Instance()->game_Load_Stage == LOAD_DATA_END)
         HVSoundManager::Instance()->StartSound(appears);
 }

@@ -15,7 +15,7 @@ namespace quillhaven
 class UIBuildingTime : public Component
 {
 public:
-    static void StartUIBuildingTime(const FieldUnitPtr&);
+    static void StartUIBuildingTime(const FieldUnitPtr&, bool offersToFinish = true);
     static void StartUIProductTime(const FieldUnitPtr&);
     static void StartUILabCoolTime(const FieldUnitPtr&, const s_UserBuffLabWork&);
     static void StartEventObjBuildingTime(const Ref<Object>&, const std::string& name, int eventObjIndex);

@@ -98,14 +98,15 @@ void UnitGauge::StartBuildingGauge(const FieldUnitPtr& unit)
 
 void UnitGauge::UpdateBuildingGauge(const FieldUnitPtr& unit)
 {
+    const bool isHidden = IsRoadOrWall(unit->unit_type) || unit->unit_type == FIELD_DECO_3DAY;
     FollowBuilding(unit);
     unit->pro_state = BUILDING_STATE_START;
-    if (IsRoadOrWall(unit->unit_type) || unit->unit_type == FIELD_DECO_3DAY)
+    if (isHidden)
         object().get<Panel>()->alpha = 0;
     AddLocalPushDataForFieldUnit(*unit, -1);
     ProgressBuildingGauge();
-    if (unit->pro_state == BUILDING_STATE_START && IsTaught(*unit))
-        UIBuildingTime::StartUIBuildingTime(unit);
+    if (unit->pro_state == BUILDING_STATE_START && !isHidden && IsOwnTown())
+        UIBuildingTime::StartUIBuildingTime(unit, IsTaught(*unit));
 }
 
 void UnitGauge::ProgressBuildingGauge()

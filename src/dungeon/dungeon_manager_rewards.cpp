@@ -1,6 +1,7 @@
 // What parties win: how well they do, how much that brings, and how it flies to the HUD.
 #include <algorithm>
 
+#include "adventures/board/ui_panel_animal_dungeon.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "data/resource_paths.h"
@@ -15,6 +16,7 @@
 #include "rewards/reward_item_ui_event.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/field_hud.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -62,7 +64,10 @@ T OfRank(const std::vector<T>& list, int rank)
 Ref<Object> Destination(e_RewardType kind, bool toMailbox)
 {
     const auto board = FindOpenBoard();
-    if (const auto counter = board ? board->RewardUiItemEndPosition(kind) : nullptr)
+    const auto animals = FindOpenScreen<UIPanelAnimalDungeon>();
+    if (const auto counter = board     ? board->RewardUiItemEndPosition(kind)
+                             : animals ? animals->RewardUiItemEndPosition(kind)
+                                       : nullptr)
         return counter;
     const auto counter = HudCounter(kind);
     return counter && toMailbox ? UiManager::Instance()->GetUiMainScript()->mailboxGObj : counter;

@@ -136,6 +136,9 @@ Sequence StartSceneController::ServerCheck()
         co_await AskToRetry(message);
     }
     pServerData = state->gServerData = *info;
+    const auto texts = LocalizationManager::Instance();
+    state->gServerCheckInfo = {readInstant(info->chkEndTime), texts->GetNowLanguageTimeFormat(),
+                               texts->GetNowLanguageTimeFormat_M()};
     ShowBuild();
     if (pServerData.marketType.empty())
     {

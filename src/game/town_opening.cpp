@@ -1,6 +1,7 @@
 // The last step of the loading: the town is the player's.
 #include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
+#include "adventures/animal_requests.h"
 #include "buildings/three_day_tree.h"
 #include "buildings/town_buff_manager.h"
 #include "core/analytics.h"
@@ -161,6 +162,7 @@ void StartOwnWork()
         notice->setActive(false);
     SocialMarketManager::Instance()->MainAlramCheck(false);
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
+    ShowKeysInTown();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
     SetOfferwallTime();
     DBSend_SurveyInfo();

@@ -3,7 +3,7 @@
 #include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/time_texts.h"
+#include "ui/widgets/countdown.h"
 
 namespace quillhaven
 {
@@ -21,18 +21,19 @@ void GuildMainRaidItem::SetItem()
     constexpr int beginsIn = 997, rewardsWait = 1304;
     const s_UserGuildFloorData floor = HVGuildManager::Instance()->FloorOf(GuildFloor::Raid);
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    const Instant start = readInstant(floor.nowPlayStartTime);
-    const bool isYetToBegin = now < start, isOn = !isYetToBegin && now < readInstant(floor.nowPlayEndTime);
+    const bool isYetToBegin = now < readInstant(floor.nowPlayStartTime),
+               isOn = !isYetToBegin && now < readInstant(floor.nowPlayEndTime);
     const bool hasRewards = floor.nowRewardState == 1;
     gOpenCheckObj->setActive(isOn && !hasRewards);
     gCloseCheckObj->setActive(!isOn && !hasRewards);
     gRewardObj->setActive(hasRewards);
 
-    const Instant then = hasRewards     ? readInstant(floor.nextPlayEndTime)
-                         : isYetToBegin ? start
-                                        : readInstant(floor.nextPlayStartTime);
+    // Boxes wait until the next raid after theirs is over.
+    const std::string &end = isOn ? floor.nowPlayEndTime : floor.nextPlayEndTime,
+                      &begin = isYetToBegin ? floor.nowPlayStartTime : floor.nextPlayStartTime;
     gNextOrRewardLabel->text = hasRewards ? Text(rewardsWait) : isOn ? "" : Text(beginsIn);
-    gTimeLabel->text = isOn && !hasRewards ? "" : IntTimeSpanToTimeStringForLab(then - now, "", false);
+    gTimeLabel->object().setActive(!isOn || hasRewards);
+    gTimeLabel->CountTo(readInstant(hasRewards ? end : begin), IntSecondToTimeStringForLab);
 }
 
 } // namespace quillhaven

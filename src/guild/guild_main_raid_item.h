@@ -7,6 +7,8 @@
 namespace quillhaven
 {
 
+class Countdown;
+
 class GuildMainRaidItem : public Component
 {
 public:
@@ -16,7 +18,8 @@ public:
 
 private:
     Ref<Object> gOpenCheckObj, gCloseCheckObj, gRewardObj;
-    Ref<Label> gTimeLabel, gNextOrRewardLabel;
+    Ref<Label> gNextOrRewardLabel;
+    Ref<Countdown> gTimeLabel;
 };
 
 } // namespace quillhaven

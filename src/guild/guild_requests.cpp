@@ -86,10 +86,9 @@ s_CoworkMissionUserData ReadOwnMission(const Answer& row)
 void HearOfAcceptance(bool isAccepted)
 {
     const auto guild = Guild();
-    bool& later = guild->isJoinOkAlertSave;
-    guild->isJoinOkAlert = IsOwnTown() && (isAccepted || std::exchange(later, false));
-    if (!IsOwnTown() && isAccepted)
-        later = true;
+    guild->isJoinOkAlertSave |= isAccepted;
+    if (IsOwnTown() && std::exchange(guild->isJoinOkAlertSave, false))
+        guild->isJoinOkAlert = true;
 }
 
 s_UserGuildData ReadGuild(const Answer& row)
@@ -163,7 +162,7 @@ s_GuildOutData ReadDepartures(const Answer& row, const Answer& game)
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     out.game_StartTime = readInstant(game[0].AsText());
     out.game_EndTime = readInstant(game[1].AsText());
-    out.isShowGameAlert = out.game_StartTime <= now && now < out.game_EndTime;
+    out.isShowGameAlert = out.game_StartTime <= now && now < out.game_EndTime && out.game_EndTime != Guild()->toldGame;
     return out;
 }
 
@@ -223,8 +222,6 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
             DBSend_CheckGuildMaster();
         break;
     }
-    if (hud)
-        hud->SetGuildBless();
 }
 
 void DBCallBack_MyGuildId(const Answer& answer)

@@ -23,6 +23,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 template const engine::ClassInfo& engine::classOf<quillhaven::HVGuildManager>();
@@ -65,7 +66,10 @@ void HVGuildManager::on_update()
     if (state->activeChangeScene)
         return;
     if (IsDue(guildSecond, 1))
+    {
         ComputeUserGuildTradeDate();
+        ShowBlessing();
+    }
     if (is_UpdateMissionRewardIcon && state->game_Load_Stage == LOAD_DATA_END)
     {
         is_UpdateMissionRewardIcon = false;
@@ -84,6 +88,13 @@ void HVGuildManager::on_update()
     }
     if (userGuildOutData.isShowGameAlert)
         ShowMissionOpenIcon();
+}
+
+// On the HUD, where its time runs.
+void HVGuildManager::ShowBlessing()
+{
+    if (const auto hud = FindScreen<UIMain>(e_UiPanel_Main))
+        hud->SetGuildBless();
 }
 
 // The guild's house and its floors
@@ -181,8 +192,12 @@ void HVGuildManager::AlertCheck(const FieldUnit& house)
         TouchGuildObject();
 }
 
+// Once: then the house opens.
 void HVGuildManager::OpenGameAlert()
 {
+    toldGame = userGuildOutData.game_EndTime;
+    ClearGameAlert();
+    DeleteMissionRewardIcon();
     OpenScreen<UIPanelGuildMissOpenScript>()->PopupGuildMissionOpen();
 }
 
@@ -221,21 +236,11 @@ void HVGuildManager::Button_Join_OK()
 void HVGuildManager::OpenGuildPopUp(int popUpType)
 {
     static const std::map<int, int> texts{
-        {SettingsSaved, 1105},
-        {JoinedGuild, 900},
-        {JoinRefused, 351},
-        {JoinRefused + 1, 352},
-        {JoinRefused + 2, 1117},
-        {JoinRefused + 3, 1118},
-        {AskedToJoin, 1119},
-        {LevelTooLow, 1120},
-        {NameTooShort, 1121},
-        {GuildNameTaken, 169},
-        {77, 1218},
-        {78, 399},
-        {2501, 1122},
-        {2502, 1123},
-        {2505, 1106},
+        {SettingsSaved, 1105},  {JoinedGuild, 900},  {JoinRefused, 351},
+        {JoinRefused + 1, 352}, {HasGuild, 1117},    {JoinRefused + 3, 1118},
+        {AskedToJoin, 1119},    {LevelTooLow, 1120}, {NameTooShort, 1121},
+        {GuildNameTaken, 169},  {77, 1218},          {78, 399},
+        {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
     constexpr int ok = 198;
     const auto text = texts.find(popUpType);

@@ -18,7 +18,8 @@ enum GuildPopUp
 {
     SettingsSaved = 3,
     JoinedGuild = 10,
-    JoinRefused = 11, // and the four after it, by what the server says
+    JoinRefused = 11, // and the three after it, by what the server says
+    HasGuild = 13,
     AskedToJoin = 15,
     LevelTooLow,
     NameTooShort,
@@ -52,6 +53,7 @@ public:
     void GuildOut() { userGuildData.guildIndex = 0; }
     void ComputeRejoinTime();
     void ClearGameAlert();
+    Instant toldGame;                                  // the end of the one that the player has heard of
     int GetGuildBuff(int /*kind*/) const { return 0; } // percent
 
     // The ways in
@@ -72,6 +74,7 @@ public:
     void on_update() override;
 
 private:
+    void ShowBlessing();
     void JoinOkPopUp();
     void Button_Join_OK();
 
@@ -80,7 +83,7 @@ private:
 
 std::string MemberCountText(const s_UserGuildData&); // and how many ask to be let in
 std::string GuildMarkSprite(int mark);
-std::string GradeMark(int grade);                    // a picture; none for a member
+std::string GradeMark(int grade); // a picture; none for a member
 std::string GradeTitle(int grade);
 
 } // namespace quillhaven

@@ -127,12 +127,14 @@ void UIPanelGuildMainScript::Close()
     GuidedScreen::Close();
 }
 
-// The notice. The field shows the one that holds until something is typed.
+// The notice. Who leads the guild changes the one that holds.
 
 void UIPanelGuildMainScript::ShowNotice()
 {
-    inputInfo->hint = HVGuildManager::Instance()->userGuildData.guildNotice;
-    inputInfo->setValue("");
+    constexpr int aWordToAll = 87001;
+    const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
+    inputInfo->hint = guild.IsLed() ? Text(aWordToAll) : guild.guildNotice;
+    inputInfo->setValue(guild.IsLed() ? guild.guildNotice : "");
 }
 
 void UIPanelGuildMainScript::InputText()
@@ -149,7 +151,7 @@ void UIPanelGuildMainScript::UpdateGuild()
     const std::string notice = FittingNotice(WordFilteringChat(inputInfo->value()));
     if (!guild.IsLed())
         return ShowNotice();
-    if (!notice.empty() && notice != guild.guildNotice)
+    if (notice != guild.guildNotice)
         DBSend_UpdateGuild_InfoNotice(notice);
 }
 

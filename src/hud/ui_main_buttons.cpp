@@ -550,11 +550,20 @@ void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const 
     });
 }
 
+// A building site is none yet.
+Board BoardOfType(FIELD_UNIT_TYPE type)
+{
+    const Board board = FieldUnitManager::Instance()->GetUnitOfType(type);
+    const bool isSite =
+        board && board->pro_state >= BUILDING_STATE_START && board->pro_state <= BUILDING_STATE_COMPLET_TOUCH;
+    return isSite ? nullptr : board;
+}
+
 // None while it can't be opened, or when the town has none.
 Board BoardToOpen(FIELD_UNIT_TYPE type, std::string_view action)
 {
     const bool mayOpen = !IsCovered() && TutorialManager::Instance()->TutorialPassByValue(action);
-    return mayOpen ? FieldUnitManager::Instance()->GetUnitOfType(type) : nullptr;
+    return mayOpen ? BoardOfType(type) : nullptr;
 }
 
 // One where something waits for the player, else the first that is not under way.
@@ -585,7 +594,7 @@ void UIMain::UIPanelElephantshop()
         return;
     PlayClick();
     const auto type = FIELD_UNIT_TYPE(FIELD_ELEPHANT_BOARD_1 + ChooseElephant());
-    const Board board = FieldUnitManager::Instance()->GetUnitOfType(type);
+    const Board board = BoardOfType(type);
     if (!board)
         return ElephantShopAlramAction();
     StateManager::Instance()->activeFullUI = true;

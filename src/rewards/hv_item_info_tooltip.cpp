@@ -1,7 +1,6 @@
 #include "rewards/hv_item_info_tooltip.h"
 
 #include "custom/custom_tables.h"
-#include "dungeon/dungeon_tables.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
@@ -122,18 +121,19 @@ bool HVItemInfoTooltip::Describe(const std::string& name, const std::string& des
 
 bool HVItemInfoTooltip::ShowSource(const s_Material& material, bool showItemAmount)
 {
-    const auto board = PlaceNumber(material.dungeon), unit = PlaceNumber(material.building);
-    if (!board || !unit)
+    const bool isFound = !BoardsOf(material).empty();
+    const auto unit = PlaceNumber(material.building);
+    if (!unit)
         return false;
-    if (*board == 0 && *unit == 0)
+    if (!isFound && *unit == 0)
         return Describe(material.name, FoundAt(Text(830)));
 
     itemNameLabel->text = material.name;
     itemAmountLabel->text = Text(229) + toText(Amount(MaterialInvenCountByIndex(material.material_index)));
     itemAmountLabel->object().setActive(showItemAmount);
-    if (*board == 0)
+    if (!isFound)
         return ShowMaker(material, *unit, showItemAmount);
-    ShowText(itemInfoLabel, FoundAt(dungeonBoardAllDataTable.find(*board).dungeonName));
+    ShowText(itemInfoLabel, FoundAt(PlacesOf(material)));
     SetSize(showItemAmount ? 230 : 210);
     return true;
 }

@@ -60,7 +60,7 @@ void InviteRewardItem::SetRewardItem(int step)
     reward_cnt->text = Text(friends, needed);
     IconTextureSetByRewardDate(reward_img, StepRewardItem);
     reward_item_cnt->text =
-        formatText("{0}X{1}", IconNameByRewardDate(StepRewardItem, false), StepRewardItem.reward_amount);
+        formatText("{0} X{1}", IconNameByRewardDate(StepRewardItem, false), StepRewardItem.reward_amount);
     const bool isReached = invitations.invite_count >= needed;
     rewardButton->object().setActive(isReached && taken == step);
     rewrad_comp_obj->setActive(isReached && taken > step);

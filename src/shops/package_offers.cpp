@@ -67,10 +67,10 @@ Instant ConditionalPackageEnd(const s_ConditionalPeriodData& package)
 
 } // namespace
 
-PackageOffer GetPeriodPackageList(bool atStart)
+PackageOffer GetPeriodPackageList()
 {
     const auto game = GameDataManager::Instance();
-    PackageOffer offer = atStart ? PackageOffer() : PeriodPackageAt(size_t(game->CurrentPeriodPackageIndex));
+    PackageOffer offer = PeriodPackageAt(size_t(game->CurrentPeriodPackageIndex));
     for (size_t i = 0; offer.empty() && i < game->CurrentPeriodPackageIndexList.size(); ++i)
         offer = PeriodPackageAt(i);
     return offer;
@@ -85,9 +85,9 @@ PackageOffer GetConditionalPackageList()
     return IfOnSale({rows.begin(), rows.end()}, game->ConditionalTypeStartTime, ConditionalPackageEnd(*rows.front()));
 }
 
-PackageOffer GetCurrentPeriodPackageList(bool atStart)
+PackageOffer GetCurrentPeriodPackageList()
 {
-    PackageOffer offer = GetPeriodPackageList(atStart);
+    PackageOffer offer = GetPeriodPackageList();
     return offer.empty() ? GetConditionalPackageList() : offer;
 }
 

@@ -19,18 +19,18 @@ void StopTimeSaleCoroutine();
 
 // Packages of a period, and one that a condition brings up. What is sold together is a list of its own.
 using PackageOffer = std::vector<const s_ConditionalPeriodData*>;
-PackageOffer GetPeriodPackageList(bool atStart); // the one on the HUD if it is on sale, else the first that is
+PackageOffer GetPeriodPackageList(); // the one on the HUD if it is on sale, else the first that is
 PackageOffer GetConditionalPackageList();
-PackageOffer GetCurrentPeriodPackageList(bool atStart); // of the period, or else by condition
-std::vector<PackageOffer> GetOffersOnSale();            // all of the period, and the one by condition
-bool IsBoughtUp(const PackageOffer&);                   // also when it is empty
+PackageOffer GetCurrentPeriodPackageList();  // of the period, or else by condition
+std::vector<PackageOffer> GetOffersOnSale(); // all of the period, and the one by condition
+bool IsBoughtUp(const PackageOffer&);        // also when it is empty
 Instant GetPackageOfferEnd(const PackageOffer&);
 bool IsEndNear(Instant); // else nobody has to count the days
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
-void StartPeriodPackagePopup(bool atStart = false);
+void StartPeriodPackagePopup();
 inline void StopCoroutinPeriodPackagePopup()
 {}
 void StartCheckPeriodPackagePopup();               // when the town opens

@@ -42,7 +42,7 @@ void ShowWhoseTurnItIs()
     const bool isOwnTown = IsOwnTown();
     const bool isTimeSale = GameDataManager::Instance()->gIsTImeSale;
     Show(hud->gTimeSaleObj, isOwnTown && isTimeSale);
-    Show(hud->periodPackageAniObj, isOwnTown && !isTimeSale && !GetCurrentPeriodPackageList(false).empty());
+    Show(hud->periodPackageAniObj, isOwnTown && !isTimeSale && !GetCurrentPeriodPackageList().empty());
     hud->SetLevelPassButton(true);
 }
 
@@ -77,7 +77,7 @@ Sequence CoTimeSaleTimeCheck()
 {
     const auto game = GameDataManager::Instance();
     co_await seconds(1);
-    if (GetCurrentPeriodPackageList(false).empty())
+    if (GetCurrentPeriodPackageList().empty())
         game->gIsTImeSale = true;
     if (!game->periodSwitchTime.isSet())
         game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
@@ -88,7 +88,7 @@ Sequence CoTimeSaleTimeCheck()
         if (left <= Duration())
             break;
         if (game->gIsTImeSale && IsTurnOver())
-            GiveTurn(GetCurrentPeriodPackageList(false).empty());
+            GiveTurn(GetCurrentPeriodPackageList().empty());
         ShowWhoseTurnItIs();
         if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
             ShowTimeLeft(*hud, hud->gTimeSaleTrf, hud->gTimeSaleLabel, left);
@@ -179,14 +179,14 @@ Sequence CoUpdatePeriodPackageTimeLabel()
     {
         if (DropPackageThatIsOver())
             continue;
-        const PackageOffer offer = GetCurrentPeriodPackageList(false);
+        const PackageOffer offer = GetCurrentPeriodPackageList();
         if (offer.empty())
             break;
         if (const auto hud = user->FindMainUILabel())
             hud->SetShotcutPeriodPackage(offer);
         ShowWhoseTurnItIs();
         const Instant end = GetPackageOfferEnd(offer);
-        while (GetCurrentPeriodPackageList(false) == offer && !IsPackageTurnOver())
+        while (GetCurrentPeriodPackageList() == offer && !IsPackageTurnOver())
         {
             if (const auto hud = user->FindMainUILabel())
                 ShowTimeLeft(*hud, hud->periodPackageTr, IsEndNear(end) ? hud->periodPackageLabel : nullptr,
@@ -208,8 +208,9 @@ Sequence CoUpdatePeriodPackageTimeLabel()
 namespace
 {
 
-bool IsUnseen(const s_ConditionalPeriodData& package)
+bool IsUnseen(const PackageOffer& shown)
 {
+    const s_ConditionalPeriodData& package = *shown.front();
     const auto game = GameDataManager::Instance();
     if (package.period_type == package.byCondition)
         return game->ConditionalPopupState;
@@ -218,14 +219,19 @@ bool IsUnseen(const s_ConditionalPeriodData& package)
     });
 }
 
-} // namespace
-
-void StartPeriodPackagePopup(bool atStart)
+void Open(const PackageOffer& offer, bool atStart)
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->SetShortcutStarterPackage();
-    if (const PackageOffer offer = GetCurrentPeriodPackageList(atStart); IsOwnTown() && !offer.empty())
+    if (IsOwnTown() && !offer.empty())
         OpenScreen<UIPanelPeriodPackage>()->StartPeriodPackage(offer, atStart);
+}
+
+} // namespace
+
+void StartPeriodPackagePopup()
+{
+    Open(GetCurrentPeriodPackageList(), false);
 }
 
 void StartCheckPeriodPackagePopup()
@@ -233,9 +239,9 @@ void StartCheckPeriodPackagePopup()
     if (!IsOwnTown())
         return;
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
-    if (const PackageOffer offer = GetCurrentPeriodPackageList(true);
-        !offer.empty() && !hasOpened && IsUnseen(*offer.front()) && MayGreet())
-        StartPeriodPackagePopup(true);
+    const auto offers = GetOffersOnSale();
+    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened && MayGreet())
+        Open(*unseen, true);
     StartUpdatePeriodPackageTimeLabel();
 }
 

@@ -24,7 +24,9 @@
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_popup_package_buy.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/error_popup.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -169,9 +171,14 @@ void TakePrice(const Answer& price)
         user->AddCash(-price[1].AsInt(), true, false);
 }
 
+constexpr int64_t hadToday = 1206;
+
 // [billing index, [[kind, value, amount], …], [currency, price]]
 void DBCallBack_StoreOffer(const Answer& answer)
 {
+    constexpr int ok = 198, onceADay = 84003;
+    if (answer["retcd"].AsInt() == hadToday)
+        return ShowErrorPopup(Text(ok), Text(onceADay), [] {});
     const Answer& data = answer["data"];
     if (const auto notice = FindOpenScreen<UIPanelPopupNotice>())
         notice->CallbackBuy();
@@ -183,7 +190,8 @@ void DBCallBack_StoreOffer(const Answer& answer)
 
 } // namespace
 
-const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer}};
+const ServerModes storePurchaseModes{
+    {"storeoffer", Script::Payment, DBCallBack_StoreOffer, {.judgesItself = true, .accepted = {0, hadToday}}}};
 
 void DeliverBoughtOffer(int billingIndex)
 {

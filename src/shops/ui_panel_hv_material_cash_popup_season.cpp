@@ -63,6 +63,7 @@ void UIPanelHVMaterialCashPopup::MtrlSet()
     const s_RewardItemData& price = _shopData._price;
     const int64_t held = HeldOf(price);
     const bool isMaterial = price.reward_kind == e_RewardType::Mater;
+    const bool isForDiamonds = _shopData._product.reward_kind == e_RewardType::Cash; // nobody buys them with diamonds
     missing = int(std::max<int64_t>(0, price.reward_amount - held));
     gNeedCash = missing > 0 ? CashFor(price, missing) : 0;
 
@@ -76,9 +77,9 @@ void UIPanelHVMaterialCashPopup::MtrlSet()
     gCashGoldLabel->text = toText(Amount(price.reward_amount));
     MarkShort(isMaterial ? *gMtrlHaveLabel : *gCashGoldLabel, missing > 0);
 
-    gDescLabel->text = Text(missing > 0 ? 330 : 2029);
+    gDescLabel->text = Text(missing == 0 ? 2029 : isForDiamonds ? 84004 : 330);
     gOKBtn->object().setActive(missing == 0);
-    gCashBtn->object().setActive(missing > 0);
+    gCashBtn->object().setActive(missing > 0 && !isForDiamonds);
     gCashBtnLabel->text = toText(gNeedCash);
     gConfirmBtn->object().setActive(false);
 }

@@ -23,10 +23,21 @@ constexpr std::array letters = std::to_array<CharacterRange>({
 });
 
 constexpr std::array signs = std::to_array<CharacterRange>({
-    {'+', '='},       {'!', '!'},       {'?', '?'},       {'^', '_'},       {'&', '&'},       {'~', '~'},
-    {'*', '*'},       {0x2605, 0x2606}, {0x25cb, 0x25cb}, {0x25cf, 0x25cf}, {0x2661, 0x2661}, {0x2665, 0x2665},
-    {'\t', '\t'},     {'\v', '\f'},     {' ', ' '},       {0x1680, 0x1680}, {0x2000, 0x200a}, {0x2028, 0x2029},
-    {0x202f, 0x202f}, {0x205f, 0x205f}, {0x3000, 0x3000},
+    {' ', '~'},
+    {0x2010, 0x2027}, // with quotes and dashes, as neighbours write them, too
+    {0x2605, 0x2606},
+    {0x25cb, 0x25cb},
+    {0x25cf, 0x25cf},
+    {0x2661, 0x2661},
+    {0x2665, 0x2665},
+    {'\t', '\t'},
+    {'\v', '\f'},
+    {0x1680, 0x1680},
+    {0x2000, 0x200a},
+    {0x2028, 0x2029},
+    {0x202f, 0x202f},
+    {0x205f, 0x205f},
+    {0x3000, 0x3000},
 });
 
 } // namespace

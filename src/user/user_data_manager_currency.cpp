@@ -28,6 +28,32 @@ bool RefuseForLackOf(void (UIPopupLackGoldCash::*what)())
     return false;
 }
 
+// A label waits for the icon that flies to it. Where none comes, it shows by itself what was booked.
+Running heldBack;
+
+Sequence ShowHeldBack()
+{
+    constexpr double longestFlight = 5;
+    const auto areIconsOnTheirWay = [] { return !IsOpen(e_UiPanel_DGReward); }; // they leave as it closes
+    co_await until(areIconsOnTheirWay);
+    co_await seconds(longestFlight);
+    const auto user = UserDataManager::Instance();
+    if (const auto hud = user->FindMainUILabel())
+        hud->goldLateUpdate = hud->cashLateUpdate = false;
+    user->UiUpdate(false);
+}
+
+void Show(bool UIMain::*isLate, bool now)
+{
+    const auto user = UserDataManager::Instance();
+    if (const auto hud = user->FindMainUILabel())
+        (*hud).*isLate = !now;
+    if (now)
+        user->UiUpdate(false);
+    else
+        user->restart(heldBack, ShowHeldBack());
+}
+
 } // namespace
 
 bool UserDataManager::AddGold(int64_t value, bool update, bool change, int addType)
@@ -37,10 +63,7 @@ bool UserDataManager::AddGold(int64_t value, bool update, bool change, int addTy
     else if (GetGold() + value < 0)
         return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackGold);
     Change(cur_UserData.gold, value, change);
-    if (const auto hud = FindMainUILabel())
-        hud->goldLateUpdate = !update;
-    if (update)
-        UiUpdate(false);
+    Show(&UIMain::goldLateUpdate, update);
     GameDataManager::Instance()->FieldUnitUpgradeBalloonSetAll();
     return true;
 }
@@ -50,10 +73,7 @@ bool UserDataManager::AddCash(int64_t value, bool update, bool change)
     if (value < 0 && GetCash() + value < 0)
         return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackCash);
     Change(cur_UserData.cash, value, change);
-    if (const auto hud = FindMainUILabel())
-        hud->cashLateUpdate = !update;
-    if (update)
-        UiUpdate(false);
+    Show(&UIMain::cashLateUpdate, update);
     return true;
 }
 

@@ -105,6 +105,17 @@ TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
     EXPECT_EQ(text("Ruby/cashLabel"), "9");
 }
 
+TEST_F(Hud, ShowsWhatWasBookedWhereNoIconComes)
+{
+    const auto popup = screens->GetUIPanelGameObjectActive(e_UiPanel_DGReward);
+    user->AddGold(70, false, false);
+    player.wait(20);
+    EXPECT_EQ(text("Gold/goldLabel"), "0"); // its icon waits in the popup
+    screens->CloseUiPanelGameObj(popup);
+    player.wait(6);
+    EXPECT_EQ(text("Gold/goldLabel"), "70");
+}
+
 TEST_F(Hud, ShowsHowHappyThePeopleAre)
 {
     const struct

@@ -6,6 +6,8 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/on_animal_board.h"
 #include "tests/play/videos.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 
 namespace
 {
@@ -49,6 +51,11 @@ protected:
     }
 };
 
+TEST_F(AnimalBoardGame, FreeKeysShowOverTheBoard)
+{
+    EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(board))->HasItemBalloon());
+}
+
 TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
 {
     openBoard();
@@ -69,6 +76,18 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     openBoard();
     EXPECT_TRUE(now().openStageList.contains(tile));
     expectAgreement();
+}
+
+TEST_F(AnimalBoardGame, CountsOnAfterALookIntoTheStore)
+{
+    openBoard();
+    tap("UIPanelAnimalDungeon/gold");
+    EXPECT_TRUE(IsOpen(e_UiPanel_CashStore));
+    player->pressBack();
+    player->wait(1);
+    UserDataManager::Instance()->AddGold(12345, true, true);
+    player->wait(2);
+    EXPECT_TRUE(player->sees("12,345"));
 }
 
 TEST_F(AnimalBoardGame, WhoIsTooSlowGetsNothingAndTriesElsewhere)

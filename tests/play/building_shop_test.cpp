@@ -8,6 +8,7 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/levels/level_requests.h"
+#include "quests/levels/new_contents.h"
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/placing_requests.h"
@@ -117,6 +118,31 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Cherry trees and rabbits' houses, which level 8 brings, come from elsewhere.
+TEST_F(BuildingShop, MarksWhatItShows)
+{
+    const auto isDecorationNew = [&](int level) {
+        town()->LevelUpBuildingNameInfoList(level);
+        tap("MenuOpen/Build");
+        const bool isNew =
+            shop()->object().child("body/firstMenu")->child(size_t(CATEGORY_DECO))->child("newMark")->active();
+        closeAll();
+        return isNew;
+    };
+    EXPECT_FALSE(isDecorationNew(8));
+    EXPECT_TRUE(isDecorationNew(9));
+}
+
+TEST_F(BuildingShop, LocksNothingThatStandsInTheTown)
+{
+    tap("MenuOpen/Build");
+    shop()->ActiveTab(_fieldUnitShop_DB.find(5));
+    player->wait(0.5);
+    show("public");
+    for (const auto& row : shop()->object().getBelow<BuildingItem>())
+        EXPECT_FALSE(count(row->key) > 0 && row->object().child("itemObj/lockInfo")->active()) << row->key;
+}
+
 // Nearest to where the player looks, and the shop leaves the whole window, whatever its shape.
 TEST_F(BuildingShop, HandsABuildingOverWhereThereIsRoom)
 {
@@ -178,7 +204,7 @@ TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
 // Who can't have something is told why, and pays nothing.
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {
-    constexpr int mill = 12, cottage = 20, school = 80;
+    constexpr int kitchen = 14, cottage = 20, school = 80;
     const auto user = UserDataManager::Instance();
     const auto offer = [](int kind) { return _fieldUnitShop_DB.change(kind); };
     const int64_t wealth = gold();
@@ -189,7 +215,7 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         std::function<void()> prepare;
         const char* answer; // on the screen; the row itself tells the rest
     } cases[] = {
-        {"too young for a mill", mill, [] {}, "Lv. 2"},
+        {"too young for a kitchen", kitchen, [] {}, "Lv. 6"},
         {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
         {"a small castle", cottage, [&] { offer(cottage)->castle_lv = 2; }, "Your castle is too small"},
         {"no workers", cottage, [&] { offer(cottage)->castle_lv = 0, offer(cottage)->pop_need = 90; }, "People needed"},

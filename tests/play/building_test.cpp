@@ -103,6 +103,17 @@ TEST_F(Building, GrowsInFourStagesUntilThePlayerOpensIt)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Building, TellsItsTimeAfterARestartToo)
+{
+    const auto tells = [&] { return world().find("UIBuildingTime")->active() && player->sees("Cottage"); };
+    setUtcNow(utcNow());
+    buy();
+    EXPECT_TRUE(tells());
+    enter();
+    EXPECT_TRUE(tells());
+    EXPECT_FALSE(world().find("CompleteButton")) << "nothing is for sale before the player has asked";
+}
+
 TEST_F(Building, AnHourglassFinishesItForNothing)
 {
     const auto coupons = [] { return UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::TIME).couponAmount; };

@@ -70,6 +70,11 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
     EXPECT_FALSE(player->sees("+50")) << "the first time is over";
     player->wait(2);
+    press(0);
+    EXPECT_TRUE(player->sees("There is more tomorrow!"));
+    show("tomorrow");
+    tap("OK");
+    EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
 
     tap("startTab");
     EXPECT_TRUE(player->sees("Welcome basket"));

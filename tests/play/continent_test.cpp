@@ -236,6 +236,8 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     finishClearing();
     clear(5, 5);
     show("mill");
+    sweep(*player, {pixelOf(*stage()->TileAt({4, 5})->ctntObj->child("Sails"))});
+    EXPECT_TRUE(player->sees("/4")) << "the tile behind it has answered";
     clear(5, 6);
     EXPECT_TRUE(player->sees("What a view!"));
     show("view");

@@ -199,7 +199,7 @@ TEST_F(Crafts, GreetWhoeverLooksIn)
 TEST_F(Crafts, AToymakerWaitsForTheServer)
 {
     constexpr int toymaker = 35;
-    const s_Material& toy = materialAllData.find(_fieldUnit_DB.find(toymaker).product_info[0].product_index);
+    const s_Material toy = materialAllData.find(_fieldUnit_DB.find(toymaker).product_info[0].product_index);
     const NeededItems needs = IngredientsOf(toy);
     changeAccount([&](Account& account) {
         account.town.units[9000] = {.guid = 9000, .kind = toymaker, .x = 24, .z = 30, .slots = 2};
@@ -218,9 +218,34 @@ TEST_F(Crafts, AToymakerWaitsForTheServer)
     server.faults.end();
     player->waitToSee("59:5");
     show("toymaker");
+    const vec2 finish = pixelOf(*screen()->getBelow<CraftSlotBox>(true)[0]->object().child("completeButton"));
+    sweep(*player, {finish});
+    sweep(*player, {finish});
+    EXPECT_EQ(held(toy.material_index), 1);
     player->pressBack();
     player->wait(0.5);
     EXPECT_FALSE(IsOpen(e_UiPanel_AdvCraftProduction));
+}
+
+TEST_F(Crafts, TheWorkbenchWritesLandDeeds)
+{
+    constexpr int workbench = 3, deed = 810;
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = workbench, .x = 24, .z = 30};
+        account.materials[wood] = 3;
+    });
+    enter();
+    closeAll();
+    const int before = held(deed);
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(workbench));
+    player->wait(1);
+    tap("Land deed");
+    show("workbench");
+    tap("Get to work");
+    player->waitToSee("Tap to put it");
+    EXPECT_EQ(held(wood), 0);
+    EXPECT_EQ(held(deed), before + 1);
+    expectAgreement();
 }
 
 // All that workshops can make, from the drag to the storehouse.

@@ -127,6 +127,38 @@ TEST_F(Deliveries, FillAnElephantsBoardAndSendItOff)
     expectAgreement();
 }
 
+TEST_F(Deliveries, UseNoCouponUnasked)
+{
+    changeAccount([](Account& account) {
+        account.part<Orders>().elephants[sorrel].goods = {goods(wheat, 5), goods(wheat, 5)}; // there are 9
+    });
+    enter();
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    const auto coupons = [] { return UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::MTRL).couponAmount; };
+    const int before = coupons();
+    open(sorrel);
+    tap("gAutoBtn");
+    player->wait(4);
+    const auto& boxes = town()->elephantshop_DB.at(sorrel).mtrlInfoList;
+    EXPECT_EQ(boxes[0].product_reward_state, 1);
+    EXPECT_EQ(boxes[1].product_reward_state, 0);
+    EXPECT_EQ(coupons(), before);
+}
+
+TEST_F(Deliveries, BeginOnceTheBoardIsBuilt)
+{
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (isElephantBoard(unit.kind))
+                unit.built = toText(utcNow() + 1h);
+        account.part<Orders>() = {};
+    });
+    enter();
+    tap("noticeElephantShopIcon");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_ElephantShop));
+}
+
 TEST_F(Deliveries, OpenAChestAfterTenBoards)
 {
     changeAccount([](Account& account) { account.part<Orders>().fullBoards = 10; });
@@ -273,6 +305,7 @@ TEST_F(Deliveries, CanBeBroughtToAFriend)
     player->wait(2);
     EXPECT_EQ(gold(), before + 40);
     EXPECT_EQ(UserDataManager::Instance()->GetSocialPoint(), points + 5);
+    show("friend-elephants-helped");
     closeAll();
     open(whaleBoard);
     show("friend-whale");

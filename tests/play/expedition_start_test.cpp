@@ -97,6 +97,16 @@ TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(ExpeditionStart, HeroesCanBeSortedBackAndForth)
+{
+    for (const std::string order : {"Strongest first", "Fastest first", "Strongest first"})
+    {
+        tap("popupList/button");
+        tap(order);
+        EXPECT_EQ(engine::world().find("popupList")->child("button/chosenLabel")->get<Label>()->text, order);
+    }
+}
+
 // Another stage is looked at while nobody has been chosen for it.
 TEST_F(ExpeditionStart, TellsOfStrengthAndTimeThatAreReallyGained)
 {

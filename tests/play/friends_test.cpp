@@ -89,6 +89,13 @@ TEST_F(Friendship, BeginsWithWhomOneMeetsOrLooksFor)
     EXPECT_TRUE(knows(petra));
     player->pressBack();
     player->wait(1);
+    tap("searchBtn");
+    tap("input");
+    player->type("sir g");
+    tap("UIPanelFriendSearch/body/searchBtn");
+    player->waitToSee("Sir Godwin");
+    player->pressBack();
+    player->wait(1);
     tap("AllFriends");
     EXPECT_TRUE(player->sees("Quilla") && player->sees("Petra"));
     show("friends-two");

@@ -135,6 +135,17 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
     EXPECT_EQ(SocialShopManager::Instance()->gNewPostGuestbookNewCount, 0);
 }
 
+TEST_F(GuestBookTest, IsClosedToWhomItsOwnerBlocksMeanwhile)
+{
+    visitTown(*player, linden);
+    openBook();
+    server.change(linden.friendUserId, [this](Account& owner) { owner.part<GuestBook>().banned.insert(me); });
+    write("Isn't it lovely?");
+    player->waitToSee("takes no notes from you");
+    show("book-closed");
+    EXPECT_TRUE(player->sees("Isn't it lovely?")) << "the text is lost";
+}
+
 TEST_F(GuestBookTest, IsReadPageByPage)
 {
     visitTown(*player, linden);

@@ -11,6 +11,7 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "server/heroes/heroes.h"
+#include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 #include "town/views/unit_taps.h"
@@ -151,6 +152,44 @@ TEST_F(GoodsOfGuild, AreAskedForAndComeWhenTimePasses)
     enter();
     EXPECT_EQ(ownState(), TradeState::None);
     expectAgreement();
+}
+
+// The counter may not have heard yet of what the others have given.
+TEST_F(GoodsOfGuild, AreNeverLostOnceTheyHaveCome)
+{
+    const int had = MaterialInvenCountByIndex(wheat);
+    const int64_t cash = UserDataManager::Instance()->GetCash();
+    const auto bring = [this](int count) {
+        server.change(me, [=](Account& account) {
+            std::string& known = account.parts.at("guildExchange").text;
+            Json changed = Json::parse(known);
+            changed["own"]["given"] = count;
+            known = changed.dump();
+        });
+    };
+    askForWheat(3);
+    bring(3);
+    touch(*offers().front());
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(ownState(), TradeState::Full);
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash);
+    touch(*offers().front());
+    EXPECT_EQ(MaterialInvenCountByIndex(wheat), had + 3);
+
+    pass(31min);
+    askForWheat(3);
+    bring(2);
+    touch(*offers().front());
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(ownState(), TradeState::None);
+    expectAgreement();
+    server.change(me, [](Account& account) {
+        const Json two = {{e_RewardType::Mater, wheat, 2}};
+        EXPECT_TRUE(std::ranges::any_of(account.part<Mailbox>().letters,
+                                        [&](const auto& letter) { return letter.second.goods == two; }));
+    });
 }
 
 TEST_F(GoodsOfGuild, AreGivenToOthers)

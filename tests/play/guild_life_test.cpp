@@ -100,6 +100,9 @@ TEST_F(GuildLife, GoesWellFromTheFirstKnockToTheFarewell)
 {
     const auto isFromMember = [this](const s_chatData& line) { return line.chatUserId != 0 && line.chatUserId != me; };
     enterHouse();
+    EXPECT_TRUE(player->sees("The guilds are racing!"));
+    tap("Find a guild");
+    player->wait(1);
     step("guilds");
     tap("joinBtn");
     tap("button");

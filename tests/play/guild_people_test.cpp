@@ -19,6 +19,9 @@ struct WithoutGuild : InGuild
     {
         AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
         player->wait(1);
+        if (player->sees("The guilds are racing!")) // which they hear once
+            tap("Find a guild");
+        player->wait(1);
     }
 
     static const Object& rowOf(int64_t member)
@@ -37,28 +40,24 @@ struct WithoutGuild : InGuild
     }
 };
 
-TEST_F(InGuild, MembersComeByOrStayAwayForAnotherHour)
+TEST_F(InGuild, MembersWereHereWhenTheyLastDidSomething)
 {
-    const auto absences = [this] {
+    const auto seen = [this] {
         DBSend_GuildMList();
         player->wait(1);
-        std::map<int64_t, int> hours; // "just now" is none
+        std::map<int64_t, std::string> words;
         for (const s_GuildMListData& member : guild()->guildMListData)
-            hours[member.userid] = std::atoi(member.connectDay.c_str());
-        return hours;
+            words[member.userid] = member.connectDay;
+        return words;
     };
-    setUtcNow(readInstant("270105103000")); // half past, so that no other hour strikes
-    auto before = absences();
-    ASSERT_EQ(before.size(), 13u);
-    for (int hour = 0; hour < 5; ++hour)
-    {
-        pass(1h);
-        const auto now = absences();
-        for (const auto& [member, hours] : now)
-            EXPECT_TRUE(hours == 0 || hours == std::min(before[member] + 1, 20))
-                << member << ": " << before[member] << ", then " << hours;
-        before = now;
-    }
+    const int64_t somebody = seen().begin()->first;
+    server.change(me,
+                  [=](Account& account) { account.part<Guild>().deeds[somebody].last = toText(utcNow() - 7 * 3600s); });
+    EXPECT_EQ(seen()[somebody], "7 h ago");
+    server.change(me, [=](Account& account) {
+        say(account, Folder("content/tables"), somebody, eChatType::NORMAL, "Soup is ready!");
+    });
+    EXPECT_EQ(seen()[somebody], "just now");
 }
 
 TEST_F(WithoutGuild, JoinAndLeave)
@@ -108,6 +107,8 @@ TEST_F(WithoutGuild, JoinAndLeave)
     EXPECT_TRUE(player->sees("They will think about it."));
     closeAll();
     pass(2min);
+    player->waitToSee("They have let you in!", 70);
+    closeAll();
     enterHouse();
     EXPECT_EQ(guild()->userGuildData.guildIndex, slateClub);
     server.change(me, [](Account& account) {
@@ -209,6 +210,19 @@ TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
     give(me, member);
     EXPECT_FALSE(FindOpenPanel(e_UiPanel_GuildMaster));
     EXPECT_FALSE(world().find("councilBtn"));
+}
+
+TEST_F(WithoutGuild, TakeTheirNoticeDown)
+{
+    changeAccount([](Account& account) { foundGuild(account, {.name = "Ink", .notice = "Soup at six"}); });
+    enter();
+    enterHouse();
+    EXPECT_TRUE(player->sees("Soup at six"));
+    tap("inputInfo");
+    player->type(std::string(11, '\b'));
+    tap("infoSendBtn");
+    EXPECT_TRUE(player->sees("Saved."));
+    server.change(me, [](Account& account) { EXPECT_EQ(account.part<Guild>().notice, ""); });
 }
 
 using FoundingOnABadDay = OnABadDay<WithoutGuild>;

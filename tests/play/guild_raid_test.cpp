@@ -123,7 +123,7 @@ TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
     const int64_t before = gold();
     choose();
     tap("Charge!");
-    player->waitToSee("The raid is won!");
+    player->waitToSee("One monster less!");
     show("raid_won");
     EXPECT_EQ(gold(), before + 300);
     enter();
@@ -131,7 +131,7 @@ TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
     OpenScreen<UIPanelGuildRaid>()->StartUI({});
     player->wait(4);
     show("raid_map");
-    EXPECT_FALSE(player->sees("The raid is won!"));
+    EXPECT_FALSE(player->sees("One monster less!"));
     EXPECT_EQ(gold(), before + 300);
 }
 

@@ -1,7 +1,9 @@
 // The market: a stall of one's own, and those of others.
 #include <algorithm>
 
+#include "buildings/upgrades/ui_upgrade.h"
 #include "engine/ui/panel.h"
+#include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
 #include "server/social/mailbox.h"
@@ -263,6 +265,29 @@ TEST_F(MarketDay, TellsWhyAPurchaseCameToNothing)
     comeLate();
     tap("UIPanelMarketPopup/body/okBtn");
     EXPECT_EQ(slot(1)->marketMapWareData.wareType, WareSold);
+}
+
+TEST_F(MarketDay, ShowsTheWayToALargerStorehouse)
+{
+    constexpr int storehouse = 7;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == storehouse)
+                unit.level = 1;
+    });
+    enter();
+    openMarket();
+    openStall(1);
+    InsertMaterialInven(egg, 100'000, false);
+    touchSlot(1, "buyBtn");
+    touchSlot(1, "buyBtn");
+    player->waitToSee("The storehouse is full");
+    player->wait(0.5);
+    show("no room");
+    tap("okBtn");
+    player->wait(1);
+    show("a larger storehouse");
+    EXPECT_TRUE(FindOpenScreen<UIUpgrade>());
 }
 
 TEST_F(MarketDay, ChangesForCashOrAVideo)

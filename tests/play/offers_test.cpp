@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "server/social/mailbox.h"
 #include "shops/package_tables.h"
+#include "shops/period_package_item.h"
 #include "shops/store_package_popup.h"
 #include "shops/time_sale_requests.h"
 #include "shops/ui_panel_period_package.h"
@@ -98,6 +99,8 @@ TEST_F(Offers, OpenByThemselvesOnceAndCloseWithOnePress)
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
     comeBackAfter(1h);
     EXPECT_FALSE(IsOpen(e_UiPanel_PeriodPackage));
+    comeBackAfter(24h);
+    EXPECT_TRUE(player->sees("Beekeeper's box")) << "the next one";
 }
 
 TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
@@ -129,6 +132,24 @@ TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
     EXPECT_EQ(GetOffersOnSale().size(), 1u);
     closeAll();
     expectAgreement();
+}
+
+TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
+{
+    StartPeriodPackagePopup();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("x100"));
+    show("offer-gift");
+    player->tap(*UiManager::Instance()
+                     ->GetUiPanelArr(e_UiPanel_PeriodPackage)
+                     ->getBelow<PeriodPackageItem>()[1]
+                     ->object()
+                     .child("buyBtn"));
+    player->wait(3);
+    show("offer-bought");
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<Mailbox>().letters.rbegin()->second.goods.back(), Json::parse("[2, 0, 100]"));
+    });
 }
 
 TEST_F(Offers, ALevelPassCanBeBoughtOnce)

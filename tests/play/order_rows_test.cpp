@@ -143,6 +143,7 @@ TEST_F(OrderRows, CanBeLeftToFriends)
     EXPECT_FALSE(IsOpen(e_UiPanel_MarketItemBuyPopup));
     EXPECT_EQ(item->materialInfo.product_friend_help_state, 2);
     EXPECT_EQ(cash(), diamonds);
+    EXPECT_FALSE(item->object().child("mtrlReward")->activeSelf()) << "it was for the friend";
     show("helped");
 }
 

@@ -52,6 +52,7 @@ TEST_F(Photo, IsTakenKeptAndSent)
     player->tap("saveBtn"); // while the first one is at work
     show("photo-kept");
     tap("shareBtn");
+    player->tap("shareBtn");
     ASSERT_EQ(album->kept.size(), 1u);
     EXPECT_EQ(letters->sent, album->kept);
     EXPECT_TRUE(std::filesystem::exists(album->kept.front()));

@@ -3,6 +3,7 @@
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/bad_day.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -52,7 +53,7 @@ TEST_F(Profiles, WordsAndIconAreKept)
 {
     show("card-own");
     tap("introInput");
-    player->type("Turnips first.\n");
+    player->type("It's \"turnips first\".\n");
     player->wait(1);
     tap("profileBtn");
     player->wait(1);
@@ -63,7 +64,23 @@ TEST_F(Profiles, WordsAndIconAreKept)
 
     comeBack();
     EXPECT_EQ(icon(), 4);
-    EXPECT_TRUE(player->sees("Turnips first."));
+    EXPECT_TRUE(player->sees("It's \"turnips first\"."));
+}
+
+TEST_F(Profiles, AStrangersCardNamesTheirGuildAndMakesAFriend)
+{
+    constexpr int64_t ambrose = 102;
+    closeAll();
+    OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(ambrose, true);
+    player->waitToSee("The Early Birds");
+    EXPECT_TRUE(player->sees("A good morning!")) << "all that Ambrose says";
+    player->wait(0.5);
+    show("card-stranger");
+    tap("friendBtn");
+    tap("okBtn");
+    player->wait(0.5);
+    show("card-friend");
+    EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(ambrose));
 }
 
 TEST_F(Profiles, APhotoIsCutSentAndRemoved)
@@ -84,6 +101,7 @@ TEST_F(Profiles, APhotoIsCutSentAndRemoved)
     EXPECT_EQ(photo()->width(), 256);
     EXPECT_GT(photo()->pixel(128, 20).r, 0.8); // its left side lies above
     EXPECT_GT(photo()->pixel(128, 235).b, 0.8);
+    EXPECT_EQ(UiManager::Instance()->GetUiMainScript()->userTexture->texture, photo());
 
     comeBack();
     player->wait(1);
@@ -98,6 +116,7 @@ TEST_F(Profiles, APhotoIsCutSentAndRemoved)
     tap("deletePhotoBtn");
     tap("OK");
     EXPECT_EQ(icon(), 1);
+    EXPECT_NE(UiManager::Instance()->GetUiMainScript()->userTexture->texture->width(), 256);
     comeBack();
     EXPECT_EQ(icon(), 1);
     EXPECT_FALSE(photo());

@@ -122,14 +122,16 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
 
 TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 {
-    const Fault closed{.members = {{"serverType", "0"}}}, refused{.members = {{"data", "false"}}};
+    const std::string end = toText(utcNow() + 2h, serverTimeForm);
+    const Fault closed{.members = {{"serverType", "0"}, {"chkType", "1"}, {"chkEndTime", end}}};
+    const Fault refused{.members = {{"data", "false"}}};
 
     server.faults.play(closed, "gameinfo_1.json");
     begin()->waitUntil(isTownPlayed, 60, "the town of an invited player");
 
     server.faults.play(refused, "whiteipcheck", 1);
     auto player = begin();
-    player->waitUntil([] { return bool(world().find("UIPanelGameCheckPopup")); }, 60, "the maintenance");
+    player->waitToSee("Back in 01 h", 60);
     player.reset();
 
     server.faults.play(serverError, "whiteipcheck", 1);

@@ -210,6 +210,22 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     expectAgreement();
 }
 
+TEST_F(TownShopOpens, ToANewDealerWhoIsAwake)
+{
+    hire();
+    letTimePass(shop()->dealerEmployEndTime - utcNow() - 30min);
+    player->wait(2);
+    search();
+    buyOffer(2); // and the dealer sleeps for the rest of the hire
+    player->wait(3);
+    letTimePass(31min);
+    player->waitUntil([] { return shop()->npcShopDealerNum == 0; }, 10, "the end of the hire");
+    player->wait(1);
+    hire();
+    EXPECT_LE(shop()->dealerEmployNextBuyTimeSpan, Duration());
+    search();
+}
+
 TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
 {
     constexpr int tooMuch = 100000;

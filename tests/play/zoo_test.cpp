@@ -76,7 +76,10 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     openMuseum();
     show("museum");
     closeAll();
+    const auto calls = [] { return bool(town()->FieldUnitByIndex(museum)->ItemBalloonBack_Prefab); };
+    EXPECT_TRUE(calls());
     moveIn();
+    EXPECT_FALSE(calls()) << "the rabbit lives here now";
     EXPECT_EQ(MaterialInvenCountByIndex(rabbitTrack), 15);
 
     const int64_t before = gold();

@@ -1,9 +1,11 @@
 // The goods of the game's own tables.
 #include <gtest/gtest.h>
 
+#include "buildings/building_tables.h"
 #include "data/table.h"
 #include "engine/runtime.h"
 #include "production/storehouse/material_tables.h"
+#include "production/third/craft_recipe.h"
 #include "quests/levels/level_tables.h"
 #include "town/units/unit_tables.h"
 
@@ -52,6 +54,24 @@ TEST(Goods, ThatFillTheStorehouseCanBeHadAndAreWorthSomething)
             EXPECT_GT(good.min_cost, 0);
         EXPECT_LE(good.min_cost, good.max_cost);
     }
+}
+
+TEST(Goods, CanBeSoldAsSoonAsTheyCanBeMade)
+{
+    Runtime game({});
+    for (AnyTable* table : allTables())
+        table->load();
+    for (const FieldUnitData_DB& workshop : _fieldUnit_DB)
+        for (const s_ProductInfo& made : workshop.product_info)
+        {
+            const s_Material& good = materialAllData.find(made.product_index);
+            int level = _fieldUnitShop_DB.find(workshop.unit_index).user_lv;
+            for (int lesson = 1; lesson < made.product_unlock; ++lesson)
+                level = std::max(level, UpgradeDataByIndexLevel(workshop.unit_index, lesson).user_lvl);
+            for (const s_NeedItemData& need : IngredientsOf(good))
+                level = std::max(level, materialAllData.find(need.index).level);
+            EXPECT_LE(good.level, level) << good.name;
+        }
 }
 
 // Three kinds of tools, each in three grades: one of a grade is made of those before it, and turns into two of them.

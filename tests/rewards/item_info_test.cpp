@@ -42,6 +42,7 @@ protected:
             {"material_index": 4, "name": "Scale", "dungeon": "12"},
             {"material_index": 5, "name": "Nail", "building": "99"},
             {"material_index": 6, "name": "Dust", "building": "39,14"},
+            {"material_index": 7, "name": "Rope", "dungeon": "12,13"},
             {"material_index": 2500, "name": "Berry", "building": "301"},
             {"material_index": 4100, "name": "Egg", "building": "14"}])");
         _fieldUnit_DB.loadText(R"({"fieldunit": [
@@ -82,7 +83,8 @@ TEST_F(ItemInfo, AHeldIconTellsWhatItIs)
         {3, ACQUISITION, true, {"Medal", "Found at: events"}, 210},
         {4, ACQUISITION, true, {"Scale", "Found at: Dragon", "You have: 0"}, 230},
         {5, ACQUISITION, false, {"Nail", "Made at: a place unknown"}, 245},
-        {6, ACQUISITION, false, {}, 0}, // comes from several places
+        {6, ACQUISITION, false, {}, 0}, // made in several places
+        {7, ACQUISITION, false, {"Rope", "Found at: Dragon, Woods"}, 210},
         {2500, ACQUISITION, false, {"Berry", "Found at: the woods"}, 245},
         {4100, ACQUISITION, false, {"Egg", "Made at: Mill"}, 245},
         {401, BUILDING, false, {"Wilds"}, 210},
@@ -91,7 +93,8 @@ TEST_F(ItemInfo, AHeldIconTellsWhatItIs)
         {1, EVENT_STEP_REWARD, false, {}, 0},
     };
     dungeonBoardAllDataTable.loadText(
-        R"([{"dungeonIndex": 12, "dungeonName": "Dragon", "Dungeon_BoardStageData": [], "dungeonSlotText": []}])");
+        R"([{"dungeonIndex": 12, "dungeonName": "Dragon", "Dungeon_BoardStageData": [], "dungeonSlotText": []},
+            {"dungeonIndex": 13, "dungeonName": "Woods", "Dungeon_BoardStageData": [], "dungeonSlotText": []}])");
     const auto icon = addIcon({0, 0});
     for (const auto& [index, type, showAmount, lines, height] : cases)
     {

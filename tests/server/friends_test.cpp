@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/shops/orders.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -68,6 +69,36 @@ TEST_F(FriendsTest, AreRecommendedUntilTheyAreKnown)
     befriend(100);
     befriend(102);
     EXPECT_EQ(idsOf(ask("friends", {me, 0}).at(Recommended)), (Ids{101, 103, 104, 105}));
+}
+
+TEST_F(FriendsTest, LackSomethingNowAndThenAndHelpersArePaid)
+{
+    constexpr int calls = 4, elephant = firstElephantBoard;
+    for (int64_t guid = 100; guid < 124; ++guid)
+        befriend(guid);
+    const Json asking = ask("friends", {me, 0}).at(calls);
+    ASSERT_EQ(asking.size(), 8u) << "one of three";
+    const int64_t asker = asking.at(0).at(0);
+    BoardOrder order;
+    server.change(asker, [&](Account& who) { order = who.part<Orders>().elephants.at(elephant); });
+    const OrderedGoods& wanted = order.goods.front();
+    server.change(me, [&](Account& player) { player.materials[wanted.material] = wanted.amount; });
+    ask("npcshoprewardone", {me, elephant, 0, asker, order.stamp, 0, {"0", "0", "0"}});
+    EXPECT_EQ(reply.at("retcd"), Reply::Good);
+    EXPECT_EQ(reply.at("data").at(2).at(0), wanted.gold);
+    EXPECT_EQ(ask("friends", {me, 0}).at(calls).size(), 7u);
+}
+
+TEST_F(FriendsTest, AreInAGuild)
+{
+    constexpr int name = 9, number = 16;
+    for (int64_t guid = 100; guid < 124; ++guid)
+    {
+        const Json card = ask("fuinfo", {me, guid}).at(0);
+        EXPECT_EQ(card.at(number) == 0, card.at(name) == "") << guid;
+    }
+    EXPECT_EQ(ask("fuinfo", {me, 102}).at(0).at(name), "The Early Birds") << "its master";
+    EXPECT_EQ(ask("fuinfo", {me, other}).at(0).at(name), "");
 }
 
 TEST_F(FriendsTest, HaveALimit)

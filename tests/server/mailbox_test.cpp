@@ -34,6 +34,21 @@ TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
     EXPECT_EQ(ask("postboxstat"), Json({0, 2, 0}));
 }
 
+TEST_F(MailboxTest, AHeadlineIsProclaimedOnce)
+{
+    const int64_t guid = signIn(beNew()).at(0);
+    const auto proclaimed = [&](const char* isAtSignIn) {
+        return ask("ingamenotice", {guid, "EN"}, {std::to_string(++lastRequest), isAtSignIn});
+    };
+    EXPECT_EQ(proclaimed("0"), Json::array()) << "there is no mailbox yet";
+    server.change(guid, [](Account& player) { player.level = 3; });
+    EXPECT_EQ(proclaimed("1"), Json::array());
+    const Json lines = proclaimed("0");
+    EXPECT_EQ(lines.size(), 1) << lines;
+    EXPECT_EQ(lines[0].size(), 1) << lines;
+    EXPECT_EQ(proclaimed("0"), Json::array());
+}
+
 TEST(Mail, IsWrittenInEveryLanguage)
 {
     const Json words = inEachLanguage({478, 60137}, Folder("content/tables"));

@@ -106,6 +106,7 @@ TEST_F(OrdersTest, AreFair)
                     const Json& material = materialOf(goods.material);
                     EXPECT_TRUE(seen.insert(goods.material).second);
                     EXPECT_LE(material.at("level"), level);
+                    EXPECT_LE(material.at("category"), 2) << "tools are no fruit, and no bread";
                     EXPECT_GE(goods.amount, 1);
                     EXPECT_LE(goods.amount, 5);
                     EXPECT_EQ(goods.gold, goods.amount * material.at("max_cost").get<int>());

@@ -152,6 +152,10 @@ TEST_F(SeasonShop, SellsForBlossoms)
     EXPECT_EQ(cash(), 510);
     EXPECT_EQ(blossoms(), 5);
     EXPECT_EQ(asked("buyseasonshop"), 1);
+    buy(gems);
+    EXPECT_EQ(cash(), 510) << "diamonds for diamonds";
+    player->pressBack();
+    player->wait(0.5);
 
     buy(arch);
     const int price = 75 * materialAllData.find(blossom).cash;

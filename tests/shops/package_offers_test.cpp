@@ -24,7 +24,7 @@ protected:
     // What the place on the HUD shows: a package, or 0 for the time sale.
     int shown() const
     {
-        const auto packages = GetCurrentPeriodPackageList(false);
+        const auto packages = GetCurrentPeriodPackageList();
         return game_->gIsTImeSale || packages.empty() ? 0 : packages.front()->package_index;
     }
 

@@ -52,4 +52,21 @@ TEST(UnitShop, CountsTheBuildingsOfASeasonThatAreOnSale)
     EXPECT_EQ(fieldUnitShopSeasonBuild.size(), 4u);
 }
 
+// The year 00 stands for each year.
+TEST(UnitShop, SellsWhatComesEachWinter)
+{
+    Runtime game({});
+    for (const auto& [now, isSold] : {std::pair("261130120000", false),
+                                      {"261225120000", true},
+                                      {"270201120000", true},
+                                      {"270401120000", false},
+                                      {"280131120000", true}})
+    {
+        SCOPED_TRACE(now);
+        GameTimeManager::Instance()->g_ServerTime = *parseInstant(now);
+        ASSERT_TRUE(_fieldUnitShop_DB.loadText(Json({offer(1, 17, 0, 0, "001201000000", "010301000000")}).dump()));
+        EXPECT_EQ(_fieldUnitShop_DB.find(1).IsSeasonOpen(), isSold);
+    }
+}
+
 } // namespace

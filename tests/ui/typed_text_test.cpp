@@ -16,8 +16,9 @@ TEST(TypedText, KeepsWhatCanBeShown)
     std::erase(together, ' ');
     EXPECT_EQ(CheckInputText(scripts + "!\r\n[b]\t'😀"), together + "b");
     EXPECT_EQ(CheckInputTextNickName("a b·c"), "ab·c");
-    EXPECT_EQ(CheckInputTextWithSpace(scripts + "!\r\n[b]\t'😀"), scripts + "!b\t");
-    EXPECT_EQ(CheckInputTextWithSpace("1+1=2; a/b ☆♥ (c) \"d\" @#$%"), "1+1=2; a/b ☆♥ c d ");
+    EXPECT_EQ(CheckInputTextWithSpace(scripts + "!\r\n[b]\t😀"), scripts + "![b]\t");
+    const std::string signs = "It's 100% \"good\" (isn’t it…) – 1+1=2; a/b ☆♥";
+    EXPECT_EQ(CheckInputTextWithSpace(signs), signs);
 }
 
 TEST(TypedText, HidesForbiddenWords)

@@ -9,10 +9,12 @@
 #include "data/resource_paths.h"
 #include "engine/random.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "guild/chat/socket_io_manager.h"
 #include "production/storehouse/material_tables.h"
+#include "production/storehouse/ware_info.h"
 #include "quests/power_up_effect.h"
 #include "rewards/dg_item_info_texture_script.h"
 #include "rewards/field_drop_item_prefab.h"
@@ -25,6 +27,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
+#include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -49,16 +52,6 @@ Ref<AnimalManager> Hikers()
 const s_AnimalDungeonServerData& Board()
 {
     return Hikers()->userAnimalDungeonInfo;
-}
-
-// The icon hops when the amount is another one.
-std::function<void(int64_t)> ShowAmountOn(Ref<Label> label, Ref<Object> icon)
-{
-    return [label, icon](int64_t amount) {
-        const std::string text = toText(Amount(amount));
-        if (label && std::exchange(label->text, text) != text)
-            ItemScaleEff(*icon);
-    };
 }
 
 // The fewer tiles are left, the likelier: with the last ones it is certain.
@@ -109,8 +102,8 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     isPlayClicker = isPlayLabelAni = false;
     selectStageIndex = -1;
     SetStageObject(true);
-    SetUIGoldLabelUpdateCallback(true);
-    SetUICashLabelUpdateCallback(true);
+    ShowMoneyOn(goldLabel, cashLabel);
+    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     ShowInfos();
     SetLegendaryInfo(isFirst);
     ShowKeys();
@@ -125,22 +118,6 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
         item->openCallback = [this](int opened, bool isCash) { StageOpenCallback(opened, isCash); };
     }
     restart(Co_Rustle, Rustle());
-}
-
-void UIPanelAnimalDungeon::SetUIGoldLabelUpdateCallback(bool connected)
-{
-    const auto user = UserDataManager::Instance();
-    if (connected)
-        goldLabel->text = toText(Amount(user->GetGold()));
-    user->GoldLabelCallBack = connected ? ShowAmountOn(goldLabel, goldIcon) : nullptr;
-}
-
-void UIPanelAnimalDungeon::SetUICashLabelUpdateCallback(bool connected)
-{
-    const auto user = UserDataManager::Instance();
-    if (connected)
-        cashLabel->text = toText(Amount(user->GetCash()));
-    user->CashLabelCallBack = connected ? ShowAmountOn(cashLabel, cashIcon) : nullptr;
 }
 
 // What there is on a board.
@@ -385,11 +362,9 @@ void UIPanelAnimalDungeon::DisableSelectObj()
     selectObj->setActive(false);
 }
 
-vec3 UIPanelAnimalDungeon::RewardUiItemEndPosition(e_RewardType kind) const
+Ref<Object> UIPanelAnimalDungeon::RewardUiItemEndPosition(e_RewardType kind) const
 {
-    return kind == e_RewardType::Cash   ? cashIcon->worldPosition()
-           : kind == e_RewardType::Gold ? goldIcon->worldPosition()
-                                        : vec3(0);
+    return kind == e_RewardType::Cash ? cashIcon : kind == e_RewardType::Gold ? goldIcon : nullptr;
 }
 
 // --- Help
@@ -478,14 +453,13 @@ void UIPanelAnimalDungeon::Close()
     constexpr int townMusic = 1;
     HVSoundManager::Instance()->StartSound(townMusic);
     Co_Effect.stop();
-    SetUIGoldLabelUpdateCallback(false);
-    SetUICashLabelUpdateCallback(false);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     Show(SocketIOManager::Instance()->uiChat, true);
 }
 
 void UIPanelAnimalDungeon::on_hidden()
 {
+    StopShowingMoney();
     UiHudActive(true);
 }
 

@@ -21,14 +21,13 @@ public:
     void StartUIPanelAnimalDungeonCallback(bool isFirst); // the legend of a new board introduces itself
     void KeyLabelUpdate(int keys, int opened, bool isAni);
     void AdBtnCallback(); // a video has brought a key
-    void SetUIGoldLabelUpdateCallback(bool connected);
-    void SetUICashLabelUpdateCallback(bool connected);
 
     // For the game with an animal
     void SetLegendaryInfo(bool isFirst);
     void SetStageObject(bool shown);
     void DisableSelectObj(); // it is over
-    vec3 RewardUiItemEndPosition(e_RewardType) const;
+
+    Ref<Object> RewardUiItemEndPosition(e_RewardType) const; // none: the HUD counts it
 
     void ExitBtnClick() override;
     void SystemCloseCall() override { Leave(); }

@@ -9,8 +9,10 @@
 #include "custom/custom_char_script.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/inventory.h"
+#include "production/storehouse/ware_info.h"
 #include "rewards/dg_reward_item_info.h"
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
@@ -77,6 +79,7 @@ void UIPanelAnimalDungeonClickerPlay::StartAnimalDungeonClickerPlay(const s_Anim
     hpGauge->setValue(1);
     rewardGroup->setActive(false);
     countGroup->setActive(false);
+    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     timeLabelScript->StopTimeLabel();
     ShowTime();
     ShowAnimal();
@@ -299,7 +302,8 @@ Sequence UIPanelAnimalDungeonClickerPlay::CoRewardDropAni()
     const auto board = FindScreen<UIPanelAnimalDungeon>();
     for (const s_RewardItemData& unit : rewardDataList)
     {
-        FlyReward(habitatPosition, unit, true, board->RewardUiItemEndPosition(unit.reward_kind));
+        const auto counter = board->RewardUiItemEndPosition(unit.reward_kind);
+        FlyReward(habitatPosition, unit, true, counter ? counter->worldPosition() : vec3(0));
         co_await seconds(0.3);
     }
     ExitPanel();

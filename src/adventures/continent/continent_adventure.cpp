@@ -53,8 +53,7 @@ void ContinentAdventure::StartContinentAdventure(const s_ContStageData& stage)
     HideBalloon();
     ShowBackground(stage.stageBackPrefeb);
     ContinentMapSetting();
-    ctntAgent->StartCtntAgent(stage.stagePlayCharIndex,
-                              {ctntTotalData.charPosX - 1, ctntTotalData.charPosY - 1});
+    ctntAgent->StartCtntAgent(stage.stagePlayCharIndex, {ctntTotalData.charPosX - 1, ctntTotalData.charPosY - 1});
     camera.Start({stage.stageSize.y, stage.stageSize.x}, CtntAdvTile::StepsTo(ctntAgent->object().position()));
 }
 
@@ -91,9 +90,12 @@ Ref<CtntAdvTile> ContinentAdventure::TileAt(CtntAdvPoint point) const
     return tile == ctntMapData.end() ? nullptr : tile->second;
 }
 
+// What is tall hides the ground behind it.
 Ref<CtntAdvTile> ContinentAdventure::TileUnder(vec2 pixel) const
 {
-    return TileAt(CtntAdvTile::PointAt(pixelToObject(pixel, *ctntMapTrans)));
+    const CtntAdvPoint ground = CtntAdvTile::PointAt(pixelToObject(pixel, *ctntMapTrans));
+    const auto before = TileAt({ground.x, ground.y - 1});
+    return before && before->HasThingAt(pixel) ? before : TileAt(ground);
 }
 
 std::vector<CtntAdvPoint> ContinentAdventure::FindWay(CtntAdvPoint from, CtntAdvPoint to) const
@@ -160,6 +162,7 @@ void ContinentAdventure::HideBalloon()
 
 void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
 {
+    constexpr int dropped = 86;
     const s_ContObjectData& thing = selectTile->objData;
     const int material = thing.objectNeedMtrlIndex, amount = thing.objectNeedMtrlAmount;
     dragActionState = isEnough;
@@ -169,6 +172,7 @@ void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
     values["CTNT_Object"] = thing.objectIndex;
     values["CTNT_Material"] = material;
     SendAllAnalyticsCustomEvent("ContEXplor_ObjectClear", values);
+    HVSoundManager::Instance()->StartSound(dropped);
     const auto falling = addChild(Ref<Object>(selectTile->object()), ResourcePaths::productFallItemPrefab);
     falling->get<HVProductFallItem>()->UIStartHVProductFallItem(material);
     DeleteMaterialInven(material, amount);

@@ -2,6 +2,7 @@
 
 #include "adventures/continent/ctnt_camera.h"
 #include "core/game_res_manager.h"
+#include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
@@ -102,12 +103,20 @@ void CtntAdvTile::PlaceObject(int thing, const std::string& effect)
         Place(resources->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect), ctntObj, 3);
 }
 
+bool CtntAdvTile::HasThingAt(vec2 pixel) const
+{
+    const auto isThere = [pixel](const Ref<Sprite>& part) {
+        return !part->spriteName.empty() && part->localRect().contains(pixelToObject(pixel, part->object()));
+    };
+    return objData.objectType > 0 && ctntObj && std::ranges::any_of(ctntObj->getBelow<Sprite>(), isThere);
+}
+
 void CtntAdvTile::Celebrate()
 {
     const std::string& effect = ctntLocData.objectAfterEff;
     if (!effect.empty())
-        Place(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect),
-              Ref<Object>(object()), 6);
+        Place(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect), Ref<Object>(object()),
+              6);
 }
 
 void CtntAdvTile::Shake()

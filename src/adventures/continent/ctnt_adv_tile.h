@@ -18,10 +18,11 @@ public:
     Ref<Object> ctntObj;
 
     void Show(const s_ContLocData&, bool isCleared, bool isInSight);
-    void Shake();      // what stands there
-    void Clear();      // it gives way to what follows it
-    void Celebrate();  // afterwards
-    void CloseCloud(); // it drifts off
+    void Shake();                      // what stands there
+    void Clear();                      // it gives way to what follows it
+    void Celebrate();                  // afterwards
+    void CloseCloud();                 // it drifts off
+    bool HasThingAt(vec2 pixel) const; // one that answers touches
     bool HasCloud() const { return bool(cloudObj); }
     bool IsOpen() const { return objData.objectIndex == 0 && !HasCloud() && ctntLocData.roadState == 1; }
 
@@ -29,7 +30,7 @@ public:
     static CtntAdvPoint PointAt(vec2 place); // the other way round
     static vec2 StepsTo(vec2 place);         // as the camera counts them
     static vec3 PlaceAfter(vec2 steps);
-    static int DepthOf(float y); // what is nearer covers what lies behind
+    static int DepthOf(float y);                 // what is nearer covers what lies behind
     static void LayerFigure(const Ref<Object>&); // people, too
 
     static void describe(Class<CtntAdvTile>);

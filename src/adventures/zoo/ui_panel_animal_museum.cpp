@@ -135,7 +135,8 @@ void UIPanelAnimalMuseum::describe(Class<UIPanelAnimalMuseum> c)
     c.fields<&T::wrapContent, &T::arrowLeft, &T::arrowRight, &T::list, &T::buildLock, &T::lockMentLabel, &T::goldLabel,
              &T::cashLabel>();
     c.fields<&T::gGroupRightTrf, &T::stage, &T::mainCharNameLabel, &T::gradeSprite, &T::gGradeStar, &T::gUpgradeSprite,
-             &T::applyBtn, &T::shotcutBtn, &T::gageCharTexture, &T::gDGTex, &T::mainGauge, &T::feedReward>();
+             &T::applyBtn, &T::shotcutBtn, &T::gageCharTexture, &T::gDGTex, &T::mainGauge, &T::feedReward,
+             &T::sourceLabel>();
     c.click("applyBtn", &T::ApplyBtnClick).click("shotcutBtn", &T::ShotcutBtnClick);
     c.click("gUpgradeShortCutBtn", &T::UpgradeShortCutBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("arrowLeft", &T::AnimalMuseumScrollMoveL).click("arrowRight", &T::AnimalMuseumScrollMoveR);
@@ -250,7 +251,7 @@ void UIPanelAnimalMuseum::ItemPrefabClick(const s_AnimalData& animal)
 
 void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
 {
-    constexpr int board = 470, starDistance = 74;
+    constexpr int board = 470, starDistance = 74, common = 1, fromTraders = 81000, fromBoard = 81001;
     const int rank = RankInTown(animal);
     mainCharNameLabel->text = animal.animalName;
     ShowGrade(*gradeSprite, animal.animalGrade);
@@ -263,6 +264,8 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     Pulse(gageCharTexture->object(), gIsCanUpgrade);
     applyBtn->setActive(hasPieces && rank == 0);
     shotcutBtn->setActive(rank > 0);
+    const int source = animal.animalGrade == common ? fromTraders : fromBoard;
+    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, _fieldUnitShop_DB.find(board).user_lv);
     feedReward->Show(animal.AtRank(rank));
     stage->Show(animal, rank);
 }

@@ -97,8 +97,8 @@ private:
     // The chosen animal
     Ref<Object> gGroupRightTrf;
     Ref<AnimalStage> stage;
-    Ref<Label> mainCharNameLabel;
-    Ref<Sprite> gradeSprite, gDGTex; // the second: where its pieces are found
+    Ref<Label> mainCharNameLabel, sourceLabel; // the latter: of pieces that are missing
+    Ref<Sprite> gradeSprite, gDGTex;           // the second: where its pieces are found
     Ref<Object> gGradeStar, gUpgradeSprite, applyBtn, shotcutBtn;
     Ref<TextureView> gageCharTexture;
     Ref<AnimalPieceGauge> mainGauge;

@@ -40,9 +40,15 @@ enum // texts
     AtCastleLevel,
 };
 
+// What already stands in the town isn't locked.
 bool IsLevelReached(const FieldUnitShopData_DB& offer)
 {
-    return UserDataManager::Instance()->UserLevel() >= offer.user_lv;
+    return UserDataManager::Instance()->UserLevel() >= offer.user_lv || HasAll(offer);
+}
+
+bool IsCastleReached(const FieldUnitShopData_DB& offer, int castleLevel)
+{
+    return castleLevel >= offer.castle_lv || HasAll(offer);
 }
 
 // At which the player may have the next one; 0: at once, or never.
@@ -50,7 +56,7 @@ int LevelOfNext(const FieldUnitShopData_DB& offer)
 {
     if (!IsLevelReached(offer))
         return offer.user_lv;
-    if (FieldUnitManager::MayBuildAnother(offer.unit_index))
+    if (FieldUnitManager::MayBuildAnother(offer.unit_index) || HasAll(offer))
         return 0;
     const int level = UserDataManager::Instance()->UserLevel();
     const auto next = std::ranges::find_if(offer.build_level_arr, [=](int needed) { return needed > level; });
@@ -182,7 +188,7 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
 
 void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int castleLevel)
 {
-    const bool isLevelReached = IsLevelReached(offer), isCastleReached = castleLevel >= offer.castle_lv;
+    const bool isLevelReached = IsLevelReached(offer), isCastleReached = IsCastleReached(offer, castleLevel);
     infoBtn->setActive(offer.unit_att_type == Labs);
     if (!isLevelReached && offer.castle_lv <= 1)
         return ShowLock(Text(FromLevel) + toText(offer.user_lv));
@@ -232,8 +238,8 @@ void BuildingItem::ShowGain(const FieldUnitShopData_DB& offer)
 // Of public buildings there is but one.
 void BuildingItem::ShowCount(const FieldUnitShopData_DB& offer, int castleLevel)
 {
-    const bool isOpen = offer.unit_att_type == Labs ? castleLevel >= offer.castle_lv : IsLevelReached(offer);
-    const int most = FieldUnitManager::MostBuildings(offer);
+    const bool isOpen = offer.unit_att_type == Labs ? IsCastleReached(offer, castleLevel) : IsLevelReached(offer);
+    const int most = HasAll(offer) ? offer.buildCount : FieldUnitManager::MostBuildings(offer);
     if (!isOpen || most == 0)
         return;
     countInfo->setActive(offer.unit_att_type != PublicBuildings);

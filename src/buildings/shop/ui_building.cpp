@@ -351,7 +351,7 @@ void UIBuilding::BuildingTabNewSet()
 {
     std::array<bool, AllHouses> isNew{}, isNewIn{};
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
-        if (const int tab = offer.unit_att_type; offer.new_state > 0 && tab > 0 && tab < AllHouses)
+        if (const int tab = offer.unit_att_type; offer.new_state > 0 && tab > 0 && tab < AllHouses && IsListed(offer))
             isNew[size_t(tab)] = true;
     const VisitorMarks visitors = MarksOfVisitors(castleLevel);
     const auto hasNew = [&](const ShopList& shopList) {

@@ -79,6 +79,8 @@ bool UIBuilding::IsOpenToPlayer(const FieldUnitShopData_DB& offer)
 {
     constexpr int needsLevel = 1176;
     const bool isLevelReached = UserDataManager::Instance()->UserLevel() >= offer.user_lv;
+    if (HasAll(offer))
+        return false;
     if (IsForCastleLevel(offer.unit_att_type) && !isLevelReached)
         ShowMaxPlacedFieldCharMsg(needsLevel);
     else if (castleLevel < offer.castle_lv)

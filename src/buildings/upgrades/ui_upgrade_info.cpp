@@ -7,6 +7,7 @@
 #include "dungeon/dungeon_tables.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "production/storehouse/material_source.h"
 #include "shops/ui_popup_one.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -86,7 +87,7 @@ void UpgradeInfoScroll::describe(Class<UpgradeInfoScroll> c)
 void UpgradeInfoScroll::StartUpgradeInfoScroll(const s_Material& material)
 {
     sources.clear();
-    for (const int board : ParseStringToIntArray(material.dungeon).value_or(std::vector<int>()))
+    for (const int board : BoardsOf(material))
         if (const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex; place > 0)
             sources.push_back({.eventObject = place});
     if (sources.empty())

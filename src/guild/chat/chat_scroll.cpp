@@ -79,12 +79,23 @@ void ChatScroll::StartChatScroll()
     gTabState = ALL;
     gChatToggleList[ALL]->setValue(true);
     ChatScrollReset();
-    DBSend_GuildChatList(object(), "ChatScrollSet");
+    Reload();
 }
 
 void ChatScroll::Reload()
 {
-    DBSend_GuildChatList(object(), "ChatScrollSet");
+    AskForLines("ChatScrollSet");
+}
+
+void ChatScroll::AskForLines(const char* method)
+{
+    start(HearLines(method));
+}
+
+Sequence ChatScroll::HearLines(std::string method)
+{
+    co_await HearOffers();
+    DBSend_GuildChatList(object(), method);
 }
 
 void ChatScroll::ChatScrollSet()
@@ -213,16 +224,7 @@ void ChatScroll::ChatHelp(ChatItem& row)
     PlayClick();
     Remember(row);
     row.gHelpBtn->setEnabled(false);
-    restart(exchange, GuildExchangeCo());
-}
-
-Sequence ChatScroll::GuildExchangeCo()
-{
-    const auto guild = HVGuildManager::Instance();
-    guild->is_LoadTradeMList = false;
-    DBSend_GuildExchange();
-    co_await until([=] { return guild->is_LoadTradeMList; });
-    DBSend_GuildChatList(object(), "ChatHelpItemRemoveScrollUpdata");
+    AskForLines("ChatHelpItemRemoveScrollUpdata");
 }
 
 void ChatScroll::ChatHelpMove()

@@ -26,7 +26,8 @@ public:
     void Remember(ChatItem&);
 
     void StartChatScroll();
-    void Reload(); // the tab stays
+    void Reload();                        // the tab stays
+    void AskForLines(const char* method); // and for the offers that stand in them. Then calls the method
     void ChatScrollReset();
     void ChatItemMaterlRefresh();
     void ExpiredBattlePassReward(); // the season has ended
@@ -56,7 +57,7 @@ private:
     void ChatItemRemoveScrollUpdata();
     void ChatHelpItemRemoveScrollUpdata();
 
-    Sequence GuildExchangeCo();
+    Sequence HearLines(std::string method);
     void ChatHelpMove();
     void GuildExchangeServerCallback();
     Sequence CoGuildExchangeWait();

@@ -181,14 +181,9 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
     co_await seconds(1);
 
     const auto guild = HVGuildManager::Instance();
-    if (!joinState)
-        co_await until([=] { return guild->is_LoadMyTradeData; });
     guild->gIsLoadMyGuildData = false;
     DBSend_MyGuildId();
     co_await until([=] { return guild->gIsLoadMyGuildData; });
-    guild->is_LoadTradeMList = false;
-    DBSend_GuildExchange();
-    co_await until([=] { return guild->is_LoadTradeMList; });
     co_await until([] { return GameUtilManager::Instance()->IsLoadedChatFilter; });
 
     restart(sendChk, sendhealthcheck());
@@ -439,9 +434,10 @@ void SocketIOManager::ChatHelpItemDel(const s_chatData& told)
         return;
     }
     ++line->chatMtrlCount;
-    const std::string& own = UserDataManager::Instance()->NickName();
-    const auto hud = UserDataManager::Instance()->FindMainUILabel();
-    if (hud && IsOwnLine(*line) && told.chatNickName != own)
+    if (!IsOwnLine(*line) || told.chatNickName == UserDataManager::Instance()->NickName())
+        return;
+    HVGuildManager::Instance()->UpdateMyData(0);
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->notiGuild->get<ToastGuildNotice>()->StartToastGuildNotice();
 }
 

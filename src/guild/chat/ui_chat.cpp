@@ -169,7 +169,7 @@ void UIChat::on_update()
 void UIChat::helpFriendVisit(ChatItem& row)
 {
     chatScroll->Remember(row);
-    DBSend_GuildChatList(chatScroll->object(), "ChatItemRemoveScrollUpdata");
+    chatScroll->AskForLines("ChatItemRemoveScrollUpdata");
 }
 
 void UIChat::helpFriendVisitMove()

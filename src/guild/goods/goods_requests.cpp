@@ -124,7 +124,6 @@ void DBCallBack_GuildExchangeCancel(const Answer& answer)
         UserDataManager::Instance()->AddCash(-cash, true, false);
     EndCallForHelp(own.userid, eChatType::TRADE, own.mtrlIndex, own.mtrlCount);
     guild->UpdateMyGuildTradeState({.order_state = int(TradeState::None)});
-    guild->UpdateMyData(0);
     ShowTradeAnew();
 }
 

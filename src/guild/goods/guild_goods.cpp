@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "guild/goods/goods_requests.h"
 #include "guild/goods/guild_friend_popup_script.h"
+#include "guild/hv_guild_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_tables.h"
 #include "ui/open_screen.h"
@@ -29,6 +30,18 @@ Sequence ShowHelpers()
 }
 
 } // namespace
+
+Sequence HearOffers()
+{
+    const auto guild = HVGuildManager::Instance();
+    const auto isOwnKnown = [guild] { return guild->is_LoadMyTradeData; };
+    const auto areAllKnown = [guild] { return guild->is_LoadTradeMList; };
+    guild->is_LoadMyTradeData = guild->is_LoadTradeMList = false;
+    guild->UpdateMyData(0);
+    co_await until(isOwnKnown);
+    DBSend_GuildExchange();
+    co_await until(areAllKnown);
+}
 
 // What the player asks for
 

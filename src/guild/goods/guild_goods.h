@@ -16,6 +16,10 @@ struct s_GuildMemberHelped
     int gm_help_Count = 0;
 };
 
+// Asks the server what everybody asks for now, and ends once it is known: the player's own first, which the list of all
+// begins with.
+Sequence HearOffers();
+
 class GuildGoods
 {
 public:

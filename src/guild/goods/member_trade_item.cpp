@@ -50,6 +50,13 @@ void MemberTradeItem::on_create()
         button->onClick = {callOf(this, &MemberTradeItem::ItemClick)};
 }
 
+void MemberTradeItem::on_update()
+{
+    const s_TradeMemberData& own = HVGuildManager::Instance()->userTradeOwnerData;
+    if (tradeMemberData.useMyOrder != 0 && tradeMemberData.get_mtrlCount != own.get_mtrlCount)
+        itemSet(own);
+}
+
 void MemberTradeItem::ItemClick()
 {
     object().getAbove<UIPanelGuildTradeScript>()->SelectMemberItem(*this);

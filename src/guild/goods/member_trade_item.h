@@ -23,6 +23,7 @@ public:
     void Give();                 // one of it, to another member
 
     void on_create() override;
+    void on_update() override; // others help while the player looks on
 
     static void describe(Class<MemberTradeItem>);
 

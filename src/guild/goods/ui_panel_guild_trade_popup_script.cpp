@@ -12,6 +12,17 @@ namespace quillhaven
 const GameScreen<UIPanelGuildTradePopupScript> guildTradePopupScreen{
     e_UiPanel_GuildTradePopup, "UIPanelGuildTradePopup", {.z = -4500}};
 
+namespace
+{
+
+std::string FreeIn(int seconds)
+{
+    constexpr int freeIn = 982;
+    return Text(freeIn) + IntSecondToTimeStringForLab(seconds);
+}
+
+} // namespace
+
 void UIPanelGuildTradePopupScript::describe(Class<UIPanelGuildTradePopupScript> c)
 {
     using T = UIPanelGuildTradePopupScript;
@@ -19,14 +30,20 @@ void UIPanelGuildTradePopupScript::describe(Class<UIPanelGuildTradePopupScript> 
     c.click("button", &T::PopupOk).click("exitBtn", &T::ExitBtnClick);
 }
 
+void UIPanelGuildTradePopupScript::on_create()
+{
+    downdLabel->onEnd = {callOf(this, &UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup, 0)};
+}
+
 void UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup(int cash)
 {
-    constexpr int changeIt = 980, isFree = 981, freeIn = 982, now = 1043;
+    constexpr int changeIt = 980, isFree = 981, now = 1043;
     const bool isPaid = cash > 0;
     centerLabel->text = Text(changeIt);
-    downdLabel->text =
-        isPaid ? Text(freeIn) + IntTimeSpanToTimeStringForLab(HVGuildManager::Instance()->myOrderTimeSpan, "", false)
-               : Text(isFree);
+    if (isPaid)
+        downdLabel->CountTo(HVGuildManager::Instance()->myOrderCompletTime, FreeIn);
+    else
+        downdLabel->object().get<Label>()->text = Text(isFree);
     freeBtnLabel->object().setActive(!isPaid);
     cashBtnLabel->object().setActive(isPaid);
     cashBtnLabel->text = formatText("{0} {1}", cash, Text(now));

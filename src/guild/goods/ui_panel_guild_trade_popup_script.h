@@ -5,6 +5,7 @@
 
 #include "engine/ui/label.h"
 #include "ui/ui_panel_interface.h"
+#include "ui/widgets/countdown.h"
 
 namespace quillhaven
 {
@@ -17,11 +18,13 @@ public:
     void StartUIPanelGuildTradePopup(int cash); // 0: free
 
     void PopupOk();
+    void on_create() override;
 
     static void describe(Class<UIPanelGuildTradePopupScript>);
 
 private:
-    Ref<Label> centerLabel, downdLabel, freeBtnLabel, cashBtnLabel;
+    Ref<Label> centerLabel, freeBtnLabel, cashBtnLabel;
+    Ref<Countdown> downdLabel;
 };
 
 } // namespace quillhaven

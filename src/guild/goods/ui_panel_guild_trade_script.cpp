@@ -25,19 +25,15 @@ void GuildTradeScroll::describe(Class<GuildTradeScroll> c)
 
 void GuildTradeScroll::StartMemberTradeScroll()
 {
-    HVGuildManager::Instance()->is_LoadTradeMList = false;
-    DBSend_GuildExchange();
-    restart(waiting, WaitForOffers());
+    restart(waiting, AskForOffers());
 }
 
-Sequence GuildTradeScroll::WaitForOffers()
+Sequence GuildTradeScroll::AskForOffers()
 {
-    const auto guild = HVGuildManager::Instance();
-    const auto areKnown = [guild] { return guild->is_LoadTradeMList; };
     loadingGObj->setActive(true);
-    co_await until(areKnown);
+    co_await HearOffers();
     loadingGObj->setActive(false);
-    auto& offers = guild->guildTradeMemberList;
+    auto& offers = HVGuildManager::Instance()->guildTradeMemberList;
     std::erase_if(offers, [](const s_TradeMemberData& offer) {
         return offer.useMyOrder == 0 && offer.get_mtrlCount >= offer.mtrlCount;
     });

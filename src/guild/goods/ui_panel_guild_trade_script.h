@@ -21,7 +21,7 @@ public:
     static void describe(Class<GuildTradeScroll>);
 
 private:
-    Sequence WaitForOffers();
+    Sequence AskForOffers();
     void FillCell(Object& cell, int place) override;
     void ItemOnMove() override;
 

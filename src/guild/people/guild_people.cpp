@@ -18,13 +18,13 @@ namespace
 // Once they look at their own town and do nothing there.
 Sequence TellNewMaster()
 {
-    constexpr int isMasterNow = 1489;
+    constexpr int isMasterNow = 1489, toTheHall = 1488;
     const auto isFree = [] {
         return StateManager::Instance()->IsTownQuiet() && !TutorialManager::Instance()->TutorialState();
     };
     co_await until(isFree);
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->HVPopupSetting(Text(isMasterNow));
+    popup->HVPopupSetMainAndBtnText(Text(isMasterNow), Text(toTheHall));
     popup->OkBtnCallback = callOf(HVGuildManager::Instance(), &HVGuildManager::OpenGuildMainUI);
 }
 

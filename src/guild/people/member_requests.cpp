@@ -58,7 +58,7 @@ void DBCallBack_GuildListData(const Answer& answer)
 void DBCallBack_SearchGuildData(const Answer& answer)
 {
     if (const int code = int(answer["retcd"].AsInt()); code != 0)
-        HVGuildManager::Instance()->OpenGuildPopUp(code);
+        return HVGuildManager::Instance()->OpenGuildPopUp(code);
     DBCallBack_GuildListData(answer);
 }
 
@@ -72,8 +72,16 @@ void HaveJoined()
     guild->OpenGuildPopUp(JoinedGuild);
 }
 
+// One that they had asked has let them in meanwhile.
+void HaveJoinedAnother()
+{
+    HVGuildManager::Instance()->OpenGuildPopUp(HasGuild);
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+}
+
 void DBCallBack_ReqJoinGuild(const Answer& answer)
 {
+    constexpr double theyThink = 65; // seconds
     const auto guild = HVGuildManager::Instance();
     const int refusal = int(answer["data"][0].AsInt());
     const bool isOpen = answer["pong"][1].AsInt() == int(JoinState::Open);
@@ -81,6 +89,8 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
         return;
     guild->is_LoadMyTradeData = false;
     guild->userTradeOwnerData = {};
+    if (JoinRefused + refusal - 1 == HasGuild)
+        return HaveJoinedAnother();
     if (refusal != 0)
         return guild->OpenGuildPopUp(JoinRefused + refusal - 1);
     guild->ClearGameAlert();
@@ -95,6 +105,7 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
     if (const auto search = FindOpenScreen<UIPanelGuildSearchScript>())
         search->ShowJoinStates();
     guild->OpenGuildPopUp(AskedToJoin);
+    guild->later(theyThink, [] { DBSend_GetUserGuildData(GuildDataFor::Town); });
 }
 
 // --- A new guild
@@ -116,7 +127,7 @@ void DBCallBack_CreateGuild(const Answer& answer)
     if (code == isTaken || code == isTakenToo)
         return guild->OpenGuildPopUp(GuildNameTaken);
     if (code == belongsToOne)
-        return guild->OpenGuildPopUp(JoinRefused);
+        return HaveJoinedAnother();
     if (code != 0 || data.empty())
         return;
     user->AddGold(-user->guildCreateGold, true, false);
@@ -142,6 +153,7 @@ void DBCallBack_UpdateGuild(const Answer& answer)
          .guildJoinType = int(data[3].AsInt()),
          .guildJoinLv = int(data[4].AsInt()),
          .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(data[5].AsText())});
+    SocketIOManager::Instance()->UiChatReset(); // which shows the crest, too
     if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
         hall->StartGuildMainPanelUpdate();
     if (answer["pong"][1].AsInt() == looksChanged)

@@ -31,16 +31,16 @@ void GuildSearchPrefabScript::describe(Class<GuildSearchPrefabScript> c)
 
 void GuildSearchPrefabScript::StartGuildRankPrefab(const s_GuildListData& guild)
 {
-    constexpr int byApproval = 1219, isOpen = 894, ask = 114, join = 1092, hasAsked = 115;
+    constexpr int byApproval = 1219, isOpen = 894, isFull = 87000, ask = 114, join = 1092, hasAsked = 115;
     guildData = guild;
     const auto state = JoinState(guild.joinCheck);
     nameLabel->text = guild.name;
     noticeLabel->text = guild.introNotice;
     masterNickNameLabel->text = formatText("{0}  Lv.{1}", guild.guildMSTNickName, guild.guildMSTLevel);
     memberCount->text = formatText("{0}/{1}", guild.nowMember, guild.totalMember);
-    joinLvLabel->text = formatText("Lv.{0}", guild.joinLevel);
+    joinLvLabel->text = formatText("Lv.{0}+", guild.joinLevel);
     markSprite->spriteName = GuildMarkSprite(guild.guildMarkNum);
-    joinLabelTop->text = Text(state == JoinState::Open ? isOpen : byApproval);
+    joinLabelTop->text = Text(state == JoinState::Open ? isOpen : state == JoinState::Closed ? isFull : byApproval);
     joinBtnLabel->text = Text(state == JoinState::Open ? join : state == JoinState::Asked ? hasAsked : ask);
     joinBtn->setEnabled(state == JoinState::Open || state == JoinState::ByApproval);
 }

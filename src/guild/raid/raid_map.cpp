@@ -47,7 +47,6 @@ void RaidMapStageItem::SetItem(int stage)
     gStageBossSprite->spriteName = row.bossTexName;
     gClassQualificationLabel->text = RaidQualification(stage);
     gStagePointLabel->text = toText(state.guildPoint);
-    gStageHPLabel->text = toText(Amount(state.maxHP));
     SelectObjCheck(false);
     ShowState();
     gStageOpenRemainTimeLabel->CountTo(state.isFirstOpen ? state.firstOpenTime : state.nextOpenTime);
@@ -56,7 +55,9 @@ void RaidMapStageItem::SetItem(int stage)
 void RaidMapStageItem::ShowState()
 {
     const auto guild = HVGuildManager::Instance();
-    const bool isFallen = guild->GetRaidStageServerData(StageNum).clearData.myClearCheck != 0;
+    const sGuildRaidStageServerData& state = guild->GetRaidStageServerData(StageNum);
+    const bool isFallen = state.clearData.myClearCheck != 0;
+    gStageHPLabel->text = toText(Amount(state.remainHP));
     gPointGroupObj->setActive(gisOpened);
     gTimeGroupObj->setActive(!gisOpened);
     gLockGuildObj->object().setActive(isFallen);

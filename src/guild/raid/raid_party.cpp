@@ -39,6 +39,7 @@ int RaidPowerOf(const UserHeroes& party)
 
 int RaidSecondsSaved(const UserHeroes& party, int raidTime)
 {
+    constexpr int shortestFight = 60;
     const auto guild = HVGuildManager::Instance();
     int saved = 0, percent = 0;
     for (const s_UserHeroData& hero : party)
@@ -46,7 +47,7 @@ int RaidSecondsSaved(const UserHeroes& party, int raidTime)
         saved += guild->HeroSkillTimeReduceAbsolute(hero);
         percent += guild->HeroSkillTimeReducePercent(hero);
     }
-    return saved + raidTime * percent / 100;
+    return std::min(saved + raidTime * percent / 100, std::max(raidTime - shortestFight, 0));
 }
 
 int RaidRestLeft(const s_UserHeroData& hero)
@@ -100,9 +101,8 @@ UserHeroes ChooseForRaid(UserHeroes free, size_t places, int fullValue, int reac
 {
     if (free.size() <= places)
         return free;
-    std::ranges::stable_sort(free, {}, [](const s_UserHeroData& hero) {
-        return std::pair(RaidPowerOf(hero), -hero.rare);
-    });
+    std::ranges::stable_sort(free, {},
+                             [](const s_UserHeroData& hero) { return std::pair(RaidPowerOf(hero), -hero.rare); });
     std::vector<int> powers;
     for (const s_UserHeroData& hero : free)
         powers.push_back(RaidPowerOf(hero));

@@ -62,7 +62,7 @@ void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
     constexpr int noKeys = 1126;
     if (HVGuildManager::Instance()->gGuildRaidRewardData.remainKeyCount <= 0)
         return UiTextHudSort(box.object().parent(), Text(noKeys), {.fontSize = 50, .depth = 6000});
-    if (box.IsOpened)
+    if (box.IsOpened || gOpenRewardBox) // one after the other
         return;
     gOpenRewardBox = box;
     DBSend_GuildRaidFinalRewardPick(box.BoxIdx);
@@ -70,13 +70,14 @@ void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
 
 void RaidRewardTab::ShowFind(const s_RewardItemData& find)
 {
-    if (!gOpenRewardBox)
+    const auto box = std::exchange(gOpenRewardBox, nullptr);
+    if (!box)
         return;
     gRewardItemData = find;
-    gOpenRewardBox->OpenBox();
-    HVGuildManager::Instance()->OpenRewardBox(gOpenRewardBox->BoxIdx);
+    box->OpenBox();
+    HVGuildManager::Instance()->OpenRewardBox(box->BoxIdx);
     ShowKeys();
-    gRewardEmphasisObj->setWorldPosition(gOpenRewardBox->object().worldPosition());
+    gRewardEmphasisObj->setWorldPosition(box->object().worldPosition());
     gRewardLabel->text = formatText("{0} x{1}", IconNameByRewardDate(find, false), find.reward_amount);
     IconTextureSetByRewardDate(gRewardTex, find);
     for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})

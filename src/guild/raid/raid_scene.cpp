@@ -33,7 +33,15 @@ void RaidScene::Show(int stage, const std::vector<int>& othersHeroes)
     stageNum = stage;
     isFighting = false;
     AddMonsters();
-    const sGuildRaidCharacterData& row = gGuildRaidCharacterDataList.find(stage);
+    ShowOthers(othersHeroes);
+}
+
+void RaidScene::ShowOthers(const std::vector<int>& othersHeroes)
+{
+    for (const Actor& former : std::exchange(others, {}))
+        if (former.figure)
+            former.figure->destroy();
+    const sGuildRaidCharacterData& row = gGuildRaidCharacterDataList.find(stageNum);
     for (size_t i = 0; i < std::min(othersHeroes.size(), row.charPosList.size()); ++i)
         Add(others, gCharParentTrf, othersHeroes[i],
             {row.charPosList[i], row.charRotList[i], row.charScaleList[i], row.charIdleAniList[i],
@@ -72,8 +80,8 @@ void RaidScene::AddHero(int kind)
     if (i >= row.myCharPosList.size())
         return;
     const auto hero = Add(heroes, gMyCharParentTrf, kind,
-                          {row.myCharPosList[i], row.myCharRotList[i], row.myCharScaleList[i],
-                           row.myCharIdleAniList[i], row.myCharAttackAniList[i]});
+                          {row.myCharPosList[i], row.myCharRotList[i], row.myCharScaleList[i], row.myCharIdleAniList[i],
+                           row.myCharAttackAniList[i]});
     if (!hero)
         return;
     hero->setPosition(row.myCharPosList[i] + behind);

@@ -13,6 +13,7 @@ class RaidScene : public Component
 {
 public:
     void Show(int stage, const std::vector<int>& othersHeroes); // by kind; the player's are still to come
+    void ShowOthers(const std::vector<int>& heroes);            // who are there by now
     void AddHero(int kind);                                     // of the player, on the next place
     void SendHeroesHome();
     void Fight(bool isOn); // or they wait for one another

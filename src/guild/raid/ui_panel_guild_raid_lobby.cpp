@@ -130,6 +130,7 @@ void UIPanelGuildRaidLobby::CallbackMyHero(int gradePoint)
         return;
     }
     restart(hpFalls, LowerClearPoint());
+    scene->ShowOthers(Stage().guildCharIdxList);
     restart(fight, Fight(true));
     if (raid)
         raid->EnterCharacterPoint(gStageNum);

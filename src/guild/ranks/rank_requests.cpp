@@ -11,7 +11,6 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
-#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -53,8 +52,6 @@ void KeepDonations(const Answer& answer)
     const auto guild = HVGuildManager::Instance();
     guild->gGuildDonationData = ReadDonations(answer["data"]);
     guild->gGuildDonationPercent = guild->gGuildDonationData.donationPercent;
-    if (const auto hud = FindScreen<UIMain>(e_UiPanel_Main))
-        hud->SetGuildBless();
 }
 
 void DBCallBack_GuildDonateInfo(const Answer& answer)

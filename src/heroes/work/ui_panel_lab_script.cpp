@@ -40,9 +40,9 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
     using T = UIPanelLabScript;
     c.base<UpgradeScreen>();
-    c.fields<&T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank, &T::buffGroup, &T::npcInfoData,
-             &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg, &T::buffRestTimeLabel,
-             &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
+    c.fields<&T::maxLevelLabel, &T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank, &T::buffGroup,
+             &T::npcInfoData, &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg,
+             &T::buffRestTimeLabel, &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
     c.click("guideBtn", &T::GuideBtnClick);
     c.click("chooseBtn", &T::OpenHeroListSelect).click("thankBtn", &T::OpenHeroListSelect);
     c.click("endRestBtn", &T::UseCashEndCoolTime);
@@ -51,10 +51,11 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 {
-    constexpr int works = 876, isEmpty = 877;
+    constexpr int works = 876, isEmpty = 877, isGrown = 1208;
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_LAB);
     Open(lab, true, 0.7f);
     mainTitle->text = formatText("Lv.{0} {1}", lab->level, lab->_unit_DB().name);
+    maxLevelLabel->text = lab->IsUpgrage() ? "" : Text(isGrown, lab->_unit_DB().name);
     moveMsg->Say(Text(lab->cur_hero_user_index > 0 ? works : isEmpty));
     MakeBuffDataSetting();
     ShowBuffUnit();

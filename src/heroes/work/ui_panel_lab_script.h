@@ -35,7 +35,7 @@ private:
     void PointAtFreePlace();
     void GuideBtnClick();
 
-    Ref<Label> mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
+    Ref<Label> maxLevelLabel, mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
     Ref<Object> npcInfoData, npcEmpty, npcCoolData, npcFinished, npcRank;
     Ref<Object> chooseBtn, finger;
     Ref<TextureView> npcImg;

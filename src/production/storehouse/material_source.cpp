@@ -8,6 +8,7 @@
 #include "production/storehouse/material_tables.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -18,14 +19,28 @@ std::string SourceOf(const s_Material& material)
     constexpr int madeInTown = 2; // the last such category
     if (material.category > madeInTown)
         return material.desc;
-    const int board = parseNumber<int>(material.dungeon).value_or(0);
     const int building = parseNumber<int>(material.building).value_or(0);
-    if (board != 0)
-        return Text(foundAt, dungeonBoardAllDataTable.find(board).dungeonName);
+    if (!BoardsOf(material).empty())
+        return Text(foundAt, PlacesOf(material));
     if (building == 0)
         return Text(foundAt, Text(specialEvents));
     const FieldUnitData_DB* maker = _fieldUnit_DB.search(building);
     return Text(madeAt, maker ? maker->name : Text(unknownBuilding));
+}
+
+std::vector<int> BoardsOf(const s_Material& material)
+{
+    auto boards = ParseStringToIntArray(material.dungeon).value_or(std::vector<int>());
+    std::erase(boards, 0);
+    return boards;
+}
+
+std::string PlacesOf(const s_Material& material)
+{
+    std::string places;
+    for (const int board : BoardsOf(material))
+        places += (places.empty() ? "" : ", ") + dungeonBoardAllDataTable.find(board).dungeonName;
+    return places;
 }
 
 int SecondsToMake(const s_Material& material)

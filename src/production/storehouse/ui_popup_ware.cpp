@@ -92,8 +92,7 @@ void UIPopupWare::describe(Class<UIPopupWare> c)
              &T::socialShopGroup, &T::guildInvenGroup>();
     c.field<&T::bonusMtrlIcon>(5);
     c.fields<&T::mtrlIcon, &T::titleLabel, &T::sellBtnLabel, &T::mtrlTitle, &T::mtrlCount, &T::mtrlBouns, &T::price,
-             &T::orderLabel, &T::silverLabel, &T::mtrlCountPlus, &T::mtrlCountMinus, &T::priceCountPlus,
-             &T::priceCountMinus>();
+             &T::orderLabel, &T::mtrlCountPlus, &T::mtrlCountMinus, &T::priceCountPlus, &T::priceCountMinus>();
     c.field<&T::mtrlAmountPlus>("mtrlCountPlus");
     c.field<&T::mtrlAmountMinus>("mtrlCountMinus");
     c.field<&T::mtrlPricePlus>("priceCountPlus");
@@ -225,14 +224,12 @@ int UIPopupWare::MostCount() const
 
 void UIPopupWare::ShowCount(int chosen, int unitPrice)
 {
-    constexpr int asksFor = 986;
+    constexpr int asksFor = 986, keepsThere = 81002;
     count = chosen;
     mtrlCount->text = "X" + toText(Amount(count));
     mtrlCountPlus->setEnabled(count < MostCount());
     mtrlCountMinus->setEnabled(count > 1);
-    orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : "";
-    silverLabel->text = toText(Amount(count));
-    silverLabel->object().setActive(nowPopupType == e_PopWareType::GuildInven);
+    orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : Text(keepsThere);
     ShowPrice(count * unitPrice);
 }
 

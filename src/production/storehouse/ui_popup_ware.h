@@ -77,7 +77,7 @@ private:
     Ref<Object> socialShopGroup, guildInvenGroup, bonusInfo;
     std::vector<Ref<TextureView>> bonusMtrlIcon;
     Ref<TextureView> mtrlIcon;
-    Ref<Label> titleLabel, sellBtnLabel, mtrlTitle, mtrlCount, mtrlBouns, price, orderLabel, silverLabel;
+    Ref<Label> titleLabel, sellBtnLabel, mtrlTitle, mtrlCount, mtrlBouns, price, orderLabel;
     Ref<Button> mtrlCountPlus, mtrlCountMinus, priceCountPlus, priceCountMinus;
     Ref<MtrlBtnPress> mtrlAmountPlus, mtrlAmountMinus, mtrlPricePlus, mtrlPriceMinus; // the same, held
 };

@@ -37,6 +37,12 @@ NeededItems MissingFor(const CraftRecipeRow& recipe)
     return MissingOf(IngredientsOf(materialAllData.find(recipe.itemData.material_index)));
 }
 
+// Answers count from 1, and some don't tell.
+bool IsTold(int slotNumber)
+{
+    return 1 <= slotNumber && slotNumber <= craftSlots;
+}
+
 // None once the season is over that had brought it.
 s_Material ProductOf(const CraftRecipeRow& recipe, const FieldUnit& workshop)
 {
@@ -234,6 +240,8 @@ void CraftPanel::MtrlBuyOrderOk()
 
 void CraftPanel::productCompleteCallback(int slotNumber)
 {
+    if (!IsTold(slotNumber))
+        return SlotDeleteMaterialSprite();
     CraftSlotBox& box = *productBottomItem[size_t(slotNumber - 1)];
     const s_Material& begun = fieldUnit->pMtrlData[size_t(slotNumber - 1)];
     selectSlotIndex = -1;
@@ -246,7 +254,8 @@ void CraftPanel::productCompleteCallback(int slotNumber)
 
 void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
 {
-    MakeMaterialComplete(slotNumber - 1);
+    if (IsTold(slotNumber))
+        MakeMaterialComplete(slotNumber - 1);
 }
 
 bool CraftPanel::FinishFront(int slot, eCouponItem coupon)

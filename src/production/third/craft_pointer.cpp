@@ -77,12 +77,13 @@ void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterial
     invenMtrlCountLabel->object().setPosition({0, 36 - edge, 0});
 }
 
-// On the side that is turned away from the workshop, where the slots can be seen.
+// On the side that is turned away from the workshop, where the slots can be seen. A season's recipe has no room there.
 void ThirdProductPointerGroupScript::PointAt(const CraftRecipeRow& recipe)
 {
     constexpr float distance = 236, edge = 530; // of the screen
     const vec3 place = object().parent()->toLocal(recipe.tkDreg->object().worldPosition());
-    const float side = recipe.itemData.index < CraftRecipeList::inHalf ? -1 : 1;
+    const bool isLeft = recipe.itemData.index < CraftRecipeList::inHalf && !recipe.itemData.ofSeason;
+    const float side = isLeft ? -1 : 1;
     const float highest = edge - float(backSprite->height) / 2, y = std::clamp(place.y, -highest, highest);
     object().setPosition({place.x + side * distance, y, 0});
     uiArrow->setPosition({-side * float(backSprite->width) / 2, place.y - y, 0});

@@ -4,7 +4,7 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
-#include "events/places/event_object_tables.h"
+#include "production/storehouse/material_source.h"
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
 #include "quests/quest_manager.h"
@@ -61,11 +61,24 @@ const s_Material& CraftingItemPrefab::MaterialOf(int grade) const
     return *craftingMaterialAllData.rows()[size_t(prefabIndex * grades + grade)];
 }
 
+int CraftingItemPrefab::Grades() const
+{
+    return std::min(int(craftingMaterialAllData.rows().size()) - prefabIndex * grades, grades);
+}
+
+bool CraftingItemPrefab::CanBeHad(int grade) const
+{
+    return CraftingWork{.state = way, .material = MaterialOf(grade)}.Source() != 0;
+}
+
 void CraftingItemPrefab::StartCraftingItemPrefab(int index, Ref<UIPanelCrafting> screen)
 {
     prefabIndex = index;
     uIPanelCrafting = screen;
+    object().setActive(Grades() > 0);
     for (int grade = 0; grade < grades; ++grade)
+        ButtonOf(grade)->object().setActive(grade < Grades());
+    for (int grade = 0; grade < Grades(); ++grade)
     {
         itemName[size_t(grade)]->text = MaterialOf(grade).name;
         ShowMaterial(itemTexture[size_t(grade)], ButtonOf(grade)->object(), MaterialOf(grade));
@@ -76,15 +89,15 @@ void CraftingItemPrefab::StartCraftingItemPrefab(int index, Ref<UIPanelCrafting>
 
 void CraftingItemPrefab::ItemCountRefresh()
 {
-    for (int grade = 0; grade < grades; ++grade)
+    for (int grade = 0; grade < Grades(); ++grade)
         itemCount[size_t(grade)]->text = toText(Amount(MaterialInvenCountByIndex(MaterialOf(grade).material_index)));
 }
 
 void CraftingItemPrefab::SetCraftingItemPrefabState(eCraftingState state)
 {
-    gDisableIdx = state == eCraftingState::CRAFTING ? 0 : grades - 1;
-    for (int grade = 0; grade < grades; ++grade)
-        itemTexture[size_t(grade)]->color.a = grade == gDisableIdx ? 0.45f : 1;
+    way = state;
+    for (int grade = 0; grade < Grades(); ++grade)
+        itemTexture[size_t(grade)]->color.a = CanBeHad(grade) ? 1 : 0.45f;
 }
 
 void CraftingItemPrefab::ItemBtnClick(int grade)
@@ -92,9 +105,10 @@ void CraftingItemPrefab::ItemBtnClick(int grade)
     constexpr int onlyFound = 1597, nothingAbove = 1598;
     HVSoundManager::Instance()->StartSound(2);
     uIPanelCrafting->ShowWhereFound(MaterialOf(grade));
-    if (grade != gDisableIdx)
+    if (CanBeHad(grade))
         return uIPanelCrafting->ItemClick(*this, grade);
-    UITextHudSingleOnUI(ButtonOf(grade)->object().worldPosition(), Text(grade == 0 ? onlyFound : nothingAbove),
+    UITextHudSingleOnUI(ButtonOf(grade)->object().worldPosition(),
+                        Text(way == eCraftingState::CRAFTING ? onlyFound : nothingAbove),
                         {.fontSize = 50, .depth = 5000});
 }
 
@@ -103,7 +117,7 @@ void CraftingItemPrefab::ItemBtnClick(int grade)
 void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
 {
     using T = UIPanelCrafting;
-    c.field<&T::craftItem>("itemGroup", 3);
+    c.field<&T::craftItem>("itemGroup", 4);
     c.fields<&T::selectObj, &T::gCraftingCheckMarkObj, &T::gCraftHelpLabel, &T::gDecompositionCheckMarkObj,
              &T::mainItem, &T::mainItemTexture, &T::mainItemName, &T::craftingItemName, &T::twoTopItemTexture,
              &T::twoMakeCount, &T::twoBottomLeftItemTexture, &T::twoBottomLeftItemName, &T::bottomLeftItemLeftCount,
@@ -124,13 +138,8 @@ void UIPanelCrafting::on_create()
 void UIPanelCrafting::StartUIPanelCrafting()
 {
     object().get<PopupMotion>()->Open();
-    const int kinds = int(craftingMaterialAllData.rows().size()) / CraftingItemPrefab::grades;
     for (int kind = 0; kind < int(craftItem.size()); ++kind)
-    {
-        craftItem[size_t(kind)]->object().setActive(kind < kinds);
-        if (kind < kinds)
-            craftItem[size_t(kind)]->StartCraftingItemPrefab(kind, *this);
-    }
+        craftItem[size_t(kind)]->StartCraftingItemPrefab(kind, *this);
     ShowTab(eCraftingState::CRAFTING);
 }
 
@@ -181,11 +190,13 @@ void UIPanelCrafting::Choose(const CraftingItemPrefab& kind, int grade)
 
 void UIPanelCrafting::ShowWhereFound(const s_Material& material)
 {
-    const int board = parseNumber<int>(material.dungeon).value_or(0);
-    const int place = dungeonBoardAllDataTable.find(board).eventObjectIndex;
-    mainItem->setActive(place > 0);
-    IconTextureSetEventObjByEventObjIndex(mainItemTexture, place);
-    mainItemName->text = eventObjAllData.find(place).name;
+    const std::vector<int> boards = BoardsOf(material);
+    mainItem->setActive(!boards.empty());
+    if (boards.empty())
+        return;
+    IconTextureSetEventObjByEventObjIndex(mainItemTexture,
+                                          dungeonBoardAllDataTable.find(boards.front()).eventObjectIndex);
+    mainItemName->text = PlacesOf(material);
 }
 
 void UIPanelCrafting::ShowGroupTwo()

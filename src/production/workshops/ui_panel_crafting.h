@@ -1,5 +1,5 @@
-// The workbench: three kinds of tools, each in three grades. The player makes one of the grade below it, or gets two of
-// it by taking one of the grade above apart.
+// The workbench: three kinds of tools, each in three grades, and what else is made there. The player makes one of the
+// grade below it, or gets two of it by taking one of the grade above apart.
 #pragma once
 
 #include "engine/classes.h"
@@ -16,7 +16,7 @@ namespace quillhaven
 class HVItemInfoScript;
 class UIPanelCrafting;
 
-// One kind, from the lowest grade to the highest.
+// One kind, from the lowest grade to the highest. The last one may have fewer.
 class CraftingItemPrefab : public Component
 {
 public:
@@ -24,7 +24,7 @@ public:
 
     void StartCraftingItemPrefab(int prefabIndex, Ref<UIPanelCrafting>); // which kind
     void ItemCountRefresh();
-    void SetCraftingItemPrefabState(eCraftingState); // the lowest can't be made, the highest comes of nothing
+    void SetCraftingItemPrefabState(eCraftingState); // what can't be had this way is pale
     void ItemBtnClick(int grade);
 
     const s_Material& MaterialOf(int grade) const;
@@ -33,7 +33,10 @@ public:
     static void describe(Class<CraftingItemPrefab>);
 
 private:
-    int gDisableIdx = 0;
+    int Grades() const;
+    bool CanBeHad(int grade) const;
+
+    eCraftingState way = eCraftingState::CRAFTING;
     int prefabIndex = 0;
     Ref<UIPanelCrafting> uIPanelCrafting;
 

@@ -38,7 +38,7 @@ public:
     std::string ExpText() const;
     void MtrlAmountSet();
     void ShowStock(Label& held, Label& wanted, float height) const; // side by side, in red when it is too little
-    void SetHelpPhoto();
+    virtual void SetHelpPhoto();
 
     void MtrlBuyOrderOk(); // delivers it, with gems for what is missing
 

@@ -69,6 +69,14 @@ void ElephantItem::ShowBox(bool isDelivered)
     mtrlTexture->object().setActive(!isDelivered);
 }
 
+// The reward was for who came, and their face stands in its place.
+void ElephantItem::SetHelpPhoto()
+{
+    DeliveryRow::SetHelpPhoto();
+    mtrlReward->setActive(false);
+    rewardAmimalFoodObj->setActive(false);
+}
+
 void ElephantItem::OnClick()
 {
     if (elephantItemClick)

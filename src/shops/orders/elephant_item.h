@@ -21,6 +21,7 @@ public:
 
     int ShopNum() const override { return shopNum; }
     bool IsForVideo() const override;
+    void SetHelpPhoto() override;
 
     static void describe(Class<ElephantItem>);
 

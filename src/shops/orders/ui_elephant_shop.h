@@ -3,6 +3,8 @@
 // ui_elephant_shop_auto.cpp fills the boxes by itself.
 #pragma once
 
+#include <deque>
+
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "shops/orders/delivery_requests.h"
@@ -72,11 +74,11 @@ private:
     void AutoButtonClick();
     Sequence DeliverAll();
     Sequence Deliver(Ref<ElephantItem>, s_DeliveryWay);
-    eCouponItem NextCoupon() const;
 
     int shopNum = 0, shippingIndex = 0; // the board, and its elephant
     bool actionState = false;           // the board is full: its elephant sets out
     Running deliveries, show;
+    std::deque<eCouponItem> coupons; // that the player has agreed to use
 
     std::vector<Ref<ElephantItem>> elephantItem;
     std::vector<Ref<ElephantMoveItem>> elephantMoveItem;

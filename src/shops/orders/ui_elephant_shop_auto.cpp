@@ -46,7 +46,9 @@ void UIElephantShop::AutoButtonClick()
     const int lacking = int(std::ranges::count_if(elephantItem, LacksGoods));
     const int special = std::min(lacking, couponSwitches[0]->Usable());
     const int general = std::min(lacking - special, couponSwitches[1]->Usable());
-    if (special + general > 0)
+    coupons.assign(size_t(special), couponSwitches[0]->coupon);
+    coupons.insert(coupons.end(), size_t(general), couponSwitches[1]->coupon);
+    if (!coupons.empty())
         OpenScreen<UIElephantPopup>()->StartElephantPopup(special, general);
     else if (std::ranges::any_of(elephantItem, CanBeFilled))
         ConfirmAuto();
@@ -60,7 +62,7 @@ void UIElephantShop::ConfirmAuto()
         restart(deliveries, DeliverAll());
 }
 
-// One after the other: what fills a box is missing for the next.
+// One after the other: what fills a box is missing for the next. Only those coupons help that the player was asked for.
 Sequence UIElephantShop::DeliverAll()
 {
     for (const auto& box : elephantItem)
@@ -70,10 +72,11 @@ Sequence UIElephantShop::DeliverAll()
             co_await Deliver(box, fromStorehouse);
         }
     for (const auto& box : elephantItem)
-        if (const eCouponItem coupon = NextCoupon(); LacksGoods(box) && coupon != eCouponItem::NONE)
+        if (LacksGoods(box) && !coupons.empty())
         {
             const s_DeliveryWay withCoupon{
-                .couponUse = 1, .mtrlBuy = 1, .fGuid = box->Board()->guid, .couponIndex = coupon};
+                .couponUse = 1, .mtrlBuy = 1, .fGuid = box->Board()->guid, .couponIndex = coupons.front()};
+            coupons.pop_front();
             co_await Deliver(box, withCoupon);
         }
 }
@@ -88,12 +91,6 @@ Sequence UIElephantShop::Deliver(Ref<ElephantItem> box, s_DeliveryWay way)
     DBSend_GetNpcShopRewardOne(*box, way);
     co_await until(isAnswered);
     co_await seconds(pause);
-}
-
-eCouponItem UIElephantShop::NextCoupon() const
-{
-    const auto usable = std::ranges::find_if(couponSwitches, [](const auto& kind) { return kind->Usable() > 0; });
-    return usable != couponSwitches.end() ? (*usable)->coupon : eCouponItem::NONE;
 }
 
 } // namespace quillhaven

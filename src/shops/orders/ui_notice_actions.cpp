@@ -5,6 +5,7 @@
 #include "quests/quest_manager.h"
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
+#include "services/reward_bridge_aes.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_popup.h"
@@ -86,6 +87,8 @@ void UINotice::Complete(int server_happy_exp)
     creature->Call_CheckAniState(unit, unit_model_script::ShipOut);
     Farewell();
     board->BordDropItem(delivered);
+    if (const auto points = RewardBridgeAES::Instance(); points->conncet_state == RewardBridgeAES::Connected)
+        points->GetRewardBridgePoint(RewardBridgeAES::DragonDelivery);
 }
 
 // It takes off with the letter, and the board closes behind it.
@@ -151,8 +154,8 @@ void UINotice::OrderQuick()
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!cashOrderBtn->Press())
         return;
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "드래곤 주문서 즉시 완료", board->fieldUnit->unit_index, 0,
-                                          price);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "드래곤 주문서 즉시 완료", board->fieldUnit->unit_index,
+                                          0, price);
     selectItem->QuickOrder();
 }
 

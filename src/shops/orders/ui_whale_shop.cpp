@@ -70,7 +70,7 @@ int SecondsUntil(Instant end)
 // Two or three in a line.
 vec3 PlaceOfGoods(size_t row, size_t rows)
 {
-    constexpr float top = 260, lineHeight = 243, aside = 170;
+    constexpr float top = 300, lineHeight = 190, aside = 240;
     const size_t inLine = rows / whaleLines, line = row / inLine, column = row % inLine;
     const float distance = 2 * aside / float(inLine - 1);
     return {distance * float(column) - aside, top - lineHeight * float(line), 0};

@@ -118,6 +118,8 @@ TexturePtr GetProfileTexture(int index, int64_t user)
 TexturePtr FaceOf(int64_t user)
 {
     const auto friends = SocialManager::Instance();
+    if (const auto self = UserDataManager::Instance(); user == self->UserGuid())
+        return GetProfileTexture(self->ProfileIndex(), user);
     return friends->IsMyFriendByFriendUserID(user)
                ? GetProfileTexture(friends->GetProfileIndexByFriendUserID(user), user)
                : GetProfileTexture(user, {}, "");

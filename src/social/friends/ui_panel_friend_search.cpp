@@ -115,7 +115,7 @@ void UIPanelFriendSearch::StartUIPanelFriendSearch(int tab)
 
 void UIPanelFriendSearch::InputText()
 {
-    input->setValue(CheckInputText(input->value()));
+    input->setValue(CheckInputTextWithSpace(input->value()));
 }
 
 void UIPanelFriendSearch::Say(int text)

@@ -57,6 +57,7 @@ Sequence UIPanelPopupScreenshot::Share()
     shareBtn->setEnabled(false);
     co_await frameEnd();
     services().share->picture(screenShotLocalURL, Invitation(), Text(subject));
+    co_await seconds(2);
     shareBtn->setEnabled(true);
 }
 

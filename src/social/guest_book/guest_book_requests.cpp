@@ -68,6 +68,16 @@ void DBCallBack_ChangeGuestBook(const Answer& answer)
         isAnswer ? screen->UpdateReply() : screen->UpdateGuestBook();
 }
 
+constexpr int64_t isBanned = 1207;
+
+void DBCallBack_Write_GuestBook(const Answer& answer)
+{
+    if (answer["retcd"].AsInt() != isBanned)
+        return DBCallBack_ChangeGuestBook(answer);
+    if (const auto screen = FindOpenScreen<UIPanelGuestBook>())
+        screen->NoteIsRefused(answer["pong"][2].AsText());
+}
+
 void DBCallBack_BlockList_GuestBook(const Answer& answer)
 {
     auto& blocked = UserDataManager::Instance()->GuestBookBlockList;
@@ -81,7 +91,10 @@ void DBCallBack_BlockList_GuestBook(const Answer& answer)
 const ServerModes guestBookModes{
     {"bbsinfo", Script::Social, DBCallBack_GuestBook, {.beginsWith = NoId}},
     {"bbsublist", Script::Social, DBCallBack_GuestBookReply, {.beginsWith = NoId}},
-    {"bbswrite", Script::Social, DBCallBack_ChangeGuestBook, {.beginsWith = NoId}},
+    {"bbswrite",
+     Script::Social,
+     DBCallBack_Write_GuestBook,
+     {.judgesItself = true, .accepted = {0, isBanned}, .beginsWith = NoId}},
     {"bbsdel", Script::Social, DBCallBack_ChangeGuestBook, {.beginsWith = NoId}},
     {"bbsintro", Script::Social},
     {"bbsban", Script::Social, DBCallBack_ChangeGuestBook},
@@ -106,7 +119,7 @@ void DBSend_Write_GuestBook(int answered, std::string_view text)
 {
     const int isAnswer = answered != 0;
     Send("bbswrite", {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text},
-         {.ping = {isAnswer}});
+         {.ping = {isAnswer, text}}); // which comes back where it isn't wanted
 }
 
 void DBSend_Delete_GuestBook(int note, bool isAnswer)

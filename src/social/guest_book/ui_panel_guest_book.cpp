@@ -214,6 +214,13 @@ void UIPanelGuestBook::InputGuestBookOkClick()
     CharFieldAni(Thanks);
 }
 
+void UIPanelGuestBook::NoteIsRefused(const std::string& text)
+{
+    constexpr int isClosedToPlayer = 84005;
+    commentInput->setValue(text);
+    UiTextHudMulti(commentInput->object(), Text(isClosedToPlayer), {.depth = overScreens});
+}
+
 void UIPanelGuestBook::blockFreeBtnClick()
 {
     PlayClick();

@@ -16,6 +16,7 @@ public:
     // The server has answered.
     void PageHasCome(bool isFirst);
     void AnswersHaveCome(int note, const c_GuestBookMessage::List&);
+    void NoteIsRefused(const std::string& text);
 
     void UpdateGuestBook(); // reads it anew, from the first page on
     void UpdateReply();

@@ -152,7 +152,7 @@ void SocialMarketManager::UpdateFieldMarket(int look, int clerk)
 {
     const FieldUnitPtr market = FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET);
     s_MapMarketInfo& shown = UserDataManager::Instance()->mapMarketInfo;
-    if (!market)
+    if (!market || !IsOwnTown())
         return;
     if (look > 0 && std::exchange(shown.shopIndex, look) != look)
         ShowStallOf(market, look);
@@ -162,6 +162,8 @@ void SocialMarketManager::UpdateFieldMarket(int look, int clerk)
 
 void SocialMarketManager::DismissFieldClerk()
 {
+    if (!IsOwnTown())
+        return;
     UserDataManager::Instance()->mapMarketInfo.npcIndex = 0;
     if (const FieldUnitPtr market = FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET))
         ShowClerkOf(market, 0);

@@ -14,6 +14,7 @@
 #include "social/market/block_trade.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -114,7 +115,7 @@ void DBCallBack_GetMarketMapListData(const Answer& answer)
         return;
     const auto user = UserDataManager::Instance();
     const Instant renewal = MomentOf(data[1]), video = MomentOf(data[7]);
-    if (renewal.isSet())
+    if (renewal.isSet() && FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET))
         AddLocalPushDataForPushType(MARKET_RESETLIST, renewal, "");
     user->userMarketMapMyShopTimeTaskData = {};
     user->userMarketMapMyEmployeeTimeTaskData = {};

@@ -180,6 +180,8 @@ void UINpcShop::Hire(const s_NpcShopEmployDealerInfo& hired)
     shop->npcShopDealerNum = hired.dealerNum;
     shop->dealerEmployEndTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::days(hired.employDayTime);
     shop->dealerEmployEndTimeSpan = std::chrono::days(hired.employDayTime);
+    shop->dealerEmployNextBuyTime = {}; // whoever was here before may have been resting
+    shop->dealerEmployNextBuyTimeSpan = {};
     shop->ShowReadyNpcShopSet(SocialShopManager::NoDealer, 0, false);
     for (const auto& dealer : dealers)
         if (dealer.get() != &HiredDealer())

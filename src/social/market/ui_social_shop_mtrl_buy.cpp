@@ -1,8 +1,7 @@
 // Somebody else's stall.
-#include "buildings/upgrades/ui_upgrade.h"
 #include "core/analytics.h"
-#include "core/state_manager.h"
 #include "custom/custom_requests.h"
+#include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "production/storehouse/ware_info.h"
@@ -17,6 +16,7 @@
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -173,12 +173,7 @@ void UISocialShopMtrlSell::MarketItemBuyFail(int slot, s_MarketItemBuyValue outc
 
 void UISocialShopMtrlSell::WareUpgrade()
 {
-    UiManager::Instance()->AllPanelClose();
-    const auto state = StateManager::Instance();
-    state->activeFullUI = true;
-    state->activeFullDragUI = false;
-    if (const FieldUnitPtr storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
-        OpenScreen<UIUpgrade>()->UIUpgradeStart(storehouse, true);
+    GameDataManager::Instance()->storageFieldUnit->WareUpgrade();
 }
 
 // --- The next one. The player's own is the first, and left out.

@@ -8,6 +8,7 @@
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "ui/open_screen.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -31,7 +32,8 @@ void DBCallBack_SaveUserPhoto(const Answer& answer)
         return;
     const auto user = UserDataManager::Instance();
     user->IsProfilePhotoFirstTime = false;
-    SocialManager::Instance()->LoadProfileThumbnail(user->UserGuid(), file);
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    SocialManager::Instance()->LoadProfileThumbnail(user->UserGuid(), file, hud ? hud->userTexture : nullptr);
     user->ProfileIndex() = ofOwnPhoto;
     DBSend_SetProfile(ofOwnPhoto);
     if (const auto card = FindOpenScreen<UIPanelUserInfo>())

@@ -87,7 +87,7 @@ void UIPanelPhoto::WorkDone()
 {
     PlayClick();
     SetOnOffObjs(false);
-    start(Capture());
+    restart(capture, Capture());
 }
 
 Sequence UIPanelPhoto::Capture()

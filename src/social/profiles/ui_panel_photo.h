@@ -32,6 +32,7 @@ private:
     void SetOnOffObjs(bool);
     void Show();
     Sequence Capture();
+    Running capture;
     TexturePtr WhatIsInTheFrame() const;
 
     PhotoCut cut;

@@ -15,6 +15,7 @@
 #include "services/device/image_video_pick_manager.h"
 #include "shops/hv_cash_popup.h"
 #include "social/friends/friend_requests.h"
+#include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/market/social_shop_manager.h"
@@ -319,7 +320,10 @@ void UIPanelUserInfo::ChangeNickNameCallback(const std::string& nickname)
 
 void UIPanelUserInfo::ShowIntro()
 {
+    constexpr int longest = 30;
     inputInfoText = infoData.friendMent;
+    introInput->characterLimit = IsOwn() ? longest : 0; // neighbours have more to say
+    introCountLabel->object().setActive(IsOwn());
     introInput->hint = Text(23517);
     introInput->setValue(inputInfoText);
     CountIntro();
@@ -430,6 +434,7 @@ void UIPanelUserInfo::DeletePhoto()
     SocialManager::Instance()->DeletePhotoProfileThumbnail(user->UserGuid());
     DBSend_DeleteUserPhoto();
     SetThumbnailImage();
+    SetUIMainUserProfile(user->ProfileIndex());
 }
 
 void UIPanelUserInfo::PhotoAreaClick()

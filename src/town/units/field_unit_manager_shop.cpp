@@ -51,11 +51,23 @@ bool IsNewAtLevel(const FieldUnitShopData_DB& offer, int level, bool asUsual)
 
 bool HasNewOffer()
 {
-    return std::ranges::any_of(_fieldUnitShop_DB, [](const auto& offer) { return offer.new_state == 1; }) ||
+    return std::ranges::any_of(_fieldUnitShop_DB,
+                               [](const auto& offer) { return offer.new_state == 1 && IsListed(offer); }) ||
            TownSkinManager::Instance()->GetAllTownSkinNewState();
 }
 
 } // namespace
+
+bool IsListed(const FieldUnitShopData_DB& offer)
+{
+    return offer.shop > 0 && (offer.unit_att_type != SeasonBuildings || offer.IsSeasonOpen());
+}
+
+bool HasAll(const FieldUnitShopData_DB& offer)
+{
+    const int most = offer.max_capa > 0 ? offer.max_capa : int(offer.build_level_arr.size());
+    return most > 0 && offer.buildCount >= most;
+}
 
 void FieldUnitManager::ClearBuildShopCountSet()
 {
@@ -153,7 +165,7 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
         const bool isOpened = offer.buildMaxCount > 0 && *(next - 1) == level;
         if (offer.buildMaxCount > 0)
             offer.new_state = isOpened;
-        if (offer.new_state == 1 && offer.shop > 0 && offer.buildCount == 0) // what stands there already is no news
+        if (offer.new_state == 1 && IsListed(offer) && offer.buildCount == 0) // what stands there already is no news
             opened.push_back({0, offer.model_name, offer.name, offer.desc, isOpened});
     });
     return opened;
@@ -177,10 +189,7 @@ FieldUnitManager::Offers OffersWhere(Fits fits)
 FieldUnitManager::Offers FieldUnitManager::BuildingList(int tab)
 {
     ForEachOffer([](FieldUnitShopData_DB& offer) { offer.rotateState = 0; });
-    return OffersWhere([=](const auto& offer) {
-        const int own = offer.unit_att_type;
-        return offer.shop > 0 && Gathers(tab, own) && (own != SeasonBuildings || offer.IsSeasonOpen());
-    });
+    return OffersWhere([=](const auto& offer) { return Gathers(tab, offer.unit_att_type) && IsListed(offer); });
 }
 
 FieldUnitManager::Offers FieldUnitManager::CastleLevelBuildingList(int tab, int castleLevel)

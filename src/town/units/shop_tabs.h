@@ -45,4 +45,8 @@ constexpr bool IsForCastleLevel(int tab)
     return tab == PublicBuildings || tab == Labs;
 }
 
+struct FieldUnitShopData_DB;
+bool IsListed(const FieldUnitShopData_DB&); // some are never for sale, others only in their season
+bool HasAll(const FieldUnitShopData_DB&);   // the player, of all that there can ever be
+
 } // namespace quillhaven

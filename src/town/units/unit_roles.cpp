@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
@@ -71,6 +72,7 @@ void PlaceZooHouse(const FieldUnitPtr& unit)
 {
     FieldUnitManager::Instance()->_fieldUnitAnimalList[unit->unit_index] = unit;
     PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, true);
+    AnimalManager::Instance()->CheckAnimalMuseumIconBalloon(); // it may have called for this one
 }
 
 void PlaceAcademy(const FieldUnitPtr&)

@@ -44,11 +44,26 @@ Table<FieldUnitData_UI> _fieldUnit_UI({"fieldunitui", &FieldUnitData_UI::unit_in
 namespace
 {
 
+// One that begins in the year 00 comes each year.
+void FindThisYears(SeasonWindow& season)
+{
+    constexpr Duration year = std::chrono::years(1);
+    if (toDateTime(season.seasonBuildStartTimeDate).year != 2000)
+        return;
+    while (season.seasonBuildEndTimeDate <= GameTimeManager::Instance()->g_ServerTime)
+    {
+        season.seasonBuildStartTimeDate += year;
+        season.seasonBuildEndTimeDate += year;
+    }
+}
+
 // Only the buildings of a season have good dates there.
 void readSeason(const Json& row, FieldUnitShopData_DB& unit)
 {
-    if (unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding)
-        readCell(row, static_cast<SeasonWindow&>(unit));
+    if (unit.unit_att_type != FieldUnitShopData_DB::seasonBuilding)
+        return;
+    readCell(row, static_cast<SeasonWindow&>(unit));
+    FindThisYears(unit);
 }
 
 void findUnitsWithBuff(std::vector<FieldUnitShopData_DB>& units)

@@ -24,16 +24,21 @@ void ChoiceList::on_create()
 void ChoiceList::ShowChoices(const std::vector<std::string>& texts, size_t chosenPlace)
 {
     constexpr int rowHeight = 64, border = 24;
-    chosen = chosenPlace;
-    chosenLabel->text = texts.at(chosen);
     for (size_t i = 0; i < rows.size(); ++i)
     {
-        const Object& row = rows[i]->object();
         rows[i]->object().setActive(i < texts.size());
-        row.child("Caption")->get<Label>()->text = i < texts.size() ? texts[i] : "";
-        row.child("On")->setActive(i == chosen);
+        rows[i]->object().child("Caption")->get<Label>()->text = i < texts.size() ? texts[i] : "";
     }
     card->height = int(texts.size()) * rowHeight + border;
+    Mark(chosenPlace);
+}
+
+void ChoiceList::Mark(size_t place)
+{
+    chosen = place;
+    chosenLabel->text = rows.at(chosen)->object().child("Caption")->get<Label>()->text;
+    for (size_t i = 0; i < rows.size(); ++i)
+        rows[i]->object().child("On")->setActive(i == chosen);
 }
 
 void ChoiceList::SetChangeable(bool isChangeable)
@@ -57,7 +62,10 @@ void ChoiceList::Choose(size_t place)
 {
     HVSoundManager::Instance()->StartSound(2);
     Fold();
-    if (place != chosen && onChosen)
+    if (place == chosen)
+        return;
+    Mark(place);
+    if (onChosen)
         onChosen(place);
 }
 

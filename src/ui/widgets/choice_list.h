@@ -31,6 +31,7 @@ private:
     void Unfold();
     void Fold();
     void Choose(size_t place);
+    void Mark(size_t place);
 
     Ref<Label> chosenLabel;
     Ref<Object> menu; // lies over everything, and closes at a tap beside its card

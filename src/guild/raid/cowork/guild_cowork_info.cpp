@@ -32,17 +32,13 @@ void GuildCoworkInfo::ShowMyMissionInfo()
     statusFail->setActive(mission.cm_Status == int(MissionStatus::Failed));
 }
 
-// The open race sees it by itself, and tells of it.
+// The open race sees by itself when time has run out, and tells of it.
 void GuildCoworkInfo::on_update()
 {
-    const auto guild = HVGuildManager::Instance();
-    const s_CoworkMissionUserData& mission = guild->myCoworkMissionUserData;
-    if (mission.cm_Status != int(MissionStatus::Running) || IsOpen(e_UiPanel_GuildCowork) ||
-        GameTimeManager::Instance()->g_ServerTime < mission.cm_CompleteTime)
-        return;
-    s_CoworkMissionUserData late = mission;
-    late.cm_Status = int(MissionStatus::Failed);
-    guild->SetMyMission(late);
+    const s_CoworkMissionUserData& mission = HVGuildManager::Instance()->myCoworkMissionUserData;
+    if (mission.cm_Status == int(MissionStatus::Running) && !IsOpen(e_UiPanel_GuildCowork) && !hearing.lasts() &&
+        GameTimeManager::Instance()->g_ServerTime >= mission.cm_CompleteTime)
+        hearing = start(HearHowMyMissionEnded());
 }
 
 void GuildCoworkInfo::ShowMyMissionBubble()

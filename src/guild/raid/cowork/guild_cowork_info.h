@@ -31,7 +31,7 @@ private:
     Ref<TextureView> iconTexture;
     Ref<Slider> guageValue;
     Ref<Label> guageLabel, titleName, missionTime, missionReward;
-    Running closing;
+    Running closing, hearing;
 };
 
 } // namespace quillhaven

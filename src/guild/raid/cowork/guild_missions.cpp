@@ -58,6 +58,16 @@ Sequence ComputeMyMissionReward()
 
 } // namespace
 
+Sequence HearHowMyMissionEnded()
+{
+    const auto& mine = HVGuildManager::Instance()->myCoworkMissionUserData;
+    while (mine.cm_Status == int(MissionStatus::Running))
+    {
+        DBSend_GuildMyMission();
+        co_await seconds(1);
+    }
+}
+
 bool GuildMissions::IsGuildMissionCalculating(bool isShowUI)
 {
     const auto guild = HVGuildManager::Instance();

@@ -79,6 +79,9 @@ struct s_GuildMemberScoreData
     int grade = 0, lv = 0, score = 0, giveUp = 0, successMission = 0, maxMission = 0;
 };
 
+// Once time has run out: the server may have counted what the game hasn't heard of yet.
+Sequence HearHowMyMissionEnded();
+
 class GuildMissions
 {
 public:

@@ -136,7 +136,7 @@ void UIPanelGuildCoworkScript::ExitBtnClick()
     if (gRewardPopConfirm->object().active())
         return gRewardPopConfirm->ExitBtnClick();
     const auto guild = Racers();
-    if (guild->IsGuildMissionCalculating(true)) // which closes it
+    if (guildGameRewardPop->IsOpening() || guild->IsGuildMissionCalculating(true)) // which closes it
         return;
     DBSend_GuildMyMission();
     if (!guild->Is_GuildMissionReward())
@@ -157,7 +157,7 @@ void UIPanelGuildCoworkScript::SystemCloseCall()
 
 void UIPanelGuildCoworkScript::TabBtnClick(eCoworkTabState tab)
 {
-    if (gIsMedalMoving || (tab == gTabState && !MissionEndObj->active()))
+    if (gIsMedalMoving || guildGameRewardPop->IsOpening() || (tab == gTabState && !MissionEndObj->active()))
         return;
     PlayClick();
     ShowTab(tab);
@@ -399,7 +399,7 @@ Sequence UIPanelGuildCoworkScript::CountTime()
             continue;
         mission.cm_Status = int(MissionStatus::Failed);
         if (IsMine(mission))
-            Racers()->SetMyMission(mission);
+            co_await HearHowMyMissionEnded();
         else
             Racers()->UpdateCoworkMissinUserData(mission);
         ShowSelectedUserMission();

@@ -48,7 +48,7 @@ void GuildGameRewardBoxAniScript::BoxClick()
     const auto guild = HVGuildManager::Instance();
     if (!guild->IsRestCoworkRewardItem())
         return UiTextHudMulti(Ref<Object>(object()), Text(noKeys), {.depth = 6000});
-    if (opanState || guild->IsGuildMissionCalculating(true))
+    if (opanState || rewardPop->IsOpening() || guild->IsGuildMissionCalculating(true))
         return;
     opanState = true;
     HVSoundManager::Instance()->StartSound(lid);
@@ -125,6 +125,11 @@ void GuildGameRewardPop::UpdateRewardInfo()
     const s_GuildMissionData& race = HVGuildManager::Instance()->coworkMissionData;
     rewardCountLabel->text =
         formatText("{0}/{1}", race.gm_TotalRewardCnt - race.gm_takenRewardCnt, race.gm_TotalRewardCnt);
+}
+
+bool GuildGameRewardPop::IsOpening() const
+{
+    return std::ranges::any_of(rewardBoxAni, [](const auto& box) { return box->IsOpening(); });
 }
 
 void GuildGameRewardPop::ShowWon(const s_RewardItemData& reward)

@@ -16,6 +16,7 @@ class GuildGameRewardBoxAniScript : public Component
 public:
     void StartRewardBoxAni(GuildGameRewardPop&, const s_CoworkGameRewardData&);
     void CallBack_WaitOpenBox(int box); // the server has opened it; 0: it hasn't
+    bool IsOpening() const { return opanState && rewardBox->activeSelf(); }
 
     static void describe(Class<GuildGameRewardBoxAniScript>);
 
@@ -39,6 +40,7 @@ public:
     void StartRewardPop(UIPanelGuildCoworkScript&);
     void UpdateRewardInfo();
     void ShowWon(const s_RewardItemData&);
+    bool IsOpening() const; // a box, one at a time
 
     static void describe(Class<GuildGameRewardPop>);
 
