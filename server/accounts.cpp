@@ -8,6 +8,7 @@
 #include "engine/report.h"
 #include "engine/text.h"
 #include "net/check_value.h"
+#include "server/quests/lessons.h"
 
 namespace quillhaven
 {
@@ -102,6 +103,7 @@ Account& Accounts::add(std::string socialId)
     account.guid = guid;
     account.socialId = std::move(socialId);
     account.tutorial = firstTutorial;
+    account.part<Lessons>() = Lessons::of(firstTutorial[0] == 0);
     return account;
 }
 

@@ -69,10 +69,10 @@ Json stateOf(Account& player, const Folder& tables)
         std::string(checkText),
         player.signIns,
         0,           // 1: has reviewed the game
-        {5.0, 0, 5}, // hints for work: seconds until one comes, up to which level, seconds that it stays
+        {5.0, 5, 5}, // hints for work: seconds until one comes, up to which level, seconds that it stays
         none,        // starter packages
         "",          // when the first house of offers opens again
-        none,        // offers
+        {34},        // what stands in the town for a while: the weekend fair's stall
         0,           // bonuses for newcomers taken
         happiness,   // from, to, and the percent that it adds
         {isBought(0), isBought(1), isBought(2)},            // stamina

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/statuses.h"
 #include "server/town/residents.h"
@@ -40,7 +41,7 @@ bool isGoalReached(const Request& request, const Json& goal)
     switch (e_LevelUpContentKind(goal.at(ContentKind).get<int>()))
     {
     case e_LevelUpContentKind::LEVEL:
-        return player.level >= goal.at(LeastLevel);
+        return standingOf(player, request.tables).level >= goal.at(LeastLevel);
     case e_LevelUpContentKind::FIELD_CHARACTER:
         return player.part<Residents>().has(wanted);
     case e_LevelUpContentKind::FIELD_UNIT:

@@ -151,7 +151,8 @@ Reply countPlay(const Request& request)
     if (!games)
         return {.data = {1}};
     const Json& event = gameEventRow(request.tables, *games);
-    if (points < 0 || clovers < 0 || !take(request.player, event.at(TicketKind), event.at(TicketCount)))
+    const bool isFree = games->best == 0; // until the player has won points
+    if (points < 0 || clovers < 0 || (!isFree && !take(request.player, event.at(TicketKind), event.at(TicketCount))))
         return refused;
     for (const Answer& item : data[4])
         if (--games->items[number(item)] < 0)

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "server/events/season.h"
+#include "server/game_tables.h"
 #include "server/neighbours.h"
 #include "server/social/friends.h"
 
@@ -13,13 +14,25 @@ namespace quillhaven
 namespace
 {
 
-// What neighbours do for an event, spread evenly over its days. Most take it easy, few are keen.
+// What neighbours do for an event, spread evenly over its days. Most take it easy, few are keen, and a player who looks
+// in a few times a day leaves them all behind.
 struct Pace
 {
     int fewest, most; // times that they take part
     int low, high;    // points for each
 };
-constexpr Pace paceOfSeasons{5, 60, 1, 1}, paceOfGames{3, 45, 30, 110};
+
+// Good players win the last prize of a mini-game after some eight plays, whichever game it is.
+Pace paceOf(const Folder& tables, const RunningEvent& event)
+{
+    constexpr size_t lastPrize = 28;
+    if (event.type == EventType::Season)
+        return {3, 26, 1, 1};
+    for (const Json& row : tableRows(tables, "MinigameEvent.json"))
+        if (row.at(0) == event.index)
+            return {1, 16, row.at(lastPrize).get<int>() / 20, row.at(lastPrize).get<int>() / 8};
+    return {};
+}
 
 // What the player had when an event ended
 struct PastEvents
@@ -76,7 +89,8 @@ std::vector<Contestant> contestants(const Request& request, Ranking ranking, con
     const auto add = [&](Account& who) {
         const Neighbour* neighbour = findNeighbour(who.guid, request.tables);
         if (&who != &request.player && !who.isWithdrawn)
-            all.push_back({&who, neighbour ? pointsOfNeighbour(*neighbour, event, now) : pointsOfPlayer(who, event)});
+            all.push_back({&who, neighbour ? pointsOfNeighbour(request.tables, *neighbour, event, now)
+                                           : pointsOfPlayer(who, event)});
     };
     const auto addAll = [&](const std::set<int64_t>& people) {
         for (const int64_t guid : people)
@@ -123,9 +137,9 @@ Reply listRanking(const Request& request)
 
 } // namespace
 
-int64_t pointsOfNeighbour(const Neighbour& who, const RunningEvent& event, Instant now)
+int64_t pointsOfNeighbour(const Folder& tables, const Neighbour& who, const RunningEvent& event, Instant now)
 {
-    const Pace& pace = event.type == EventType::Season ? paceOfSeasons : paceOfGames;
+    const Pace pace = paceOf(tables, event);
     const double zeal = double(chanceOf(who.guid, event.start) % 1000) / 1000;
     const int times = pace.fewest + int(double(pace.most - pace.fewest) * zeal * zeal);
     const int done = int(times * (now - event.start).ticks / (event.end - event.start).ticks);

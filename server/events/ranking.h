@@ -23,6 +23,6 @@ enum class Ranking // as the game asks for them
 // What somebody had at the end is remembered for the others, who may ask later.
 int placeInRanking(const Request&, Ranking, const RunningEvent&, int64_t points);
 
-int64_t pointsOfNeighbour(const Neighbour&, const RunningEvent&, Instant);
+int64_t pointsOfNeighbour(const Folder& tables, const Neighbour&, const RunningEvent&, Instant);
 
 } // namespace quillhaven

@@ -147,10 +147,8 @@ void close(Account& player, const Json& row, MiniGames& games)
             count += held;
         }
     const int64_t gold = tickets * ticketPrice + games.clovers * cloverPrice + count * itemPrice;
-    if (gold == 0)
-        return;
-    player.gold += gold;
-    player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
+    if (gold > 0)
+        player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
 }
 
 template <class Event>
@@ -283,8 +281,10 @@ Reply tellEvent(const Request& request)
     rankPastEvents(request);
     auto& debts = request.player.part<EventDebts>();
     const Json owed = debts.open.empty() ? Json::array() : rowOf(debts.open.front());
-    return {.data = {current, progress, std::exchange(debts.refund, Json::array()), owed, calendar,
-                     seasonOfYear(request.tables, utcNow())}};
+    const Json refund = std::exchange(debts.refund, Json::array());
+    if (!refund.empty())
+        request.player.gold += refund.back().get<int64_t>(); // paid as the game books it, so that both count it once
+    return {.data = {current, progress, refund, owed, calendar, seasonOfYear(request.tables, utcNow())}};
 }
 
 EventDebt* debtOf(const Request& request, int type, int index)

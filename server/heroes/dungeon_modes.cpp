@@ -181,7 +181,7 @@ StagePlace deal(const Request& request, int board, const Json& stage, int requir
 // One stage after the other, until the boss comes.
 StagePlace dealNext(const Request& request, int index, Board& board)
 {
-    const int needed = boardRow(request, index).value("dungeonBossPoint", 0) - 1;
+    const int needed = boardRow(request, index).value("dungeonBossPoint", 0); // the gauge is full one before
     const Rows bosses = stagesOf(request, index, true), stages = stagesOf(request, index, false);
     if (needed > 0 && board.bossPoints >= needed && !bosses.empty())
     {

@@ -1,4 +1,6 @@
 // New levels and what they bring. Each reward is paid once, however often the game asks and whatever it has missed.
+#include <algorithm>
+
 #include "server/heroes/expeditions.h"
 #include "server/modes.h"
 #include "server/quests/levels.h"
@@ -27,12 +29,12 @@ private:
     Account& player_;
 };
 
-// Up to so much experience in the player's level.
-void payMarks(const Request& request, int64_t exp, Payment& payment)
+// Up to so much experience in the player's level, and up to that mark.
+void payMarks(const Request& request, int64_t exp, Payment& payment, size_t last = SIZE_MAX)
 {
     const Json marks = levelRow(request.tables, request.player.level).value("midlevel_reward_info", Json::array());
     int& paid = request.player.part<LevelMarks>().paid;
-    for (; size_t(paid) < marks.size() && exp >= marks[size_t(paid)].at("midlevel_xp"); ++paid)
+    for (; size_t(paid) < std::min(marks.size(), last) && exp >= marks[size_t(paid)].at("midlevel_xp"); ++paid)
     {
         const Json& mark = marks[size_t(paid)];
         payment.add(mark.at("midlevel_rewardKind"), mark.at("midlevel_rewardValue"), mark.at("midlevel_rewardAmount"));
@@ -65,12 +67,13 @@ Reply levelUp(const Request& request)
     return {.data = {player.level, player.exp, 0, Stamina::most, payment.paid, noMail}};
 }
 
-// The game says for which level it asks: marks of one that is over were paid with the new level.
+// The game says for which level it asks, as marks of one that is over were paid with the new level, and which marks
+// the player has seen.
 Reply reachMark(const Request& request)
 {
     Payment payment(request.player);
     if (request.data[1].AsInt() == request.player.level)
-        payMarks(request, request.player.exp, payment);
+        payMarks(request, request.player.exp, payment, size_t(std::max<int64_t>(request.data[2].AsInt(), 0)));
     return {.data = payment.paid};
 }
 

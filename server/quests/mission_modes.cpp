@@ -52,9 +52,8 @@ DayBoard& boardOf(Account& player)
 
 Reply tellBoard(const Request& request)
 {
-    const std::string before = request.player.part<DayBoard>().end;
     DayBoard& board = boardOf(request.player);
-    board.isKnown = true;
+    const bool isNew = !std::exchange(board.isKnown, true);
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
@@ -66,7 +65,7 @@ Reply tellBoard(const Request& request)
     const Json& lines = lineRewards(request.tables);
     for (int line = 0; line < int(lines.size()); ++line)
         takenLines.push_back(int(board.takenLines.contains(line)));
-    return {.data = {0, missions, progress, taken, lines, takenLines, 0, board.end, int(board.end != before)}};
+    return {.data = {0, missions, progress, taken, lines, takenLines, 0, board.end, int(isNew)}};
 }
 
 Reply reportOrReward(const Request& request)

@@ -214,10 +214,14 @@ Reply ownWares(const Request& request)
     return {.data = Json::array({Json{0, 0, player.part<MarketVisit>().until, theMarket, wares}})};
 }
 
+// At the market of the town that is shown. Neighbours have a stall of their own, which goes by their number.
 Reply lookAndClerk(const Request& request)
 {
-    settleStall(request.player, request.tables);
-    const Stall& stall = request.player.part<Stall>();
+    Account& host = request.host();
+    if (findNeighbour(host.guid, request.tables))
+        return {.data = {host.guid, host.guid}};
+    settleStall(host, request.tables);
+    const Stall& stall = host.part<Stall>();
     return {.data = {stall.look, stall.clerk}};
 }
 

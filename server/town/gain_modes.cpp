@@ -48,9 +48,10 @@ std::vector<Gain> gainsOfBuildings(const Request& request, int64_t)
 
 std::vector<Gain> gainsOfPeople(const Request& request, int64_t)
 {
+    const int64_t level = standingOf(request.player, request.tables).level;
     int64_t gold = 0;
     for (const Json& row : tableRows(request.tables, "gamedata.json", "field_npc_interation_reward_gold"))
-        if (row.at(0) <= request.player.level)
+        if (row.at(0) <= level)
             gold = std::max<int64_t>(gold, row.at(2));
     return {{e_RewardType::Gold, 0, gold}};
 }
@@ -111,15 +112,15 @@ std::vector<Gain> gainsOfFind(const Request& request, int64_t find)
 std::vector<Gain> gainsOfLesson(const Request& request, int64_t)
 {
     constexpr int untilLevel = 770, untilLevels = 77000; // and the level
-    const int64_t level = request.player.level;
-    const auto waits = [level](const Json& lesson) {
+    const Standing now = standingOf(request.player, request.tables);
+    const auto waits = [&now](const Json& lesson) {
         const int kind = lesson.at(3);
-        return kind > untilLevels ? kind - untilLevels > level
-                                  : kind == untilLevel && std::stoll(lesson.at(4).get<std::string>()) > level;
+        return kind > untilLevels ? kind - untilLevels > now.level
+                                  : kind == untilLevel && std::stoll(lesson.at(4).get<std::string>()) > now.level;
     };
     if (std::ranges::none_of(tableRows(request.tables, "tutorial.json"), waits))
         return {};
-    return {{e_RewardType::Exp, 0, levelRow(request.tables, level).value("lvl_xp", int64_t()) - request.player.exp}};
+    return {{e_RewardType::Exp, 0, levelRow(request.tables, now.level).value("lvl_xp", int64_t()) - now.exp}};
 }
 
 std::vector<Gain> gainsOf(const Request& request, e_SaveActivityType source, int64_t from)

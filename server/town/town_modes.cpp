@@ -40,7 +40,6 @@ const Credits buildingCredits{{e_RewardType::Building, store}};
 const Modes townModes{
     {"map", units},
     {"inven", stored},
-    {"buffinfo", "[]"},
     {"funitunlock", "[]"},
 };
 

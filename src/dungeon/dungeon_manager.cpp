@@ -86,7 +86,8 @@ void DungeonManager::AddUserDungeonStageData(int board, const s_UserDungeonStage
 int DungeonManager::GetDungeonIntoCount(int board) const
 {
     const s_UserDungeonBoardData& entered = GetUserDungeonBoardData(board);
-    return entered.boardIndex == 0 ? 0 : dungeonBoardAllDataTable.find(board).dungeonLimitValue - entered.dgIntoCount;
+    const int most = dungeonBoardAllDataTable.find(board).dungeonLimitValue;
+    return entered.boardIndex == 0 ? 0 : std::max(most - entered.dgIntoCount, 0);
 }
 
 void DungeonManager::UserDungeonDataClear(bool destroyBoards)

@@ -10,6 +10,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
+#include "engine/preferences.h"
 #include "engine/random.h"
 #include "engine/time_values.h"
 #include "engine/ui/tween.h"
@@ -68,19 +69,22 @@ bool ShowEventPlace()
     return true;
 }
 
-// Where the season's event waits, or else a mini-game.
+// Where the season's event waits, or else a mini-game: once an event. From then on the town opens at the castle.
 void ShowEvent()
 {
     const auto events = SeasonEventManager::Instance();
+    const bool isSeason = events->IsActiveSeasonEvent();
+    const std::string end = toText(isSeason ? events->CurrentSeasonEventData.end : events->CurrentMiniGameData.end);
+    if ((!isSeason && !events->IsActiveMiniGame()) || preferences().text("ShownEvent") == end)
+        return;
+    preferences().set("ShownEvent", end);
     const auto showUnit = [&](FIELD_UNIT_TYPE type) {
         const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
         if (unit && unit->cur_Prefab)
             FieldCamMoveToPosition(unit->cur_Prefab->worldPosition());
     };
-    if (events->IsActiveSeasonEvent())
+    if (isSeason)
         ShowEventPlace();
-    else if (!events->IsActiveMiniGame())
-        return;
     else if (events->DailyPopupState() && !events->IsShowMiniGameTicket)
         showUnit(FIELD_EVENT_TICKET);
     else if (!ShowEventPlace())

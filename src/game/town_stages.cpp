@@ -157,11 +157,15 @@ void AddOwnOffers()
 {
     if (!IsOwnTown())
         return;
-    constexpr int eventOffer = 34;
+    constexpr int weekendFair = 34;
     const auto units = FieldUnitManager::Instance();
-    if (!SeasonEventManager::Instance()->OperEventIsOpen)
-        units->Sub_ADUnit(eventOffer);
+    const auto events = SeasonEventManager::Instance();
+    const std::vector<int> all = UserDataManager::Instance()->userADUnitData;
+    events->CheckOperEvent();
+    if (!events->OperEventIsOpen)
+        units->Sub_ADUnit(weekendFair);
     units->Add_ADUnit();
+    UserDataManager::Instance()->userADUnitData = all; // the next fair may begin before the next sign-in
     HVEventObjectsManager::Instance()->MakeDirectAddEventUnitData();
 }
 

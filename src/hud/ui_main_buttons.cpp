@@ -139,6 +139,7 @@ void UIMain::DescribeButtons(Class<UIMain>& c)
     c.click("gTimeAttackStartObj", &UIMain::TimeAttackStartBtnClick);
     c.click("gTimeAttackObj", &UIMain::TimeAttackBtnClick).click("gTimeAttackEndObj", &UIMain::TimeAttackEndBtnClick);
     c.click("gTimeAttackBubbleObj", &UIMain::TimeAttackBubbleBtnClick);
+    c.click("friendPhotoGobj/friendName", &UIMain::ExpPress); // the host's card
     c.click("Gold", &UIMain::GoldClick).click("Ruby", &UIMain::CashClick);
     c.click("likeTM/likeButton", &UIMain::LikeBtnClick).click("guestBookButton", &UIMain::GuestBookClick);
     c.click("MenuOpen/Build", &UIMain::UIPanelBuilding).click("myHomeBtn", &UIMain::MyHome);

@@ -1,5 +1,6 @@
 #include "minigames/mini_game_base.h"
 
+#include "engine/world.h"
 #include "events/season/season_event_manager.h"
 
 namespace quillhaven
@@ -21,6 +22,11 @@ void MiniGameBase::ExitBtnClick()
         return;
     events->gCurrentMiniGame = nullptr;
     events->ShowTownAndHub(true);
+}
+
+float MiniGameBase::ClockStep() const
+{
+    return IsTutorial ? 0 : float(Time::frame);
 }
 
 } // namespace quillhaven

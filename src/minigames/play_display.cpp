@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/game_res_manager.h"
 #include "engine/layout.h"
 #include "engine/ui/tween.h"
 #include "ui/sound_manager.h"
@@ -66,7 +67,9 @@ void PlayBanner::describe(Class<PlayBanner> c)
 
 void PlayBanner::Write(const std::string& text, const std::string& icon)
 {
+    constexpr float besideIcon = 50;
     textLabel->text = text;
+    textLabel->object().setPosition({icon.empty() ? 0 : besideIcon, textLabel->object().position().y, 0});
     iconSprite->spriteName = icon;
 }
 
@@ -143,6 +146,24 @@ void PlayClock::ShowAlert(bool on)
         clock->replay();
     else
         clock->object().setAngles(vec3(0));
+}
+
+// --- A star
+
+Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time)
+{
+    constexpr double glitter = 0.8;
+    const auto show = [&](const char* effect, vec3 place, double length) {
+        const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect);
+        const Ref<Object> shown = instantiate(model, parent);
+        shown->setWorldPosition(place);
+        shown->destroyAfter(length);
+        return shown;
+    };
+    show("Eff_enchant_start", from, glitter);
+    PositionTween::begin(*show("Eff_enchant_ing", from, time), time, target, true);
+    co_await seconds(time);
+    show("Eff_enchant_comp", target, glitter);
 }
 
 // --- The score

@@ -90,6 +90,9 @@ private:
     bool isAlert = false;
 };
 
+// A star flies from there to where something changes, above all that `parent` shows.
+Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time);
+
 // The score, and the best one so far. Beyond it, that one beats and grows along.
 class PlayScore : public Component
 {

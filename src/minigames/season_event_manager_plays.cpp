@@ -111,7 +111,7 @@ void SeasonEventManager::MiniGameResultSend(int score, int clover, const std::ve
         gIsMiniGameResultReceieved = true;
         return;
     }
-    DeleteMaterialInven(CurrentMiniGameData.ticket_index, CurrentMiniGameData.ticket_count);
+    DeleteMaterialInven(CurrentMiniGameData.ticket_index, TicketsForPlay());
     UserDataManager::Instance()->AddMiniGameChip(clover, true, true);
     std::vector<eMiniItem> used;
     for (const eMiniItem item : itemList)

@@ -72,6 +72,11 @@ int SeasonEventManager::CurrentMiniGameTicketCount() const
     return CurrentMiniGameIndex == 0 ? 0 : MaterialInvenCountByIndex(CurrentMiniGameData.ticket_index);
 }
 
+int SeasonEventManager::TicketsForPlay() const
+{
+    return MiniGameHighestRecode == 0 ? 0 : CurrentMiniGameData.ticket_count;
+}
+
 const s_MiniGameTicketMakeData& SeasonEventManager::GetTicketMakeDataBySlotIndex(int slot) const
 {
     static const s_MiniGameTicketMakeData none;
@@ -117,8 +122,7 @@ void SeasonEventManager::CheckMiniGameIconBallon()
         return;
     const auto building = PartOf<FieldUnitObject>(hub);
     building->DeleteBalloonVisible();
-    const int cost = CurrentMiniGameData.ticket_count;
-    if (cost > 0 && CurrentMiniGameTicketCount() >= cost)
+    if (CurrentMiniGameTicketCount() >= TicketsForPlay())
         building->ShowMiniGameIconBallon();
 }
 

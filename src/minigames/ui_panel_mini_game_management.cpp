@@ -63,7 +63,7 @@ void UIPanelMiniGameManagement::describe(Class<UIPanelMiniGameManagement> c)
 {
     using T = UIPanelMiniGameManagement;
     c.fields<&T::backTexture, &T::ticketIcon, &T::titleLabel, &T::cloverLabel, &T::ticketLabel, &T::timeLabel,
-             &T::enterBtn, &T::charPos, &T::itemGroup, &T::prizes>();
+             &T::enterBtn, &T::charPos, &T::cloverGroup, &T::itemGroup, &T::prizes>();
     c.click("exitBtn", &T::ExitBtnClick).click("enterBtn", &T::EnterBtnClick).click("storeBtn", &T::UpgradeBtnClick);
     c.click("rankBtn", &T::RankBtnClick).click("rewardMenuBtn", &T::RewardBtnClick);
     c.click("ticketBtn", &T::TicketBtnClick).click("guideBtn", &T::GuideBtnClick);
@@ -110,6 +110,7 @@ void UIPanelMiniGameManagement::ShowItems()
 {
     constexpr float distance = 145;
     const auto& items = miniGameEventData.itemIndexList;
+    cloverGroup->setActive(!items.empty()); // where clovers buy nothing, there are none
     if (itemPrefabList.size() != items.size())
     {
         for (const auto& former : itemGroup->children())
@@ -144,9 +145,11 @@ void UIPanelMiniGameManagement::UpdateCloverLabel()
 
 void UIPanelMiniGameManagement::UpdateTicketLabel()
 {
-    const int held = SeasonEventManager::Instance()->CurrentMiniGameTicketCount();
-    ticketLabel->text = formatText("{0}/{1}", held, miniGameEventData.ticket_count);
-    Pulse(*enterBtn, held >= miniGameEventData.ticket_count);
+    constexpr int free = 1745;
+    const auto events = SeasonEventManager::Instance();
+    const int held = events->CurrentMiniGameTicketCount(), cost = events->TicketsForPlay();
+    ticketLabel->text = cost == 0 ? Text(free) : formatText("{0}/{1}", held, cost);
+    Pulse(*enterBtn, held >= cost);
 }
 
 void UIPanelMiniGameManagement::UpdateProgressBar()
@@ -206,7 +209,7 @@ void UIPanelMiniGameManagement::EnterBtnClick()
     if (playTicketDropAniState || gIsEnterBtnClicked || !tutorial->TutorialPassByValue("MiniGameStart"))
         return;
     PlayClick();
-    if (events->CurrentMiniGameTicketCount() < miniGameEventData.ticket_count)
+    if (events->CurrentMiniGameTicketCount() < events->TicketsForPlay())
         return OfferTickets();
     if (!FindPlayableGame(eMiniGameType(miniGameEventData.type)))
         return;

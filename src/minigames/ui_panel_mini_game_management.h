@@ -61,7 +61,7 @@ private:
     Ref<TextureView> backTexture, ticketIcon;
     Ref<Label> titleLabel, cloverLabel, ticketLabel;
     Ref<Countdown> timeLabel;
-    Ref<Object> enterBtn, charPos, itemGroup;
+    Ref<Object> enterBtn, charPos, cloverGroup, itemGroup;
     Ref<StepPrizeBoard> prizes;
 };
 

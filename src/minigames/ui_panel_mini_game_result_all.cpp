@@ -56,7 +56,7 @@ void UIPanelMiniGameResultAll::StartUI(int clover, int score, int extraScore, in
     start(Play(clover, score, extraScore, bestScore));
 }
 
-// The clovers, the missions' bonus where the game has one, and the score
+// The clovers and the missions' bonus, where the game has them, and the score
 void UIPanelMiniGameResultAll::ShowRows()
 {
     const int game = SeasonEventManager::Instance()->CurrentMiniGameData.type;
@@ -98,12 +98,11 @@ Sequence UIPanelMiniGameResultAll::Play(int clover, int score, int extraScore, i
 {
     const auto events = SeasonEventManager::Instance();
     const int total = score + extraScore;
-    const bool hasBonus = gResultLabelGroupList.back().obj->activeSelf();
-    const Ref<Label> scoreLabel = gResultLabelGroupList[hasBonus ? 2 : 1].numberLabel;
-    co_await Count(gResultLabelGroupList[0].numberLabel, clover);
-    if (hasBonus)
-        co_await Count(gResultLabelGroupList[1].numberLabel, extraScore);
-    co_await Count(scoreLabel, score);
+    const std::vector<std::vector<int>> numbers{{score}, {clover, score}, {clover, extraScore, score}};
+    const auto isShown = [](const sResultLabelGroup& row) { return row.obj->activeSelf(); };
+    const auto rows = size_t(std::ranges::count_if(gResultLabelGroupList, isShown));
+    for (size_t i = 0; i < rows; ++i)
+        co_await Count(gResultLabelGroupList[i].numberLabel, numbers.at(rows - 1)[i]);
     co_await Count(gTotalScoreLabel, total);
     if (bestScore < total)
         co_await CoBestScoreRenew();

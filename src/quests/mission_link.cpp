@@ -3,6 +3,7 @@
 #include "quests/mission_link.h"
 
 #include <algorithm>
+#include <array>
 
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
@@ -17,18 +18,18 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
-#include "production/barns/ui_panel_product_v2.h"
-#include "production/third/ui_panel_third_production.h"
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "shops/ui_cash_store.h"
 #include "social/friends/ui_panel_friend_list.h"
+#include "town/editing/field_input_manager.h"
 #include "town/ground/flag_fog_script.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/unit_gaps.h"
@@ -114,14 +115,15 @@ void OpenShopTab(int type)
     shop->ActiveTabByAttType(type);
 }
 
-void OpenShopOf(int building)
+void OpenShopOf(int building) // 0: any
 {
     const FieldUnitShopData_DB* offer = _fieldUnitShop_DB.search(building);
-    if (!offer)
+    if (!offer && building > 0)
         return;
     const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
-    shop->ActiveTab(*offer);
+    if (offer)
+        shop->ActiveTab(*offer);
 }
 
 // Where it can be built, or else bought.
@@ -138,36 +140,21 @@ void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
 
 void LookAtSiteOrOpenShop(int building)
 {
-    constexpr int publicBuilding = 7;
     if (_fieldUnit_DB.find(building).unit_type == FIELD_ZOO_HOUSE)
         return EnterOrLookAtPlace(FIELD_ZOO_MUSEUM, 0); // which wins the animals over
     const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
-    if (site && _fieldUnitShop_DB.find(building).unit_att_type == publicBuilding)
-        ShowWithHand(*site);
-    else
-        OpenShopOf(building);
+    site ? ShowWithHand(*site) : OpenShopOf(building);
 }
 
 // --- Workshops
 
 void OpenProduction(const FieldUnitPtr& unit)
 {
-    switch (unit->_unit_DB().unit_type)
-    {
-    case FIELD_FACTORY_V0:
-    case FIELD_FACTORY_V1:
-    case FIELD_FACTORY_V10:
-        return ShowWithHand(*unit); // its work is offered where it stands
-    case FIELD_FACTORY_V2:
-        OpenScreen<UIPanelProductV2>()->StartUIPanelProductV2(unit);
-        break;
-    case FIELD_FACTORY_V3:
-        OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(unit);
-        break;
-    default:
-        return;
-    }
-    TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
+    constexpr std::array offeredInTown{FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V10};
+    if (IsSite(*unit) || std::ranges::count(offeredInTown, unit->unit_type) > 0)
+        ShowWithHand(*unit);
+    else
+        FieldInputManager::Instance()->OpenProducer(unit);
 }
 
 void OpenProducer(int building)
@@ -180,6 +167,19 @@ void LookAtSiteOrOpenProducer(int building)
 {
     const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
     site ? ShowWithHand(*site) : OpenProducer(building);
+}
+
+// Any will do, or any of a tab of the shop: where something waits to be taken, or to be begun.
+void OpenProducerFor(eMissionKind kind, int tab)
+{
+    const auto isWaiting = kind == eMissionKind::HARVESTING_COUNT ? IsReady : IsEmpty;
+    FieldUnitPtr found;
+    for (const FieldUnitPtr& unit : Town()->_fieldUnitList)
+        if (IsProducer(unit->unit_type) && !IsSite(*unit) && (tab == 0 || tab == unit->unit_att_type) &&
+            (!found || (isWaiting(unit->pMtrlData[0]) && !isWaiting(found->pMtrlData[0]))))
+            found = unit;
+    if (found)
+        OpenProduction(found);
 }
 
 int ProducerOf(int material)
@@ -270,6 +270,9 @@ void QuestManager::MissionLink(int link, int kind, int value)
         return OpenShopTab(eMissionKind(kind) == eMissionKind::FIELD_CHARACTER_BUY ? visitors : value);
 
     case MTRL_BUILDING:
+        if (const auto wanted = eMissionKind(kind);
+            wanted == eMissionKind::PRODUCTION_COUNT || wanted == eMissionKind::HARVESTING_COUNT)
+            return OpenProducerFor(wanted, value);
         return OpenProducer(value);
     case MTRL_INDEX:
         return OpenProducer(ProducerOf(value));
@@ -305,7 +308,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
         return OpenHotelFor(value);
 
     case DUNGEON:
-        return LookAtBoard(value);
+        return LookAtBoard(std::max(value, 1)); // 0: any, and the first one is open to all
     case EVENT_UNIT:
         return void(LookAtPlace(value));
     case FOG_LOW_INDEX:

@@ -4,13 +4,13 @@
 
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "engine/input.h"
 #include "engine/world.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/main_quest.h"
 #include "quests/quest_item.h"
 #include "quests/quest_requests.h"
+#include "quests/turns.h"
 #include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -252,29 +252,10 @@ void QuestManager::ShowMainQuest()
         shown->MainQuestSet();
 }
 
-bool QuestManager::IsTownIdle() const
-{
-    const auto shown = MainQuest();
-    const e_EditMode mode = FieldInputManager::Instance()->selectObj.editMode;
-    return StateManager::Instance()->IsNotActiveUIWork() && !DungeonManager::Instance()->IsStart_FieldReward &&
-           !TutorialManager::Instance()->TutorialState() && (!shown || shown->cur_EffectCtrl.eff_state == 0) &&
-           IsOwnTown() && mode != e_EditMode::Havesting && mode != e_EditMode::Seeding;
-}
-
-// A balloon comes when the player looks up from what they do, or after a while between two touches.
 Sequence QuestManager::MainQuestBalloonSetCheckCor()
 {
-    constexpr double rest = 2, longest = 6;
-    const double due = Time::game;
-    double busy = due - 1; // until then
-    const auto mayOpen = [&] {
-        if (!input().touches().empty() || !IsTownIdle())
-            busy = Time::game;
-        return busy < Time::game && (Time::game > busy + rest || Time::game > due + longest);
-    };
-    co_await until([&] { return IsActiveQuestBallon() || mayOpen(); });
-    if (!IsActiveQuestBallon())
-        ShowMainQuest();
+    co_await GamesTurn();
+    ShowMainQuest();
 }
 
 // Once a second
@@ -287,7 +268,7 @@ Sequence QuestManager::QuestStateCheck()
         if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
             co_await seconds(1);
         ShowReachedAchievement();
-        if (DoesQuestWait() && IsTownIdle() && !UserDataManager::Instance()->levelupChkStart)
+        if (DoesQuestWait() && !UserDataManager::Instance()->levelupChkStart)
             MainQuestBalloonSetCheck(); // a talk or a hidden HUD may have come between
         SocialShopManager::Instance()->SocialShopTimerStart();
     }

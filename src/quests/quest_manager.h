@@ -154,7 +154,6 @@ private:
 
     void ShowChangedQuests();
     void ShowMainQuest();
-    bool IsTownIdle() const;
     Sequence MainQuestBalloonSetCheckCor();
     Sequence QuestStateCheck();
     void ShowReachedAchievement();

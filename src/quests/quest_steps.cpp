@@ -5,6 +5,7 @@
 #include "engine/json.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
+#include "quests/turns.h"
 #include "rewards/reward_flights.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -36,9 +37,11 @@ Sequence GoOnOnceFree(int conversation, int nextQuest)
         quests->QuestListAdd(nextQuest);
     quests->OfferWaitingQuests();
     if (conversation > 0)
-        OpenTalk(conversation, [=] { quests->MainQuestBalloonSetCheck(); });
-    else
-        quests->MainQuestBalloonSetCheck();
+    {
+        co_await GamesTurn();
+        OpenTalk(conversation);
+    }
+    quests->MainQuestBalloonSetCheck();
 }
 
 } // namespace

@@ -93,7 +93,7 @@ void AdManager::on_late_update()
 
 void AdManager::FinishVideo()
 {
-    adState = WAIT;
+    adState = isReward ? START : WAIT; // the next one can be asked for once this one has brought its reward
     if (IsOpen(e_UiPanel_ADLoadFail))
         UiManager::Instance()->CloseUiPanelType(e_UiPanel_ADLoadFail);
     DBSend_AdStatus(adRewardType, isReward ? e_AdStatus::Watched : e_AdStatus::Left);
@@ -106,6 +106,7 @@ void AdManager::FinishVideo()
 Sequence AdManager::CoWaitRewardBasedVideoClose(e_AdRewardType type)
 {
     co_await seconds(0.1);
+    adState = WAIT;
     GiveReward(type);
     QuestManager::Instance()->QuestStateChange(eMissionKind::AD, 0, 1, false, false);
 }

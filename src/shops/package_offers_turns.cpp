@@ -219,7 +219,7 @@ bool IsUnseen(const PackageOffer& shown)
     });
 }
 
-void Open(const PackageOffer& offer, bool atStart)
+void OpenOffer(const PackageOffer& offer, bool atStart)
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->SetShortcutStarterPackage();
@@ -231,7 +231,7 @@ void Open(const PackageOffer& offer, bool atStart)
 
 void StartPeriodPackagePopup()
 {
-    Open(GetCurrentPeriodPackageList(), false);
+    OpenOffer(GetCurrentPeriodPackageList(), false);
 }
 
 void StartCheckPeriodPackagePopup()
@@ -241,7 +241,7 @@ void StartCheckPeriodPackagePopup()
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     const auto offers = GetOffersOnSale();
     if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened && MayGreet())
-        Open(*unseen, true);
+        OpenOffer(*unseen, true);
     StartUpdatePeriodPackageTimeLabel();
 }
 

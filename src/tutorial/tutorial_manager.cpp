@@ -98,6 +98,8 @@ void TutorialManager::TutorialStart(bool uiState)
     constexpr int raisesWorkshop = 130200, raisedWorkshop = 130300, threeDays = 800000, threeDaysLevel = 3;
     if (TutorialState())
         return;
+    if (tutorialState && uiState) // hints in the town go on; a screen explains itself the next time
+        return void(tutorialStep = tutorialData.step);
     SlideChatAway();
     if (tutorialStep == raisesWorkshop && IsWorkshopRaised())
     {
@@ -110,7 +112,6 @@ void TutorialManager::TutorialStart(bool uiState)
     Take(*row);
     if (TutorialStepCompleteChk())
         return;
-    EndWorkGuide(workGuideIconObj);
     Begin(uiState);
 }
 
@@ -127,6 +128,7 @@ void TutorialManager::Begin(bool uiState)
 {
     StateManager::Instance()->activeFullUI = uiState || UiManager::Instance()->ActivePanelCount() > 0;
     tutorialState = true;
+    EndWorkGuide(workGuideIconObj);
     ShowFirstClickFingers(false);
     TutorialPassCheatSet();
     TutorialProgress();

@@ -406,7 +406,7 @@ void TutorialManager::TutorialMenuClickCheck(const FieldUnit& opened, std::strin
     if (TutorialState())
         return TutorialNextStep(action);
     const int guid = parseNumber<int>(opened.guid).value_or(0);
-    if (!tutorialStartUnitInfoList.contains(guid))
+    if (tutorialState || !tutorialStartUnitInfoList.contains(guid))
         return;
     FieldUnitFirstClickFingerDelete(guid);
     if (opened._unit_DB().tutorial > 0)

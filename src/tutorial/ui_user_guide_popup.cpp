@@ -9,6 +9,8 @@
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "quests/mission_link.h"
+#include "quests/quest_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/slots.h"
@@ -142,10 +144,10 @@ void UIUserGuidePopup::GoToTrainingHall()
 {
     const FieldUnitPtr hall = FieldUnitManager::Instance()->FieldUnitByIndex(userGuide.link);
     ExitBtnClick();
-    if (!hall)
-        return;
     if (baseUIType > 0)
         DungeonManager::Instance()->DungeonBoardUICloseByType(baseUIType);
+    if (!hall || IsSite(*hall))
+        return QuestManager::Instance()->MissionLink(int(eMissionLink::BUILDING_SHOP), 0, userGuide.link);
     FieldCamMoveToTarget(hall->cur_Prefab);
     if (const auto training = OpenScreen<UIPanelTrainingMainScript>())
         training->ShowHeroAllTab(true);

@@ -14,9 +14,8 @@ constexpr int mansHead = 131, mansBody = 132, womansHead = 133, womansBody = 134
 constexpr int beeHat = 11, shiningCoat = 13, cap = 18, scarf = 19, dungarees = 21;
 
 // The server's numbers of what the player has, by its kind.
-const std::map<int, int> owned{{16, 1},         {mansHead, 2},   {mansBody, 3}, {sunny, 4},
-                               {dark, 5},       {beeHat, 6},   {cap, 7},      {17, 8},
-                               {womansHead, 9}, {womansBody, 10}};
+const std::map<int, int> owned{{16, 1},     {mansHead, 2}, {mansBody, 3}, {sunny, 4},      {dark, 5},
+                               {beeHat, 6}, {cap, 7},      {17, 8},       {womansHead, 9}, {womansBody, 10}};
 
 class FittingTest : public InTown
 {
@@ -113,7 +112,7 @@ TEST_F(FittingTest, AsksTheServerForIt)
     const Fitting::Order woman = fitting.ToBuy();
     EXPECT_EQ(woman.bought, (Kinds{scarf, dungarees, dark}));
     EXPECT_EQ(woman.sex, 2);
-    EXPECT_EQ(fitting.ToBecome(2).bought, (Kinds{womansHead, womansBody, sunny}));
+    EXPECT_EQ(fitting.ToBecome(2).bought, (Kinds{womansHead, womansBody, 0}));
 }
 
 TEST_F(FittingTest, SellsWhatNobodyWears)

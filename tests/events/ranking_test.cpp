@@ -25,8 +25,9 @@ struct RankingOfTheTower : SecondDayOfTheTower, InTown
 {
     std::string best() const
     {
-        return std::ranges::max(neighbours(serverTables), {},
-                                [this](const Neighbour& who) { return pointsOfNeighbour(who, event, utcNow()); })
+        return std::ranges::max(
+                   neighbours(serverTables), {},
+                   [this](const Neighbour& who) { return pointsOfNeighbour(serverTables, who, event, utcNow()); })
             .name.eng;
     }
 };

@@ -40,4 +40,33 @@ TEST_F(WeekendFair, OpensAndClosesWhileThePlayerLooks)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// Who can't have a season's shop of their own yet finds one in the town.
+TEST_F(WeekendFair, HasAStallForYoungTowns)
+{
+    constexpr int stall = 616;
+    const OperationEvent fair = operationEventAt(Folder("content/tables"), utcNow() + 14 * 24h);
+    setUtcNow(fair.start + 2min);
+    changeAccount([](Account& account) { account.level = 7; });
+    enter();
+    closeGreetings();
+    const FieldUnitPtr stands = town()->FieldUnitByIndex(stall);
+    ASSERT_TRUE(stands);
+
+    lookAt({stands->pos_x, stands->pos_z});
+    player->wait(0.5);
+    const vec3 middle = stands->cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
+    const vec2 at = mainCamera()->worldToScreen(middle);
+    player->game.input.press(leftButton, at);
+    player->wait(1);
+    player->game.input.release(leftButton, at);
+    EXPECT_FALSE(held()) << "the server doesn't know it, so it stays where it is";
+
+    FieldInputManager::Instance()->OpenUnit(stands);
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Weekend fair"));
+    setUtcNow(fair.end + 1min);
+    enter();
+    EXPECT_FALSE(town()->FieldUnitByIndex(stall));
+}
+
 } // namespace

@@ -47,7 +47,8 @@ protected:
             const int64_t people = user->GetPopulationLimit();
             site->CompleteBuilding(false);
             player->wait(1);
-            ASSERT_LE(site->pro_state, PRODUCT_STATE_COMPLET);
+            const auto isSettled = [&] { return site->pro_state <= PRODUCT_STATE_COMPLET; };
+            player->waitUntil(isSettled, 60, "the end of the work, or a dragon that flies in");
             user->AddPopulationLimit(people - user->GetPopulationLimit()); // the next house needs room, too
         }
     }

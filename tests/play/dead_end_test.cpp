@@ -1,6 +1,7 @@
 // Somebody follows the game from the greeting through all lessons and quests, and is disturbed at every step: the game
 // is killed, the server can't be reached, everything is touched that isn't asked for. They can always go on.
 // STEPS=1 ./test DeadEnd tells each step.
+#include <algorithm>
 #include <set>
 
 #include "engine/ui/button.h"
@@ -72,7 +73,8 @@ protected:
         const auto user = UserDataManager::Instance();
         for (const auto& [line, quest] : quests->questUseDataList)
             if (quest.questMarkState == e_QuestState::Quest_Ing)
-                return quests->QuestStateChange(eMissionKind(quest.quest1_kind), quest.quest1_value, 1, false, false);
+                return quests->QuestStateChange(eMissionKind(quest.quest1_kind), quest.quest1_value,
+                                                std::max(1, quest.quest1_amount / 4), false, false);
             else if (quest.level <= user->UserLevel())
                 return; // its balloon is about to open
         if (user->levelupChkStart)

@@ -130,7 +130,7 @@ TEST_F(AtTheInn, DrawsThePrizesOfEvents)
             const int64_t had = prizes();
             const int drawsToBest = event().remainingCount;
             draw(button);
-            EXPECT_EQ(event().remainingCount, std::max(drawsToBest - count, 0));
+            EXPECT_EQ(event().remainingCount, (drawsToBest - count + 9) % 10 + 1) << "after the best it begins anew";
             EXPECT_EQ(state().cash, before.cash - price);
             EXPECT_EQ(state().mileage, before.mileage + count * 5);
             EXPECT_GE(prizes(), had + count);
@@ -180,6 +180,7 @@ TEST_F(AtTheInn, SaysThatThereIsNoRoomBeforeItTakesMoney)
     enter();
     const State before = state();
     openInn(Boxes);
+    const TestVideos& videos = bringVideos(*player);
     server.takeReceived();
     const auto refuses = [&](const std::string& button) {
         tap(button);
@@ -190,6 +191,7 @@ TEST_F(AtTheInn, SaysThatThereIsNoRoomBeforeItTakesMoney)
     tap("goldOneBtn/btn");
     refuses("goldOneBtn/okBtn");
     refuses("freeCashBtn");
+    EXPECT_EQ(videos.shown, 0);
     tap("Hire");
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");

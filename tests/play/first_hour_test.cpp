@@ -28,6 +28,7 @@ protected:
         while (utcNow() < begun + time)
         {
             const int level = int(UserDataManager::Instance()->UserLevel());
+            countWindows();
             goOn();
             player->wait(0.5);
             setUtcNow(utcNow() + 5s);
@@ -39,8 +40,19 @@ protected:
                 std::cout << "level " << level << " in minute " << minute << std::endl;
     }
 
+    // Whatever comes by itself leaves the player time to do something before the next one comes.
+    void countWindows()
+    {
+        const bool isTold = isTalking() || isAsked() || IsOpen(e_UiPanel_LevelMid);
+        if (isTold && !std::exchange(wasTold, isTold))
+            EXPECT_TRUE(std::exchange(hasPlayed, false)) << "one more window after " << player->texts().front();
+        wasTold = isTold || IsOpen(e_UiPanel_LevelUp);
+        hasPlayed |= lesson() != nullptr;
+    }
+
     void work() override
     {
+        hasPlayed = true;
         finishSite() || startSawmill() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) ||
             doQuests();
     }
@@ -196,6 +208,7 @@ protected:
     }
 
     static constexpr int field = 39, cowBarn = 41, henHouse = 42;
+    bool wasTold = false, hasPlayed = true;
     std::map<int, double> reached; // levels, by their minute
     std::map<int, Instant> nextLook;
 };

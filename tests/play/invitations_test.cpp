@@ -13,7 +13,18 @@ namespace
 
 using namespace quillhaven;
 
-class Invitations : public InTown
+// Where somebody else plays, too.
+class SecondComer : public InTown
+{
+protected:
+    SecondComer()
+    {
+        forget();
+        enter();
+    }
+};
+
+class Invitations : public SecondComer
 {
 protected:
     Invitations()

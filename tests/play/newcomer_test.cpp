@@ -77,10 +77,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     show("level");
     tap("Hooray!");
 
-    player->waitToSee("Posy the postwoman", 20);
-    show("posy");
-    for (int taps = 0; !player->sees("Otto") && taps < 5; ++taps)
-        tap("UIPanelConv/touchArea");
+    player->waitToSee("Otto", 20);
     listen();
     awaitLesson("Build");
     show("build");

@@ -196,6 +196,11 @@ TEST_F(NightActions, TheTroubleStaysWhereItIs)
     EXPECT_TRUE(monsters().empty());
 
     NightActionManager::Instance()->StartNightFriend(trolls, 1); // one is gone: nobody has to explain it again
+    const auto isRowShown = [] {
+        const auto row = world().find("monNotiGroup");
+        return row && row->position().y != 0;
+    };
+    player->waitUntil(isRowShown, 5, "how many are left");
     player->waitUntil([] { return monsters().size() == 1; }, 5, "a monster");
     ReturnToOwnTown();
     player->waitUntil(isTownPlayed, 30, "the own town");

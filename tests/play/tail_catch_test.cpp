@@ -100,7 +100,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     show("fallen");
     confirmResult();
     EXPECT_GE(events()->CurrentMiniGameRankPoint, 40);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
     expectAgreement();
 
     play(6, {eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER});

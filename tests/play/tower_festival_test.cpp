@@ -139,14 +139,16 @@ TEST_F(TowerFestival, IsLearntAndPlayedToItsEnd)
     player->wait(2);
     expectTown();
     EXPECT_EQ(events()->MiniGameHighestRecode, floors);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::ADDITIONAL_LIFE).itemHaveCount, 0);
     expectAgreement();
 }
 
 TEST_F(TowerFestival, FollowsItsRules)
 {
-    events()->MiniGameHighestRecode = 5; // no lesson
+    constexpr int best = 5; // no lesson
+    server.change(me, [](Account& account) { account.part<MiniGames>().best = best; });
+    events()->MiniGameHighestRecode = best;
     events()->CurrentMiniGameStep = 6;
     onlyBring(TowerBlock::NORMAL);
     play();

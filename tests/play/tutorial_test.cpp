@@ -4,6 +4,8 @@
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "production/ui_product_drag.h"
+#include "server/quests/lessons.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/bad_day.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -127,6 +129,39 @@ TEST_F(Taught, NoStepIsADeadEnd)
             tap("MenuOpen/Build");
             EXPECT_NE(row(), begun);
         }
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
+{
+    constexpr int dragonBoard = 47, wheelOfFortune = 615;
+    changeAccount([](Account& account) {
+        account.tutorial = {TutorialManager::Over, 0, 0, 0};
+        account.part<Lessons>() = Lessons::of(true);
+        account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
+        account.town.units[9001] = {.guid = 9001, .kind = wheelOfFortune, .x = 26, .z = 45};
+    });
+    const auto tapOn = [](int kind) { FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(kind)); };
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"as your neighbours see you", [=, this] { OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false); }},
+        {"Pick a dragon", [=] { tapOn(dragonBoard); }},
+        {"a free turn for you", [=] { tapOn(wheelOfFortune); }},
+    };
+    enter();
+    for (const bool isNew : {true, false, false})
+    {
+        for (const auto& [explanation, open] : cases)
+        {
+            open();
+            player->wait(3);
+            if (isNew)
+                show(explanation);
+            EXPECT_EQ(player->sees(explanation), isNew) << explanation;
+            closeAll();
+        }
+        if (!isNew)
+            enter();
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }

@@ -126,7 +126,9 @@ TEST_F(Videos, NeedNotBeWatchedWithASubscription)
     subscribe(all, 1h);
     EXPECT_TRUE(ads()->IsSkipAds(e_AdRewardType::DailyAd));
     told();
-    watch();
+    ads()->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
+    player->wait(0.05);
+    watch(); // a hasty second touch
     const Told now = told();
     EXPECT_EQ(now.statuses, (std::vector<int64_t>{2, 3}));
     EXPECT_EQ(now.rewards, 1);

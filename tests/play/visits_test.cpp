@@ -25,6 +25,9 @@ TEST_F(Visits, LeadToANeighbourToTheNextAndHome)
     visitTown(*player, quilla);
     EXPECT_TRUE(IsFriendTown());
     EXPECT_TRUE(player->sees("Quilla"));
+    tap("friendPhotoGobj/friendName");
+    EXPECT_TRUE(IsOpen(e_UiPanel_UserInfo));
+    closeAll();
     const auto atQuillas = whatStands();
     EXPECT_NE(atQuillas, atHome);
     show("Visit to Quilla");

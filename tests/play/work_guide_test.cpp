@@ -84,6 +84,14 @@ TEST_F(WorkGuide, FindsWhatThereIsToDo)
     EXPECT_EQ(suggests({}), 0);
 }
 
+TEST_F(WorkGuide, ComesByItselfAndGivesWayToLessons)
+{
+    constexpr int buildSomething = 11250; // a row of the lessons
+    player->waitUntil([] { return bool(ShownWorkGuide()); }, 10, "a suggestion");
+    TutorialManager::Instance()->TutorialStartByIndex(buildSomething);
+    EXPECT_FALSE(ShownWorkGuide());
+}
+
 TEST_F(WorkGuide, ANewKindOfBuildingWaitsForItsFirstTap)
 {
     constexpr int henHouse = 42, aboutBarns = 1300;

@@ -15,14 +15,17 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         Nothing = -3,
         AnotherPlace,
     };
-    constexpr int castle = 1, mill = 12, bakery = 13, weaver = 16, henHouse = 42, wheat = 1, publicBuildings = 7;
+    constexpr int castle = 1, mill = 12, bakery = 13, weaver = 16, henHouse = 42, wheat = 1, barns = 2,
+                  publicBuildings = 7;
     const struct
     {
         const char* name;
-        int link, value, seen;
+        int link, value, seen, kind = 0;
     } cases[] = {
         {"what can be built", 1, bakery, e_UiPanel_Building},
+        {"anything to build", 1, 0, e_UiPanel_Building},
         {"the storehouse", 2, 0, e_UiPanel_Ware},
+        {"an expedition", 8, 0, AnotherPlace},
         {"the next level of the castle", 6, castle, e_UiPanel_CastleUpgrade},
         {"the castle", 7, 0, e_UiPanel_CastleUpgrade},
         {"a tab of the shop", 9, publicBuildings, e_UiPanel_Building},
@@ -30,6 +33,8 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"a barn", 12, henHouse, e_UiPanel_ProductV2},
         {"a mill", 12, mill, e_UiPanel_ThirdProduction},
         {"a building that the town lacks", 12, weaver, e_UiPanel_Building},
+        {"anything that is ripe", 12, 0, AnotherPlace, int(eMissionKind::HARVESTING_COUNT)},
+        {"any barn", 12, barns, e_UiPanel_ProductV2, int(eMissionKind::PRODUCTION_COUNT)},
         {"the fields", 13, wheat, AnotherPlace},
         {"the workbench", 17, 0, e_UiPanel_Crafting},
         {"the fog", 28, 0, AnotherPlace},
@@ -38,13 +43,13 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"an unknown one", 34, 0, Nothing},
     };
     const auto screens = UiManager::Instance();
-    for (const auto& [name, link, value, seen] : cases)
+    for (const auto& [name, link, value, seen, kind] : cases)
     {
         SCOPED_TRACE(name);
         lookAt({15, 35});
         player->wait(0.2);
         const vec3 before = world().findTagged("LookObject")->worldPosition();
-        QuestManager::Instance()->MissionLink(link, 0, value);
+        QuestManager::Instance()->MissionLink(link, kind, value);
         player->wait(1);
         const bool hasMoved = world().findTagged("LookObject")->worldPosition() != before;
         const auto panel = seen >= 0 ? screens->GetUiPanelArr(e_UiPanel(seen)) : nullptr;

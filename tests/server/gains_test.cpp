@@ -52,4 +52,17 @@ TEST_F(ServerTest, GainsAreWhatTheTablesGive)
     EXPECT_EQ(signIn(account)[4], 600);
 }
 
+TEST_F(ServerTest, PeopleGiveWhatTheNewLevelBringsAlsoBeforeItsFeast)
+{
+    constexpr int nextPaysMore = 5, full = 100; // experience
+    server.prepareNewPlayer([](Account& account) {
+        account.level = nextPaysMore;
+        account.exp = full;
+    });
+    signIn(beNew());
+    const auto people = std::to_string(int(e_SaveActivityType::CHAR));
+    ask("saveactivity", {"0", Json::array({{"1", "20", "0"}}), people, Json::array({"0"}), "check"});
+    EXPECT_EQ(reply["retcd"], Reply::Good);
+}
+
 } // namespace

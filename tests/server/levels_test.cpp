@@ -46,9 +46,10 @@ TEST_F(LevelsTest, PayEachRewardOnce)
     EXPECT_EQ(ask("userlevelup", {"1"}).at(4), Json::array());
     EXPECT_EQ(state(), (State{3, 28, 1250, 102}));
 
-    EXPECT_EQ(ask("userlevelupmid", {"1", "2", "1"}), Json::array()); // a level that is over
-    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::parse("[[1, 0, 60], [5, 800, 1]]"));
+    EXPECT_EQ(ask("userlevelupmid", {"1", "2", "1"}), Json::array());               // a level that is over
+    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::parse("[[1, 0, 60]]")); // each with its feast
     EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::array());
+    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "2"}), Json::parse("[[5, 800, 1]]"));
     EXPECT_EQ(signIn(account).at(16), 2);
 
     gainExp(45); // past both marks of level 4

@@ -1,5 +1,6 @@
 #include "server/social/mailbox.h"
 
+#include "server/rewards.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -32,6 +33,21 @@ TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
         EXPECT_EQ(player.materials[1], wheat + 3);
     });
     EXPECT_EQ(ask("postboxstat"), Json({0, 2, 0}));
+}
+
+TEST_F(MailboxTest, BringsShelvesThatStandForAWhile)
+{
+    const Instant now = *toInstant({2026, 3, 2, 12});
+    setUtcNow(now);
+    server.change(signIn(beNew()).at(0), [](Account& player) {
+        credit(player, e_RewardType::WareBuff, 1, 1);
+        credit(player, e_RewardType::WareBuff, 2, 1);
+    });
+    const Json large{2, 1, 150, 0, "260401120000"};
+    EXPECT_EQ(ask("buffinfo", {"1"}), Json({{1, 1, 50, 0, "260309120000"}, large}));
+    setUtcNow(now + 8 * 24h);
+    EXPECT_EQ(ask("buffinfo", {"1"}), Json::array({large}));
+    setUtcNow({});
 }
 
 TEST_F(MailboxTest, AHeadlineIsProclaimedOnce)

@@ -6,6 +6,7 @@
 #include "engine/report.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/social/stalls.h"
 #include "server/town/ground.h"
 #include "tests/server/server_test.h"
 
@@ -153,6 +154,19 @@ TEST(Neighbours, HaveDoneTheSameForWhoeverAsks)
             ++counts[chanceOf(who, noon + std::chrono::minutes(minute)) % sides];
     for (const auto& [side, count] : counts)
         EXPECT_NEAR(count, people * minutes / sides, 300) << side;
+}
+
+TEST_F(ServerTest, GuestsSeeTheStallAsItsOwnerHasIt)
+{
+    constexpr int quilla = 100, look = 3, clerk = 2;
+    const std::string host = std::to_string(signIn(beNew("another device")).at(0).get<int64_t>());
+    server.change(std::stoll(host), [](Account& player) {
+        player.part<Stall>().look = look;
+        player.part<Stall>().clerk = clerk;
+    });
+    signIn(beNew());
+    EXPECT_EQ(ask("socscinfo", {host, "1"}), Json({look, clerk}));
+    EXPECT_EQ(ask("socscinfo", {std::to_string(quilla), "1"}), Json({quilla, quilla}));
 }
 
 } // namespace

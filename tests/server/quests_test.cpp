@@ -56,8 +56,8 @@ TEST_F(QuestsTest, CanBeDoneAtOnce)
     const int64_t before = cash();
     for (int time = 0; time < 2; ++time) // told again where no answer came
     {
-        ask("questupdate", tell(5, 3, 2, 1));
-        EXPECT_EQ(cash(), before - 3);
+        ask("questupdate", tell(7, 3, 8, 1));
+        EXPECT_EQ(cash(), before - 1);
     }
 }
 

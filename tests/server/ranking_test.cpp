@@ -32,11 +32,11 @@ TEST_F(RankingTest, NeighboursGainPointsUntilTheEventEnds)
             int64_t last = 0;
             for (Instant now = event.start; now <= event.end; now += 6h)
             {
-                const int64_t points = pointsOfNeighbour(who, event, now);
+                const int64_t points = pointsOfNeighbour(tables, who, event, now);
                 EXPECT_GE(points, last) << who.name.eng << " at " << toText(now);
                 last = points;
             }
-            EXPECT_EQ(pointsOfNeighbour(who, event, event.start), 0) << who.name.eng;
+            EXPECT_EQ(pointsOfNeighbour(tables, who, event, event.start), 0) << who.name.eng;
             EXPECT_GT(last, 0) << who.name.eng;
         }
 }

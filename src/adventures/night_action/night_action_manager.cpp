@@ -107,6 +107,11 @@ Sequence NightActionManager::FirstEvent()
     const bool isNew = nowFirstCharKillCount < count;
     co_await WaitInTown(0);
     GetNightActionBtnGroup()->StartNightActionGroup(nowNightActionData);
+    if (isNew && nowFirstCharKillCount > 0) // the player is back: how many are left?
+    {
+        GetNightActionBtnGroup()->ShowMonNotiGroup(nowFirstCharKillCount);
+        GetNightActionBtnGroup()->ShowUIMonAction(nowFirstCharKillCount);
+    }
     if (nowFirstCharKillCount == 0 && !TutorialManager::Instance()->TutorialState())
     {
         OpenScreen<UIPanelActionText>()->StartUIPanelActionText(nowNightActionData.event_start_character,

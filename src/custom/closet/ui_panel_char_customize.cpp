@@ -93,6 +93,7 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
     isClosetNext = false;
     Co_BuyCharAni.stop();
     effectObj->setActive(false);
+    lightObj->setActive(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     for (const auto& former : charParent->children())
         former->destroy();
@@ -378,11 +379,11 @@ Sequence UIPanelCharCustomize::CoBuyCharAni()
 
 void UIPanelCharCustomize::GenderToggleEvent(int sex)
 {
-    if (IsClosetTaught() || fitting.nowPanelType == Fitting::NotYet || fitting.sellMode)
+    if (IsClosetTaught() || fitting.nowPanelType == Fitting::NotYet)
         return ShowGenderToggle();
     if (sex == fitting.nowGenderIndex)
         return;
-    PlayClick();
+    fitting.sellMode ? SellBtnClick() : PlayClick(); // which ends the selling
     if (!fitting.CheckGenderItem(sex))
     {
         const auto popup = OpenScreen<UIPanelGenderBuy>();

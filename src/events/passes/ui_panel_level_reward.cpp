@@ -5,6 +5,8 @@
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "net/status_check_requests.h"
+#include "quests/mission_link.h"
+#include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
@@ -32,6 +34,18 @@ TexturePtr GoalPicture(const std::string& name)
 bool IsGoalOpen(const s_LevelUpContentReward& goal)
 {
     return goal.complete && !UserDataManager::Instance()->CheckRewardedLevelUpContent(goal.index);
+}
+
+void LeadToGoal(const s_LevelUpContentReward& goal)
+{
+    using enum eMissionLink;
+    const auto quests = QuestManager::Instance();
+    if (goal.contentKind == e_LevelUpContentKind::EVENT_UNIT)
+        quests->MissionLink(int(EVENT_UNIT), 0, goal.contentKindIndex);
+    else if (goal.contentKind == e_LevelUpContentKind::FIELD_CHARACTER)
+        quests->MissionLink(int(BUILDING_SHOP_CATEGORY_CASTLE), int(eMissionKind::FIELD_CHARACTER_BUY), 0);
+    else
+        quests->MissionLink(int(BUILDING_SHOP), 0, goal.contentKindIndex);
 }
 
 bool IsStepOpen(int step)
@@ -178,26 +192,39 @@ void UIPanelLevelRewardPopup::describe(Class<UIPanelLevelRewardPopup> c)
 {
     using T = UIPanelLevelRewardPopup;
     c.fields<&T::titleLabel, &T::popupLabel, &T::popupTextures, &T::rewardItem>();
-    c.click("okBtn", &T::ExitBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.field<&T::okLabel>("okBtn/Caption");
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
-void UIPanelLevelRewardPopup::StartLevelRewardPopup(const s_LevelUpContentReward& goal)
+void UIPanelLevelRewardPopup::StartLevelRewardPopup(const s_LevelUpContentReward& shown)
 {
+    constexpr int ok = 89, takeMeThere = 46019;
     constexpr float between = 260;
+    goal = shown;
+    okLabel->text = Text(goal.contentKind == e_LevelUpContentKind::LEVEL ? ok : takeMeThere);
     object().get<PopupMotion>()->Open();
     titleLabel->text = goal.content;
     popupLabel->text = goal.popupText;
     rewardItem->SetItem(goal.reward);
-    std::vector<Ref<Object>> shown;
+    std::vector<Ref<Object>> pictures;
     for (size_t i = 0; i < popupTextures.size(); ++i)
     {
         const bool isThere = i < goal.popupImageList.size();
         popupTextures[i]->object().setActive(isThere);
         if (isThere)
             popupTextures[i]->texture = GoalPicture(goal.popupImageList[i]);
-        shown.push_back(popupTextures[i]->object());
+        pictures.push_back(popupTextures[i]->object());
     }
-    LineUp(shown, between);
+    LineUp(pictures, between);
+}
+
+void UIPanelLevelRewardPopup::OkBtnClick()
+{
+    ExitBtnClick();
+    if (goal.contentKind == e_LevelUpContentKind::LEVEL)
+        return;
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_LevelReward);
+    LeadToGoal(goal);
 }
 
 } // namespace quillhaven

@@ -64,7 +64,10 @@ public:
     static void describe(Class<UIPanelLevelRewardPopup>);
 
 private:
-    Ref<Label> titleLabel, popupLabel;
+    void OkBtnClick();
+
+    s_LevelUpContentReward goal;
+    Ref<Label> titleLabel, popupLabel, okLabel;
     std::vector<Ref<TextureView>> popupTextures;
     Ref<FixedChargeItem> rewardItem;
 };

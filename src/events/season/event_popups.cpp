@@ -2,6 +2,7 @@
 
 #include "engine/layout.h"
 #include "events/season/event_picture.h"
+#include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
@@ -17,6 +18,19 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+// Whatever else is due waits until the player has left it.
+void Enter(FIELD_UNIT_TYPE building)
+{
+    if (building != FIELD_NONE)
+        GoToEventBuilding(building);
+    SeasonEventManager::Instance()->CheckBeforeEventReward();
+}
+
+} // namespace
+
 const GameScreen<UIPanelPopupEventStart> eventStartScreen{e_UiPanel_EventStart, "UIPanelPopupEventStart"};
 const GameScreen<UIPanelPopupEventAttend> eventAttendScreen{e_UiPanel_EventAttend, "UIPanelPopupEventAttend"};
 const GameScreen<UIPanelEventPopupScriptBack> eventPopupScreen{e_UiPanel_EventPopup, "UIPanelEventPopup"};
@@ -25,7 +39,7 @@ void EventGreeting::describe(Class<EventGreeting> c)
 {
     using T = EventGreeting;
     c.fields<&T::titleLabel, &T::descLabel, &T::eventTexture>();
-    c.click("exitBtn", &T::ExitBtnClick).click("okBtn", &T::ExitBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("okBtn", &T::OkBtnClick);
 }
 
 void EventGreeting::Show(const std::string& title, const std::string& text, const TexturePtr& picture)
@@ -36,15 +50,21 @@ void EventGreeting::Show(const std::string& title, const std::string& text, cons
     eventTexture->texture = picture;
 }
 
+void EventGreeting::OkBtnClick()
+{
+    isLedThere = true;
+    ExitBtnClick();
+}
+
 void EventGreeting::Close()
 {
     HVUIPanelInterface::Close();
-    GoOn();
+    GoOn(std::exchange(isLedThere, false) ? place : FIELD_NONE);
 }
 
-void EventGreeting::GoOn()
+void EventGreeting::GoOn(FIELD_UNIT_TYPE entered)
 {
-    SeasonEventManager::Instance()->CheckBeforeEventReward();
+    Enter(entered);
 }
 
 // --- It begins
@@ -64,12 +84,14 @@ void UIPanelPopupEventStart::StartPopupEventStart()
         Show(season->title, season->startDesc, EventPicture(season->startBG, season->folder));
         ShowEffect(season->startEff);
         talk = season->startConvNum;
+        place = FIELD_EVENT_MALL;
     }
     else
     {
         Show(game.title, game.startDesc, EventPicture(game.startBG, game.folder));
         ShowEffect(game.startEff);
         talk = game.conv_start;
+        place = FIELD_EVENT_MANAGE;
     }
 }
 
@@ -80,11 +102,11 @@ void UIPanelPopupEventStart::ShowEffect(const std::string& name)
     instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name), effectParent);
 }
 
-void UIPanelPopupEventStart::GoOn()
+void UIPanelPopupEventStart::GoOn(FIELD_UNIT_TYPE entered)
 {
     const int line = std::exchange(talk, 0);
-    if (line == 0 || !OpenTalk(line, [] { SeasonEventManager::Instance()->CheckBeforeEventReward(); }))
-        EventGreeting::GoOn();
+    if (line == 0 || !OpenTalk(line, [entered] { Enter(entered); }))
+        Enter(entered);
 }
 
 // --- It goes on
@@ -97,6 +119,7 @@ void UIPanelPopupEventAttend::describe(Class<UIPanelPopupEventAttend> c)
 void UIPanelPopupEventAttend::StartPopupEventAttend()
 {
     constexpr int title = 64407, text = 64408;
+    place = FIELD_EVENT_TICKET;
     Show(Text(title), Text(text), EventPicture("event_tickets"));
 }
 

@@ -2,6 +2,7 @@
 // SeasonEventManager::CheckBeforeEventReward() as it closes: whatever comes next waits for that.
 #pragma once
 
+#include "data/field_unit_type.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_events.h"
@@ -18,10 +19,16 @@ public:
 protected:
     void Show(const std::string& title, const std::string& text, const TexturePtr& picture);
     void Close() override;
-    virtual void GoOn();
+    virtual void GoOn(FIELD_UNIT_TYPE entered);
 
+    FIELD_UNIT_TYPE place = FIELD_NONE; // of the event, which its greater button leads to
     Ref<Label> titleLabel, descLabel;
     Ref<TextureView> eventTexture;
+
+private:
+    void OkBtnClick();
+
+    bool isLedThere = false;
 };
 
 class UIPanelPopupEventStart : public EventGreeting
@@ -33,7 +40,7 @@ public:
 
 private:
     void ShowEffect(const std::string& name);
-    void GoOn() override; // after a talk
+    void GoOn(FIELD_UNIT_TYPE entered) override; // after a talk
 
     int talk = 0; // 0: none
     Ref<Object> effectParent;

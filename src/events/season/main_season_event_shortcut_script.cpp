@@ -23,7 +23,8 @@ namespace
 
 constexpr double listTime = 0.3;
 
-// The buildings of the event answer as if they had been tapped.
+} // namespace
+
 void GoToEventBuilding(FIELD_UNIT_TYPE type)
 {
     const auto building = FieldUnitManager::Instance()->GetUnitOfType(type);
@@ -32,8 +33,6 @@ void GoToEventBuilding(FIELD_UNIT_TYPE type)
     FieldCamMoveToTarget(building->cur_Prefab);
     AnswerTap(building);
 }
-
-} // namespace
 
 const LayoutClasses mainSeasonShortcutClass{classOf<MainSeasonEventShortcutScript>};
 

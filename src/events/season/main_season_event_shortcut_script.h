@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/game.h"
+#include "data/field_unit_type.h"
 #include "engine/classes.h"
 #include "engine/ui/sprite.h"
 
@@ -16,6 +17,8 @@ namespace quillhaven
 {
 
 class DgShotcutPrefabScript;
+
+void GoToEventBuilding(FIELD_UNIT_TYPE); // it answers as if it had been tapped
 
 class MainSeasonEventShortcutScript : public Component
 {

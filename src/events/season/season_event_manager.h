@@ -95,6 +95,7 @@ public:
     void CashCloverExchange();                        // asks it
 
     int CurrentMiniGameTicketCount() const;
+    int TicketsForPlay() const; // none until the player has won points: the first round is free
     std::map<int, s_MiniGameTicketMakeData> miniGameTicketMakeList; // by slot
     const s_MiniGameTicketMakeData& GetTicketMakeDataBySlotIndex(int slot) const;
     void UpdateTicketMakeData(int slot, const s_MiniGameTicketMakeData&);

@@ -105,19 +105,20 @@ void PageFlipScript::SetAngle(float angle)
 void PageFlipScript::OnDragFlip(bool isRightPage, float way)
 {
     constexpr float drag_speed = 0.25f; // degrees for a unit of the way
-    if (turning.lasts() || (!IsOnFlip && !TouchMakePage(isRightPage)))
+    if (hasTurned || turning.lasts() || (!IsOnFlip && !TouchMakePage(isRightPage)))
         return;
     IsOnFlip = true;
     SetAngle(page_rotate_y - way * drag_speed);
     page_mov_scale = (IsClickRight ? -way : way) * drag_speed;
-    const bool isPastMiddle = (page_rotate_y >= upright) == IsClickRight;
-    if (isPastMiddle)
+    hasTurned = (page_rotate_y >= upright) == IsClickRight; // past the middle
+    if (hasTurned)
         restart(turning, Turn(IsClickRight, slowTurn));
 }
 
 void PageFlipScript::OnDragEndFlip()
 {
     constexpr float flick = 2;
+    hasTurned = false;
     if (!std::exchange(IsOnFlip, false) || turning.lasts())
         return;
     const bool goesOn = page_mov_scale >= flick;

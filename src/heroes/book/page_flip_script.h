@@ -53,6 +53,7 @@ private:
     int page_start_index = 0, page_in_focus_box = 1;
     bool IsClickRight = false;                   // it turns forwards
     bool IsOnFlip = false;                       // a finger holds the leaf
+    bool hasTurned = false;                      // by this drag: the next leaf waits for a new one
     float page_rotate_y = 0, page_mov_scale = 0; // degrees: 0 on the right, 180 on the left; of the last drag forwards
     Running turning;
 };

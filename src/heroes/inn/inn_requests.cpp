@@ -178,7 +178,8 @@ void DBCallback_EventGacha(const Answer& answer)
     if (drawn.empty())
         return;
     Take(drawn);
-    HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(pong[2]));
+    const Answer& drawsToBest = data.size() > 4 ? data[4] : pong[2]; // the count begins anew after the best
+    HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(drawsToBest));
     if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[3]));
 }

@@ -274,16 +274,20 @@ void UIPanelHeroHotelScript::ShowFreeDraws()
 
 void UIPanelHeroHotelScript::GoldOneViewBtnClick()
 {
-    ResetCashCheckBtn();
-    PlayClick();
-    AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::GoldGacha);
+    ShowVideo(e_AdRewardType::GoldGacha, e_BuyGachaBtnType::GOLD_ONCE);
 }
 
 void UIPanelHeroHotelScript::CashOneViewBtnClick()
 {
+    ShowVideo(e_AdRewardType::CashGacha, e_BuyGachaBtnType::CASH_ONCE);
+}
+
+void UIPanelHeroHotelScript::ShowVideo(e_AdRewardType video, e_BuyGachaBtnType draw)
+{
     ResetCashCheckBtn();
     PlayClick();
-    AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::CashGacha);
+    if (HasRoomFor(DrawKind::Of(draw)))
+        AdManager::Instance()->ShowRewardBasedVideo(video);
 }
 
 void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)

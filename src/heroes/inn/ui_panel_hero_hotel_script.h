@@ -28,6 +28,8 @@ class UILimitedSingleLineArea;
 struct s_EventGachaData;
 struct s_InnSellHeroData;
 
+enum class e_AdRewardType;
+
 enum class e_HeroHotelToggleType
 {
     BASIC, // the treasure boxes
@@ -104,6 +106,7 @@ private:
     void ShowFreeDraws();
     GachaPrice PriceOf(e_BuyGachaBtnType) const;
     bool HasRoomFor(const DrawKind&);
+    void ShowVideo(e_AdRewardType, e_BuyGachaBtnType draw);
     void SendDraw(const DrawKind&, int price, bool isFree);
     void OpenStage(const DrawKind&);
     void GoldOneViewBtnClick();

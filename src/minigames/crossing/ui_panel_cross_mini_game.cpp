@@ -48,15 +48,6 @@ void UIPanelCrossMiniGame::describe(Class<UIPanelCrossMiniGame> c)
 void UIPanelCrossMiniGame::on_create()
 {
     listenTo(*gInputObj).onPress = {callOf(this, &UIPanelCrossMiniGame::InputPress)};
-    const auto make = [this](const char* effect) {
-        const auto made = instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect),
-                                      Ref<Object>(object()));
-        made->setActive(false);
-        return made;
-    };
-    gStartEff = make("Eff_enchant_start");
-    gEnchantingEff = make("Eff_enchant_ing");
-    gEndEff = make("Eff_enchant_comp");
     const auto game =
         GameResManager::Instance()->LoadObjectAssetBundle_Sub(e_ResourceType::MINIGAME, "Cross", "CrossMiniGame");
     gCrossGame = instantiate(game, Ref<Object>(object()))->get<CrossMiniGame>();
@@ -142,24 +133,8 @@ Sequence UIPanelCrossMiniGame::CoItemOnce(int item)
 Sequence UIPanelCrossMiniGame::CoDoubleClover()
 {
     const vec3 from = banner->Icon().worldPosition(), to = gCloverTex->object().worldPosition();
-    co_await CoEffMove(from, to);
+    co_await FlyStar(&object(), from, to, gItemEffMoveTime);
     gCloverTex->spriteName = gItemTexNameList.at(DOUBLE_CLOVER);
-}
-
-Sequence UIPanelCrossMiniGame::CoEffMove(vec3 startPos, vec3 targetPos)
-{
-    const auto show = [](const Ref<Object>& effect, vec3 place) {
-        effect->setWorldPosition(place);
-        effect->setActive(true);
-    };
-    show(gStartEff, startPos);
-    show(gEnchantingEff, startPos);
-    PositionTween::begin(*gEnchantingEff, gItemEffMoveTime, targetPos, true);
-    co_await seconds(gItemEffMoveTime);
-    show(gEndEff, targetPos);
-    co_await seconds(0.5);
-    for (const auto& effect : {gStartEff, gEnchantingEff, gEndEff})
-        effect->setActive(false);
 }
 
 Sequence UIPanelCrossMiniGame::CoCountdown()
@@ -233,7 +208,7 @@ Sequence UIPanelCrossMiniGame::CoRebirth()
     gCrossGame->StartUI();
     co_await CoItemOnce(REBIRTH);
     const vec3 from = gRebirthTex->object().worldPosition(), to = object().worldPosition();
-    co_await CoEffMove(from, to);
+    co_await FlyStar(&object(), from, to, gItemEffMoveTime);
     gResTrf.middleItemTrf->setActive(false);
     co_await Fade(0);
     co_await CoCountdown();

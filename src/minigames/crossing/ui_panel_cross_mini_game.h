@@ -72,7 +72,6 @@ private:
 
     Sequence CoItem(); // what was taken along, and then it begins
     Sequence CoItemOnce(int item);
-    Sequence CoEffMove(vec3 startPos, vec3 targetPos);
     Sequence CoDoubleClover();
     Sequence CoCountdown();
     Sequence CoRebirth();
@@ -98,7 +97,6 @@ private:
     sCrossSound gCrossSound;
 
     Ref<CrossMiniGame> gCrossGame;
-    Ref<Object> gStartEff, gEnchantingEff, gEndEff;
     std::array<bool, COUNT> gItemArr{}; // taken along
     bool gIsRebirthUsed = false, gPressCheck = false;
     float gTouchInputPos = 0;

@@ -200,15 +200,9 @@ void UIPanelMatchingMiniGame::AddTimeItem(vec3 worldPlace, float remainTime)
     start(CoEffMove(worldPlace));
 }
 
-// A star flies to the clock.
 Sequence UIPanelMatchingMiniGame::CoEffMove(vec3 from)
 {
-    constexpr double flight = 0.25;
-    const vec3 target = clock->object().worldPosition();
-    ShowEffect("Eff_enchant_start", from, 0.75);
-    PositionTween::begin(*ShowEffect("Eff_enchant_ing", from, flight), flight, target, true);
-    co_await seconds(flight);
-    ShowEffect("Eff_enchant_comp", target, 0.75);
+    co_await FlyStar(&object(), from, clock->object().worldPosition(), 0.25);
     gTimePlusGroup->setActive(true);
     co_await seconds(2);
     gTimePlusGroup->setActive(false);
@@ -226,13 +220,12 @@ void UIPanelMatchingMiniGame::AddItemEff(vec3 one, vec3 other)
         ShowEffect("Eff_enchant_start", place, 1.5);
 }
 
-Ref<Object> UIPanelMatchingMiniGame::ShowEffect(const std::string& name, vec3 worldPlace, double time)
+void UIPanelMatchingMiniGame::ShowEffect(const std::string& name, vec3 worldPlace, double time)
 {
     const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name);
     const Ref<Object> effect = instantiate(model, &object());
     effect->setWorldPosition(worldPlace);
     effect->destroyAfter(time);
-    return effect;
 }
 
 void UIPanelMatchingMiniGame::ItemClick(MatchingItemButton& button)

@@ -35,6 +35,7 @@ void UITailCatch::describe(Class<UITailCatch> c)
     c.field<&T::tcGame>("TailCatch");
     c.fields<&T::clock, &T::score, &T::clovers, &T::banner, &T::countdown, &T::tailCutBtn, &T::charArrow,
              &T::pointIconTr, &T::tutorialTextTrf, &T::gTutorialLabel, &T::tutorialIdxList>();
+    c.field<&T::cloverIcon>("clovers/icon");
     c.click("tailCutBtn", &T::TailCutItemUse);
 }
 
@@ -52,6 +53,7 @@ void UITailCatch::StartUI()
     tutorialTextTrf->setActive(false);
     score->Begin(events->MiniGameHighestRecode);
     clovers->Begin();
+    cloverIcon->spriteName = "clover";
     clock->Begin(gGameTime);
 
     tcGame->SetUI(*this);
@@ -127,7 +129,10 @@ Sequence UITailCatch::CoCountdown()
     if (gItemArr[DOUBLE_CLOVER])
     {
         banner->Write(Text(moreClovers), "item_clover");
-        co_await banner->Pass();
+        co_await banner->SlideIn();
+        co_await FlyStar(&object(), banner->Icon().worldPosition(), cloverIcon->object().worldPosition(), 0.5);
+        cloverIcon->spriteName = "item_clover";
+        co_await banner->SlideOut();
     }
     co_await countdown->Count(3);
     charArrow->setActive(false);
@@ -190,6 +195,8 @@ void UITailCatch::CloverDrop(vec3 worldPlace)
 void UITailCatch::TailCutItemUse()
 {
     constexpr int snip = 2;
+    if (!tcGame->IsRunning())
+        return;
     HVSoundManager::Instance()->StartSound(snip);
     tcGame->TailCut();
     tailCutBtn->setActive(false);
@@ -200,7 +207,7 @@ void UITailCatch::TailCutItemUse()
 void UITailCatch::GameOver()
 {
     const auto events = SeasonEventManager::Instance();
-    if (std::exchange(events->gIsTestMiniGame, false))
+    if (events->gIsTestMiniGame)
         return EndGameExitUI();
     events->MiniGameResultSend(gCurrentScore, clovers->Won(), gCrossItemList);
     events->gUpdateMiniGameResultEnd = callOf(this, &UITailCatch::EndGameExitUI);

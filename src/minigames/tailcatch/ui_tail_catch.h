@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "minigames/tail_catch_tables.h"
 #include "ui/ui_panel_interface.h"
 
@@ -68,6 +69,7 @@ private:
     Ref<PlayClovers> clovers;
     Ref<PlayBanner> banner;
     Ref<PlayCountdown> countdown;
+    Ref<Sprite> cloverIcon;
     Ref<Object> tailCutBtn, charArrow;
     Ref<Object> pointIconTr; // points fly here
     Ref<Object> tutorialTextTrf;

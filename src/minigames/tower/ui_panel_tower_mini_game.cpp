@@ -141,14 +141,9 @@ Sequence UIPanelTowerMiniGame::CoItemDescription()
 // A star flies from the announcement to where the item counts.
 Sequence UIPanelTowerMiniGame::CoEffMove(eTowerItem item)
 {
-    constexpr double glitter = 0.8;
     const vec3 from = gItemDescription->Icon().worldPosition();
     const vec3 target = gTowerItemList[item].itemTex->object().worldPosition();
-    ShowEffect("Eff_enchant_start", from, glitter);
-    const Ref<Object> star = ShowEffect("Eff_enchant_ing", from, gItemEffMoveTime);
-    PositionTween::begin(*star, gItemEffMoveTime, target, true);
-    co_await seconds(gItemEffMoveTime);
-    ShowEffect("Eff_enchant_comp", target, glitter);
+    co_await FlyStar(gDisplayActionObj, from, target, gItemEffMoveTime);
     ItemEffect(item);
 }
 
@@ -242,13 +237,12 @@ void UIPanelTowerMiniGame::SubLifeBillBoard(vec3 place)
     marker->destroyAfter(gSubLifeTime);
 }
 
-Ref<Object> UIPanelTowerMiniGame::ShowEffect(const std::string& name, vec3 place, double time)
+void UIPanelTowerMiniGame::ShowEffect(const std::string& name, vec3 place, double time)
 {
     const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name);
     const Ref<Object> effect = instantiate(model, gDisplayActionObj);
     effect->setWorldPosition(place);
     effect->destroyAfter(time);
-    return effect;
 }
 
 void UIPanelTowerMiniGame::TutorialText(bool isStart)

@@ -23,7 +23,7 @@ void TouchStructTip::ShowTip(const std::string& name, const std::string& descrip
 void TouchUnitIconLV::describe(Class<TouchUnitIconLV> c)
 {
     using T = TouchUnitIconLV;
-    c.fields<&T::picture, &T::newMark, &T::PopupInfo>();
+    c.fields<&T::picture, &T::nameLabel, &T::newMark, &T::PopupInfo>();
 }
 
 void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)
@@ -31,6 +31,7 @@ void TouchUnitIconLV::ChangeItem(const s_StructNameInfo& thing)
     const auto pictures = thing.str_type == 0 ? e_ResourceType::ICON_BUILD : e_ResourceType::ICON_ITEM;
     shown = thing;
     picture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(pictures, thing.str_tex_name);
+    nameLabel->text = thing.str_name;
     newMark->setActive(thing.str_new);
     PopupInfo->object().setActive(false);
 }

@@ -32,6 +32,7 @@ public:
 
 private:
     Ref<TextureView> picture;
+    Ref<Label> nameLabel;
     Ref<Object> newMark;
     Ref<TouchStructTip> PopupInfo; // one for all icons
     s_StructNameInfo shown;

@@ -14,6 +14,7 @@
 #include "quests/levels/ui_level_mid_script.h"
 #include "quests/levels/ui_level_up_script.h"
 #include "quests/quest_manager.h"
+#include "quests/turns.h"
 #include "rewards/reward_flights.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -125,8 +126,7 @@ int LevelUpManager::getMidMaxExp(int level) const
 
 void LevelUpManager::LevelUpInit()
 {
-    for (Running* run : {&coRunLevelup, &coRunMidLevel, &coTutorial, &coTalks})
-        run->stop();
+    stopSequences();
     _LevelUp_List.clear();
     WaitLvCheck = Is_Cheat_LV = false;
 }
@@ -186,7 +186,7 @@ void LevelUpManager::Teach(s_ExpSaveData level)
         if (const int step = GetLevelUp_DataByLevel(gained).tutorial; step > 0)
             lesson = step;
     if (IsOwnTown())
-        restart(coTalks, TalkAndTeach(level, lesson));
+        start(TeachAndTalk(level, lesson));
     else if (lesson > 0)
     {
         UiManager::Instance()->GetUiMainScript()->MyHome();
@@ -209,22 +209,21 @@ void LevelUpManager::Teach(s_ExpSaveData level)
     TellOfTheTop();
 }
 
-// Each level has its say. The lesson comes last, also for who leaves before it.
-Sequence LevelUpManager::TalkAndTeach(s_ExpSaveData level, int lesson)
+// The lesson has a talk of its own. What else the levels have to say can wait.
+Sequence LevelUpManager::TeachAndTalk(s_ExpSaveData level, int lesson)
 {
     if (lesson > 0)
-        NoteTutorial(lesson);
-    for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
     {
-        const int talk = GetLevelUp_DataByLevel(gained).conv;
-        if (talk == 0)
-            continue;
-        co_await until(IsClosed<e_UiPanel_Conv>); // the quest that has brought the level may have its own
-        OpenTalk(talk);
-        co_await until(IsClosed<e_UiPanel_Conv>);
-    }
-    if (lesson > 0)
+        NoteTutorial(lesson);
+        co_await until(IsClosed<e_UiPanel_Conv>); // the quest that has brought the level may have one, too
         StartTutorial(lesson);
+    }
+    for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
+        if (const int talk = GetLevelUp_DataByLevel(gained).conv; talk > 0)
+        {
+            co_await GamesTurn();
+            OpenTalk(talk);
+        }
 }
 
 void LevelUpManager::NoteTutorial(int step)
@@ -271,9 +270,9 @@ void LevelUpManager::RewardMidLevel()
 Sequence LevelUpManager::RunMidLevel()
 {
     const auto user = UserDataManager::Instance();
-    const auto mayOpen = [] { return IsTownFree() && IsServerUpToDate(); };
-    co_await seconds(1);
-    co_await until(mayOpen);
+    do
+        co_await GamesTurn();
+    while (!IsServerUpToDate());
     const auto& steps = GetLevelUp_DataByLevel(user->UserLevel()).mid_reward_list;
     if (user->UserMidMaxExp() == 0 || user->GetExp() < user->UserMidMaxExp())
         co_return; // a new level has come first

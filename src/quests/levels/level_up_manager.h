@@ -48,12 +48,12 @@ private:
     Sequence RunMidLevel();
     Sequence LevelUpTutoStartCor(int step);
     void Teach(s_ExpSaveData);
-    Sequence TalkAndTeach(s_ExpSaveData, int lesson);
+    Sequence TeachAndTalk(s_ExpSaveData, int lesson);
     static void NoteTutorial(int step);
     void StartTutorial(int step);
 
     std::deque<s_ExpSaveData> _LevelUp_List;
-    Running coRunLevelup, coRunMidLevel, coTutorial, coTalks;
+    Running coRunLevelup, coRunMidLevel, coTutorial;
 };
 
 } // namespace quillhaven

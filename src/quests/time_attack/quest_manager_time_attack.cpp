@@ -6,7 +6,6 @@
 #include <utility>
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_event_manager.h"
@@ -15,8 +14,8 @@
 #include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
+#include "quests/turns.h"
 #include "shops/season_shop_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -172,9 +171,7 @@ Sequence QuestManager::GreetTimeAttackSeason()
     const double wait = SecondsUntil(_timeAttackSeasonData._startTime);
     if (wait > 0)
         co_await seconds(wait);
-    do
-        co_await seconds(0.05);
-    while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState());
+    co_await GamesTurn();
     if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0 && MayGreet("Race", _timeAttackSeasonData._startTime))
         OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }

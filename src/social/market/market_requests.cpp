@@ -272,7 +272,7 @@ void DBCallBack_GetMarketMtrlBuy(const Answer& answer)
 const ServerModes marketModes{
     {"soclist", Script::Order, DBCallBack_GetMarketMapListData},
     {"socmyshop", Script::Order, DBCallBack_GetUserMarketMap},
-    {"socscinfo", Script::Order, DBCallBack_GetMarketInfo},
+    {"socscinfo", Script::Order, DBCallBack_GetMarketInfo, {.beginsWith = HostId}},
     {"socbuyeralert", Script::Order, DBCallBack_MarketMapBuyAlert, {.beginsWith = NoId}},
     {"socdelalert", Script::Order},
     {"socaddsale", Script::Order, DBCallBack_GetMarketAddSale},

@@ -70,6 +70,7 @@ bool FieldBuildGrid::Covers(Cell cell) const
 void FieldBuildGrid::Draw()
 {
     constexpr Color free{0, 1, 0, 0.5f}, taken{1, 0, 0, 0.5f};
+    constexpr int aboveHeld = 2000; // or the house that the player holds would hide why it can't stand there
 
     const auto map = FieldMapManager::Instance();
     const bool isLow = cur_Move_Weight == TileAttData::second &&
@@ -83,6 +84,7 @@ void FieldBuildGrid::Draw()
         const bool isFree = map->Get_Map_Is_BUILD(x, z, cur_Move_Weight);
         is_crash_area |= !isFree;
         square->material.colors["_TintColor"] = isFree ? free : taken;
+        square->queue = isFree ? 0 : aboveHeld;
         square->object().setPosition(cellCentre({x, z}) - vec3(0, isLow, 0));
         square->object().setActive(true);
     };

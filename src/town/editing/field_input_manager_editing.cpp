@@ -15,6 +15,7 @@
 #include "town/views/unit_frame_script.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/slots.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
@@ -62,7 +63,7 @@ bool FieldInputManager::CanBeMoved(const FieldUnit& unit)
     const bool isSettled = unit.pro_state <= PRODUCT_STATE_COMPLET ||
                            (unit.pro_state == BUILDING_STATE_START && !IsRoadOrWall(row.unit_type));
     return row.moving == 1 && row.unit_type != FIELD_CASTLE && row.unit_type != FIELD_POTAL && isSettled &&
-           unit.Net_Check != e_NET_CHECK::WAIT_DATA;
+           unit.Net_Check != e_NET_CHECK::WAIT_DATA && unit.guid != "0"; // or the town has put it up by itself
 }
 
 void FieldInputManager::ActiveReposition()
@@ -114,7 +115,7 @@ void FieldInputManager::LiftHeld(bool lifted)
         Light(held, FieldUnitObject::Normal);
     if (IsRoadOrWall(unit->unit_type))
         return;
-    if (unit->pro_state == BUILDING_STATE_START)
+    if (IsSite(*unit))
     {
         lifted ? held.ANI_UP_ForStage() : held.ANI_DOWN_ForStage();
         if (!lifted)

@@ -6,6 +6,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/slots.h"
 
 namespace quillhaven
 {
@@ -52,7 +53,7 @@ void FieldInputManager::Clean_SelectObject()
 // What is being built shows its site.
 void FieldInputManager::Light(FieldUnitObject& unit, FieldUnitObject::Look look)
 {
-    if (unit.fieldUnit->pro_state == BUILDING_STATE_START)
+    if (IsSite(*unit.fieldUnit))
         unit.ChangeShaderForStage(look);
     else
         unit.ChangeShader(look);

@@ -133,6 +133,8 @@ Sequence CitizenController::Roam()
     constexpr double stays = 10;
     for (;;)
     {
+        if (HasLeft())
+            co_return object().destroy();
         BeginNextDay();
         const bool walks = Row().move_check != 0;
         if (walks && Chance() && !OnTheWay() && Find_Home())
@@ -363,6 +365,13 @@ std::string CitizenController::LineOfCompanion()
                                             : row.mentList[size_t(randomInt(0, int(row.mentList.size())))];
 }
 
+bool CitizenController::HasLeft() const
+{
+    return Row().type == int(e_CitizenType::CitizenType6) &&
+           AdManager::GetEndTimeByNoAdsPackageDataIndex(noAdsPackageDataIndex) <=
+               GameTimeManager::Instance()->g_ServerTime;
+}
+
 std::string CitizenController::TimeWithoutAds() const
 {
     constexpr int soon = 168 * 3600;
@@ -370,7 +379,7 @@ std::string CitizenController::TimeWithoutAds() const
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end));
     if (left < soon)
         UIPanelFixedChargeAlert::StartUINoAds(noAdsPackageDataIndex);
-    return Text(1977) + "\n" + IntSecondToTimeStringForBp(left);
+    return Text(1977) + "\n" + IntSecondToTimeStringForBp(std::max(left, 0));
 }
 
 } // namespace quillhaven

@@ -54,6 +54,7 @@ private:
     void GiveSkillReward();
     std::string NextLine();
     std::string LineOfCompanion();
+    bool HasLeft() const; // with the end of what they stand for
     std::string TimeWithoutAds() const;
 
     const s_FixedChargeData* Subscription() const; // none once it is over

@@ -63,8 +63,8 @@ std::vector<const s_CitizenNpcData*> FreeRows(const Object& group, e_CitizenType
 
 bool Strolls(const s_CitizenNpcData& row, int hero)
 {
-    return hero == myself || row.type == int(e_CitizenType::CitizenType5) ||
-           row.type == int(e_CitizenType::CitizenType6);
+    return hero == myself || (row.move_check != 0 && (row.type == int(e_CitizenType::CitizenType5) ||
+                                                      row.type == int(e_CitizenType::CitizenType6)));
 }
 
 } // namespace

@@ -100,8 +100,7 @@ void UIPanelCharHelpScript::ShowEvent()
     skin_top->texture = season ? pictures->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, season->charHelpDeco,
                                                                      0, season->folder)
                                : nullptr;
-    events->CheckOperEvent();
-    const int gift = !isGuest && events->OperEventIsOpen ? events->OperEvnetData._mtrl : 0;
+    const int gift = isGuest ? 0 : GiftOfOperationEvent();
     operEventItemTexture->object().setActive(gift > 0);
     if (gift > 0)
         operEventItemTexture->texture =

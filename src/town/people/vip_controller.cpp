@@ -23,6 +23,8 @@ namespace quillhaven
 namespace
 {
 
+constexpr const char *lacksGoods = "40", *hasGoods = "42"; // emoticons: whether the player can help
+
 bool HasWhatIsAskedFor(const s_VipAskData& request)
 {
     return MaterialInvenCountByIndex(request.mtrl) >= request.amount;
@@ -41,6 +43,13 @@ std::string SeasonBubble(const s_VipData& resident)
 }
 
 } // namespace
+
+int GiftOfOperationEvent()
+{
+    const auto events = SeasonEventManager::Instance();
+    events->CheckOperEvent();
+    return events->OperEventIsOpen ? events->OperEvnetData._mtrl : 0;
+}
 
 void VipController::VipDataSetting(int64_t resident)
 {
@@ -254,10 +263,10 @@ void VipController::ShowWish()
         return;
     if (!bubble.empty())
         MakeFieldCharTaskIcon(icon, 0.7f, bubble);
-    else if (wish == Wish::Goods)
+    else if (icon == lacksGoods || icon == hasGoods)
         MakeLabEmoticon(icon);
     else
-        MakeFieldCharTaskIcon(icon, 0.7f);
+        MakeFieldCharTaskIcon(icon, wish == Wish::Goods ? 0.4f : 0.7f);
     SetTouchCallBack(callOf(this, &VipController::TouchOnCitizen));
 }
 
@@ -266,8 +275,10 @@ std::string VipController::IconOf(Wish wish) const
     const s_VipAskData& request = Record().vipAskData;
     if (wish == Wish::Goods && Record().event_vip)
         return ""; // the bubble tells
+    if (wish == Wish::Goods && !HasWhatIsAskedFor(request))
+        return lacksGoods;
     if (wish == Wish::Goods)
-        return HasWhatIsAskedFor(request) ? "42" : "40"; // the player has it
+        return GiftOfOperationEvent() > 0 ? materialAllData.find(GiftOfOperationEvent()).icon : hasGoods;
     return wish == Wish::ToGive ? materialAllData.find(Record().Grade().reward_value).icon : "";
 }
 

@@ -83,4 +83,6 @@ private:
     Running co_Wishes, co_SubVip;
 };
 
+int GiftOfOperationEvent(); // a material that comes on top of a reward; 0: nothing
+
 } // namespace quillhaven

@@ -67,9 +67,9 @@ void Report(const FieldUnit& unit)
         quests->QuestStateChange(BUILDING_HAVE_COUNT, unit.unit_att_type, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_HAVE_COUNT, unit.unit_index, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_LEVEL, unit.unit_index, unit._upgrade_DB().level, true, false);
+        quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
+        quests->ArchiveStateChange(ARCHIVE_FieldUnitHave, unit.unit_index, unit.unit_att_type, 1);
     }
-    quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
-    quests->ArchiveStateChange(ARCHIVE_FieldUnitHave, unit.unit_index, unit.unit_att_type, 1);
     if (IsRoadOrWall(unit.unit_type))
         return;
     auto values = UserValues();
@@ -89,6 +89,8 @@ void BeginFirstWork(const FieldUnitPtr& unit)
         behaviour->FieldUnitUpgradeBalloonSet();
     if (TakesOrders(unit->unit_type))
         DBSend_GetNpcOrders(unit->unit_index, true);
+    if (unit->unit_type == FIELD_BOARD)
+        PartOf<unit_model_script>(unit)->Call_CheckAniState(unit, unit_model_script::Board);
 }
 
 } // namespace

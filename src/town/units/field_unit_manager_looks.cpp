@@ -16,8 +16,10 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_roles.h"
 #include "town/views/field_unit_object.h"
+#include "town/views/item_balloon_unit.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "town/views/work_guide_bubble.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -88,10 +90,15 @@ float HeightOfFrame(const FieldUnit& unit)
 // What floats over it would go with its old object.
 void AimBalloons(const FieldUnit& unit, const Ref<Object>& before)
 {
-    for (const auto& balloon : {unit.ItemBalloonBack_Prefab, unit.UnitGauge_Prefab, unit.UpgradeArrow,
-                                unit.BuildBuffIcon, unit.BuildOKIcon, unit.ProductItemBalloon, unit.NoRoadIcon})
+    const auto guide = WorkGuideOver(unit);
+    const Ref<Object> suggestion = guide ? &guide->object() : nullptr;
+    for (const auto& balloon :
+         {unit.ItemBalloonBack_Prefab, unit.UnitGauge_Prefab, unit.UpgradeArrow, unit.BuildBuffIcon, unit.BuildOKIcon,
+          unit.ProductItemBalloon, unit.NoRoadIcon, suggestion})
         if (const auto follower = balloon ? balloon->get<UIFollowTargetGapPosition>() : nullptr)
             follower->target = follower->target == before ? unit.cur_Prefab : unit.cur_Prefab->child(size_t(0));
+    if (const auto sign = unit.ItemBalloonBack_Prefab ? unit.ItemBalloonBack_Prefab->get<ItemBalloonUnit>() : nullptr)
+        sign->RiseOverRoof();
 }
 
 // What it was doing, in its new looks.
@@ -311,6 +318,7 @@ void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
 void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
 {
     const int floor = UserDataManager::Instance()->userTowerGameData.floorLevel;
+    const Ref<Object> before = tower->cur_Prefab;
     if (std::exchange(tower->level, floor) != floor)
     {
         const FieldUnitData_DB& kind = tower->_unit_DB();
@@ -318,7 +326,6 @@ void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
         if (!look)
             return;
         FieldInputManager::Instance()->Clean_SelectObject();
-        tower->cur_Prefab->destroy();
         tower->cur_Prefab = instantiate(look, fieldUnitObjGroup);
         PutOnCells(tower->cur_Prefab, *tower, tower->rotate_y, 0);
         PartOf<FieldUnitObject>(tower)->fieldUnit = tower;
@@ -326,6 +333,9 @@ void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
             PartOf<unit_model_script>(tower)->SetModelRotate(tower->rotate_y);
     }
     PartOf<unit_model_script>(tower)->UpdateTower(UserTowerLookLevel());
+    AimBalloons(*tower, before);
+    if (before != tower->cur_Prefab)
+        before->destroy();
 }
 
 void FieldUnitManager::FieldUnitNoRoadIconCheck()

@@ -34,7 +34,7 @@ void DBCallBack_Get_Funit(const Answer& answer)
 
 void DBSend_GetUserInventory()
 {
-    Send("inven", {UserDataManager::Instance()->CurrentMap()});
+    SendInTurn("inven", {UserDataManager::Instance()->CurrentMap()}); // after what was just placed from there
 }
 
 void DBSend_Set_FUnitUnlock(int unitIndex)

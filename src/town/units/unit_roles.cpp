@@ -129,15 +129,11 @@ void SetUpWorkshop(const FieldUnitPtr& unit)
     PartOf<unit_model_script>(unit)->CreateUnitNpcV3(unit_model_script::StateOf(*unit), unit);
 }
 
-// Neighbours have a stall of their own, which goes by their number. How those of other players look is not told.
 void SetUpMarket(const FieldUnitPtr& unit)
 {
-    constexpr int plain = 1;
-    const s_MapMarketInfo& own = UserDataManager::Instance()->mapMarketInfo;
-    const int host = int(StateManager::Instance()->visitfriendData.friendUserId);
-    const bool isNeighbours = marketMapShopAllData.search(host);
-    ShowStallOf(unit, IsOwnTown() ? own.shopIndex : isNeighbours ? host : plain);
-    ShowClerkOf(unit, IsOwnTown() ? own.npcIndex : isNeighbours ? host : 0);
+    const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
+    ShowStallOf(unit, market.shopIndex);
+    ShowClerkOf(unit, market.npcIndex);
 }
 
 void SetUpExchange(const FieldUnitPtr& unit)

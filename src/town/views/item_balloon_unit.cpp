@@ -68,10 +68,14 @@ void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string
     itemBalloon->spriteName = icon;
     itemBalloon->object().setActive(true);
     friendHelpPhoto->object().setActive(false);
-    const auto follow = object().get<UIFollowTargetGapPosition>();
-    follow->target = unit->cur_Prefab->child(size_t(0));
-    follow->targetGapPos = {0, BalloonHeight(*unit), 0};
+    object().get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab->child(size_t(0));
+    RiseOverRoof();
     on_shown();
+}
+
+void ItemBalloonUnit::RiseOverRoof()
+{
+    object().get<UIFollowTargetGapPosition>()->targetGapPos = {0, BalloonHeight(*mFieldUnit), 0};
 }
 
 void ItemBalloonUnit::SetFriendHelpIconBalloon(const FieldUnitPtr& unit, int64_t user, const std::string& photo)

@@ -17,6 +17,8 @@ public:
     void SetFriendHelpIconBalloon(const FieldUnitPtr&, int64_t user, const std::string& photo);
     void SetAnimalIconBalloon(const FieldUnitPtr&); // what it would like to eat; goes by itself
 
+    void RiseOverRoof(); // which its building's next level lifts
+
     void ClickItemBalloon();
     const std::string& icon() const { return itemBalloon->spriteName; }
 

@@ -146,4 +146,11 @@ Ref<WorkGuideBubble> ShownWorkGuide()
     return guide && guide->guideWorkState == WorkGuideBubble::Balloon ? guide : nullptr;
 }
 
+Ref<WorkGuideBubble> WorkGuideOver(const FieldUnit& unit)
+{
+    const auto icon = TutorialManager::Instance()->workGuideIconObj;
+    const auto guide = icon ? icon->get<WorkGuideBubble>() : nullptr;
+    return guide && guide->targetUnit.get() == &unit ? guide : nullptr;
+}
+
 } // namespace quillhaven

@@ -38,6 +38,7 @@ private:
     Running coEmoticonAni;
 };
 
-Ref<WorkGuideBubble> ShownWorkGuide(); // as a balloon; none while there is no suggestion
+Ref<WorkGuideBubble> ShownWorkGuide();                // as a balloon; none while there is no suggestion
+Ref<WorkGuideBubble> WorkGuideOver(const FieldUnit&); // also while the town is edited and hides it
 
 } // namespace quillhaven

@@ -50,8 +50,6 @@ void zoo_model_script::Begin(AnimalAIState state)
 
 Sequence zoo_model_script::Do_AI(AnimalAIState first)
 {
-    const bool isPlayedWith = !dgColliders.empty() && dgColliders.front()->enabled();
-    const double IDLE_WAIT_TIME = isPlayedWith ? 0.2 : 5;
     const auto animator = object().get<Animator>();
     const auto hasEnded = [animator] { return !animator->playing(); };
     for (AnimalAIState next = first;; next = isPlayUI ? Idle : Event)
@@ -62,6 +60,8 @@ Sequence zoo_model_script::Do_AI(AnimalAIState first)
             co_await until(hasEnded);
         }
         Play(Idle);
+        const bool isPlayedWith = !dgColliders.empty() && dgColliders.front()->enabled();
+        const double IDLE_WAIT_TIME = isPlayedWith ? 0.2 : 5;
         co_await seconds(IDLE_WAIT_TIME);
     }
 }

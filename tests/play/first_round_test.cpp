@@ -1,0 +1,80 @@
+// Somebody hears of a mini-game for the first time, and presses what its greetings and its hub offer.
+#include "events/ranks/event_rank_screens.h"
+#include "events/season/season_event_manager.h"
+#include "minigames/tickets/ui_panel_mini_game_store.h"
+#include "minigames/tickets/ui_panel_mini_game_ticket.h"
+#include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_step_reward.h"
+#include "tests/play/event_days.h"
+#include "tutorial/ui_tutorial_explain.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+struct FirstRound : EventDays, testing::WithParamInterface<int>
+{
+    FirstRound()
+        : EventDays([](Account& account) { account.level = 13; }, startOf(EventType::MiniGame, GetParam()) + 1h)
+    {}
+
+    template <class Screen>
+    void expectToOpen(const std::string& button)
+    {
+        SCOPED_TRACE(button);
+        tap(button);
+        player->wait(0.7);
+        EXPECT_TRUE(FindOpenScreen<Screen>());
+        show(button + std::to_string(GetParam()));
+        for (int pages = 0; pages < 5 && FindOpenScreen<Screen>(); ++pages)
+        {
+            player->pressBack();
+            player->wait(0.7);
+        }
+        EXPECT_FALSE(FindOpenScreen<Screen>());
+    }
+
+    static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
+};
+
+TEST_P(FirstRound, IsFreeAndOneTapAway)
+{
+    ASSERT_TRUE(greets(e_UiPanel_EventStart));
+    player->wait(1);
+    show("greeting" + std::to_string(GetParam()));
+    tap("UIPanelPopupEventStart/body/okBtn");
+    player->wait(1);
+    ASSERT_TRUE(FindOpenScreen<UIPanelMiniGameManagement>());
+    show("hub" + std::to_string(GetParam()));
+    EXPECT_EQ(events()->CurrentMiniGameTicketCount(), 0);
+    EXPECT_TRUE(player->sees("Free"));
+
+    const bool hasItems = !events()->CurrentMiniGameData.itemIndexList.empty();
+    EXPECT_EQ(player->sees("Clover shop"), hasItems);
+    if (hasItems)
+        expectToOpen<UIPanelMiniGameStore>("storeBtn");
+    expectToOpen<UIPanelStepReward>("rewardMenuBtn");
+    expectToOpen<UIPanelMiniGameTicket>("ticketBtn");
+    expectToOpen<UITutorialExplain>("guideBtn");
+    tap("rankBtn");
+    EXPECT_TRUE(player->sees("Win the first prize"));
+
+    tap("enterBtn");
+    EXPECT_TRUE(events()->gCurrentMiniGame);
+    player->wait(1);
+    show("play" + std::to_string(GetParam()));
+    UiManager::Instance()->AllPanelClose();
+    player->wait(1);
+
+    setUtcNow(utcNow() + 24h);
+    enter();
+    ASSERT_TRUE(greets(e_UiPanel_EventAttend));
+    tap("UIPanelPopupEventAttend/body/okBtn");
+    player->wait(1);
+    EXPECT_TRUE(FindOpenScreen<UIPanelMiniGameTicket>());
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, FirstRound, testing::Range(1, 8));
+
+} // namespace
