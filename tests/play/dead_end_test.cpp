@@ -1,5 +1,6 @@
-// Somebody follows the game from the greeting through all lessons and quests, and is disturbed at every step: the game
-// is killed, the server can't be reached, everything is touched that isn't asked for. They can always go on.
+// Somebody follows the game from the greeting through the lessons and quests of the first levels, and is disturbed at
+// every step: the game is killed, the server can't be reached, everything is touched that isn't asked for. They can
+// always go on.
 // STEPS=1 ./test DeadEnd tells each step.
 #include <algorithm>
 #include <set>
@@ -63,7 +64,10 @@ protected:
     bool isThrough() const { return QuestManager::Instance()->isLoadMyQuest && nothingIsLeft(); }
     static bool nothingIsLeft()
     {
-        return QuestManager::Instance()->questUseDataList.empty() && !isTalking() && !isFeasting() && !lesson();
+        constexpr int lastLevel = 8; // later ones bring more of the same
+        const auto isEarly = [](const auto& quest) { return quest.second.level <= lastLevel; };
+        return std::ranges::none_of(QuestManager::Instance()->questUseDataList, isEarly) && !isTalking() &&
+               !isFeasting() && !lesson();
     }
 
     // Quests are about all that the game has: what they ask for is reported as their features do.

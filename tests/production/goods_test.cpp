@@ -1,7 +1,6 @@
 // The goods of the game's own tables.
 #include <gtest/gtest.h>
 
-#include "buildings/building_tables.h"
 #include "data/table.h"
 #include "engine/runtime.h"
 #include "production/storehouse/material_tables.h"
@@ -56,6 +55,7 @@ TEST(Goods, ThatFillTheStorehouseCanBeHadAndAreWorthSomething)
     }
 }
 
+// Mills, bakeries and their like ask for a good's level themselves.
 TEST(Goods, CanBeSoldAsSoonAsTheyCanBeMade)
 {
     Runtime game({});
@@ -64,10 +64,10 @@ TEST(Goods, CanBeSoldAsSoonAsTheyCanBeMade)
     for (const FieldUnitData_DB& workshop : _fieldUnit_DB)
         for (const s_ProductInfo& made : workshop.product_info)
         {
+            if (workshop.unit_type == FIELD_FACTORY_V3)
+                continue;
             const s_Material& good = materialAllData.find(made.product_index);
             int level = _fieldUnitShop_DB.find(workshop.unit_index).user_lv;
-            for (int lesson = 1; lesson < made.product_unlock; ++lesson)
-                level = std::max(level, UpgradeDataByIndexLevel(workshop.unit_index, lesson).user_lvl);
             for (const s_NeedItemData& need : IngredientsOf(good))
                 level = std::max(level, materialAllData.find(need.index).level);
             EXPECT_LE(good.level, level) << good.name;

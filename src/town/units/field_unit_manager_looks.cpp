@@ -50,7 +50,8 @@ LayoutPtr ModelOf(const FieldUnit& unit)
     if (skin && !skin->releaseOption)
         return FindModel(skin->modelName, skin->bundle, side);
     const FieldUnitData_DB& kind = unit._unit_DB();
-    const int look = IsSeasonal(unit.unit_type) ? unit.level : unit._upgrade_DB().view;
+    const bool growsByItself = IsSeasonal(unit.unit_type) || unit.unit_type == FIELD_DECO_3DAY;
+    const int look = growsByItself ? unit.level : unit._upgrade_DB().view;
     return FindModel(kind.model_name, kind.bundle, isMirrored ? side : VariantOf(look));
 }
 
