@@ -1,5 +1,6 @@
 #include "minigames/mini_game_use_item_prefab.h"
 
+#include "engine/world.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/ui_panel_mini_game_management.h"
@@ -49,8 +50,10 @@ void MiniGameUseItemPrefab::ItemBtnClick()
 {
     const std::string action = "MiniGameItemClick" + std::to_string(object().index() + 1);
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
+    constexpr double hastySecondTap = 0.4;
+    if (Time::clock < changedAt + hastySecondTap || !tutorial->TutorialPassByValue(action))
         return;
+    changedAt = Time::clock;
     PlayClick();
     if (curItemState == NO_HAVE_ITEM)
         FindScreen<UIPanelMiniGameManagement>()->OpenStore();

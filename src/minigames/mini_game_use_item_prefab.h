@@ -29,6 +29,7 @@ private:
 
     eMiniItem itemKind = eMiniItem::NONE;
     e_ItemState curItemState = NO_HAVE_ITEM;
+    double changedAt = -1;
 
     Ref<Object> labelObj, plusObj, checkObj;
     Ref<Label> haveLabel;

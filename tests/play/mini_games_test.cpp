@@ -115,7 +115,8 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
     DBSend_BuyMiniGameItem(eMiniItem::ADDITIONAL_LIFE, 1, 30);
     player->wait(1);
     expectHub("2/1", "19/20", "10");
-    tap("itemGroup/MiniGameUseItemPrefab/itemBtn"); // the first one: a spare heart
+    player->tap("itemGroup/MiniGameUseItemPrefab/itemBtn"); // the first one: a spare heart
+    tap("itemGroup/MiniGameUseItemPrefab/itemBtn");         // a hasty finger doesn't put it back
 
     tap("enterBtn");
     EXPECT_TRUE(events()->gCurrentMiniGame);

@@ -63,6 +63,7 @@ protected:
     {
         openStorehouse();
         tapGood(wheat);
+        player->tap("Good"); // a hasty finger doesn't close the card again
         player->tap("sellBtn");
         player->wait(0.5);
     }

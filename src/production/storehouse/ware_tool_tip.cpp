@@ -1,6 +1,7 @@
 #include "production/storehouse/ware_tool_tip.h"
 
 #include "engine/text.h"
+#include "engine/world.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_source.h"
 #include "production/storehouse/mtrl_btn_press.h"
@@ -39,8 +40,10 @@ void WareToolTip::on_create()
 void WareToolTip::SetWareToolTip(const WareItem& cell)
 {
     HVSoundManager::Instance()->StartSound(137);
+    constexpr double hastySecondTap = 0.4;
     if (object().active() && toolTipParentObj == Ref(cell.object()))
-        return object().setActive(false);
+        return object().setActive(Time::clock < shownSince + hastySecondTap);
+    shownSince = Time::clock;
     toolTipParentObj = cell.object();
     wareToolMtrlInven = cell.wareMtrlInven;
     wareToolMtrl = materialAllData.find(wareToolMtrlInven.material_Inven_Index);

@@ -42,6 +42,7 @@ private:
     s_MaterialInven wareToolMtrlInven; // how many there are
     s_MaterialInven sale;              // that the server was asked for
     Ref<Object> toolTipParentObj;      // the cell
+    double shownSince = 0;
     vec3 gRightToolTipOffset{0}, gLeftToolTipOffset{0};
 
     Ref<Sprite> wareToolTipBack;
