@@ -59,7 +59,14 @@ Reply list(const Request& request)
     return {.data = std::move(rows)};
 }
 
-// Hired at the inn, or given by a line of a conversation, once, or because the player chose this one.
+bool givesHero(const Request& request, int64_t talk, int kind, int grade)
+{
+    const Json& line = talkLine(talk, request.tables);
+    return !line.empty() && line[TalkGift] == int(e_RewardType::Character) && line[TalkGift + 1] == kind &&
+           line[TalkGift + 2] == grade;
+}
+
+// Hired at the inn, or given: by a line of a conversation, once, or because this one was offered.
 Reply giveHero(const Request& request)
 {
     const Answer& line = request.data[5];
@@ -68,8 +75,15 @@ Reply giveHero(const Request& request)
     const Json& row = heroRow(request.tables, kind);
     if (row.empty() || grade < 0)
         return refused;
-    if (!line.empty() && !request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
-        return {};
+    if (!line.empty())
+    {
+        if (!givesHero(request, line[0].AsInt(), kind, grade))
+            return refused;
+        if (!request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
+            return {};
+    }
+    else if (!isHired && !heroesOf(request).takeOffer(kind, grade))
+        return ended;
     const int gold = row.at("employGold"), cash = row.at("employCash");
     const auto payWages = [&] {
         return cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold);

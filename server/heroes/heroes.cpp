@@ -23,6 +23,28 @@ int64_t Heroes::add(int kind, int grade, bool isSeen)
     return next++;
 }
 
+void Heroes::offer(const Json& rewards)
+{
+    std::map<int, int> grades;
+    for (const Json& reward : rewards)
+        if (reward.at(0) == int(e_RewardType::Character))
+            grades[reward.at(1)] = std::max(reward.at(2).get<int>(), 1);
+    if (!grades.empty())
+        offers.push_back(std::move(grades));
+}
+
+bool Heroes::takeOffer(int kind, int grade)
+{
+    const auto offer = std::ranges::find_if(offers, [=](const auto& grades) {
+        const auto hero = grades.find(kind);
+        return hero != grades.end() && hero->second == grade;
+    });
+    if (offer == offers.end())
+        return false;
+    offers.erase(offer);
+    return true;
+}
+
 Heroes& heroesOf(const Request& request)
 {
     return request.player.part<Heroes>();

@@ -33,17 +33,20 @@ struct Heroes
 
     std::map<int64_t, Hero> owned; // by their own numbers, which nobody gets a second time
     int64_t next = 1;
-    std::set<int> met;             // kinds, for the book
-    std::set<int> rewarded;        // its pages
-    std::vector<int> weapons;      // that nobody carries
-    std::map<int, int> powerItems; // how many of each
+    std::set<int> met;                      // kinds, for the book
+    std::set<int> rewarded;                 // its pages
+    std::vector<int> weapons;               // that nobody carries
+    std::map<int, int> powerItems;          // how many of each
+    std::vector<std::map<int, int>> offers; // the player takes one of each: grades by kinds
     int slots = slotsAtFirst, weaponSlots = slotsAtFirst, powerItemSlots = slotsAtFirst;
 
     Hero* find(int64_t number);
     int64_t add(int kind, int grade, bool isSeen = false);
+    void offer(const Json& rewards); // the heroes among these, whom the game then asks for: [[kind, value, amount], …]
+    bool takeOffer(int kind, int grade);
     int room() const { return slots + 10; } // ten more than the slots: five can be drawn from the first day on
     bool hasRoomFor(int newcomers) const { return int(owned.size()) + newcomers <= room(); }
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, slots,
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, offers, slots,
                                                 weaponSlots, powerItemSlots)
 };
 

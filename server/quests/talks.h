@@ -22,9 +22,13 @@ struct Talks
 // As the conversations' tables have it; empty when nobody says it.
 const Json& talkLine(int64_t number, const Folder& tables);
 
+// Whether some conversation ends with this row of event_step_reward.json.
+bool isOfferedInTalk(int64_t reward, const Folder& tables);
+
 enum TalkColumn
 {
-    TalkGift = 20, // [kind, value, amount] begin there
+    TalkGift = 20,   // [kind, value, amount] begin there
+    TalkAction = 23, // [trigger, kind, value]: what its end brings
     NextInTalk = 26,
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/game_tables.h"
+#include "server/heroes/heroes.h"
 #include "server/neighbours.h"
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
@@ -141,14 +142,23 @@ Reply beginVisit(const Request& request)
     return {.data = {0, host, atNight ? visit->drivenOff : visit->cared}};
 }
 
-Reply doubleReward(Account& player, CareVisit& visit, const Json& reward)
+// The game asks for a hero by itself, in their first grade.
+void reward(Account& player, const Json& gift)
+{
+    if (gift.at(0) == int(e_RewardType::Character))
+        player.part<Heroes>().offer({{gift.at(0), gift.at(1), 1}});
+    else
+        credit(player, gift);
+}
+
+Reply doubleReward(Account& player, CareVisit& visit, const Json& gift)
 {
     Care& care = player.part<Care>();
     if (visit.byDay().state != Trouble::IsOver || visit.isDoubled || care.videosLeft() < 1)
         return refused;
     visit.isDoubled = true;
     ++care.videos;
-    credit(player, reward);
+    reward(player, gift);
     return {.data = noNews};
 }
 
@@ -160,9 +170,9 @@ Reply careForOne(const Request& request)
     const Json& row = tableRow(careRows(request.tables), "care_num", visit ? visit->care : 0);
     if (row.empty())
         return refused;
-    const Json reward{row.at("care_reward_kind"), row.at("care_reward_value"), row.at("care_reward_amount")};
+    const Json gift{row.at("care_reward_kind"), row.at("care_reward_value"), row.at("care_reward_amount")};
     if (request.data[3].AsInt() == 1)
-        return doubleReward(player, *visit, reward);
+        return doubleReward(player, *visit, gift);
     if (visit->byDay().state != Trouble::Waits)
         return refused;
     ++visit->cared;
@@ -171,7 +181,7 @@ Reply careForOne(const Request& request)
     countDeed(player, request.tables, {eMissionKind::HELP_FRIEND_FIELD, row.at("care_type")});
     if (visit->byDay().state == Trouble::IsOver)
     {
-        credit(player, reward);
+        reward(player, gift);
         leaveTrace(request, false);
     }
     return {.data = noNews};

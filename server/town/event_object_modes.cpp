@@ -1,6 +1,7 @@
 // Places in the town where something can be done.
 #include "engine/time_values.h"
 #include "server/game_tables.h"
+#include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/quests/talks.h"
@@ -160,6 +161,14 @@ Reply updateStep(const Request& request)
     return {.data = add(request, places, data[7])};
 }
 
+// The game shows the choice by itself, and asks for the hero whom the player takes.
+void offerChoice(const Request& request, int64_t reward)
+{
+    for (const Json& row : tableRows(request.tables, "event_step_reward.json"))
+        if (row.at(0) == reward)
+            heroesOf(request).offer(row.at(2));
+}
+
 // Each treasure once: who was interrupted then finds it empty.
 Reply openTreasure(const Request& request)
 {
@@ -175,12 +184,17 @@ Reply openTreasure(const Request& request)
     const int kind = treasure.value("reward_kind", 0), value = treasure.value("reward_value", 0);
     const int amount = treasure.value("reward_amount", 0);
     credit(request.player, e_RewardType(kind), value, amount);
+    offerChoice(request, treasure.value("reward_index", 0));
     return {.data = Json::array({{kind, value, amount}})};
 }
 
+// What a conversation offers, it offers once. Places have told of theirs with their treasure.
 Reply keepOffer(const Request& request)
 {
-    request.player.part<Talks>().offered[request.data[1].AsInt()] = request.data[2].AsInt();
+    const int64_t reward = request.data[1].AsInt();
+    const bool isNew = request.player.part<Talks>().offered.emplace(reward, request.data[2].AsInt()).second;
+    if (isNew && isOfferedInTalk(reward, request.tables))
+        offerChoice(request, reward);
     return {};
 }
 

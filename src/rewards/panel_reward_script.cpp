@@ -91,8 +91,8 @@ void PanelRewardScript::ServerViewBtnCallback(int _type)
     const s_RewardItemData more = std::exchange(watched, {});
     if (_type == isWatched && more.reward_kind != None)
     {
+        CountVideo(Save_friendUserId); // whereupon the server gives it again
         Give(more, {.IsNetLock = true});
-        CountVideo(Save_friendUserId);
         if (!object().active() || more != itemData)
             return RewardItemUiEvent(more);
         itemData.reward_amount *= 2;

@@ -112,9 +112,16 @@ TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
     agree(boat);
     showStep(boat, "boat");
     takeGift();
+    const auto heroes = [] { return UserDataManager::Instance()->userHeroAllData.size(); };
+    const size_t before = heroes();
+    tap("slot2/itemGroup/itemTexture");
+    tap("townSkinBtn");
+    player->wait(1);
+    EXPECT_EQ(heroes(), before + 1);
     expectAgreement();
 
     enter();
+    EXPECT_EQ(heroes(), before + 1) << "the hero stays";
     closeAll();
     const size_t fountains = size_t(town()->PlacedUnitCountByIndex(fountain));
     showStep(well, "well");

@@ -184,6 +184,7 @@ TEST_F(DeveloperTools, ShowManyAtOnce)
     EXPECT_TRUE(player->sees("Animation Name : Idle01"));
     tap("Dance");
     show("lineup");
+    EXPECT_LT(world().find("Cell")->get<Sprite>()->width, 380) << "the first one, far from the middle";
     EXPECT_TRUE(player->sees("Animation Name : Dance"));
     const auto guard = world().find("guard_man")->child(size_t(0));
     const float before = guard->angles().y;
@@ -321,7 +322,7 @@ TEST_F(DeveloperTools, FindNothingMissing)
     close();
 }
 
-// A meadow with a pond, and woods over a corner.
+// A meadow with a pond, firs at its shore, and woods over a corner.
 TEST_F(DeveloperTools, BringAMapFromTiled)
 {
     constexpr int side = 20, tile = 16;
@@ -332,28 +333,32 @@ TEST_F(DeveloperTools, BringAMapFromTiled)
         tiles.setPixel(pixel % (2 * tile), pixel / (2 * tile),
                        pixel % (2 * tile) < tile ? Color{0.5f, 0.75f, 0.35f, 1} : Color{0.35f, 0.6f, 0.85f, 1});
     ASSERT_TRUE(tiles.savePng(folder / "ground.png"));
-    std::string ground, fog;
+    std::string ground, things, fog;
     for (int cell = 0; cell < side * side; ++cell)
     {
         const int column = cell % side, row = cell / side;
         const bool isPond = column > 11 && column < 17 && row > 5 && row < 14;
         ground += isPond ? "<tile gid=\"2\"/>" : "<tile gid=\"1\"/>";
+        things += column > 11 && row == 16 ? "<tile gid=\"3\"/>" : "<tile gid=\"0\"/>";
         fog += column < 10 && row < 10 ? "<tile gid=\"1\"/>" : "<tile gid=\"0\"/>";
     }
     Folder(folder).write("town.tmx", R"(<map width="20" height="20" tilewidth="16" tileheight="16">
         <tileset name="ground" firstgid="1" tilewidth="16" tileheight="16"><image source="ground.png" width="32"
-        height="16"/></tileset><layer name="ground"><data>)" +
-                                         ground + R"(</data></layer><layer name="fog"><data>)" + fog +
-                                         "</data></layer></map>");
+        height="16"/></tileset><tileset name="things" firstgid="3" tilewidth="16" tileheight="16"><image source="ground.png"
+        width="16" height="16"/><tile id="0"><properties><property name="field_att_type" value="0"/><property
+        name="event_index" value="61"/></properties></tile></tileset><layer name="ground"><data>)" +
+                                         ground + R"(</data></layer><layer name="object"><data>)" + things +
+                                         R"(</data></layer><layer name="fog"><data>)" + fog + "</data></layer></map>");
 
     open<MapImportScreen>();
     tap("UIPanelMapImport/file");
     player->type((folder / "town.tmx").string());
     tap("importBtn");
-    EXPECT_TRUE(player->sees("20 x 20 cells, 2 layers"));
+    EXPECT_TRUE(player->sees("20 x 20 cells, 3 layers"));
     tap("fogBtn");
     show("map");
     EXPECT_EQ(world().find("Fog")->childCount(), 4u);
+    EXPECT_EQ(world().find("Things")->childCount(), 8u) << "firs at the shore";
     tap("plainBtn");
     show("map-as-drawn");
     EXPECT_FALSE(world().find("Fog"));

@@ -2,6 +2,7 @@
 #include "devtools/consoles/input_json_cheat.h"
 #include "devtools/consoles/ui_conv_test.h"
 #include "devtools/consoles/ui_level_up_cheat.h"
+#include "devtools/consoles/ui_panel_px_dev_script.h"
 #include "devtools/developer_page.h"
 #include "devtools/exit/ui_panel_start_end_game_ani.h"
 #include "engine/camera.h"
@@ -153,8 +154,26 @@ TEST_F(Developers, ChooseALevel)
     EXPECT_EQ(level(), 3);
 }
 
+TEST_F(Developers, LookAtOneAreaOfTheWorld)
+{
+    closeAll();
+    lookAt({27, 38});
+    for (const char* area : {"orchard", "pond"})
+    {
+        EXPECT_FALSE(world().find(area) && world().find(area)->active());
+        OpenScreen<UIPanelPXDevScript>();
+        tap(area == std::string("pond") ? "area0" : "area1");
+        tap("closeBtn");
+        player->wait(0.5);
+        show(area);
+        EXPECT_TRUE(world().find(area) && world().find(area)->active());
+    }
+}
+
 TEST_F(Developers, LoadAllTablesAgain)
 {
+    const auto mayBuild = [] { return town()->MayBuildAnother(cottage); };
+    EXPECT_TRUE(mayBuild());
     OpenConsole<InputJsonCheat>("JsonCheat");
     for (int run = 0; run < 2; ++run)
     {
@@ -162,14 +181,18 @@ TEST_F(Developers, LoadAllTablesAgain)
         player->waitUntil([&] { return player->sees(" End"); }, 120, "the last table");
         show("tables");
     }
+    tap("JsonCheatUI/closeBtn");
+    player->waitUntil([] { return world().activeScene() == START_SCENE; });
+    playOn(*player);
+    EXPECT_TRUE(mayBuild()) << "the shop knows the player again";
 }
 
 TEST_F(Developers, EndADemonstration)
 {
     int quits = 0;
     services().quit = [&quits] { ++quits; };
-    AppClientManager::Instance()->isZazev = true;
-    player->pressBack();
+    pressTools();
+    tap("End a demonstration");
     player->waitToSee("Leaving already?");
     player->wait(0.5);
     show("leaving");

@@ -91,8 +91,15 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     letTimePass(3h);
     EXPECT_EQ(market->mainAlramType, 1);
     lookAt({24, 38});
+    const auto coin = world().find("socialMarket");
+    const float aside = coin->position().x;
+    OpenScreen<UIPanelHVPopupScript>()->PopupWareVolume("The storehouse is full.");
+    player->wait(12);
+    EXPECT_EQ(coin->position().x, aside) << "it waits until one can see it";
+    closeAll();
     player->wait(12);
     show("sold");
+    EXPECT_LT(coin->position().x, aside);
 
     openMarket(OpenMarketAndMyShop);
     player->wait(1);

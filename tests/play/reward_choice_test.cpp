@@ -2,6 +2,7 @@
 #include "events/places/event_object_tables.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
 #include "ui/open_screen.h"
 
@@ -67,6 +68,7 @@ TEST_F(RewardChoice, OneHeroStays)
     constexpr int wren = 2;
     const auto& heroes = UserDataManager::Instance()->userHeroAllData;
     const size_t before = heroes.size();
+    server.change(me, [=](Account& account) { account.part<Heroes>().offer({{9, 1, 1}, {9, wren, 1}}); });
     open()->StartUIPanelSelectiveHeroReward(EventStep_RewardData.find(4), 0);
     player->wait(0.7);
     choose(2);

@@ -1,6 +1,8 @@
 // What friends do for one another, also while the player is away.
 #include "engine/time_values.h"
 #include "server/game_tables.h"
+#include "server/heroes/heroes.h"
+#include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/rewards.h"
 #include "server/social/care.h"
@@ -71,6 +73,32 @@ struct Towns : testing::Test
     const Answer nothing;
     const Request request{nothing, player, accounts, tables, nothing};
 };
+
+// The game asks for them once it has shown them.
+TEST_F(Towns, ThankWithAHeroWhoComesOnce)
+{
+    const auto folder = std::filesystem::temp_directory_path() / "care_tables";
+    std::filesystem::copy("content/tables", folder, std::filesystem::copy_options::recursive);
+    Folder edited(folder);
+    Json cares = Json::parse(edited.read("friend_care.json").value());
+    cares["friend_care"][0].update({{"care_reward_kind", 9}, {"care_reward_value", 2}});
+    edited.write("friend_care.json", cares.dump());
+
+    const auto ask = [&](std::string_view mode, const std::string& data) {
+        const Answer asked = parseAnswer(data, "test");
+        const auto known = std::ranges::find(Modes::all(), mode, &Mode::name);
+        return std::get<1>(known->reply)({asked, player, accounts, edited, nothing}).retcd;
+    };
+    const std::string hero = R"([0, 2, -1, 0, 1, "", 0])";
+    player.part<Care>().visits[ada] = {.care = 1, .struck = 1};
+    const size_t before = player.part<Heroes>().owned.size();
+    EXPECT_EQ(ask("buyhero", hero), Reply::Ended);
+    EXPECT_EQ(ask("carecnt", "[0, 115, 1]"), Reply::Good);
+    EXPECT_EQ(ask("buyhero", hero), Reply::Good);
+    EXPECT_EQ(ask("buyhero", hero), Reply::Ended);
+    EXPECT_EQ(player.part<Heroes>().owned.size(), before + 1);
+    std::filesystem::remove_all(folder);
+}
 
 // Two of five towns each day, if anything there can be struck.
 TEST_F(Towns, HaveTroubleEveryDay)

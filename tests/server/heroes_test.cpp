@@ -86,6 +86,14 @@ TEST_F(HeroesTest, TheHallTakesWhatItShows)
     EXPECT_EQ(signIn(account).at(8), 30);
 }
 
+TEST_F(HeroesTest, NobodyComesForNothingUnlessTheyWereOffered)
+{
+    play({
+        {"chosen from no offer", "buyhero", R"(["1", "2", "-1", "1", "3", "", "1"])", Reply::Ended},
+        {"given by a line that gives nobody", "buyhero", R"(["1", "2", "-1", "0", "3", ["1"], "0"])", Reply::Refused},
+    });
+}
+
 TEST_F(HeroesTest, GearIsGivenOnceAndToOnesOwnHeroes)
 {
     become([](Account& player) {

@@ -6,6 +6,7 @@
 #include "data/table.h"
 #include "devtools/developer_page.h"
 #include "engine/text.h"
+#include "net/db_send_manager.h"
 
 namespace quillhaven
 {
@@ -28,7 +29,7 @@ void InputJsonCheat::describe(Class<InputJsonCheat> c)
     using T = InputJsonCheat;
     c.field<&T::JsonCheatUI>();
     c.field<&T::labelDialNumber>("JsonCheatUI/labelDialNumber").field<&T::timeLabel>("JsonCheatUI/timeLabel");
-    c.click("JsonCheatUI/okBtn", &T::InputDialOK).click("JsonCheatUI/closeBtn", &T::HideInputUI);
+    c.click("JsonCheatUI/okBtn", &T::InputDialOK).click("JsonCheatUI/closeBtn", &T::CloseBtnClick);
 }
 
 void InputJsonCheat::ShowInputUI()
@@ -45,6 +46,7 @@ void InputJsonCheat::InputDialOK()
     if (std::exchange(LocalJsonCallManager::jsonLoadState, true))
         return;
     LocalJsonCallManager::ChkLoadTime = [this] { CheckLoadTime(); };
+    hasNewTables = true;
     AnyTable* const table = allTables()[jsonIndexNum++];
     labelDialNumber->text = table->asset();
     LoadStartTime = SecondsNow();
@@ -61,6 +63,13 @@ void InputJsonCheat::CheckLoadTime()
     jsonIndexNum = 0;
     totalSec = 0;
     LocalJsonCallManager::ChkLoadTime = nullptr;
+}
+
+void InputJsonCheat::CloseBtnClick()
+{
+    HideInputUI();
+    if (std::exchange(hasNewTables, false))
+        DBSendManager::Instance()->MoveInitIntroScene();
 }
 
 void InputJsonCheat::on_destroy()

@@ -3,6 +3,7 @@
 #include "core/app_services.h"
 #include "core/state_manager.h"
 #include "custom/costumes.h"
+#include "devtools/developer_page.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
@@ -11,6 +12,7 @@
 #include "town/people/char_ani_controller.h"
 #include "town/people/character_script.h"
 #include "ui/open_screen.h"
+#include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -19,6 +21,10 @@ namespace quillhaven
 
 const GameScreen<UIPanelStartEndGameAniScript> endGameAniScreen{
     e_UiPanel_EndPopupGameAni, "UIPanelEndPopup", {.z = -2500}};
+const DeveloperTools demonstration{{"End a demonstration", [] {
+                                        AppClientManager::Instance()->isZazev = true;
+                                        OpenScreen<UIPopupGamePlayEndScript>()->ZazevPlayEndPopup();
+                                    }}};
 
 void LevelUpManager::Run_endgame()
 {

@@ -7,12 +7,21 @@
 #include "engine/text.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/ground/map_export.h"
+#include "town/units/unit_tables.h"
 
 namespace quillhaven
 {
 
 namespace
 {
+
+// What a tile of the layer "object" stands for.
+enum Kind
+{
+    Nature,
+    Event,
+    Unit,
+};
 
 enum class Role
 {
@@ -39,6 +48,17 @@ void forEachCell(const TiledMap& map, const TilelayerData& layer, const F& visit
     for (int row = 0; row < map.height; ++row)
         for (int column = 0; column < map.width; ++column)
             visit(column, row, layer.gids[size_t(row * map.width + column)]);
+}
+
+template <class F>
+void forEachThing(const TiledMap& map, const F& visit)
+{
+    for (const TilelayerData& layer : map.layers)
+        if (layer.name == "object")
+            forEachCell(map, layer, [&](int column, int row, int gid) {
+                if (gid != 0)
+                    visit(column, row, map.tileObjetInfoDic.at(gid));
+            });
 }
 
 // The first cell of each block tells whose it is.
@@ -173,7 +193,24 @@ bool TiledTilemaps_tri::Take(const TiledMap& read)
     layers_Att.CreateFieldMap(read.width, read.height, areas);
     for (const auto& [cell, isOpen] : open)
         layers_Att.Set_Map_ATT_ALL(cell.column, cell.row, isOpen, isOpen, TileAttData::plain);
+    ShowThings(read);
     return true;
+}
+
+void TiledTilemaps_tri::ShowThings(const TiledMap& read)
+{
+    if (things)
+        things->destroy();
+    things = world().create("Things", object());
+    forEachThing(read, [this](int column, int row, const TileObjetInfo& thing) {
+        if (thing.field_att_type == Event)
+            return;
+        const std::string& model = _fieldUnit_DB.find(thing.event_index).model_name;
+        const auto look = GameResManager::Instance()->LoadFieldObjectRes_Num(e_ResourceType::UNIT, model);
+        if (const auto shown = instantiate(look, things))
+            shown->setPosition({column, 0, -row});
+    });
+    things->setLayers(object().layer);
 }
 
 void TiledTilemaps_tri::GenerateFog()
@@ -192,12 +229,6 @@ void TiledTilemaps_tri::GenerateFog()
 
 bool TiledTilemaps_tri::Save(const std::filesystem::path& folder) const
 {
-    enum Kind
-    {
-        Nature,
-        Event,
-        Unit,
-    };
     const int width = layers_Att.Get_MapWidth(), height = layers_Att.Get_MapHeight();
     MapExport files(folder);
     forEachArea(layers_Att, [&](int column, int row, int area) {
@@ -210,19 +241,14 @@ bool TiledTilemaps_tri::Save(const std::filesystem::path& folder) const
                 files.AddFieldTileListFromScene(cell.walkable, cell.buildable, cell.move_weight, {column, 0, -row});
     const auto events = FieldEventManager::Instance();
     events->_fieldEvent_MapList.clear();
-    for (const TilelayerData& layer : Map().layers)
-        if (layer.name == "object")
-            forEachCell(Map(), layer, [&](int column, int row, int gid) {
-                if (gid == 0)
-                    return;
-                const TileObjetInfo& thing = Map().tileObjetInfoDic.at(gid);
-                if (thing.field_att_type == Nature)
-                    files.AddNatureListFromScene({.nature_index = thing.event_index}, {column, 0, -row});
-                else if (thing.field_att_type == Event)
-                    events->AddEventFromMap(thing.event_index, column, row);
-                else if (thing.field_att_type == Unit)
-                    files.AddUnitFromMap(thing.event_index, column, row);
-            });
+    forEachThing(Map(), [&](int column, int row, const TileObjetInfo& thing) {
+        if (thing.field_att_type == Nature)
+            files.AddNatureListFromScene({.nature_index = thing.event_index}, {column, 0, -row});
+        else if (thing.field_att_type == Event)
+            events->AddEventFromMap(thing.event_index, column, row);
+        else if (thing.field_att_type == Unit)
+            files.AddUnitFromMap(thing.event_index, column, row);
+    });
     return files.SaveFileTileMap() && files.SaveFileFogAreaMap({1, width, height, TilemapsInfo::fog_area_size}) &&
            files.SaveFileBushMap() && files.SaveFileNatureMap() && files.SaveFileUnitMap();
 }

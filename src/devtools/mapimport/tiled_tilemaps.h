@@ -59,7 +59,9 @@ protected:
     bool Take(const TiledMap&) override;
 
 private:
-    Ref<Object> fog;
+    void ShowThings(const TiledMap&); // trees and buildings
+
+    Ref<Object> things, fog;
 };
 
 } // namespace quillhaven

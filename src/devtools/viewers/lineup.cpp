@@ -6,6 +6,7 @@
 #include "core/game_res_manager.h"
 #include "engine/animation/clip.h"
 #include "engine/input.h"
+#include "engine/ui/button.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite.h"
@@ -32,6 +33,8 @@ void cs_text::on_start()
             aniNames.push_back(slot.name);
     aniList->onChosen = [this](int place) { ActingAni(aniNames[size_t(place)]); };
     aniList->ShowNames(aniNames);
+    for (const auto& name : aniList->object().getBelow<Button>(true))
+        name->object().add<coverFlowUnit>().cellWidth = name->object().get<Sprite>()->width;
     ActingAni("Idle01");
 }
 

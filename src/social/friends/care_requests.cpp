@@ -92,7 +92,7 @@ void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount)
     PostDataMaker data{host, careCount};
     if (adCount == 1)
         data.Add(adCount);
-    Send("carecnt", data);
+    SendInTurn("carecnt", data);
 }
 
 void DBSend_NightActionStart(int64_t host)

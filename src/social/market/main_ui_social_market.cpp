@@ -12,7 +12,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr vec3 shownAt{871, 0, 0}, hiddenAt{1100, 0, 0};
+constexpr vec3 shownAt{868, -319, 0}, hiddenAt{1100, -319, 0}; // over "Build", where nothing else ever stands
 
 } // namespace
 

@@ -73,12 +73,13 @@ void SocialMarketManager::on_update()
         left = again;
         return true;
     };
-    if (nowAlramType == e_MainAlramType::ShowDelay && passes(alramShowDelayTime, untilButton))
+    const bool isSeen = nowAlramType != e_MainAlramType::None && state->IsTownQuiet(); // no window before the HUD
+    if (isSeen && nowAlramType == e_MainAlramType::ShowDelay && passes(alramShowDelayTime, untilButton))
     {
         nowAlramType = e_MainAlramType::CloseDelay;
         ShowMainMenuAlram();
     }
-    else if (nowAlramType == e_MainAlramType::CloseDelay && passes(alramCloseDelayTime, buttonStays))
+    else if (isSeen && nowAlramType == e_MainAlramType::CloseDelay && passes(alramCloseDelayTime, buttonStays))
     {
         nowAlramType = e_MainAlramType::None;
         CloseMainMenuAlram();
