@@ -5,6 +5,7 @@
 
 #include "server/events/season.h"
 #include "server/game_tables.h"
+#include "server/guild/hall.h"
 #include "server/neighbours.h"
 #include "server/social/friends.h"
 
@@ -92,7 +93,7 @@ std::vector<Contestant> contestants(const Request& request, Ranking ranking, con
             all.push_back({&who, neighbour ? pointsOfNeighbour(request.tables, *neighbour, event, now)
                                            : pointsOfPlayer(who, event)});
     };
-    const auto addAll = [&](const std::set<int64_t>& people) {
+    const auto addAll = [&](const auto& people) {
         for (const int64_t guid : people)
             if (Account* who = request.accounts.byGuid(guid))
                 add(*who);
@@ -103,6 +104,8 @@ std::vector<Contestant> contestants(const Request& request, Ranking ranking, con
         addAll(rivalsOf(request, event));
     else if (ranking == Ranking::Friends)
         addAll(friendsOf(request.player));
+    else if (ranking == Ranking::Guild)
+        addAll(request.player.part<Guild>().members);
     std::erase_if(all, [](const Contestant& one) { return one.points <= 0; });
     std::ranges::stable_sort(all, std::greater(), &Contestant::points);
     return all;
@@ -112,8 +115,9 @@ std::vector<Contestant> contestants(const Request& request, Ranking ranking, con
 
 Json contestantRow(const Request& request, const Contestant& one, size_t place)
 {
-    const auto guild = Json::array();
-    return {one.who->guid, one.who->level, nameFor(request.player, *one.who, request.tables), one.points, place, guild};
+    const GuildOnCard guild = guildOf(request, *one.who);
+    return {one.who->guid, one.who->level, nameFor(request.player, *one.who, request.tables),
+            one.points,    place,          guild.number != 0 ? Json::array({guild.name, guild.mark}) : Json::array()};
 }
 
 Reply listRanking(const Request& request)

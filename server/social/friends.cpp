@@ -265,26 +265,6 @@ Acquaintances acquaintancesOf(const Request& request, Account& who)
     return {int(friends.added.size()), int(friends.followers.size()) + heard, friends.visits + heard};
 }
 
-struct GuildOnCard
-{
-    int number = 0, mark = 0;
-    std::string name;
-};
-
-// Players are in their own guild, neighbours in the player's or in one that has always stood.
-GuildOnCard guildOf(const Request& request, Account& who)
-{
-    const Guild& own = request.player.part<Guild>();
-    const bool isNeighbour = findNeighbour(who.guid, request.tables);
-    const Guild& guild = isNeighbour ? own : who.part<Guild>();
-    if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
-        return {guild.number, guild.mark, guild.name};
-    for (const StandingGuild& one : standingGuilds(request.tables))
-        if (std::ranges::count(one.members, who.guid) > 0)
-            return {one.number, one.mark, one.name.in(request.player.language)};
-    return {};
-}
-
 Reply describePerson(const Request& request)
 {
     constexpr int unused = 0;
@@ -323,6 +303,19 @@ Reply describePerson(const Request& request)
 }
 
 } // namespace
+
+GuildOnCard guildOf(const Request& request, Account& who)
+{
+    const Guild& own = request.player.part<Guild>();
+    const bool isNeighbour = findNeighbour(who.guid, request.tables);
+    const Guild& guild = isNeighbour ? own : who.part<Guild>();
+    if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
+        return {guild.number, guild.mark, guild.name};
+    for (const StandingGuild& one : standingGuilds(request.tables))
+        if (std::ranges::count(one.members, who.guid) > 0)
+            return {one.number, one.mark, one.name.in(request.player.language)};
+    return {};
+}
 
 const Modes friendModes{
     {"friends", listFriends},   {"useraddedfriend", listFollowers}, {"findbynick", findByName},

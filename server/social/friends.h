@@ -20,6 +20,14 @@ struct Friends
 const std::set<int64_t>& friendsOf(Account& player); // whom the player has added
 void countVisit(const Request&, Account& host);      // the player stands in that town
 
+// As the player who asks sees it: neighbours are in the player's guild, or in one that has always stood.
+struct GuildOnCard
+{
+    int number = 0, mark = 0; // 0: in none
+    std::string name;
+};
+GuildOnCard guildOf(const Request&, Account& who);
+
 // As lists of people begin: [id, level, nickname, picture, photo]
 Json personRow(const Request&, Account& who);
 

@@ -189,7 +189,7 @@ void SeasonEventManager::MiniGameStepReward(const std::vector<s_RewardItemData>&
     if (rewardList.empty())
         return MiniGameResultEnd();
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartMiniGameStepReward(rewardList);
+    popup->StartEventStepReward(EventType::MiniGame, rewardList);
     popup->PanelCloseCallback = callOf(this, &SeasonEventManager::MiniGameResultEnd);
 }
 

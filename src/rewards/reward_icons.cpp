@@ -198,7 +198,7 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     case e_RewardType::Medal:
         return Plain("icon_medal");
     case e_RewardType::AnimalDungeonKey:
-        return Plain("icon_ticket");
+        return Plain("icon_key");
     case e_RewardType::CastellanCostume:
         return Costume(index);
     case e_RewardType::Summon:

@@ -127,9 +127,10 @@ void UIPanelDGRewardScriptV2::StartUIWhaleShopReward(const Rewards& rewards)
     TakeIntoInventory(rewards);
 }
 
-void UIPanelDGRewardScriptV2::StartMiniGameStepReward(const Rewards& rewards)
+void UIPanelDGRewardScriptV2::StartEventStepReward(EventType type, const Rewards& rewards)
 {
-    Open(MINIGAME, 1372, rewards);
+    constexpr int congratulations = 432, miniGamePrizes = 1372;
+    Open(MINIGAME, type == EventType::MiniGame ? miniGamePrizes : congratulations, rewards);
     TakeIntoInventory(rewards);
     if (std::ranges::count(rewards, e_RewardType::Building, &s_RewardItemData::reward_kind))
         DBSend_GetUserInventory();

@@ -23,6 +23,7 @@ class ScaleTween;
 namespace quillhaven
 {
 
+enum class EventType;
 class DGRewardItemInfo;
 class RewardChoice;
 struct s_EventStep_RewardData;
@@ -62,7 +63,7 @@ public:
     void StartUIPanelHeroCollectReward(const s_RewardItemData&);
     void StartAnimalDungeonReward(const s_RewardItemData&);
     void StartUIWhaleShopReward(const Rewards&);
-    void StartMiniGameStepReward(const Rewards&);
+    void StartEventStepReward(EventType, const Rewards&);
     void StartGuildRaidClearReward(const Rewards&);
     void StartGuildRaidParticipateReward(const Rewards&);
 

@@ -172,6 +172,27 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
     EXPECT_FALSE(FindOpenScreen<UIPanelMiniGameManagement>());
 }
 
+TEST_F(MiniGameEvent, TellsWhatComesAfterTheLastPrize)
+{
+    changeAccount([](Account& player) {
+        auto& games = player.part<MiniGames>();
+        games.points = 299;
+        games.paidSteps = 4;
+    });
+    enterQuietly();
+    openHub();
+    tap("enterBtn");
+    game()->Finish(1, 0);
+    player->waitUntil([] { return bool(FindOpenScreen<UIPanelDGRewardScriptV2>()); }, 20, "the prize");
+    player->wait(2);
+    FindOpenScreen<UIPanelDGRewardScriptV2>()->BackGroudClick();
+    player->waitToSee("That was the last prize!");
+    player->wait(1);
+    show("last prize");
+    listen();
+    EXPECT_TRUE(FindOpenScreen<UIPanelMiniGameManagement>());
+}
+
 // Whatever becomes of a request, game and server agree afterwards.
 struct MiniGameOnABadDay : OnABadDay<MiniGameEvent>
 {

@@ -66,8 +66,8 @@ TEST_F(Mornings, BringGiftsAndOneGreetingAtMostAndNoneTwice)
             EXPECT_LE(today.size(), 1u) << Json(today);
             all.insert(today.begin(), today.end());
         }
-    const char *const ofSeason = "notice", *const ofFair = "notice";
-    EXPECT_EQ(all, (std::multiset<std::string>{"event", ofSeason, ofFair, "offer", "pass", "race"}));
+    const char *const ofSeason = "notice", *const ofFair = "notice"; // and there are two offers for this level
+    EXPECT_EQ(all, (std::multiset<std::string>{"event", ofSeason, ofFair, "offer", "offer", "pass", "race"}));
 }
 
 } // namespace

@@ -120,11 +120,16 @@ TEST_F(TailCatching, GoesOnAfterTheLastPrize)
 {
     comeBackAfterTheLastPrize();
     const int before = events()->CurrentMiniGameRankPoint;
-    play(events()->CurrentMiniGameStep);
+    play(events()->CurrentMiniGameStep, {eMiniItem::TAIL_CUT, eMiniItem::DOUBLE_CLOVER});
+    player->wait(1.2);
+    show("double clover");
     player->waitUntil([] { return game()->IsRunning(); }, 20, "the start");
+    EXPECT_EQ(world().find("clovers")->child("icon")->get<Sprite>()->spriteName, "item_clover");
     show("after the last prize");
     playToTheEnd();
+    player->tap("tailCutBtn"); // too late
     confirmResult();
+    EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TAIL_CUT).itemHaveCount, 1);
     EXPECT_GT(events()->CurrentMiniGameRankPoint, before);
     expectAgreement();
 }

@@ -68,6 +68,7 @@ TEST_F(Tickets, AreMadeBoughtAndTurnedIntoGold)
     tap("3/videoGroup/videoBtn");
     player->waitUntil([] { return held() == 8; }, 20, "the ticket for a video");
     player->wait(2);
+    EXPECT_FALSE(player->sees("A ticket for a short video")) << "the next one is made";
     closeAll();
 
     OpenScreen<UIPanelPopupTicketShop>()->StartTicketShop();

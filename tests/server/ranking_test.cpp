@@ -1,5 +1,6 @@
 #include "server/events/ranking.h"
 
+#include "server/guild/hall.h"
 #include "server/neighbours.h"
 #include "tests/server/server_test.h"
 
@@ -59,6 +60,19 @@ TEST_F(RankingTest, PlayersStayAheadOfOthersWhoAskLater)
     setUtcNow(season.end + 1h);
     EXPECT_EQ(placeOf(first, 1001, Ranking::World), 1);
     EXPECT_EQ(placeOf(second, 1000, Ranking::World), 2);
+}
+
+TEST_F(RankingTest, AGuildsMembersAreRankedAmongThemselves)
+{
+    constexpr int guild = 3, seasons = 1;
+    const int64_t me = signIn(beNew()).at(0);
+    const StandingGuild& joined = standingGuilds(tables).front();
+    server.change(me, [&](Account& player) { joinGuild(player, joined); });
+    setUtcNow(season.end - 1h);
+    const Json rows = ask("minigameranknew", {0, guild, seasons, season.index}).at(1);
+    EXPECT_EQ(rows.size(), joined.members.size());
+    for (const Json& row : rows)
+        EXPECT_EQ(row.at(5).at(0), joined.name.eng);
 }
 
 TEST_F(RankingTest, IsToldWhileTheEventIsOn)

@@ -129,7 +129,7 @@ void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItem
         popup->StartSeasonEventReward(step);
     }
     else
-        popup->StartMiniGameStepReward(rewards);
+        popup->StartEventStepReward(isOver ? owed.type : shown.type, rewards);
     if (std::exchange(MiniGameAcquireRewardCallbackState, false))
         popup->PanelCloseCallback = [this] { CheckBeforeEventReward(); };
 }

@@ -110,6 +110,8 @@ void TailCatch::CreateObj(Cell cell)
     s_GroundCharInfo& thing = groundObjInfoList.emplace_back(Stand(cell));
     thing.objIdx = row.objIndex;
     thing.figure = instantiate(model, thing.charObj->child("thing"));
+    if (!isClover)
+        thing.figure->setAngles({0, 0, -row.objAngle});
     const int nearness = thing.charObj->get<Sprite>()->depth;
     for (const auto& part : thing.figure->getBelow<Widget>())
         part->depth += nearness;

@@ -12,7 +12,8 @@ class UIPanelPopupTimeAttackSeasonStart : public HVUIPanelInterface
 {
 public:
     void SetPopupTimeAttackSeasonStart();
-    void ExitBtnClick() override; // somebody in the town tells how it works
+    void ExitBtnClick() override;                                           // somebody in the town tells how it works
+    void SystemCloseCall() override { HVUIPanelInterface::ExitBtnClick(); } // who needs room to talk hears nobody else
 
     static void describe(Class<UIPanelPopupTimeAttackSeasonStart>);
 
