@@ -175,6 +175,8 @@ bool HasNewClothes()
     return std::ranges::count_if(owned, [&](int costume) { return given.contains(costume); }) >= 2;
 }
 
+constexpr int bossLevel = 11; // at others the boss of the woods makes no entrance for the lesson
+
 const std::map<int, bool (*)()> over{
     {500, IsFloorClosed},
     {1200, HasNewClothes},
@@ -189,6 +191,7 @@ const std::map<int, bool (*)()> over{
          const auto events = SeasonEventManager::Instance();
          return !events->IsActiveMiniGame() || !events->IsShowMiniGameStart();
      }},
+    {3200, [] { return UserDataManager::Instance()->UserLevel() != bossLevel; }},
 };
 
 // --- Goals that lead elsewhere. None: the step begins as usual

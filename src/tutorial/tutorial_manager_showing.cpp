@@ -7,6 +7,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
+#include "engine/input.h"
 #include "engine/json.h"
 #include "engine/services.h"
 #include "engine/text.h"
@@ -119,19 +120,16 @@ void OpenTab(const std::string& tab)
 bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
 {
     const auto refresh = refreshed.find(row.value);
-    const auto film = films.find(row.value);
     const auto opening = openings.find(row.value);
     if (refresh != refreshed.end())
         TellIfOpen(refresh->second.first, refresh->second.second, false);
-    else if (film != films.end())
-        OpenScreen<TutorialGuide>()->StartGuide(film->second);
     else if (opening != openings.end())
         opening->second(row);
     else if (row.value == "ProductRefresh" && refreshProducts)
         refreshProducts();
     else if (row.value.ends_with("Toggle") || row.value.ends_with("Tab"))
         OpenTab(row.value);
-    return film != films.end() || opening != openings.end();
+    return opening != openings.end();
 }
 
 // --- Text
@@ -152,7 +150,7 @@ FieldUnitPtr EnteredUnit()
 
 bool IsAboutHarvest(const s_Tutorial& row)
 {
-    return row.value.starts_with("MtrlReap");
+    return row.value.starts_with("MtrlReap") || row.value == "MtrlContinueReap" || row.value == "GuideCowHarvest";
 }
 
 FieldUnitPtr RipeUnit(int kind) // a field or barn; 0: any
@@ -167,8 +165,9 @@ bool IsInView(const FieldUnit& unit)
     return unit.cur_Prefab && screen.contains(mainCamera()->worldToScreen(unit.cur_Prefab->worldPosition()));
 }
 
-// A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it is
-// about. One about the harvest waits until something is ripe, and, where it means one building, until that is in view.
+// A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it
+// is about. One about the harvest waits until something is ripe, and, where it means one building, until that is in
+// view.
 bool IsTimeFor(const s_Tutorial& row)
 {
     if (row.tutorial_halffree != 1)
@@ -183,6 +182,23 @@ bool IsTimeFor(const s_Tutorial& row)
     if (ripe && row.finger_position_index > 0 && !IsInView(*ripe))
         return false;
     return open == 0 && !IsInQueue(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
+}
+
+// A film covers everything: while the player is free, it takes nothing out of their hands.
+bool IsTimeForFilm(const s_Tutorial& row)
+{
+    const bool isInside = EnteredUnit() != nullptr;
+    return row.tutorial_halffree != 1 ||
+           (IsTimeFor(row) && input().touches().empty() && (isInside || StateManager::Instance()->IsTownQuiet()));
+}
+
+void PlayFilm(TutorialManager& tutorial)
+{
+    const auto film = films.find(tutorial.tutorialData.value);
+    if (!tutorial.tutorialState || film == films.end() || !IsTimeForFilm(tutorial.tutorialData))
+        return;
+    OpenScreen<TutorialGuide>()->StartGuide(film->second);
+    tutorial.TutorialNextStep(film->first);
 }
 
 void Say(TutorialManager& tutorial)
@@ -575,6 +591,7 @@ void TutorialManager::on_late_update()
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
+    PlayFilm(*this);
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;

@@ -1,6 +1,6 @@
 #include "tutorial/ui_panel_view_conv.h"
 
-#include "core/game_res_manager.h"
+#include "engine/layout.h"
 #include "engine/ui/tween.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -24,8 +24,7 @@ void UIPanelViewConvScript::StartUIPanelViewConvScript(const std::string& modelN
     HVSoundManager::Instance()->StartSound(appearing);
     for (const auto& former : modelPosition->children())
         former->destroy();
-    const auto looks = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::STORYANI, modelName);
-    if (const auto model = instantiate(looks, modelPosition))
+    if (const auto model = instantiate(findLayout("FieldObject/StoryAni/" + modelName), modelPosition))
     {
         model->setPosition(vec3(0));
         ChangeLayersRecursively(*model, "UI");

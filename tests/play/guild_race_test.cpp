@@ -3,6 +3,7 @@
 #include "guild/raid/race/cowork_race_scroll.h"
 #include "guild/raid/race/guild_game_reward_pop.h"
 #include "server/guild/missions.h"
+#include "server/quests/lessons.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 
@@ -127,5 +128,26 @@ TEST_P(GuildRaceEndOnABadDay, BringsEachBoxOnce)
     EXPECT_GE(keysLeft(), keys - 1);
 }
 INSTANTIATE_TEST_SUITE_P(Opening, GuildRaceEndOnABadDay, badDaysOf("guildmissionrewardcollect"));
+
+using GuildRaceNews = InGuild;
+
+TEST_F(GuildRaceNews, ComeOnce)
+{
+    const auto hears = [this] {
+        enter();
+        bool isTold = false;
+        for (int second = 0; second < 10; ++second)
+        {
+            isTold |= player->sees("The guild race is on!");
+            listen();
+            player->wait(1);
+        }
+        return isTold;
+    };
+    areOffersWelcome = true;
+    changeAccount([](Account& account) { account.part<Lessons>() = Lessons::of(true); });
+    EXPECT_TRUE(hears());
+    EXPECT_FALSE(hears());
+}
 
 } // namespace

@@ -69,6 +69,10 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     lookAt({sawmill->pos_x, sawmill->pos_z});
     player->wait(0.5);
     sweep(*player, {placeOf(*sawmill)});
+    player->waitToSee("I see!"); // a film shows how it works
+    show("film");
+    tap("I see!");
+    sweep(*player, {placeOf(*sawmill)});
     player->wait(1);
     sweep(*player, {placeOfTool(), placeOf(*sawmill)});
     answerQuest("Boards for everything", "Take it!");

@@ -6,6 +6,7 @@
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
+#include "tutorial/ui_panel_view_conv.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -104,6 +105,38 @@ TEST_F(PlayedQuests, WhoseGoodsAreThereArePaidWithOneTouch)
     EXPECT_FALSE(player->sees("Moo"));
     EXPECT_EQ(gold(), before + price);
     EXPECT_EQ(doneFor(aboutMilk), -1);
+}
+
+TEST_F(PlayedQuests, EndLongStoriesWithAScene)
+{
+    const std::pair<int, std::vector<const char*>> cases[] = {
+        {417, {"Everybody sits", "Nineteen courses", "Your seat"}},
+        {516, {"I have read it", "Somebody comes", "There is only a pen"}},
+        {607, {"what they whisper about", "And about you", "The duck"}},
+    };
+    for (const auto& [last, words] : cases)
+    {
+        SCOPED_TRACE(last);
+        changeAccount([](Account& account) { account.level = 24; });
+        takeOn(last);
+        const s_QuestData& asked = questAllData.find(last);
+        QuestManager::Instance()->QuestStateChange(eMissionKind(asked.quest1_kind), asked.quest1_value,
+                                                   asked.quest1_amount, false, false);
+        player->waitToSee("Take it!", 20);
+        tap("Take it!");
+        for (const char* said : words)
+        {
+            player->waitToSee(said, 20);
+            player->wait(3);
+            show(said);
+            const auto scene = FindOpenScreen<UIPanelViewConvScript>();
+            EXPECT_TRUE(scene && scene->object().child("modelPosition")->childCount() == 1);
+            tap("UIPanelConv/touchArea");
+        }
+        player->wait(1);
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)

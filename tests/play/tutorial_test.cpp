@@ -186,12 +186,12 @@ TEST_F(Taught, WhoHasFedTheCowsIsNotAskedAgain)
     tutorial()->TutorialNextStep("MtrlProduct102");
     player->wait(1);
     enter();
-    EXPECT_EQ(row(), 11301);
+    EXPECT_EQ(row(), 11305);
 }
 
 TEST_F(Taught, AHintAboutTheHarvestWaitsUntilItIsInView)
 {
-    constexpr int henHouse = 42, aboutMilk = 11301;
+    constexpr int henHouse = 42, aboutMilk = 11310;
     const FieldUnitPtr barn = town()->FieldUnitByIndex(henHouse);
     barn->pMtrlData[0].material_index = egg;
     tutorial()->TutorialStartByIndex(aboutMilk);
@@ -204,6 +204,71 @@ TEST_F(Taught, AHintAboutTheHarvestWaitsUntilItIsInView)
     };
     EXPECT_TRUE(isShownAt({barn->pos_x, barn->pos_z}));
     EXPECT_FALSE(isShownAt({barn->pos_x + 16, barn->pos_z + 16}));
+}
+
+TEST_F(Taught, FilmsComeWhereTheyHelp)
+{
+    constexpr int field = 39, cowBarn = 41, bakery = 13;
+    const struct
+    {
+        int step, place; // 0: anywhere
+        const char* text;
+    } cases[] = {
+        {1260, field, "the sickle takes"}, {1290, cowBarn, "They share. Mostly."}, {1305, cowBarn, "the proud cows"},
+        {1420, 0, "Touch the workshop"},   {1450, bakery, "the flour into"},       {1500, 0, "leaves the ground"},
+    };
+    changeAccount(
+        [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45}; });
+    enter();
+    for (const auto& [step, place, text] : cases)
+    {
+        SCOPED_TRACE(step);
+        enterAt(step);
+        if (place == field)
+        {
+            const FieldUnitPtr unit = town()->FieldUnitByIndex(field);
+            lookAt({unit->pos_x, unit->pos_z});
+        }
+        else if (place > 0)
+        {
+            EXPECT_FALSE(player->sees(text));
+            const FieldUnitPtr unit = town()->FieldUnitByIndex(place);
+            unit->pMtrlData[0].material_index = step == 1305 ? 102 : 0;
+            FieldInputManager::Instance()->OpenProducer(unit);
+        }
+        player->waitToSee(text);
+        player->wait(3);
+        show("film" + std::to_string(step));
+        const int before = UiManager::Instance()->ActivePanelCount();
+        tap("I see!");
+        EXPECT_FALSE(player->sees(text));
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), before - 1);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Taught, TheTrollMakesHisEntranceAtLevelEleven)
+{
+    constexpr int aboutTheTroll = 160000;
+    for (const int level : {11, 12}) // a level later it is too late for it
+    {
+        SCOPED_TRACE(level);
+        changeAccount([level](Account& account) { account.level = level; });
+        enter();
+        enterAt(aboutTheTroll);
+        EXPECT_EQ(tutorial()->TutorialState(), level == 11);
+        if (level != 11)
+            continue;
+        player->waitToSee("look surprised");
+        listen();
+        player->waitToSee("did you bring salt?");
+        show("troll");
+        player->waitUntil([] { return row() == 0; }, 10, "the end of his entrance");
+        player->wait(1);
+        show("board");
+        closeAll();
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 TEST_F(Taught, DevelopersBeginAndEndLessons)

@@ -159,7 +159,7 @@ void CheckDailyBonusPopup()
 {
     constexpr size_t floorStep = 6; // of the tutorial's later steps
     const auto tutorial = TutorialManager::Instance();
-    if (!IsGuildFloorPlayed() || tutorial->TutorialState() || !tutorial->HasYetToTeach(floorStep))
+    if (!IsGuildFloorPlayed() || tutorial->tutorialState || !tutorial->HasYetToTeach(floorStep))
         return DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0);
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[floorStep];
     tutorial->TutorialStart(true);
