@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "core/singletons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "ui/open_screen.h"
@@ -29,19 +30,28 @@ bool RefuseForLackOf(void (UIPopupLackGoldCash::*what)())
 }
 
 // A label waits for the icon that flies to it. Where none comes, it shows by itself what was booked.
-Running heldBack;
-
-Sequence ShowHeldBack()
+class HeldBack : public NamedManager<HeldBack>
 {
-    constexpr double longestFlight = 5;
-    const auto areIconsOnTheirWay = [] { return !IsOpen(e_UiPanel_DGReward); }; // they leave as it closes
-    co_await until(areIconsOnTheirWay);
-    co_await seconds(longestFlight);
-    const auto user = UserDataManager::Instance();
-    if (const auto hud = user->FindMainUILabel())
-        hud->goldLateUpdate = hud->cashLateUpdate = false;
-    user->UiUpdate(false);
-}
+public:
+    static constexpr const char* objectName = "HeldBack";
+
+    void ShowLater() { restart(shows, Show()); }
+
+private:
+    Sequence Show()
+    {
+        constexpr double longestFlight = 5;
+        const auto areIconsOnTheirWay = [] { return !IsOpen(e_UiPanel_DGReward); }; // they leave as it closes
+        co_await until(areIconsOnTheirWay);
+        co_await seconds(longestFlight);
+        const auto user = UserDataManager::Instance();
+        if (const auto hud = user->FindMainUILabel())
+            hud->goldLateUpdate = hud->cashLateUpdate = false;
+        user->UiUpdate(false);
+    }
+
+    Running shows;
+};
 
 void Show(bool UIMain::*isLate, bool now)
 {
@@ -51,7 +61,7 @@ void Show(bool UIMain::*isLate, bool now)
     if (now)
         user->UiUpdate(false);
     else
-        user->restart(heldBack, ShowHeldBack());
+        HeldBack::Instance()->ShowLater();
 }
 
 } // namespace
