@@ -67,9 +67,17 @@ protected:
         player->wait(5);
     }
 
-    void takeGift()
+    void takeGift() // after a look at what has become of the place, where there is one
     {
-        player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 15, "the gift");
+        const auto isGiven = [] { return IsOpen(e_UiPanel_DGReward); };
+        player->waitUntil([&] { return isGiven() || IsOpen(e_UiPanel_ViewObj); }, 15, "the gift");
+        if (IsOpen(e_UiPanel_ViewObj))
+        {
+            player->wait(5);
+            tap("backImg");
+            listen();
+        }
+        player->waitUntil(isGiven, 10, "the gift");
         player->wait(2);
         show("gift");
     }

@@ -154,6 +154,7 @@ TEST_F(Deliveries, BeginOnceTheBoardIsBuilt)
         account.part<Orders>() = {};
     });
     enter();
+    show("zz-site");
     tap("noticeElephantShopIcon");
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_ElephantShop));

@@ -47,7 +47,7 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     buy(fewGems);
     EXPECT_EQ(gems(), before + 100); // twice as much for the first purchase
     buy(fewGems);
-    EXPECT_EQ(gems(), before + 150);
+    EXPECT_EQ(gems(), before + 100) << "once a day";
 
     buy(startersBasket);
     EXPECT_EQ(letters(), mail + 1);
@@ -56,7 +56,10 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     EXPECT_EQ(letters(), mail + 2);
     EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
 
+    setUtcNow(utcNow() + 24h);
     enter();
+    EXPECT_EQ(gems(), before + 100);
+    buy(fewGems);
     EXPECT_EQ(gems(), before + 150);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
     EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
