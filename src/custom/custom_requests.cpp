@@ -108,6 +108,16 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
         OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
 }
 
+// Clothes bring points, skins don't.
+void TellOfPoints(const std::vector<int>& bought)
+{
+    for (const int kind : bought)
+        if (const auto& costume = HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(kind);
+            costume.customType != SkinCostume)
+            SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "의상 마일리지 획득", kind, 0,
+                                                costume.customPoint);
+}
+
 // [gold, cash, mileage, all costumes]. The closet only shows it: the player may have left meanwhile.
 void Receive(const Answer& answer, bool isGoldFree)
 {
@@ -133,8 +143,6 @@ void Receive(const Answer& answer, bool isGoldFree)
     QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
 
     const int points = int(answer["pong"][2].AsInt());
-    if (points > 0)
-        SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "의상 마일리지 획득", 0, 0, points);
     user->AddCustomMileage(points, false, true);
     if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
     {
@@ -260,6 +268,7 @@ void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& b
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
+    TellOfPoints(bought);
     Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}});
 }
 
@@ -267,6 +276,7 @@ void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>
                             int points)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
+    TellOfPoints(bought);
     Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex, points}});
 }
 

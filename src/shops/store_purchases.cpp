@@ -58,6 +58,7 @@ void TellOfPurchase(std::string_view event, e_IAPProductType type, int billingIn
     values["Cash_PRODUCT_Type"] = int(type);
     values.update(product);
     SendAllAnalyticsCustomEvent("CASH_PRODUCT_BUY", values);
+    SendAllAnalyticsRevenue(BillingAllData.find(billingIndex).billingIdGoogle, "", type, billingIndex, index, subIndex);
 }
 
 void ShowRewards(const Rewards& rewards, const std::string& title, int freeCash)

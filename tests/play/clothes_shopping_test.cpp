@@ -5,6 +5,7 @@
 #include "custom/custom_item_prefab.h"
 #include "custom/hv_char_customize_manager.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/told_events.h"
 #include "town/people/citizen_controller.h"
 #include "town/people/figures.h"
 #include "tutorial/tutorial_manager.h"
@@ -161,9 +162,11 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
 
 TEST_F(ClothesShopping, IsBookedEvenIfTheClosetHasClosedMeanwhile)
 {
+    const ToldEvents& told = hearEvents();
     player->tap(prepare("charbuy"));
     UiManager::Instance()->HideAllActiveUiObject();
     player->wait(3);
+    EXPECT_EQ(told.valueOf("MILEAGE_GET", "Mileage_Get_Index"), flowerCrown);
     EXPECT_EQ(UserDataManager::Instance()->GetCustomMileage(), 5);
     EXPECT_TRUE(headInTown().starts_with("head_flower_crown")) << headInTown();
     expectAgreement();

@@ -13,6 +13,7 @@
 #include "social/friends/ui_popup_help.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/told_events.h"
 #include "tests/play/videos.h"
 #include "town/scenes/field_touch_object.h"
 
@@ -39,6 +40,7 @@ protected:
 TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
 {
     const int64_t before = gold(), pointsBefore = points();
+    const ToldEvents& told = hearEvents();
     visit(quilla, {.care = fire, .struck = 3, .cared = 1});
     player->wait(2);
     show("care_1_fire");
@@ -53,6 +55,7 @@ TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
     show("care_4_done");
     EXPECT_EQ(gold(), before + 2 * 5 + 30);
     EXPECT_EQ(points(), pointsBefore + 2);
+    EXPECT_EQ(told.valueOf("GOLD_GET", "Gold_Value"), 5);
     comeHome(*player);
     expectAgreement();
     EXPECT_TRUE(pictures().empty()) << "nobody has come yet";

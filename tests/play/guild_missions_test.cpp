@@ -5,6 +5,7 @@
 #include "guild/raid/cowork/ui_panel_guild_miss_open_script.h"
 #include "server/guild/missions.h"
 #include "tests/play/in_guild.h"
+#include "tests/play/told_events.h"
 
 using namespace quillhaven;
 
@@ -92,8 +93,10 @@ TEST_F(GuildMissionsTest, CountOnTheHudAndBringAMedal)
     });
     enter();
     EXPECT_TRUE(player->sees("20/24"));
+    const ToldEvents& told = hearEvents();
     harvestWheat();
     EXPECT_EQ(mine().cm_Status, int(MissionStatus::Succeeded));
+    EXPECT_EQ(told.valueOf("GUILD_MISSION_COMP", "Mission_Index"), wheatForAll);
     show("done");
 
     openRace();

@@ -6,6 +6,7 @@
 #include "server/coupons.h"
 #include "server/town/residents.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/told_events.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/people/vip_controller.h"
@@ -46,11 +47,13 @@ TEST_F(Residents, AskForGoodsAndPayForThem)
     InsertMaterialInven(request.mtrl, request.amount, false);
     const int held = MaterialInvenCountByIndex(request.mtrl);
     const int64_t before = gold();
+    const ToldEvents& told = hearEvents();
     figure()->TouchOnCitizen();
     player->wait(0.5);
     show("resident-help");
     tap("helpButton");
     player->wait(3);
+    EXPECT_EQ(told.valueOf("FIELDCHAR_REQUEST_STATS", "User_Current_Gold"), before);
     show("resident-pays");
     EXPECT_EQ(gold(), before + request.gold);
     EXPECT_EQ(MaterialInvenCountByIndex(request.mtrl), held - request.amount);
@@ -99,9 +102,11 @@ TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
     openProfile();
     show("resident-offer");
     const int64_t before = gold();
+    const ToldEvents& told = hearEvents();
     tap("buttons/buyBtn");
     tap("buttons/buyOkBtn");
     player->wait(3);
+    EXPECT_EQ(told.valueOf("FIELDCHAR_BUY_STATS", "User_Current_Gold"), before - 200);
     show("resident-arrives");
     EXPECT_EQ(gold(), before - 200);
     EXPECT_EQ(mina().vip_inven_type, OnField);

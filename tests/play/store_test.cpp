@@ -1,5 +1,6 @@
 // What is sold for the store's own price: it arrives once, whatever becomes of the answer.
 #include "data/game_data_manager.h"
+#include "engine/services.h"
 #include "engine/ui/button.h"
 #include "server/shops/piggy_bank.h"
 #include "server/shops/purchases.h"
@@ -41,11 +42,30 @@ protected:
     static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
 };
 
+TEST_F(StoreOffers, AreToldAsRevenue)
+{
+    struct Revenue : Attribution
+    {
+        std::map<std::string, std::string> values;
+        void send(std::string_view event, const std::map<std::string, std::string>& told) override
+        {
+            if (event == "af_purchase")
+                values = told;
+        }
+    };
+    auto service = std::make_unique<Revenue>();
+    const Revenue& revenue = *service;
+    services().attribution = std::move(service);
+    buy(startersBasket);
+    EXPECT_EQ(revenue.values.at("af_content_type"), "PACKAGE");
+}
+
 TEST_F(StoreOffers, BringWhatTheirRowsPromise)
 {
     const int64_t before = gems(), mail = letters();
     buy(fewGems);
     EXPECT_EQ(gems(), before + 100); // twice as much for the first purchase
+    setUtcNow(utcNow() + 24h);
     buy(fewGems);
     EXPECT_EQ(gems(), before + 100) << "once a day";
 

@@ -1,5 +1,6 @@
 #include "social/friends/friend_care_script.h"
 
+#include "core/analytics.h"
 #include "core/game_res_manager.h"
 #include "data/resource_paths.h"
 #include "engine/world.h"
@@ -124,6 +125,7 @@ Sequence FriendCareScript::Care()
     CreateCareEffect(cur_FcareTypeData.care_end_effect);
     AddInvenItem(gold);
     AddInvenItem(points);
+    SendAnalyticsCustomEventGetCurrency(gold.reward_kind, "케어 보상", 0, 0, gold.reward_amount);
     FlyReward(object(), gold);
     co_await seconds(apart);
     FlyReward(object(), points);

@@ -152,7 +152,11 @@ void UIPanelCharHelpScript::AskMtrlItemOK()
     const s_VipData& who = Resident();
     if (who.vipAskData.state == RequestState::Open)
     {
-        SendAllAnalyticsCustomEvent("FIELDCHAR_REQUEST_STATS", {{"Field_char_Index", who.vip_index}});
+        auto values = UserValues();
+        values["User_Current_Exp"] = UserDataManager::Instance()->GetExp();
+        values[who.event_vip ? "Event_Produce_Index" : "Field_char_Index"] =
+            who.event_vip ? who.vipAskData.mtrl : who.vip_index;
+        SendAllAnalyticsCustomEvent(who.event_vip ? "EVENT_REQUEST_STATS" : "FIELDCHAR_REQUEST_STATS", values);
         DBSend_MtrlPeopleReward(who.vip_guid, false, who.vip_index);
         resident->SetCallBackIdle();
     }

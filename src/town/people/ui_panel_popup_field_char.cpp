@@ -159,8 +159,11 @@ void UIPanelPopupFieldChar::BuyOkBtnClick()
         user->AddGold(-kind.gold, true, false);
     else if (kind.cash > 0)
         user->AddCash(-kind.cash, true, false);
-    SendAllAnalyticsCustomEvent("FIELDCHAR_BUY_STATS",
-                                {{"Castle_Rank", curCastleLevel}, {"Field_char_Index", vipData.vip_index}});
+    auto values = UserValues();
+    values["User_Current_Exp"] = user->GetExp();
+    values["Castle_Rank"] = curCastleLevel;
+    values["Field_char_Index"] = vipData.vip_index;
+    SendAllAnalyticsCustomEvent("FIELDCHAR_BUY_STATS", values);
     DBSend_BuyPeople(vipData.vip_index);
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }

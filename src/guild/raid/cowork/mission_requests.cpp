@@ -39,6 +39,14 @@ void TellOfMission(std::string_view event, int mission)
     SendAllAnalyticsCustomEvent(event, values);
 }
 
+// Whoever hears of it first, the HUD or the board.
+void TellIfDone(const s_CoworkMissionUserData& now)
+{
+    constexpr int done = int(MissionStatus::Succeeded);
+    if (now.cm_Status == done && HVGuildManager::Instance()->myCoworkMissionUserData.cm_Status != done)
+        TellOfMission("GUILD_MISSION_COMP", now.cm_Index);
+}
+
 // --- The board
 
 s_CoworkMissionUserData ReadMission(const Answer& row)
@@ -71,7 +79,10 @@ void TakeOverMyMission(s_GuildMissionData& race)
         return;
     const s_CoworkMissionUserData onBoard = guild->GetCoworkUserAllDataByIndex(mine.cm_Index);
     if (onBoard.cm_MarkedUserID == mine.cm_MarkedUserID)
+    {
+        TellIfDone(onBoard);
         mine = onBoard;
+    }
     if (mine.cm_Status == int(MissionStatus::Succeeded))
         race.gm_LeaguePoint -= guild->myCoworkMissionInfoData.cm_Reward;
 }
@@ -163,9 +174,7 @@ void DBCallBack_MyMission(const Answer& answer)
     mission.cm_TotalCnt = int(data[2].AsInt());
     mission.cm_DoingCnt = int(data[3].AsInt());
     mission.cm_Status = int(data[4].AsInt());
-    constexpr int done = int(MissionStatus::Succeeded);
-    if (mission.cm_Status == done && guild->myCoworkMissionUserData.cm_Status != done)
-        TellOfMission("GUILD_MISSION_COMP", mission.cm_Index);
+    TellIfDone(mission);
     guild->SetMyMission(mission);
 }
 
