@@ -15,7 +15,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int tulips = 65;
+constexpr int tulips = 65, roses = 67;
 
 class Editing : public InTown
 {
@@ -207,13 +207,13 @@ TEST_F(Editing, KeepsOkInItsPlace)
     town()->CreateFieldUnit_Buy(tulips, cellCorner({20, 45}));
     player->wait(0.5);
     look("ok-buying");
-    pickUp(firstOf(tulips));
+    pickUp(firstOf(roses));
     look("ok-flower");
     pickUp(openRoad());
     look("ok-road");
     pickUp(town()->GetUnitOfType(FIELD_STORAGE));
     look("ok-storehouse");
-    pickUp(firstOf(tulips));
+    pickUp(firstOf(roses));
     press("ok");
     const vec2 done = pixelOf(*world().find("FieldEditUI")->child("Modes/modeBar/Buttons/exit"));
     places.insert({done.x, done.y});

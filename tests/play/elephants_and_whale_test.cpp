@@ -154,7 +154,8 @@ TEST_F(Deliveries, BeginOnceTheBoardIsBuilt)
         account.part<Orders>() = {};
     });
     enter();
-    show("zz-site");
+    lookAt({20, 34}); // or the time of a site covers the icon
+    player->wait(0.5);
     tap("noticeElephantShopIcon");
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_ElephantShop));

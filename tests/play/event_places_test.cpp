@@ -40,7 +40,7 @@ TEST_F(EventPlaces, ASeasonBringsItsFair)
     town()->CreateSeasonEventUint();
     EXPECT_EQ(count(), before + seasonEventUnitData.find(1).fieldUnitInfoList.size());
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_EVENT_MALL));
-    lookAt({24, 46});
+    lookAt({23, 33});
     player->wait(1);
     show("fair");
 }
