@@ -77,7 +77,7 @@ Reply giveHero(const Request& request)
         return refused;
     if (!line.empty())
     {
-        if (!givesHero(request, line[0].AsInt(), kind, grade))
+        if (!request.accounts.arePlayersDevelopers && !givesHero(request, line[0].AsInt(), kind, grade))
             return refused;
         if (!request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
             return {};
