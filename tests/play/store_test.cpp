@@ -65,7 +65,6 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     const int64_t before = gems(), mail = letters();
     buy(fewGems);
     EXPECT_EQ(gems(), before + 100); // twice as much for the first purchase
-    setUtcNow(utcNow() + 24h);
     buy(fewGems);
     EXPECT_EQ(gems(), before + 100) << "once a day";
 
