@@ -46,12 +46,6 @@ bool mayOpenByItself(Account& player)
     return player.part<SpecialOffers>().lastSeen != thisDay() && !player.created.starts_with(thisDay());
 }
 
-bool isForLevelOf(const Request& request, const Json& row)
-{
-    const int64_t level = standingOf(request.player, request.tables).level;
-    return row.at(5) <= level && level <= row.at(6);
-}
-
 // --- Between two times
 
 Json tellPeriod(const Request& request, const Json& row)
@@ -227,6 +221,12 @@ Reply tellDiscounts(const Request& request)
 }
 
 } // namespace
+
+bool isForLevelOf(const Request& request, const Json& offer)
+{
+    const int64_t level = standingOf(request.player, request.tables).level;
+    return offer.at(5) <= level && level <= offer.at(6);
+}
 
 const Statuses offerStatuses{{StatusKind::PeriodPackage, tellPeriodOffers},
                              {StatusKind::ConditionalPackage, tellConditionalOffer},

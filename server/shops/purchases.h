@@ -50,6 +50,8 @@ Reply sold(const Json& goods, e_RewardType currency = e_RewardType::None, int64_
 int textNumber(const Json& cell); // of "@60022"
 Json withFreeCash(Json goods, int64_t freeCash);
 
+bool isForLevelOf(const Request&, const Json& offer); // a row of ConditionalPeriod.json or ConditionalType.json
+
 // What a row of the store brings to this player, with the bonus that it promises for now.
 int64_t amountOfGood(const Json& row, Account&, const Folder& tables);
 

@@ -99,12 +99,11 @@ struct OfferTable
 constexpr OfferTable offerTables[] = {{"ConditionalPeriod.json", OfPeriod, 13},
                                       {"ConditionalType.json", OfCondition, 14}};
 
-Reply sellRow(Account& player, const OfferTable& table, const Json& row, const Folder& tables)
+Reply sellRow(const Request& request, const OfferTable& table, const Json& row)
 {
-    const int64_t level = standingOf(player, tables).level;
+    Account& player = request.player;
     int& bought = player.part<Purchases>().count(table.type, row.at(0), row.at(1));
-    const bool isForLevel = row.at(5) <= level && level <= row.at(6);
-    if (bought > 0 || !isForLevel)
+    if (bought > 0 || !isForLevelOf(request, row))
         return refused;
     ++bought;
     Json goods = Json::array();
@@ -124,7 +123,7 @@ std::optional<Reply> sellOffer(const Request& request, int billingIndex)
     for (const OfferTable& table : offerTables)
         for (const Json& row : tableRows(request.tables, table.file))
             if (row.at(table.products + 1) == billingIndex)
-                return sellRow(request.player, table, row, request.tables);
+                return sellRow(request, table, row);
     return {};
 }
 

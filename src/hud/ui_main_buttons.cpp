@@ -61,6 +61,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/work_guide_bubble.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -555,9 +556,7 @@ void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const 
 Board BoardOfType(FIELD_UNIT_TYPE type)
 {
     const Board board = FieldUnitManager::Instance()->GetUnitOfType(type);
-    const bool isSite =
-        board && board->pro_state >= BUILDING_STATE_START && board->pro_state <= BUILDING_STATE_COMPLET_TOUCH;
-    return isSite ? nullptr : board;
+    return board && IsSite(*board) ? nullptr : board;
 }
 
 // None while it can't be opened, or when the town has none.

@@ -148,22 +148,24 @@ void PlayClock::ShowAlert(bool on)
         clock->object().setAngles(vec3(0));
 }
 
-// --- A star
+// --- Effects
+
+Ref<Object> ShowEffect(Ref<Object> parent, const std::string& effect, vec3 place, double time)
+{
+    const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect);
+    const Ref<Object> shown = instantiate(model, parent);
+    shown->setWorldPosition(place);
+    shown->destroyAfter(time);
+    return shown;
+}
 
 Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time)
 {
     constexpr double glitter = 0.8;
-    const auto show = [&](const char* effect, vec3 place, double length) {
-        const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect);
-        const Ref<Object> shown = instantiate(model, parent);
-        shown->setWorldPosition(place);
-        shown->destroyAfter(length);
-        return shown;
-    };
-    show("Eff_enchant_start", from, glitter);
-    PositionTween::begin(*show("Eff_enchant_ing", from, time), time, target, true);
+    ShowEffect(parent, "Eff_enchant_start", from, glitter);
+    PositionTween::begin(*ShowEffect(parent, "Eff_enchant_ing", from, time), time, target, true);
     co_await seconds(time);
-    show("Eff_enchant_comp", target, glitter);
+    ShowEffect(parent, "Eff_enchant_comp", target, glitter);
 }
 
 // --- The score

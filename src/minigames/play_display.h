@@ -90,6 +90,9 @@ private:
     bool isAlert = false;
 };
 
+// For so many seconds, above all that `parent` shows.
+Ref<Object> ShowEffect(Ref<Object> parent, const std::string& effect, vec3 place, double time);
+
 // A star flies from there to where something changes, above all that `parent` shows.
 Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time);
 

@@ -6,6 +6,7 @@
 #include "quests/quest_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/slots.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -31,8 +32,7 @@ int CountUnits(const auto& fits)
 
 bool IsBuilt(const FieldUnit& unit)
 {
-    return (unit.pro_state < BUILDING_STATE_START || unit.pro_state > BUILDING_STATE_COMPLET_TOUCH) &&
-           (IsOneOf(workshops, unit) || IsOneOf(others, unit));
+    return !IsSite(unit) && (IsOneOf(workshops, unit) || IsOneOf(others, unit));
 }
 
 int LevelOf(int building) // of the last one

@@ -68,7 +68,7 @@ bool IsWaiting(const FieldUnitPtr& unit) // for the player, once it is built
 
 bool IsSite(const FieldUnitPtr& unit)
 {
-    return unit->pro_state == BUILDING_STATE_START || unit->pro_state == BUILDING_STATE_COMPLET || IsWaiting(unit);
+    return IsSite(*unit);
 }
 
 bool HasWorker(const FieldUnitPtr& unit)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/matching/matching_card.h"
@@ -211,21 +210,13 @@ Sequence UIPanelMatchingMiniGame::CoEffMove(vec3 from)
 void UIPanelMatchingMiniGame::AddMatchEff(vec3 one, vec3 other)
 {
     for (const vec3 place : {one, other})
-        ShowEffect("Eff_enchant_comp", place, 0.8);
+        ShowEffect(&object(), "Eff_enchant_comp", place, 0.8);
 }
 
 void UIPanelMatchingMiniGame::AddItemEff(vec3 one, vec3 other)
 {
     for (const vec3 place : {one, other})
-        ShowEffect("Eff_enchant_start", place, 1.5);
-}
-
-void UIPanelMatchingMiniGame::ShowEffect(const std::string& name, vec3 worldPlace, double time)
-{
-    const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name);
-    const Ref<Object> effect = instantiate(model, &object());
-    effect->setWorldPosition(worldPlace);
-    effect->destroyAfter(time);
+        ShowEffect(&object(), "Eff_enchant_start", place, 1.5);
 }
 
 void UIPanelMatchingMiniGame::ItemClick(MatchingItemButton& button)

@@ -75,7 +75,6 @@ private:
     void PointAt(const Ref<MatchingCard>&, int text);
     void EndTutorial();
     Sequence CoEffMove(vec3 from);
-    void ShowEffect(const std::string& name, vec3 worldPlace, double time);
     Sequence GameOverAfter();
 
     Ref<MatchingMiniGame> gMatchingGame;

@@ -221,28 +221,20 @@ Sequence UIPanelTowerMiniGame::CoShowBlockJudge()
 
 void UIPanelTowerMiniGame::AcquireClover(vec3 place)
 {
-    ShowEffect("Eff_Touch_blue", place, 1.4);
+    ShowEffect(gDisplayActionObj, "Eff_Touch_blue", place, 1.4);
     clovers->Win(place, gTowerItemList[DOUBLE_CLOVER].isUse ? 2 : 1);
 }
 
 void UIPanelTowerMiniGame::SubLifeBillBoard(vec3 place)
 {
     constexpr vec3 above(0, 200, 0);
-    ShowEffect("Eff_Bombsmoke_simple", place, 1);
+    ShowEffect(gDisplayActionObj, "Eff_Bombsmoke_simple", place, 1);
     const auto marker =
         instantiate(GameResManager::Instance()->LoadObjectAssetBundle_Sub(e_ResourceType::MINIGAME, "Tower", "SubLife"),
                     gDisplayActionObj);
     marker->setWorldPosition(place);
     marker->setPosition(marker->position() + above);
     marker->destroyAfter(gSubLifeTime);
-}
-
-void UIPanelTowerMiniGame::ShowEffect(const std::string& name, vec3 place, double time)
-{
-    const auto model = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name);
-    const Ref<Object> effect = instantiate(model, gDisplayActionObj);
-    effect->setWorldPosition(place);
-    effect->destroyAfter(time);
 }
 
 void UIPanelTowerMiniGame::TutorialText(bool isStart)

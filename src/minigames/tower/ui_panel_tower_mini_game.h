@@ -95,7 +95,6 @@ private:
     Sequence CoCountdown();
     Sequence CoShowBlockJudge();
     Sequence CoGameOver();
-    void ShowEffect(const std::string& name, vec3 place, double time);
 
     Ref<Sprite> gBackTex;
     Ref<Object> gInputObj, gInputBlockObj; // the second covers the first while nobody may drop a block

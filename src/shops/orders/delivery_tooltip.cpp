@@ -19,6 +19,7 @@
 #include "shops/orders/whale_shop_item.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -148,8 +149,7 @@ void DeliveryTooltip::MtrlLink()
     Hide();
     object().getAbove<HVUIPanelInterface>()->SystemCloseCall();
     const FieldUnitPtr maker = FieldUnitManager::Instance()->FieldUnitByIndex(building);
-    const bool isUnderConstruction =
-        maker && maker->pro_state >= BUILDING_STATE_START && maker->pro_state <= BUILDING_STATE_COMPLET_TOUCH;
+    const bool isUnderConstruction = maker && IsSite(*maker);
     const auto link = !maker                ? eMissionLink::BUILDING_SHOP
                       : isUnderConstruction ? eMissionLink::BUILDING_MTRL_INDEX
                                             : eMissionLink::MTRL_BUILDING;

@@ -16,6 +16,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "town/views/zoo_model_script.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -42,11 +43,6 @@ std::vector<FieldUnitPtr> All(const UnitsByGuid& units, Fits fits)
     std::vector<FieldUnitPtr> all;
     std::ranges::copy_if(units, std::back_inserter(all), [&](const FieldUnitPtr& unit) { return fits(*unit); });
     return all;
-}
-
-bool IsUnderConstruction(const FieldUnit& unit)
-{
-    return unit.pro_state >= BUILDING_STATE_START && unit.pro_state <= BUILDING_STATE_COMPLET_TOUCH;
 }
 
 // Whoever has yet to hear of happiness gets nothing for it.
@@ -171,14 +167,12 @@ FieldUnitPtr FieldUnitManager::CompletedFieldUnitByIndex(int unitIndex) const
 
 FieldUnitPtr FieldUnitManager::GetUnitBuildStateByIndex(int unitIndex) const
 {
-    return First(_fieldUnitList,
-                 [=](const FieldUnit& unit) { return unit.unit_index == unitIndex && IsUnderConstruction(unit); });
+    return First(_fieldUnitList, [=](const FieldUnit& unit) { return unit.unit_index == unitIndex && IsSite(unit); });
 }
 
 FieldUnitPtr FieldUnitManager::GetUnitByBuildState(FIELD_UNIT_TYPE type) const
 {
-    return First(_fieldUnitList,
-                 [=](const FieldUnit& unit) { return unit.unit_type == type && IsUnderConstruction(unit); });
+    return First(_fieldUnitList, [=](const FieldUnit& unit) { return unit.unit_type == type && IsSite(unit); });
 }
 
 bool FieldUnitManager::FieldUnitBuildOkByIndex(int unitIndex) const
@@ -199,7 +193,7 @@ FieldUnitPtr FieldUnitManager::FieldProductStateUnitByIndex(int unitIndex, std::
         if (slot.MtrlTimeSpan() > Duration())
             return false;
         return (state == "MtrlReap" && slot.material_index > 0) ||
-               (state == "MtrlProduct" && slot.material_index <= 0 && !IsUnderConstruction(unit));
+               (state == "MtrlProduct" && slot.material_index <= 0 && !IsSite(unit));
     };
     const Units fitting = All(_fieldUnitList, fits);
     const auto wanted = std::ranges::find(fitting, unitIndex, [](const auto& unit) { return unit->unit_index; });
