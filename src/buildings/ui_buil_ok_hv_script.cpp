@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 
@@ -22,7 +23,7 @@ void UIBuilOKHVScript::SetBuilOKIcon(const FieldUnitPtr& unit)
     mFieldUnit = unit;
     SetBuilOKIcon(unit->cur_Prefab->child(size_t(0)));
     if (unit->build_time_tot < atOnce)
-        TutorialManager::Instance()->TutorialNextStep("BuildCompleteAction");
+        TutorialManager::Instance()->TutorialNextStep("BuildCompleteAction"_lesson);
 }
 
 void UIBuilOKHVScript::SetBuilOKIcon(const Ref<Object>& below)

@@ -19,6 +19,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -274,7 +275,7 @@ void UIBuildingTime::ClickQuickProduct()
     couponButton->Ask(false);
     if (completeButton->Press())
         return Finish(eCouponItem::NONE);
-    TutorialManager::Instance()->TutorialNextStep("PopupConfirm");
+    TutorialManager::Instance()->TutorialNextStep("PopupConfirm"_lesson);
 }
 
 void UIBuildingTime::CouponUse()
@@ -297,7 +298,7 @@ void UIBuildingTime::Finish(eCouponItem coupon)
     if (coupon != eCouponItem::NONE)
         UserDataManager::Instance()->AddCoupon(coupon, -1, false);
     DBSend_Get_VerifyBuild(*fieldUnit, BuildEnd::AtOnce, coupon);
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
 }
 
 // What the player has paid for can be reaped at once.

@@ -15,6 +15,7 @@
 #include "quests/quest_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "town/people/citizen_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -155,7 +156,7 @@ void DBCallBack_GetCustomBuy(const Answer& answer)
 {
     const auto tutorial = TutorialManager::Instance();
     Receive(answer, tutorial->TutorialState());
-    tutorial->TutorialNextStep("CustomBuyOk");
+    tutorial->TutorialNextStep("CustomBuyOk"_lesson);
 }
 
 void DBCallBack_GetCustomBuySet(const Answer& answer)

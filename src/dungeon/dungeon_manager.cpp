@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/session.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "engine/text.h"
@@ -89,6 +90,8 @@ int DungeonManager::GetDungeonIntoCount(int board) const
     const int most = dungeonBoardAllDataTable.find(board).dungeonLimitValue;
     return entered.boardIndex == 0 ? 0 : std::max(most - entered.dgIntoCount, 0);
 }
+
+const SessionEnds dungeonsEnd{{[] { DungeonManager::Instance()->UserDungeonDataClear(false); }}};
 
 void DungeonManager::UserDungeonDataClear(bool destroyBoards)
 {

@@ -21,6 +21,7 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -273,7 +274,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1, false, false);
     quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1, false, false);
     AddLocalPushDataForDungeon(board, slot, stage.stageEndTime_DateTime);
-    TutorialManager::Instance()->TutorialNextStep("DungeonPlayStart");
+    TutorialManager::Instance()->TutorialNextStep("DungeonPlayStart"_lesson);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/guide.h"
 #include "engine/json.h"
 #include "engine/report.h"
 
@@ -178,7 +179,7 @@ void read(const Layout& value, Ref<Object>& field, const Place& place)
         reportMisfit(place, "the path of an object from here", value);
 }
 
-bool Method::call(Component& component, const Argument& given) const
+bool callMethod(Component& component, const AnyMethod& method, const Argument& given)
 {
     const auto callAs = [&]<class... A>(void (Component::*method)(A...)) {
         if constexpr (sizeof...(A) == 0)
@@ -190,6 +191,22 @@ bool Method::call(Component& component, const Argument& given) const
         }
     };
     return std::visit(callAs, method);
+}
+
+void Click::happen(Component& component) const
+{
+    const auto act = [&] {
+        if (const auto* asked = std::get_if<bool (Component::*)()>(&method))
+            return (component.**asked)();
+        (component.*std::get<0>(method))();
+        return true;
+    };
+    if (const auto* word = std::get_if<std::string_view>(&lesson))
+        doGuided(std::string(*word), act);
+    else if (const auto* wordOf = std::get_if<std::string (Component::*)() const>(&lesson))
+        doGuided((component.**wordOf)(), act);
+    else
+        act();
 }
 
 ClassInfo::ClassInfo(const ClassFacts& facts) : ClassFacts(facts), name(className(function))
@@ -223,11 +240,6 @@ void AnyClass::addField(std::string_view name, FieldPlace place, std::string_vie
 void AnyClass::addMethod(std::string_view name, AnyMethod method)
 {
     info_.methods.push_back({std::string(name), method});
-}
-
-void AnyClass::addClick(std::string_view child, void (Component::*method)())
-{
-    info_.clicks.push_back({std::string(child), method});
 }
 
 bool hasEmptyField(void* record, const ClassInfo& type)

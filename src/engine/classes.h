@@ -12,6 +12,7 @@
 //             c.fields<&T::title, &T::hint>();         // found below the popup, or where the layout says
 //             c.field<&T::input>("Window/CouponCode"); // found there
 //             c.click("Window/OK", &T::OKBtnClick);
+//             c.click("Window/Help", &T::HelpBtnClick).lesson("CouponHelp"); // a lesson may wait for it, see guide.h
 //         }
 //     };
 //
@@ -181,18 +182,21 @@ private:
 using AnyMethod = std::variant<void (Component::*)(), void (Component::*)(int), void (Component::*)(bool),
                                void (Component::*)(const std::string&), void (Component::*)(Ref<Object>)>;
 
+bool callMethod(Component&, const AnyMethod&, const Argument&); // false: it takes no such argument
+
 struct Method
 {
     std::string name;
     AnyMethod method;
-
-    bool call(Component&, const Argument&) const; // false: it takes no such argument
 };
 
 struct Click
 {
     std::string child;
-    void (Component::*method)();
+    std::variant<void (Component::*)(), bool (Component::*)()> method; // false: nothing came of it
+    std::variant<std::monostate, std::string_view, std::string (Component::*)() const> lesson = {};
+
+    void happen(Component&) const;
 };
 
 // Which frame hooks a class has, so that nothing else is called each frame.
@@ -302,7 +306,11 @@ protected:
 
     void addField(std::string_view name, FieldPlace, std::string_view child, int count);
     void addMethod(std::string_view name, AnyMethod);
-    void addClick(std::string_view child, void (Component::*)());
+    template <class Method>
+    void addClick(std::string_view child, Method method)
+    {
+        info_.clicks.push_back({std::string(child), method});
+    }
 
     ClassInfo& info_;
 };
@@ -369,6 +377,27 @@ public:
     Class& click(std::string_view child, void (Owner::*member)())
     {
         addClick(child, ofComponent(member));
+        return *this;
+    }
+    template <class Owner>
+    Class& click(std::string_view child, bool (Owner::*member)()) // false: nothing came of it
+    {
+        addClick(child, static_cast<bool (Component::*)()>(static_cast<bool (T::*)()>(member)));
+        return *this;
+    }
+
+    // The click above happens only if whoever guides the player allows what the word names, and they hear of it
+    // afterwards, see guide.h. Where rows differ, a method tells the word.
+    Class& lesson(std::string_view word = {})
+    {
+        info_.clicks.back().lesson = word;
+        return *this;
+    }
+    template <class Owner>
+    Class& lesson(std::string (Owner::*word)() const)
+    {
+        info_.clicks.back().lesson =
+            static_cast<std::string (Component::*)() const>(static_cast<std::string (T::*)() const>(word));
         return *this;
     }
 

@@ -256,7 +256,7 @@ void bindReferences(Component& component, const Layout& set, const Place& place)
     for (const Click& click : component.type().clicks)
         if (const auto target = findChild(component.object(), click.child).object)
         {
-            const auto call = [method = click.method, self = Ref<Component>(component)] { ((*self).*method)(); };
+            const auto call = [&click, self = Ref<Component>(component)] { click.happen(*self); };
             if (const auto button = target->get<Button>())
                 button->onClick.push_back(call);
             else

@@ -59,7 +59,7 @@ Pose poseOf(const glm::mat4& matrix)
 bool callMethod(Component& component, const Method& method, const Argument& argument)
 {
     bool taken = true;
-    guarded(component.type().name + "." + method.name, [&] { taken = method.call(component, argument); });
+    guarded(component.type().name + "." + method.name, [&] { taken = callMethod(component, method.method, argument); });
     return taken;
 }
 

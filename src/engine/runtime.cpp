@@ -55,6 +55,11 @@ Services& services()
     return current->services;
 }
 
+Guide& guide()
+{
+    return current->guide;
+}
+
 Http& http()
 {
     return current->http;

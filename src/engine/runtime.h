@@ -6,6 +6,7 @@
 #include "engine/device.h"
 #include "engine/field/town_light.h"
 #include "engine/gui.h"
+#include "engine/guide.h"
 #include "engine/http.h"
 #include "engine/input.h"
 #include "engine/jobs.h"
@@ -54,6 +55,7 @@ public:
     Preferences preferences;
     Device device;
     Services services;
+    Guide guide;
     Http http;
     Jobs jobs;
     Bundles bundles;

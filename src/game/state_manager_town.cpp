@@ -1,21 +1,14 @@
 // What the state manager knows of the town: whether the player does anything there, and what is forgotten when the game
 // leaves it.
 #include "core/game_res_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
-#include "data/game_data_manager.h"
-#include "dungeon/dungeon_manager.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "guild/chat/socket_io_manager.h"
-#include "heroes/work/buff_lab.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
-#include "net/guid_manager.h"
-#include "production/product_manager.h"
 #include "production/storehouse/ware_info.h"
 #include "quests/main_quest.h"
-#include "quests/quest_manager.h"
 #include "social/friends/friend_requests.h"
-#include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/people/citizen_manager.h"
@@ -48,15 +41,8 @@ void StateManager::InitFieldGameData()
     hud->goldLateUpdate = hud->cashLateUpdate = hud->spLateUpdate = false;
     hud->HappyHide();
 
-    user->ClearPopulationSet();
     user->ResetHappyPoint();
-    StopBuffLabTimer();
-    ClearBuffLabWork();
     DBCallBackManager::Instance()->gRouletteReset = nullptr;
-    GameDataManager::Instance()->FieldUnitUpgradeBalloonInit();
-
-    ProductManager::Instance()->ClearSendData();
-    DungeonManager::Instance()->ClearFieldBalloonList();
     GameResManager::Instance()->ClearShareObjectDic();
     CitizenManager::Instance()->DeleteAllVipGroup();
 
@@ -66,11 +52,8 @@ void StateManager::InitFieldGameData()
     units->DeleteAllFieldUnit();
     events->DeleteAllEventObjets();
 
-    SocialShopManager::Instance()->ReloadData();
-    GuidManager::Instance()->Init();
-    QuestManager::Instance()->Init();
+    EndTown();
     screens->GetWareInfo()->SetWareInfo();
-    SocketIOManager::Instance()->ChatGuildMoveBtnActive(false);
     user->UpdateMidMaxExp();
     FieldInputManager::Instance()->ResetEventEndReward();
     DBSendManager::Instance()->_mtrl_buff.clear();

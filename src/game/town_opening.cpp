@@ -43,6 +43,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/work_guide_bubble.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
 #include "ui/money_labels.h"
@@ -114,7 +115,7 @@ void StartTutorial()
     tutorial->tutorialState = false;
     tutorial->TutorialStart(false);
     if (tutorial->tutorialData.value == "ExitButton") // whoever has left in the middle finds nothing open
-        tutorial->TutorialNextStep("ExitButton");
+        tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void StartOwnTown()

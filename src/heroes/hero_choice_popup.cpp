@@ -1,5 +1,6 @@
 #include "heroes/hero_choice_popup.h"
 
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -10,7 +11,7 @@ namespace quillhaven
 bool HeroChoicePopup::Take(e_UiPanel list)
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         return false;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (const auto popup = FindOpenPanel(list))

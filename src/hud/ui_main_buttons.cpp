@@ -61,6 +61,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/work_guide_bubble.h"
+#include "tutorial/lessons.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -81,26 +82,10 @@ bool IsCovered() // by a screen or an edit
     return StateManager::Instance()->IsTownCovered();
 }
 
-bool IsLed() // by the tutorial
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 bool IsBusy()
 {
     return IsCovered() || UiManager::Instance()->GetUIProductDragState() ||
            QuestManager::Instance()->QusetCompleteChk(false);
-}
-
-// What the tutorial may ask for: it lets the action through or not, and hears when it was done.
-template <class Action>
-void ActIfAllowed(std::string_view name, const Action& act)
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(name))
-        return;
-    act();
-    tutorial->TutorialNextStep(name);
 }
 
 // With the loading indicator while it is made.
@@ -161,7 +146,7 @@ void UIMain::UIPanelPost()
 {
     if (IsBusy())
         return;
-    ActIfAllowed("PostIconClick",
+    doGuided("PostIconClick"_lesson,
                  [] { LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); }); });
 }
 
@@ -169,7 +154,7 @@ void UIMain::CustomBtnClick()
 {
     if (IsBusy())
         return;
-    ActIfAllowed("CustomBtnClick", [] {
+    doGuided("CustomBtnClick"_lesson, [] {
         if (!AppClientManager::Instance()->isZazev)
             OpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
     });
@@ -195,7 +180,7 @@ void UIMain::TodayMissionClick()
 {
     if (IsBusy())
         return;
-    ActIfAllowed("TodayMissionClick", [] {
+    doGuided("TodayMissionClick"_lesson, [] {
         PlayClick();
         LoadScreen<UIDailyBingo>(e_UiPanel_DailyBingo, [](UIDailyBingo& missions) { missions.UIDailyBingoStart(); });
     });
@@ -205,7 +190,7 @@ void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
     const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
-    if (!isBusy && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"))
+    if (!isBusy && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"_lesson))
         OpenScreen<UIBattlePass>()->StartUI();
 }
 
@@ -250,7 +235,7 @@ void UIMain::ThreeDayBtnClick()
         tutorial->tutorialStep = plantingStep;
         tutorial->TutorialStart(false);
     };
-    ActIfAllowed("3DayMainIconClick", [&] {
+    doGuided("3DayMainIconClick"_lesson, [&] {
         PlayClick();
         LoadScreen<UITreeReward>(e_UiPanel_TreeReward, start);
     });
@@ -417,7 +402,7 @@ void UIMain::UIPanelBuilding()
 {
     if (IsBusy())
         return;
-    ActIfAllowed("Build", [] {
+    doGuided("Build"_lesson, [] {
         PlayClick();
         if (const auto guide = GuideToShop())
             return guide->WorkBubbleClick();
@@ -431,7 +416,7 @@ void UIMain::UIPanelBuildingCastleSkin()
     constexpr int castle = 5;
     if (IsCovered())
         return;
-    ActIfAllowed("Build", [this] {
+    doGuided("Build"_lesson, [this] {
         StateManager::Instance()->activeFullUI = true;
         const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
@@ -479,7 +464,7 @@ void UIMain::UIPanelAchieve()
 {
     if (IsCovered())
         return;
-    ActIfAllowed("AchieveIconClick", [this] {
+    doGuided("AchieveIconClick"_lesson, [this] {
         StateManager::Instance()->activeFullUI = true;
         const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->object().setPosition({0, 0, -2000});

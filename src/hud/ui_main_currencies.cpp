@@ -16,6 +16,7 @@
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -210,7 +211,7 @@ void UIMain::ExpPress()
     const auto tutorial = TutorialManager::Instance();
     const auto state = StateManager::Instance();
     const bool isOwn = state->curRunFieldState == RUN_MY_FIELD;
-    if (!tutorial->TutorialPassByValue("MyInfoIcon") || state->IsTownCovered() ||
+    if (!tutorial->TutorialPassByValue("MyInfoIcon"_lesson) || state->IsTownCovered() ||
         (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
         return;
     HVSoundManager::Instance()->StartSound(2);
@@ -220,7 +221,7 @@ void UIMain::ExpPress()
         screen->StartUIPanelUserLevel();
     else
         screen->StartUIPanelUserInfo(state->visitfriendData.friendUserId, 1);
-    tutorial->TutorialNextStep("MyInfoIcon");
+    tutorial->TutorialNextStep("MyInfoIcon"_lesson);
 }
 
 void UIMain::ShowExpIconStart()
@@ -282,12 +283,12 @@ void UIMain::SetHappyToolTip()
 void UIMain::HappyPress()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (gHappyToolTipCnt != Hidden || !tutorial->TutorialPassByValue("HappinessGuage"))
+    if (gHappyToolTipCnt != Hidden || !tutorial->TutorialPassByValue("HappinessGuage"_lesson))
         return;
     SetHappyToolTip();
     happyToolTip->setActive(true);
     gHappyToolTipCnt = Held;
-    tutorial->TutorialNextStep("HappinessGuage");
+    tutorial->TutorialNextStep("HappinessGuage"_lesson);
 }
 
 void UIMain::HappyRelease()

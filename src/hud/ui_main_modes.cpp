@@ -1,4 +1,5 @@
 // The HUD's two forms, for the own town and for a friend's, its place on the screen, and when it can be seen.
+#include "tutorial/lessons.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
 
@@ -348,13 +349,13 @@ void UIMain::MyHome()
 {
     const auto state = StateManager::Instance();
     const auto tutorial = TutorialManager::Instance();
-    if (IsOwnTown() || state->activeFullUI || !tutorial->TutorialPassByValue("MyHomeBtnClick"))
+    if (IsOwnTown() || state->activeFullUI || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     GameLightManager::Instance()->ShowRain(false);
     GameLightManager::Instance()->ShowFirSmoke(false);
     UiPanelAlpha(0, false);
-    tutorial->TutorialNextStep("MyHomeBtnClick");
+    tutorial->TutorialNextStep("MyHomeBtnClick"_lesson);
     ReturnToOwnTown();
 }
 

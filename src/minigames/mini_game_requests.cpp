@@ -11,6 +11,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -68,7 +69,7 @@ void DBCallBack_SetMiniGameTicketProd(const Answer& data, const Answer&)
     if (const auto panel = FindOpenScreen<UIPanelMiniGameTicket>())
     {
         panel->UpdateTicketSlot();
-        TutorialManager::Instance()->TutorialNextStep("MakeTicket1");
+        TutorialManager::Instance()->TutorialNextStep("MakeTicket1"_lesson);
     }
     RefreshTicketShortcut();
 }
@@ -102,7 +103,7 @@ void DBCallBack_CollectMiniGameTicket(const Answer& data, const Answer& pong)
     if (panel)
     {
         panel->UpdateTicketSlot(number);
-        TutorialManager::Instance()->TutorialNextStep("MakeTicketOk");
+        TutorialManager::Instance()->TutorialNextStep("MakeTicketOk"_lesson);
     }
     RefreshTicketShortcut();
     TellTickets(tickets.reward_amount, isTaught ? 0 : data[2].AsInt());

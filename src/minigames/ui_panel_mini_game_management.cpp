@@ -24,6 +24,7 @@
 #include "rewards/reward_icons.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/game_alert_manager.h"
@@ -45,11 +46,6 @@ std::string EventTime(int seconds)
     return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
 }
 
-bool IsLesson()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 void Toast(GameAlertType type, int text)
 {
     GameAlertManager::Instance()->StartGameAlert(type, Text(text), 1, 50, 9500);
@@ -64,9 +60,10 @@ void UIPanelMiniGameManagement::describe(Class<UIPanelMiniGameManagement> c)
     using T = UIPanelMiniGameManagement;
     c.fields<&T::backTexture, &T::ticketIcon, &T::titleLabel, &T::cloverLabel, &T::ticketLabel, &T::timeLabel,
              &T::enterBtn, &T::charPos, &T::cloverGroup, &T::itemGroup, &T::prizes>();
-    c.click("exitBtn", &T::ExitBtnClick).click("enterBtn", &T::EnterBtnClick).click("storeBtn", &T::UpgradeBtnClick);
-    c.click("rankBtn", &T::RankBtnClick).click("rewardMenuBtn", &T::RewardBtnClick);
-    c.click("ticketBtn", &T::TicketBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("enterBtn", &T::EnterBtnClick).lesson("MiniGameStart");
+    c.click("storeBtn", &T::UpgradeBtnClick).lesson().click("rankBtn", &T::RankBtnClick).lesson();
+    c.click("rewardMenuBtn", &T::RewardBtnClick).lesson().click("ticketBtn", &T::TicketBtnClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson();
 }
 
 // --- What it shows
@@ -202,29 +199,31 @@ void UIPanelMiniGameManagement::DropCurveSingleEnd(const s_RewardItemData&)
 
 // --- Buttons
 
-void UIPanelMiniGameManagement::EnterBtnClick()
+bool UIPanelMiniGameManagement::EnterBtnClick()
 {
     const auto events = SeasonEventManager::Instance();
-    const auto tutorial = TutorialManager::Instance();
-    if (playTicketDropAniState || gIsEnterBtnClicked || !tutorial->TutorialPassByValue("MiniGameStart"))
-        return;
+    if (playTicketDropAniState || gIsEnterBtnClicked)
+        return false;
     PlayClick();
     if (events->CurrentMiniGameTicketCount() < events->TicketsForPlay())
-        return OfferTickets();
+    {
+        OfferTickets();
+        return false;
+    }
     if (!FindPlayableGame(eMiniGameType(miniGameEventData.type)))
-        return;
+        return false;
     gIsEnterBtnClicked = true;
     OrderedJson values = MiniGameValues();
     values["User_Step_No"] = events->CurrentMiniGameStep;
     SendAllAnalyticsCustomEvent("MINIGAME_GAME_START", values);
     events->EnterMiniGame();
-    tutorial->TutorialNextStep("MiniGameStart");
+    return true;
 }
 
 void UIPanelMiniGameManagement::OfferTickets()
 {
     constexpr int noTicket = 1371;
-    if (IsLesson())
+    if (IsLed())
         TutorialManager::Instance()->TutorialExit();
     if (MiniGameTicketBuyListTable.has(SeasonEventManager::Instance()->MiniGameBuyListIndex))
         OpenScreen<UIPanelPopupTicketShop>()->StartTicketShop();
@@ -240,8 +239,6 @@ void UIPanelMiniGameManagement::OpenStore()
 
 void UIPanelMiniGameManagement::UpgradeBtnClick()
 {
-    if (IsLesson())
-        return;
     PlayClick();
     OpenStore();
 }
@@ -249,8 +246,6 @@ void UIPanelMiniGameManagement::UpgradeBtnClick()
 void UIPanelMiniGameManagement::RankBtnClick()
 {
     constexpr int afterFirstPrize = 1370;
-    if (IsLesson())
-        return;
     PlayClick();
     if (SeasonEventManager::Instance()->CurrentMiniGameStep < 2)
         return Toast(SLIDE_RIGHT, afterFirstPrize);
@@ -259,16 +254,12 @@ void UIPanelMiniGameManagement::RankBtnClick()
 
 void UIPanelMiniGameManagement::RewardBtnClick()
 {
-    if (IsLesson())
-        return;
     PlayClick();
     OpenScreen<UIPanelStepReward>()->StartMiniGameStepReward();
 }
 
 void UIPanelMiniGameManagement::TicketBtnClick()
 {
-    if (IsLesson())
-        return;
     PlayClick();
     OpenScreen<UIPanelMiniGameTicket>()->StartMiniGameTicket(miniGameEventData);
 }
@@ -276,7 +267,7 @@ void UIPanelMiniGameManagement::TicketBtnClick()
 void UIPanelMiniGameManagement::GuideBtnClick()
 {
     const auto events = SeasonEventManager::Instance();
-    if (IsLesson() || !events->IsActiveMiniGame())
+    if (!events->IsActiveMiniGame())
         return;
     PlayClick();
     events->MiniGamePrevGuide();
@@ -311,7 +302,7 @@ Sequence UIPanelMiniGameManagement::EndLesson()
 {
     const auto isIdle = [] { return !SeasonEventManager::Instance()->gCurrentMiniGame; };
     co_await until(isIdle);
-    if (IsLesson())
+    if (IsLed())
         TutorialManager::Instance()->TutorialExit();
 }
 

@@ -45,7 +45,7 @@ private:
     void EventEnds();
     Sequence EndLesson();
 
-    void EnterBtnClick();
+    bool EnterBtnClick(); // false: the player is held back
     void OfferTickets();
     void UpgradeBtnClick();
     void RankBtnClick();

@@ -9,9 +9,14 @@
 namespace quillhaven
 {
 
+bool Asker::Hear(const Argument& argument) const
+{
+    return who_ && callMethod(*who_, method_, argument);
+}
+
 bool s_RPC_DATA::Call(const Argument& argument) const
 {
-    return rt_Object && rt_Object->call(rt_FuncName, argument);
+    return rt_FuncName.empty() ? asker.Hear(argument) : rt_Object && rt_Object->call(rt_FuncName, argument);
 }
 
 s_RPC_DATA DBCallBackManager::Get_RPC_DATA(int net_id)
@@ -31,12 +36,21 @@ bool DBCallBackManager::IsAwaited(const Ref<Object>& asker) const
     return std::ranges::count(_rpc_data, asker, &s_RPC_DATA::rt_Object) > 0;
 }
 
+PostValue ReturnTarget(const Asker& asker)
+{
+    if (!asker.Who())
+        return 0;
+    const int id = GuidManager::Instance()->GetNetLocalGuid();
+    DBCallBackManager::Instance()->Add_RPC_DATA({id, asker.Who()->object(), {}, asker});
+    return id;
+}
+
 PostValue ReturnTarget(Ref<Object> object, std::string method)
 {
     if (!object)
         return 0;
     const int id = GuidManager::Instance()->GetNetLocalGuid();
-    DBCallBackManager::Instance()->Add_RPC_DATA({id, object, std::move(method)});
+    DBCallBackManager::Instance()->Add_RPC_DATA({id, object, std::move(method), {}});
     return id;
 }
 

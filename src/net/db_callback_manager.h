@@ -1,8 +1,9 @@
-// Who asked what: a request can name an object and a method of it that are told of the answer.
+// Who asked what: a request can name somebody who is told of the answer, see asker.h.
 #pragma once
 
 #include "core/singletons.h"
 #include "engine/answer.h"
+#include "net/asker.h"
 #include "net/post_data_maker.h"
 
 namespace quillhaven
@@ -13,6 +14,7 @@ struct s_RPC_DATA
     int rt_check_id = 0; // 0: nobody
     Ref<Object> rt_Object;
     std::string rt_FuncName;
+    Asker asker;
 
     // Calls the method, unless its object is gone. False when nobody could be told.
     bool Call(const Argument& = {}) const;
@@ -37,7 +39,8 @@ private:
     std::vector<s_RPC_DATA> _rpc_data; // oldest first
 };
 
-// One of a request's `ping` values: names who is to be told. "0" without an object.
+// One of a request's `ping` values: names who is to be told; "0" for nobody.
+PostValue ReturnTarget(const Asker&);
 PostValue ReturnTarget(Ref<Object>, std::string method);
 
 // In the answer's method: who that was. `place` is where its value stood, behind the request's own number.

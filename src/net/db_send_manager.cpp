@@ -45,14 +45,18 @@ Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) cons
     return http().post(ServerUrl(script), {{"q", EncrypByte(writeJson(post))}});
 }
 
-void DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+PendingAnswer DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
-    start(Call(script, std::move(post), ping_id, netLock, false));
+    const auto place = std::make_shared<std::optional<Answer>>();
+    start(Call(script, std::move(post), ping_id, netLock, false, place));
+    return PendingAnswer(place);
 }
 
-void DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
+PendingAnswer DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
-    start(Call(script, std::move(post), ping_id, netLock, true));
+    const auto place = std::make_shared<std::optional<Answer>>();
+    start(Call(script, std::move(post), ping_id, netLock, true, place));
+    return PendingAnswer(place);
 }
 
 void DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
@@ -61,7 +65,8 @@ void DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
         Post(script, std::move(post));
 }
 
-Sequence DBSendManager::Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
+Sequence DBSendManager::Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn,
+                             PendingAnswer::Place reply)
 {
     if (!mayCall())
         co_return;
@@ -80,13 +85,13 @@ Sequence DBSendManager::Call(e_ServerPHPType script, OrderedJson post, int ping_
     if (mayCall()) // the road may have broken meanwhile
     {
         NetworkCrashLogManager::Instance()->AddMsg(ping_id, post["mode"].get<std::string>());
-        co_await WaitForRequest(Post(script, post));
+        co_await WaitForRequest(Post(script, post), reply);
     }
     underWay.erase(request);
     CountAnswer();
 }
 
-Sequence DBSendManager::WaitForRequest(Http::Request request)
+Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Place reply)
 {
     const double latest = Time::clock + mTimeout;
     const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
@@ -99,8 +104,8 @@ Sequence DBSendManager::WaitForRequest(Http::Request request)
     }
     else if (!request->error().empty())
         NetworkFailed(false, request->error());
-    else
-        DB_CallBackParser(decodeAnswer(request->body()));
+    else if (Answer answer = decodeAnswer(request->body()); DB_CallBackParser(answer))
+        *reply = std::move(answer);
 }
 
 void DBSendManager::CountAnswer()
@@ -110,31 +115,34 @@ void DBSendManager::CountAnswer()
         StateManager::Instance()->HideNetLoading();
 }
 
-void DBSendManager::DB_CallBackParser(const Answer& answer)
+bool DBSendManager::DB_CallBackParser(const Answer& answer)
 {
     constexpr int64_t sessionKeyRefused = 6;
 
     const std::string mode = answer["mode"].AsText();
     const int ping = int(answer["pong"][0].AsInt());
     if (answer["retcd"].AsInt() == sessionKeyRefused)
-        return SessionKeyRefused(ping);
+        return SessionKeyRefused(ping), false;
     const ServerMode* known = answer["pong"].empty() ? nullptr : ServerModes::find<&ServerMode::name>(mode);
     if (!known)
-        return UnknownMode(mode, ping);
-    guarded("The answer to \"" + mode + '"', [&] { Judge(*known, answer); });
+        return UnknownMode(mode, ping), false;
+    bool isGood = false;
+    guarded("The answer to \"" + mode + '"', [&] { isGood = Judge(*known, answer); });
     NetworkCrashLogManager::Instance()->RemoveMsg(ping);
+    return isGood;
 }
 
-void DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
+bool DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 {
     const int64_t code = answer["retcd"].AsInt();
     const ServerModeRules& rules = mode.rules;
     if (!rules.judgesItself && code != 0)
-        ReturnCodeFailed(answer);
-    else if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())
-        CodeRefused();
-    else if (mode.answered)
+        return ReturnCodeFailed(answer), false;
+    if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())
+        return CodeRefused(), false;
+    if (mode.answered)
         mode.answered(answer);
+    return true;
 }
 
 void DBSendManager::ClearCallCount()
@@ -180,12 +188,12 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
     return post;
 }
 
-void Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
+PendingAnswer Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
     OrderedJson post = NewPost(mode, data, options);
-    DBSendManager::Instance()->DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
-                                       options.netLock);
+    return DBSendManager::Instance()->DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+                                              options.netLock);
 }
 
 void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
@@ -194,12 +202,12 @@ void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
     DBSendManager::Instance()->DB_Call_NoRes(mode.script, NewPost(mode, data));
 }
 
-void SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
+PendingAnswer SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
     OrderedJson post = NewPost(mode, data, options);
-    DBSendManager::Instance()->Delay_DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
-                                             options.netLock);
+    return DBSendManager::Instance()->Delay_DB_Call(mode.script, std::move(post),
+                                                    GuidManager::Instance()->GetCurPingGuid(), options.netLock);
 }
 
 } // namespace quillhaven

@@ -9,6 +9,7 @@
 #include "core/work_state.h"
 #include "engine/answer.h"
 #include "engine/http.h"
+#include "net/pending_answer.h"
 #include "net/post_data_maker.h"
 #include "net/send_batches.h"
 #include "net/server_scripts.h"
@@ -40,15 +41,15 @@ public:
 
     // Answered, with the network indicator when `netLock` is set. Nothing is sent while the game closes or the road is
     // broken.
-    void DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
-    void Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
-    void DB_Call_NoRes(e_ServerPHPType, OrderedJson post);                            // the answer is never read
+    PendingAnswer DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock);
+    PendingAnswer Delay_DB_Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock); // in turn
+    void DB_Call_NoRes(e_ServerPHPType, OrderedJson post); // the answer is never read
 
     std::string EncrypByte(std::string_view text) const;
     static std::string ServerUrl(e_ServerPHPType);
 
-    void DB_CallBackParser(const Answer&);
-    void ReturnCodeFailed(const Answer&); // the player hears of it, and the session ends
+    bool DB_CallBackParser(const Answer&); // false: it has ended the session, or the offer that it was about
+    void ReturnCodeFailed(const Answer&);  // the player hears of it, and the session ends
     void ReturnCodeErrorPopup(int64_t code);
     void PopupError(const std::string& text); // and back to the title
     void OfferEnded();                        // the game says so and goes on
@@ -69,12 +70,12 @@ private:
 
     bool mayCall() const;
     Http::Request Post(e_ServerPHPType, OrderedJson post) const;
-    Sequence Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn);
-    Sequence WaitForRequest(Http::Request);
+    Sequence Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn, PendingAnswer::Place);
+    Sequence WaitForRequest(Http::Request, PendingAnswer::Place);
     void CountAnswer();
     std::map<int, bool> underWay; // requests that aren't answered yet, oldest first, and whether they leave in turn
     int latestRequest = 0;
-    void Judge(const ServerMode&, const Answer&);
+    bool Judge(const ServerMode&, const Answer&);
 
     void NetworkFailed(bool timeOut, const std::string& error);
     void SessionKeyRefused(int ping);
@@ -84,7 +85,7 @@ private:
 
 struct SendOptions
 {
-    // Comes back with the answer, after the request's own number; ReturnTarget can be one of its values.
+    // Comes back with the answer, after the request's own number; an asker can be one of its values, see asker.h.
     std::vector<PostValue> ping = {};
     bool netLock = true;
 };
@@ -93,11 +94,11 @@ struct SendOptions
 OrderedJson NewPost(const ServerMode&, const PostDataMaker&, const SendOptions& = {});
 
 // Each by the name of its mode, which a feature lists, see server_modes.h. The player's id goes along by itself.
-void Send(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
+PendingAnswer Send(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
 void SendWithoutAnswer(std::string_view mode, const PostDataMaker& = {});
 // For what the game shows before it is answered: goods gathered, a house placed. It leaves once all before it is
 // answered, and whatever is asked after it waits for its answer. So nothing is spent before the server knows of it.
-void SendInTurn(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
+PendingAnswer SendInTurn(std::string_view mode, const PostDataMaker& = {}, const SendOptions& = {});
 
 } // namespace quillhaven
 

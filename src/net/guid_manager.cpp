@@ -1,3 +1,4 @@
+#include "core/session.h"
 #include "net/guid_manager.h"
 
 namespace quillhaven
@@ -13,6 +14,8 @@ int NumberStock::Take()
 }
 
 // Requests count on: by their numbers the server knows which it has answered in this session.
+const TownEnds guidsEnd{{[] { GuidManager::Instance()->Init(); }}};
+
 void GuidManager::Init()
 {
     local_ = NumberStock(base_number);

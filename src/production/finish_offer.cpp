@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 #include "production/slot_work.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -63,11 +64,11 @@ void FinishOffer::CashCheckBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue("PopupConfirm"))
+    if (!tutorial->TutorialPassByValue("PopupConfirm"_lesson))
         return;
     AskForCash(true);
     couponBtn->Ask(false);
-    tutorial->TutorialNextStep("PopupConfirm");
+    tutorial->TutorialNextStep("PopupConfirm"_lesson);
 }
 
 void FinishOffer::CashCompleteBtnClick()

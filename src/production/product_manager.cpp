@@ -1,6 +1,7 @@
 #include "production/product_manager.h"
 
 #include "buildings/building_tables.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/touch_events.h"
@@ -29,6 +30,9 @@ bool IsFingerDown()
 }
 
 } // namespace
+
+const SessionEnds productsEnd{{[] { ProductManager::Instance()->ProductInit(); }}};
+const TownEnds productsOfTownEnd{{[] { ProductManager::Instance()->ClearSendData(); }}};
 
 void ProductManager::ProductInit()
 {

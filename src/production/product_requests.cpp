@@ -16,6 +16,7 @@
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/ui_manager.h"
@@ -325,7 +326,7 @@ void TellAsker(const Answer& answer, const Argument& value = {})
 void StartAnswered(const Answer& answer)
 {
     ApplySlot(answer["data"], int(answer["pong"][0].AsInt()));
-    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + answer["data"][1].AsText());
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct"_lesson + answer["data"][1].AsText());
     TellAsker(answer, int(answer["data"][6].AsInt()));
 }
 

@@ -15,6 +15,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -34,7 +35,7 @@ bool TutorialAllows(const std::string& step)
 
 std::string StepOf(const s_Material& done)
 {
-    return "MtrlReap" + std::to_string(done.product_id);
+    return "MtrlReap"_lesson + std::to_string(done.product_id);
 }
 
 bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
@@ -127,7 +128,7 @@ void CountBegun(const FieldUnit& unit, const s_Material& begun)
     const bool later = unit.unit_type != FIELD_FACTORY_V1;
     if (!isSwept) // a sweep is counted as a whole
         quests->ArchiveStateChange(ARCHIVE_MtrlProduct, unit.unit_index, unit.unit_att_type, 1);
-    TutorialManager::Instance()->TutorialNextStep("MtrlProduct" + std::to_string(begun.product_id));
+    TutorialManager::Instance()->TutorialNextStep("MtrlProduct"_lesson + std::to_string(begun.product_id));
     quests->QuestStateChange(eMissionKind::PRODUCTION_COUNT, unit.unit_att_type, 1, false, later);
     quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT, unit.unit_index, 1, false, later);
     const int made = unit.unit_type == FIELD_FACTORY_V2 || HasCraftQueue(unit) ? begun.product_material : 1;

@@ -11,6 +11,7 @@
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
 #include "shops/ui_popup.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -189,7 +190,7 @@ void MainQuest::QuestLinkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
-    if (!tutorial->TutorialPassByValue("QuestLinkBtnClick"))
+    if (!tutorial->TutorialPassByValue("QuestLinkBtnClick"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(click);
     if (IsFriendTown())
@@ -207,7 +208,7 @@ void MainQuest::QuestLinkBtnClick()
         return PowerUp(questItem->object(), [this] { MainQuestStateChange(); });
     }
     QuestManager::Instance()->MissionLink(quest->quest1_link, quest->quest1_kind, quest->quest1_value);
-    tutorial->TutorialNextStep("QuestLinkBtnClick");
+    tutorial->TutorialNextStep("QuestLinkBtnClick"_lesson);
 }
 
 void MainQuest::QuestQuickBtnClick()
@@ -237,7 +238,7 @@ void MainQuest::MainQuestStateChange()
     BeginQuest(*quest);
     questItem->itemMenuSet(*quest);
     questItem->object().setActive(true);
-    TutorialManager::Instance()->TutorialNextStep("QuestLinkAction");
+    TutorialManager::Instance()->TutorialNextStep("QuestLinkAction"_lesson);
     if (quest->questMarkState == Quest_Complete && quest->start_conv == 0) // the town had what it asks for
         TakeReward();
     else
@@ -277,7 +278,7 @@ void MainQuest::LevelRewardEffect()
     const auto hud = UiManager::Instance()->GetUiMainScript();
     PowerUp(hud->MotivateTrf(), [=, this] {
         hud->LevelRewardCheck();
-        later(0.5, [] { TutorialManager::Instance()->TutorialNextStep("ScrollCloseAni"); });
+        later(0.5, [] { TutorialManager::Instance()->TutorialNextStep("ScrollCloseAni"_lesson); });
     });
 }
 

@@ -10,6 +10,7 @@
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
 #include "town/editing/work_place.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -142,7 +143,7 @@ void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
     const auto tutorial = TutorialManager::Instance();
     constexpr double surprise = 0.6; // such a touch was meant for the town
-    if (Time::game < opened + surprise || !tutorial->TutorialPassByValue("ExitButton"))
+    if (Time::game < opened + surprise || !tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
@@ -150,7 +151,7 @@ void QuestBalloon::QuestBalloonExit(Ref<Object>)
         onLink();
     else
         object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
     UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
 }
 

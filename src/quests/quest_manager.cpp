@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/world.h"
@@ -20,11 +21,15 @@
 namespace quillhaven
 {
 
+const TownEnds questsOfTownEnd{{[] { QuestManager::Instance()->Init(); }}};
+
 void QuestManager::Init()
 {
     if (!questCoroutione.lasts())
         questCoroutione = start(QuestStateCheck());
 }
+
+const SessionEnds questsEnd{{[] { QuestManager::Instance()->InitQuest(); }}};
 
 void QuestManager::InitQuest()
 {

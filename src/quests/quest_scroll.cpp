@@ -10,6 +10,7 @@
 #include "quests/quest_steps.h"
 #include "rewards/reward_icons.h"
 #include "shops/ui_popup.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
@@ -314,7 +315,7 @@ void QuestScroll::ShowCompletePop(const s_QuestData& quest)
 void QuestScroll::QuestCompletePopEnd()
 {
     const s_QuestData* quest = PickedQuest();
-    if (!quest || IsQuestEnding() || !TutorialManager::Instance()->TutorialPassByValue("QuestCompletePopClick"))
+    if (!quest || IsQuestEnding() || !TutorialManager::Instance()->TutorialPassByValue("QuestCompletePopClick"_lesson))
         return;
     EndQuest(*quest, popIcon->object(), this, [this] {
         mScroll->setEnabled(true);

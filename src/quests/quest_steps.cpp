@@ -7,6 +7,7 @@
 #include "quests/quest_manager.h"
 #include "quests/turns.h"
 #include "rewards/reward_flights.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -59,7 +60,7 @@ void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, 
     const auto paid = [=](const s_RewardItemData& reward) {
         QuestManager::Instance()->QuestListRemove(quest.quest_index);
         SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
-        TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick");
+        TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick"_lesson);
         if (!list)
             return;
         if (HasPlaceOnHud(reward.reward_kind))

@@ -9,6 +9,7 @@
 #include "services/ad_manager.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -103,11 +104,11 @@ void PanelRewardScript::ServerViewBtnCallback(int _type)
 void PanelRewardScript::OkClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!object().active() || !tutorial->TutorialPassByValue("RewardPopEnd"))
+    if (!object().active() || !tutorial->TutorialPassByValue("RewardPopEnd"_lesson))
         return;
     RewardItemUiEvent(itemData);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-    tutorial->TutorialNextStep("RewardPopEnd");
+    tutorial->TutorialNextStep("RewardPopEnd"_lesson);
 }
 
 void PanelRewardScript::RewardItemUiEvent(const s_RewardItemData& reward)

@@ -1,4 +1,5 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "tutorial/lessons.h"
 #include "ui/screen_list.h"
 
 #include <cmath>
@@ -296,7 +297,7 @@ Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)
     bottomBtn->setEnabled(true);
     bottomTweenScale->replay();
     if (uiType == DUNGEON || uiType == DUNGEON_DAILY || uiType == HEROCOLLECT)
-        TutorialManager::Instance()->TutorialNextStep("RewardAction");
+        TutorialManager::Instance()->TutorialNextStep("RewardAction"_lesson);
 }
 
 // --- Expeditions
@@ -364,7 +365,7 @@ void UIPanelDGRewardScriptV2::LeaveDungeon()
     else
         DungeonManager::Instance()->KeepHeroesInChest(boardIndex, userStage.slotIndex);
     const auto tutorial = TutorialManager::Instance();
-    tutorial->TutorialNextStep("DungeonStageExit");
+    tutorial->TutorialNextStep("DungeonStageExit"_lesson);
     const bool wasFirstZone = userStage.stageIndex == firstCombatZone;
     FlyAndClose();
 
@@ -379,7 +380,8 @@ void UIPanelDGRewardScriptV2::LeaveDungeon()
 void UIPanelDGRewardScriptV2::BackGroudClick()
 {
     const bool isExpedition = boardIndex != 0;
-    if (!exitBtnEnable || (isExpedition && !TutorialManager::Instance()->TutorialPassByValue("DungeonStageExit")))
+    if (!exitBtnEnable ||
+        (isExpedition && !TutorialManager::Instance()->TutorialPassByValue("DungeonStageExit"_lesson)))
         return;
     exitBtnEnable = false; // once, however often it is pressed while the server thinks
     bottomBtn->setEnabled(false);

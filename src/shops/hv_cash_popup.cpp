@@ -8,6 +8,7 @@
 #include "shops/ui_cash_store.h"
 #include "shops/ui_time_sale.h"
 #include "town/units/material_requests.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -39,12 +40,12 @@ void UIPanelHVCashPopupScript::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!isAsking || bought || !tutorial->TutorialPassByValue("PopupOk"))
+    if (!isAsking || bought || !tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     if (needCash > 0 && !tutorial->TutorialState() && user->GetCash() < needCash)
         return RefuseForLackOf(false);
     if (popupType != Verifydungeon)
-        tutorial->TutorialNextStep("PopupOk");
+        tutorial->TutorialNextStep("PopupOk"_lesson);
 
     switch (popupType)
     {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "data/game_data_manager.h"
 #include "shops/offer_tables.h"
 #include "user/user_data_manager.h"
@@ -129,6 +130,8 @@ void AddTimeSaleData(const s_TimeSaleTimeCheck& sale)
     current.timesale_againTime = sale.timesale_againTime;
     current.timesale_realAgainTime = sale.timesale_realAgainTime;
 }
+
+const SessionEnds timeSalesEnd{{TimeSaleListClear}};
 
 void TimeSaleListClear()
 {

@@ -10,6 +10,7 @@
 #include "shops/cash_swaps.h"
 #include "shops/season_shop_item.h"
 #include "town/units/material_requests.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -134,7 +135,7 @@ void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int s
 void UIPanelHVMaterialCashPopup::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (state != Asking || !buy || !tutorial->TutorialPassByValue("PopupOk"))
+    if (state != Asking || !buy || !tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     if (UserDataManager::Instance()->GetCash() < needCash)
     {
@@ -143,7 +144,7 @@ void UIPanelHVMaterialCashPopup::OkBtnClick()
     }
     state = Answered;
     std::exchange(buy, nullptr)();
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelHVMaterialCashPopup::ServerCallback(int price)

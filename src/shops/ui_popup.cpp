@@ -13,6 +13,7 @@
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_popup_one.h"
 #include "town/editing/ui_info.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -186,9 +187,9 @@ void UIPopup::PopupConfirm()
     if (leavesGame)
         return CloseApp(true);
     const auto tutorial = TutorialManager::Instance();
-    if (!confirmed || !tutorial->TutorialPassByValue("PopupOk"))
+    if (!confirmed || !tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
     std::exchange(confirmed, nullptr)();
     PopupExit();
 }
@@ -210,10 +211,10 @@ void UIPopup::UIPopupExit()
     if (state->GetLevel_1_State() == L1_TITLE_MENU || state->Get_Game_scene_num() == LOADING_SCENE)
         return UiManager::Instance()->CloseUiPanelGameObj(object());
     const auto tutorial = TutorialManager::Instance();
-    if (!leavesGame && !tutorial->TutorialPassByValue("ExitButton"))
+    if (!leavesGame && !tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     if (!leavesGame)
-        tutorial->TutorialNextStep("ExitButton");
+        tutorial->TutorialNextStep("ExitButton"_lesson);
     PopupExit();
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "engine/layout.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -87,7 +88,7 @@ void TutorialGuide::EndAnimation()
 
 void TutorialGuide::ActiveExitBtn()
 {
-    TutorialManager::Instance()->TutorialNextStep("ExitButtonActive");
+    TutorialManager::Instance()->TutorialNextStep("ExitButtonActive"_lesson);
     exitBtn->setActive(true);
 }
 

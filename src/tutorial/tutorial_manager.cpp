@@ -3,9 +3,11 @@
 
 #include <algorithm>
 
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "devtools/consoles/input_conv_cheat.h"
+#include "engine/guide.h"
 #include "engine/world.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
@@ -15,6 +17,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/work_guide_bubble.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -72,11 +75,27 @@ void TutorialManager::describe(Class<TutorialManager> c)
     c.method<&TutorialManager::TutorialLevelUpNeedExpSetCallBack>();
 }
 
+void TutorialManager::on_create()
+{
+    NamedManager::on_create();
+    guide().allows = [this](const std::string& action) {
+        return action.empty() ? !TutorialState() : TutorialPassByValue(action);
+    };
+    guide().hears = [this](const std::string& action) { TutorialNextStep(action); };
+}
+
+bool IsLed()
+{
+    return TutorialManager::Instance()->TutorialState();
+}
+
 const s_Tutorial& TutorialManager::TutorialFindStep(int step)
 {
     const s_Tutorial* row = TutorialStepRow(step);
     return row ? *row : tutorialAllData.none();
 }
+
+const SessionEnds tutorialEnds{{[] { TutorialManager::Instance()->TutorialInit(); }}};
 
 void TutorialManager::TutorialInit()
 {

@@ -24,6 +24,7 @@
 #include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_guide.h"
@@ -76,35 +77,36 @@ void OpenAndTell(e_UiPanel type, const char* method, const Argument& value = {})
 // --- Some rows wait for no action of the player: their value is a word that the tutorial answers itself
 
 // These screens show anew what the player holds, and report the word then.
-const std::map<std::string_view, std::pair<e_UiPanel, const char*>> refreshed{
-    {"ElephantShopRefresh", {e_UiPanel_ElephantShop, "RefreshAllMtrlAmountSet"}},
-    {"WhaleShopRefresh", {e_UiPanel_WhaleShop, "RefreshAllMtrlAmountSet"}},
-    {"MasteryRefresh", {e_UiPanel_Mastery, "RefreshAllMtrlAmountSet"}},
-    {"CraftingRefresh", {e_UiPanel_Crafting, "CraftingRefresh"}},
-    {"RecipeRefresh", {e_UiPanel_CookBookPopup, "RecipeRefresh"}},
-    {"WarehouseRefresh", {e_UiPanel_Ware, "WareRefreshScroll"}},
-    {"AnimalListRefresh", {e_UiPanel_AnimalMuseum, "AnimalMuseumRefresh"}},
-    {"AnimalFeedRefresh", {e_UiPanel_AnimalUpgrade, "FeedRefresh"}},
+const std::map<std::string, std::pair<e_UiPanel, const char*>> refreshed{
+    {"ElephantShopRefresh"_lesson, {e_UiPanel_ElephantShop, "RefreshAllMtrlAmountSet"}},
+    {"WhaleShopRefresh"_lesson, {e_UiPanel_WhaleShop, "RefreshAllMtrlAmountSet"}},
+    {"MasteryRefresh"_lesson, {e_UiPanel_Mastery, "RefreshAllMtrlAmountSet"}},
+    {"CraftingRefresh"_lesson, {e_UiPanel_Crafting, "CraftingRefresh"}},
+    {"RecipeRefresh"_lesson, {e_UiPanel_CookBookPopup, "RecipeRefresh"}},
+    {"WarehouseRefresh"_lesson, {e_UiPanel_Ware, "WareRefreshScroll"}},
+    {"AnimalListRefresh"_lesson, {e_UiPanel_AnimalMuseum, "AnimalMuseumRefresh"}},
+    {"AnimalFeedRefresh"_lesson, {e_UiPanel_AnimalUpgrade, "FeedRefresh"}},
 };
 
 // Films that show how something is done.
-const std::map<std::string_view, e_GuideAni> films{
-    {"MtrlContinueReap", GuideAni_Product},   {"MtrlContinueProduct", GuideAni_Harvest},
-    {"GuideBrickHouse", GuideAni_BrickHouse}, {"GuideBakery", GuideAni_Bakery},
-    {"GuideCowProduct", GuideAni_CowProduct}, {"GuideCowHarvest", GuideAni_CowHarvest},
-    {"GuideReposition", GuideAni_Reposition},
+const std::map<std::string, e_GuideAni> films{
+    {"MtrlContinueReap"_lesson, GuideAni_Product},   {"MtrlContinueProduct"_lesson, GuideAni_Harvest},
+    {"GuideBrickHouse"_lesson, GuideAni_BrickHouse}, {"GuideBakery"_lesson, GuideAni_Bakery},
+    {"GuideCowProduct"_lesson, GuideAni_CowProduct}, {"GuideCowHarvest"_lesson, GuideAni_CowHarvest},
+    {"GuideReposition"_lesson, GuideAni_Reposition},
 };
 
-const std::map<std::string_view, void (*)(const s_Tutorial&)> openings{
-    {"TutorialGuide",
+const std::map<std::string, void (*)(const s_Tutorial&)> openings{
+    {"TutorialGuide"_lesson,
      [](const s_Tutorial& row) {
          OpenScreen<UITutorialExplain>()->StartUITutorialExplain(row.finger_position_index, 0);
      }},
-    {"UserGuide", [](const s_Tutorial& row) { ShowUserGuide(row.finger_position_index, 0); }},
-    {"DailyBonusOpen", [](const s_Tutorial&) { DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0); }},
-    {"NewDailyOpen", [](const s_Tutorial&) { DBSend_GetNewbieDailyBonusInfo(0, 0); }},
-    {"StarterPopupOpen", [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartStarterPackageStore"); }},
-    {"MonthlyPopupOpen", [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartFixedChargeStore"); }},
+    {"UserGuide"_lesson, [](const s_Tutorial& row) { ShowUserGuide(row.finger_position_index, 0); }},
+    {"DailyBonusOpen"_lesson, [](const s_Tutorial&) { DBSend_GetDailyBonusInfoForThreeConsecutive(0, 0); }},
+    {"NewDailyOpen"_lesson, [](const s_Tutorial&) { DBSend_GetNewbieDailyBonusInfo(0, 0); }},
+    {"StarterPopupOpen"_lesson,
+     [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartStarterPackageStore"); }},
+    {"MonthlyPopupOpen"_lesson, [](const s_Tutorial&) { OpenAndTell(e_UiPanel_CashStore, "StartFixedChargeStore"); }},
 };
 
 // Tabs are locked while a row blocks; a row opens one.

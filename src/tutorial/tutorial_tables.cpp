@@ -2,10 +2,14 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 #include "core/resolution_manager.h"
 #include "data/table_reading.h"
+#include "engine/classes.h"
+#include "engine/report.h"
 #include "engine/text.h"
+#include "tutorial/lessons.h"
 
 namespace quillhaven
 {
@@ -37,7 +41,34 @@ void moveOutward(std::vector<int>& position, size_t coordinate, float margin)
 
 } // namespace
 
-Table<s_Tutorial> tutorialAllData({.asset = "tutorial", .key = &s_Tutorial::index});
+namespace
+{
+
+std::set<std::string_view> saidWords()
+{
+    std::set<std::string_view> words(LessonWords::all().begin(), LessonWords::all().end());
+    for (const ClassOf type : LayoutClasses::all())
+        for (const Click& click : type().clicks)
+            if (const auto* word = std::get_if<std::string_view>(&click.lesson))
+                words.insert(*word);
+    return words;
+}
+
+// A number in a word tells which of many it is; a number alone is a building that is tapped.
+void nameUnsaidWords(std::vector<s_Tutorial>& rows)
+{
+    const std::set<std::string_view> said = saidWords();
+    for (const s_Tutorial& row : rows)
+    {
+        const std::string_view word = std::string_view(row.value).substr(0, row.value.find_first_of("0123456789"));
+        if (!word.empty() && !said.contains(word) && !said.contains(row.value))
+            report("row ", row.index, " of the tutorial waits for \"", row.value, "\", which nobody ever says");
+    }
+}
+
+} // namespace
+
+Table<s_Tutorial> tutorialAllData({.asset = "tutorial", .key = &s_Tutorial::index, .onLoaded = nameUnsaidWords});
 
 namespace
 {

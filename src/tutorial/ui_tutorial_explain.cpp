@@ -5,6 +5,7 @@
 #include "tutorial/guide_mask_script.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -140,11 +141,11 @@ void UITutorialExplain::TutorialExplainExit()
     const bool explains = m_nCreateIndex > 0;
     if (std::exchange(m_isStepEnd, false))
         return HVSoundManager::Instance()->StartSound(clickSound);
-    if (!m_isEnd || (explains && !tutorial->TutorialPassByValue("TutorialGuideExit")))
+    if (!m_isEnd || (explains && !tutorial->TutorialPassByValue("TutorialGuideExit"_lesson)))
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
     Close();
-    tutorial->TutorialNextStep("TutorialGuideExit");
+    tutorial->TutorialNextStep("TutorialGuideExit"_lesson);
 }
 
 void UITutorialExplain::SystemCloseCall()

@@ -13,6 +13,7 @@
 #include "quests/quest_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/slots.h"
 #include "tutorial/speaker.h"
 #include "tutorial/tutorial_manager.h"
@@ -117,7 +118,7 @@ void UIUserGuidePopup::Close()
 
 void UIUserGuidePopup::GuideLink()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("UserGuideLink"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("UserGuideLink"_lesson))
         return;
     if (userGuide.type == NeedsCastle)
         GoToCastle();
@@ -171,7 +172,7 @@ void UIUserGuidePopup::GoToBuildings()
         OpenShopAt(userGuide.link);
         UiManager::Instance()->CloseUiPanelGameObj(object());
     }
-    TutorialManager::Instance()->TutorialNextStep("UserGuideLink");
+    TutorialManager::Instance()->TutorialNextStep("UserGuideLink"_lesson);
 }
 
 void ShowUserGuide(int guideIndex, int needValue)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/layout.h"
 #include "engine/ui/follow_target.h"
@@ -216,6 +217,8 @@ void UpdateFieldHUD()
 {
     Hud().isOrderStale = true;
 }
+
+const TownEnds balloonsEnd{{ClearFieldBalloonList}};
 
 void ClearFieldBalloonList()
 {

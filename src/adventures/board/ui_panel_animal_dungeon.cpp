@@ -23,6 +23,7 @@
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
@@ -189,7 +190,7 @@ Sequence UIPanelAnimalDungeon::PlayStartAni()
     PlayStartEffectCallback(); // however far its star has come
     startGroup->setActive(false);
     isPlayLabelAni = false;
-    TutorialManager::Instance()->TutorialNextStep("LegendAnimalWait");
+    TutorialManager::Instance()->TutorialNextStep("LegendAnimalWait"_lesson);
 }
 
 void UIPanelAnimalDungeon::PlayStartEffectCallback()

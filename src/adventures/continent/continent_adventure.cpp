@@ -14,6 +14,7 @@
 #include "production/hv_product_fall_item.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -177,7 +178,7 @@ void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
     falling->get<HVProductFallItem>()->UIStartHVProductFallItem(material);
     DeleteMaterialInven(material, amount);
     Screen().RefreshMtrlAmount();
-    TutorialManager::Instance()->TutorialNextStep("CtntDragEnd");
+    TutorialManager::Instance()->TutorialNextStep("CtntDragEnd"_lesson);
     start(GoAndClear(selectTile));
 }
 

@@ -9,6 +9,7 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/people/char_ani_controller.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -159,7 +160,7 @@ Sequence CtntAgent::ObjectChangeCor(Ref<CtntAdvTile> tile)
     tile->Shake();
     co_await seconds(0.63);
     Work(false);
-    TutorialManager::Instance()->TutorialNextStep("CtntAniEnd");
+    TutorialManager::Instance()->TutorialNextStep("CtntAniEnd"_lesson);
     if (!GiveReward(*tile))
         co_await ObjectChangeEndCor(tile);
 }
@@ -183,7 +184,7 @@ void CtntAgent::TakeReward()
     PlayClick();
     Map().Screen().RewardItemUiEvent(RewardOf(ContRewardDataList.find(endPoint->ctntLocData.objectReward)));
     restart(clearing, ObjectChangeEndCor(endPoint));
-    TutorialManager::Instance()->TutorialNextStep("CtntRewardOk");
+    TutorialManager::Instance()->TutorialNextStep("CtntRewardOk"_lesson);
 }
 
 Sequence CtntAgent::ObjectChangeEndCor(Ref<CtntAdvTile> tile)

@@ -9,6 +9,7 @@
 #include "production/storehouse/ware_info.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -167,13 +168,13 @@ void UIPanelAdventureMap::StageDescExit()
 void UIPanelAdventureMap::StageStart()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("CtntStart"))
+    if (!tutorial->TutorialPassByValue("CtntStart"_lesson))
         return;
     PlayClick();
     OpenScreen<UIPanelContinentAdventure>()->StartUI(
         StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
     Hide();
-    tutorial->TutorialNextStep("CtntStart");
+    tutorial->TutorialNextStep("CtntStart"_lesson);
 }
 
 void UIPanelAdventureMap::Close()

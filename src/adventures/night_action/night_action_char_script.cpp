@@ -7,6 +7,7 @@
 #include "town/people/char_ani_controller.h"
 #include "town/people/character_script.h"
 #include "town/people/hv_emoticon.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/sound_manager.h"
@@ -48,7 +49,7 @@ void NightActionCharScript::CharTouch()
     const auto state = StateManager::Instance();
     const auto tutorial = TutorialManager::Instance();
     const auto night = NightActionManager::Instance();
-    if (!charTouch || state->activeScreenShotState || !tutorial->TutorialPassByValue("CharTouch"))
+    if (!charTouch || state->activeScreenShotState || !tutorial->TutorialPassByValue("CharTouch"_lesson))
         return;
     // It sounds higher the less it can take.
     HVSoundManager::Instance()->StartSound(thud, 1.5f - 0.5f * float(maxHp - 1) / float(std::max(hp, 1)));
@@ -61,7 +62,7 @@ void NightActionCharScript::CharTouch()
         night->StartSecondEventPlay();
     else if (charType == SecondEvent_PlayChar)
         Hit();
-    tutorial->TutorialNextStep("CharTouch");
+    tutorial->TutorialNextStep("CharTouch"_lesson);
 }
 
 void NightActionCharScript::Hit()

@@ -10,6 +10,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_taps.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
@@ -175,7 +176,7 @@ void UIPanelAnimalMuseum::CallBackUserAnimalData()
 void UIPanelAnimalMuseum::AnimalMuseumRefresh()
 {
     SetAnimalMuseumItemList(0);
-    TutorialManager::Instance()->TutorialNextStep("AnimalListRefresh");
+    TutorialManager::Instance()->TutorialNextStep("AnimalListRefresh"_lesson);
 }
 
 // --- Tabs
@@ -274,7 +275,7 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
 void UIPanelAnimalMuseum::ApplyBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("AnimalBuild"))
+    if (!tutorial->TutorialPassByValue("AnimalBuild"_lesson))
         return;
     const int house = GetAnimalDataByAnimalIndex(nowSelectItemIndex).animalFieldUnitIndex;
     const auto town = FieldUnitManager::Instance();
@@ -284,7 +285,7 @@ void UIPanelAnimalMuseum::ApplyBtnClick()
     town->CreateFieldUnit_Buy(house, place);
     FieldCamMoveToPosition(place);
     FieldInputManager::Instance()->camMode = e_CameraMode::MOVE_TO_BUILD_TARGET;
-    tutorial->TutorialNextStep("AnimalBuild");
+    tutorial->TutorialNextStep("AnimalBuild"_lesson);
 }
 
 void UIPanelAnimalMuseum::ShotcutBtnClick()

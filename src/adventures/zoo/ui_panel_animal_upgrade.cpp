@@ -26,6 +26,7 @@
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -165,7 +166,7 @@ void UIPanelAnimalUpgrade::ShowFood()
 void UIPanelAnimalUpgrade::FeedRefresh()
 {
     ShowFood();
-    TutorialManager::Instance()->TutorialNextStep("AnimalFeedRefresh");
+    TutorialManager::Instance()->TutorialNextStep("AnimalFeedRefresh"_lesson);
 }
 
 void UIPanelAnimalUpgrade::TutorialFingerAnimalUpgrade()
@@ -231,7 +232,7 @@ Sequence UIPanelAnimalUpgrade::FeedCloseWait(Ref<Object> fallingFood)
     co_await until(hasEaten);
     waitClosePanel = false;
     Zoo()->FeedRewardEventStart(fieldUnit);
-    TutorialManager::Instance()->TutorialNextStep("AnimalFeedWait");
+    TutorialManager::Instance()->TutorialNextStep("AnimalFeedWait"_lesson);
     Close();
 }
 
@@ -242,7 +243,7 @@ void UIPanelAnimalUpgrade::UpgradeBtnClick()
     static const std::array rarities{"노말", "노말", "레어", "전설"};
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (waitClosePanel || !tutorial->TutorialPassByValue("UpgradeBtnClick"))
+    if (waitClosePanel || !tutorial->TutorialPassByValue("UpgradeBtnClick"_lesson))
         return;
     PlayClick();
     waitClosePanel = true;
@@ -256,7 +257,7 @@ void UIPanelAnimalUpgrade::UpgradeBtnClick()
     values["Animal_Rare"] = rarities[size_t(std::clamp(animal.animalGrade, 0, 3))];
     SendAllAnalyticsCustomEvent("ANIMAL_UPGRADE_STATS", values);
     DBSend_LevelupAnimal(fieldUnit->unit_index);
-    tutorial->TutorialNextStep("UpgradeBtnClick");
+    tutorial->TutorialNextStep("UpgradeBtnClick"_lesson);
 }
 
 void UIPanelAnimalUpgrade::RankEndServerCallback()

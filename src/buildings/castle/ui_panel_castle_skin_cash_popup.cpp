@@ -2,6 +2,7 @@
 
 #include "buildings/castle/castle_packages.h"
 #include "engine/text.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -46,13 +47,13 @@ void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleS
 void UIPanelCastleSkinCashPopup::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     const auto buy = std::exchange(OkBtnCallback, nullptr); // a second press buys nothing
     object().get<PopupMotion>()->Close();
     if (buy)
         buy();
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelCastleSkinCashPopup::Close()

@@ -7,6 +7,7 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
@@ -168,12 +169,12 @@ Sequence UIPanelCastleSkinScript::ShowTimeLeft()
 bool UIPanelCastleSkinScript::Leave()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return false;
     loading.stop();
     timer.stop();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
     return true;
 }
 

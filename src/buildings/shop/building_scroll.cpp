@@ -19,6 +19,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -29,40 +30,40 @@ namespace quillhaven
 {
 
 const std::vector<ShopList> shopLists{
-    {"agriToggle", CATEGORY_PRODUCE, Farming},
-    {"dairyToggle", CATEGORY_PRODUCE, Barns},
-    {"produceToggle", CATEGORY_PRODUCE, Kitchens},
-    {"resToggle", CATEGORY_PRODUCE, Gathering},
-    {"comToggle", CATEGORY_PRODUCE, Crafts},
-    {"allHouseToggle", CATEGORY_HOUSE, AllHouses},
-    {"basicHouseToggle", CATEGORY_HOUSE, Houses},
-    {"mergeHouseToggle", CATEGORY_HOUSE, MergeHouses},
+    {"AgriToggle"_lesson, CATEGORY_PRODUCE, Farming},
+    {"DairyToggle"_lesson, CATEGORY_PRODUCE, Barns},
+    {"ProduceToggle"_lesson, CATEGORY_PRODUCE, Kitchens},
+    {"ResToggle"_lesson, CATEGORY_PRODUCE, Gathering},
+    {"ComToggle"_lesson, CATEGORY_PRODUCE, Crafts},
+    {"AllHouseToggle"_lesson, CATEGORY_HOUSE, AllHouses},
+    {"BasicHouseToggle"_lesson, CATEGORY_HOUSE, Houses},
+    {"MergeHouseToggle"_lesson, CATEGORY_HOUSE, MergeHouses},
     {"", CATEGORY_PUBLIC, PublicBuildings},
     {"", CATEGORY_LAB, Labs},
-    {"allDecoToggle", CATEGORY_DECO, AllDecorations},
-    {"eventToggle", CATEGORY_DECO, SeasonBuildings},
-    {"roadToggle", CATEGORY_DECO, Roads},
-    {"treeToggle", CATEGORY_DECO, Trees},
-    {"wallToggle", CATEGORY_DECO, Walls},
-    {"decoToggle", CATEGORY_DECO, Flowers},
-    {"parkToggle", CATEGORY_DECO, Parks},
-    {"socialDecoToggle", CATEGORY_DECO, SocialDecorations},
-    {"storageToggle", CATEGORY_DECO, 0, ShopList::Storage},
-    {"vipCitizenToggle", CATEGORY_CASTLE, 0, ShopList::Visitors},
-    {"skinToggle", CATEGORY_CASTLE, 0, ShopList::Skins},
+    {"AllDecoToggle"_lesson, CATEGORY_DECO, AllDecorations},
+    {"EventToggle"_lesson, CATEGORY_DECO, SeasonBuildings},
+    {"RoadToggle"_lesson, CATEGORY_DECO, Roads},
+    {"TreeToggle"_lesson, CATEGORY_DECO, Trees},
+    {"WallToggle"_lesson, CATEGORY_DECO, Walls},
+    {"DecoToggle"_lesson, CATEGORY_DECO, Flowers},
+    {"ParkToggle"_lesson, CATEGORY_DECO, Parks},
+    {"SocialDecoToggle"_lesson, CATEGORY_DECO, SocialDecorations},
+    {"StorageToggle"_lesson, CATEGORY_DECO, 0, ShopList::Storage},
+    {"VipCitizenToggle"_lesson, CATEGORY_CASTLE, 0, ShopList::Visitors},
+    {"SkinToggle"_lesson, CATEGORY_CASTLE, 0, ShopList::Skins},
 };
 
-std::string ShopList::Step() const
+std::string ShopList::Toggle() const
 {
-    std::string step(toggle);
-    if (!step.empty())
-        step[0] = char(step[0] - 'a' + 'A');
-    return step;
+    std::string toggle = step;
+    if (!toggle.empty())
+        toggle[0] = char(toggle[0] - 'A' + 'a');
+    return toggle;
 }
 
 const ShopList& ListOf(const Toggle& tab)
 {
-    return *std::ranges::find(shopLists, tab.object().name, &ShopList::toggle);
+    return *std::ranges::find(shopLists, tab.object().name, &ShopList::Toggle);
 }
 
 namespace
@@ -123,7 +124,7 @@ void BuildingScroll::ClickItem(const Toggle& tab)
         sounds->StartSound(click);
     const ShopList& list = ListOf(tab);
     Fill(list);
-    TutorialManager::Instance()->TutorialNextStep(list.Step());
+    TutorialManager::Instance()->TutorialNextStep(list.step);
 }
 
 void BuildingScroll::startBuildingScroll(UNITSHOP_FIRSTMENU_CATEGORY category)

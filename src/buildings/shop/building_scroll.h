@@ -46,12 +46,12 @@ struct ShopList
         Visitors,
     };
 
-    std::string_view toggle; // the tab's object; none where the category is one list
+    std::string step; // as lessons call its tab; none where the category is one list
     UNITSHOP_FIRSTMENU_CATEGORY category;
     int tab = 0; // of the offers
     Source source = Offers;
 
-    std::string Step() const; // as the tutorial calls it
+    std::string Toggle() const; // the tab's object
 };
 
 extern const std::vector<ShopList> shopLists;

@@ -20,6 +20,7 @@
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -123,7 +124,7 @@ void UIBuilding::ActiveTabByAttType(int type)
 void UIBuilding::CategoryBtnClick(int number)
 {
     const auto tutorial = TutorialManager::Instance();
-    const std::string step = formatText("UnitShopCategory{0}", number + 1);
+    const std::string step = "UnitShopCategory"_lesson + std::to_string(number + 1);
     if (!tutorial->TutorialPassByValue(step))
         return;
     PlayClick();
@@ -190,21 +191,21 @@ void UIBuilding::TeachAboutVisitors()
 void UIBuilding::MoveFirstMenu()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (closeLockState || !tutorial->TutorialPassByValue("ShopMoveFirstMenu"))
+    if (closeLockState || !tutorial->TutorialPassByValue("ShopMoveFirstMenu"_lesson))
         return;
     PlayClick();
     ShowFirstMenu();
-    tutorial->TutorialNextStep("ShopMoveFirstMenu");
+    tutorial->TutorialNextStep("ShopMoveFirstMenu"_lesson);
 }
 
 void UIBuilding::ExitBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (closeLockState || !tutorial->TutorialPassByValue("ExitButton"))
+    if (closeLockState || !tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     PlayClick();
     BuildingExit();
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void UIBuilding::AndroidBackBtnClick()
@@ -391,7 +392,7 @@ void UIBuilding::ShowMaxPlacedFieldCharMsg(int text)
 void UIBuilding::TabBoxActive(std::string_view step)
 {
     for (const auto& tab : tabs)
-        if (ListOf(*tab).Step() == step)
+        if (ListOf(*tab).step == step)
             tab->object().get<TouchArea>()->setEnabled(true);
 }
 

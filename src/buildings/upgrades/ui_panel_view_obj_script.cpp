@@ -1,4 +1,5 @@
 #include "buildings/upgrades/ui_panel_view_obj_script.h"
+#include "tutorial/lessons.h"
 #include "ui/screen_list.h"
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
@@ -128,7 +129,7 @@ void UIPanelViewObjScript::ExitPanel()
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (follow)
         follow();
-    TutorialManager::Instance()->TutorialNextStep("BackArea");
+    TutorialManager::Instance()->TutorialNextStep("BackArea"_lesson);
 }
 
 void UIPanelViewObjScript::on_hidden()

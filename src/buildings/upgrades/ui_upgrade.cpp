@@ -4,6 +4,7 @@
 #include "core/state_manager.h"
 #include "production/storehouse/ui_ware.h"
 #include "production/third/ui_panel_third_production.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -34,7 +35,7 @@ void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
     titleBuildLv->text = building->IsUpgrage() ? "Lv. " + std::to_string(building->level + 1) : Text(1754);
     ShowReward();
     ShowCosts(UITimeSale::WAREHOUSE);
-    TutorialManager::Instance()->TutorialNextStep("BuildUpgradeButton");
+    TutorialManager::Instance()->TutorialNextStep("BuildUpgradeButton"_lesson);
 }
 
 void UIUpgrade::ShowReward()

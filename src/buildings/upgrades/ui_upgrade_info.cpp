@@ -11,6 +11,7 @@
 #include "shops/ui_popup_one.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -33,7 +34,7 @@ void LookAtBuilding(const FieldUnit& unit)
         return OpenScreen<UIPopupOne>()->PopNormal(Text(232));
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(unit.cur_Prefab);
-    TutorialManager::Instance()->TutorialNextStep("MoveProduct");
+    TutorialManager::Instance()->TutorialNextStep("MoveProduct"_lesson);
 }
 
 void ShowInShop(int building)
@@ -150,7 +151,7 @@ void UIUpgradeInfo::Bought()
 
 void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("MoveProduct"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("MoveProduct"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     UiManager::Instance()->CloseUIExceptMain();

@@ -6,6 +6,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
@@ -30,7 +31,7 @@ void DBSend_Get_FunitLevelUp(const FieldUnit& unit, Ref<Object> rt_object, std::
 void DBCallBack_Get_FunitLevelUp(const Answer& answer)
 {
     TakeReturnTarget(answer).Call();
-    TutorialManager::Instance()->TutorialNextStep("UpgradeStartButton");
+    TutorialManager::Instance()->TutorialNextStep("UpgradeStartButton"_lesson);
 }
 
 void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, Ref<Object> rt_object,

@@ -9,6 +9,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -133,7 +134,7 @@ void UpgradeScreen::UpgradeItemAllBuy()
     if (!object().active())
         return;
     UpgradeCheck();
-    if (TutorialManager::Instance()->TutorialPassByValue("UpgradeItemAllBuy"))
+    if (TutorialManager::Instance()->TutorialPassByValue("UpgradeItemAllBuy"_lesson))
         UIUpgrading();
 }
 

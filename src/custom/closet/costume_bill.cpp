@@ -3,6 +3,7 @@
 #include "custom/custom_tables.h"
 #include "engine/layout.h"
 #include "engine/text.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -54,9 +55,9 @@ void CostumeBill::SetLabelPosition(const CostumePrice& price)
 {
     constexpr int width = 230, margin = 60;
     int parts = 0;
-    for (const auto& [group, label, amount] : {std::tuple(goldGroup, goldLabel, price.gold),
-                                               std::tuple(cashGroup, cashLabel, price.cash),
-                                               std::tuple(customMileageGroup, customMileageLabel, price.mileage)})
+    for (const auto& [group, label, amount] :
+         {std::tuple(goldGroup, goldLabel, price.gold), std::tuple(cashGroup, cashLabel, price.cash),
+          std::tuple(customMileageGroup, customMileageLabel, price.mileage)})
     {
         group->setActive(amount > 0);
         label->text = toText(Amount(amount));
@@ -102,7 +103,7 @@ void UIPanelCustomBuy::StartUIPanelCustomBuySet(const s_PackageData& package)
 void UIPanelCustomBuy::ApplyBtnClick()
 {
     constexpr int coins = 128;
-    if (!TutorialManager::Instance()->TutorialPassByValue("CustomBuyOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("CustomBuyOk"_lesson))
         return;
     PlayClick();
     if (!total.IsAffordable())
@@ -115,12 +116,12 @@ void UIPanelCustomBuy::ApplyBtnClick()
 void UIPanelCustomBuy::ExitBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     PlayClick();
     TellWardrobe(CancelClickCallBack);
     Close();
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 // --- Selling

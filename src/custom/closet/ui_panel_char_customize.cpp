@@ -13,6 +13,7 @@
 #include "rewards/text_hud.h"
 #include "shops/ui_cash_store.h"
 #include "town/people/citizen_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -156,7 +157,7 @@ void UIPanelCharCustomize::SetShopList()
         return;
     PlayClick();
     ShowCustomShop();
-    TutorialManager::Instance()->TutorialNextStep("ShopBtnClick");
+    TutorialManager::Instance()->TutorialNextStep("ShopBtnClick"_lesson);
 }
 
 void UIPanelCharCustomize::SetInvenList()
@@ -204,7 +205,7 @@ void UIPanelCharCustomize::TabClick(int tab)
         fitting.TakeOffAll();
     OpenTab(tab);
     if (tab == BodyCostume)
-        TutorialManager::Instance()->TutorialNextStep("CustomClothTab");
+        TutorialManager::Instance()->TutorialNextStep("CustomClothTab"_lesson);
 }
 
 void UIPanelCharCustomize::OpenTab(int tab)
@@ -422,7 +423,7 @@ void UIPanelCharCustomize::ApplyBtnClick()
         CustomCharChangeParts();
     else
         CustomBuyPopup();
-    TutorialManager::Instance()->TutorialNextStep("CustomBuyBtn");
+    TutorialManager::Instance()->TutorialNextStep("CustomBuyBtn"_lesson);
 }
 
 void UIPanelCharCustomize::CustomCharChangeParts()

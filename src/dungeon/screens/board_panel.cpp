@@ -17,6 +17,7 @@
 #include "production/storehouse/ware_info.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/money_labels.h"
@@ -287,12 +288,12 @@ void BoardPanel::GuideBtnClick()
 void BoardPanel::itemInfoBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ItemInfoBtnClick"))
+    if (!tutorial->TutorialPassByValue("ItemInfoBtnClick"_lesson))
         return;
     HideToolTip();
     PlayClick();
     OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGItemInfo(nowBoardIndex);
-    tutorial->TutorialNextStep("ItemInfoBtnClick");
+    tutorial->TutorialNextStep("ItemInfoBtnClick"_lesson);
 }
 
 void BoardPanel::BlessBtnClick()

@@ -15,6 +15,7 @@
 #include "town/units/field_unit.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -129,7 +130,7 @@ void MainDgShotcutScript::AvBtnClick()
 {
     const auto state = StateManager::Instance();
     if (state->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
-        !TutorialManager::Instance()->TutorialPassByValue("AvBtnClick"))
+        !TutorialManager::Instance()->TutorialPassByValue("AvBtnClick"_lesson))
         return;
     FieldInputManager::Instance()->CleanTouchState();
     if (QuestManager::Instance()->QusetCompleteChk(false))

@@ -9,6 +9,7 @@
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "town/people/char_ani_controller.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -75,7 +76,7 @@ void UIPanelDGStartBossAniScript::ExitUi()
         if (!firstAni)
             for (const s_UserDungeonStageData& stage : dungeons->GetUserDungeonBoardData(board).userDungeonStageData)
                 dungeons->DungeonStagePlayEnd(board, stage.slotIndex, false);
-        TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni");
+        TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
     }
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }

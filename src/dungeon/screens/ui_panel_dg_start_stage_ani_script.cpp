@@ -8,6 +8,7 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
 #include "town/people/char_ani_controller.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -70,7 +71,7 @@ Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes)
     restart(run, Run(std::move(heroes)));
     co_await until(isOver);
     DungeonManager::Instance()->DungeonStagePlayStart(boardIndex, serverIndex);
-    TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni");
+    TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
     const auto areThere = [this, arrival = Time::game + walkingIn] { return isSkipped || Time::game >= arrival; };
     co_await until(areThere);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});

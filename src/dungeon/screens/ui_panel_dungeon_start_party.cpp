@@ -15,6 +15,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "rewards/text_hud.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -169,7 +170,7 @@ bool UIPanelDungeonStartScript::HasStamina() const
 
 void UIPanelDungeonStartScript::IntoBtnStart()
 {
-    if (IsLocked() || !TutorialManager::Instance()->TutorialPassByValue("DungeonPlayStart"))
+    if (IsLocked() || !TutorialManager::Instance()->TutorialPassByValue("DungeonPlayStart"_lesson))
         return;
     PlayClick();
     if (!HasStamina())

@@ -1,5 +1,6 @@
 #include "dungeon/stage/field_combat_hud.h"
 
+#include "core/session.h"
 #include "dungeon/dungeon_tables.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "engine/text.h"
@@ -101,6 +102,8 @@ void FieldCombatHud::UpdateDelayTime(float left, int seconds)
 }
 
 // The offer to end it at once
+
+const SessionEnds endingAtOnceEnds{{[] { FieldInputManager::Instance()->fieldDgCashCompActive = false; }}};
 
 void FieldCombatHud::CashCompleteObjActive(bool enable)
 {

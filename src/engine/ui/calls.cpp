@@ -12,7 +12,7 @@ std::function<void()> callOf(Ref<Component> component, std::string method, Argum
         if (component)
             for (const Method& candidate : component->type().methods)
                 if (candidate.name == method)
-                    candidate.call(*component, argument);
+                    callMethod(*component, candidate.method, argument);
     };
 }
 

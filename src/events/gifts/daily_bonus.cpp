@@ -3,6 +3,7 @@
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/gifts/ui_daily_bonus.h"
@@ -133,6 +134,8 @@ void DBCallBack_GetDailyBonusInfoForThreeConsecutive(const Answer& answer)
     const auto owner = DBCallBackManager::Instance();
     owner->restart(owner->Co_DelayDailyThreeConsecutivePopup, CoDelayDailyThreeConsecutivePopup(answer));
 }
+
+const SessionEnds newcomersGiftsEnd{{[] { UserDataManager::Instance()->IsNewbieDailyBonusSeverCallState = false; }}};
 
 void DBSend_GetNewbieDailyBonusInfo(int openState, int startState)
 {

@@ -1,3 +1,4 @@
+#include "core/session.h"
 #include "events/gifts/popup_notice.h"
 #include "data/table_reading.h"
 
@@ -106,6 +107,8 @@ void CheckPopupNotice(bool atStart)
     else
         OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);
 }
+
+const SessionEnds noticesEnd{{StopPopupNoticeCoroutine}};
 
 void StopPopupNoticeCoroutine()
 {

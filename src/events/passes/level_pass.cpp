@@ -1,3 +1,4 @@
+#include "core/session.h"
 #include "events/passes/level_pass.h"
 #include "data/table_reading.h"
 
@@ -91,6 +92,8 @@ void SetLevelPassRewardTaken(int level, eLevelPassRewardType type)
     if (sLevelPassRewardData* row = RowOfLevel(level))
         row->SetIsGetRewardByEnum(type);
 }
+
+const SessionEnds levelPassEnds{{ClearLevelPassData}};
 
 void ClearLevelPassData()
 {

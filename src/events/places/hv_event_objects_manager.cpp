@@ -4,6 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -110,6 +111,8 @@ void HVEventObjectsManager::MapEventObjUpdateByMapEventObjData(const s_MapEventO
 }
 
 // --- What the server has to hear
+
+const SessionEnds eventObjectsEnd{{[] { HVEventObjectsManager::Instance()->EventInit(); }}};
 
 void HVEventObjectsManager::EventInit()
 {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "events/places/event_object_tables.h"
@@ -92,6 +93,8 @@ bool IsFree() // neither led nor in the middle of something that would be lost
 }
 
 } // namespace
+
+const SessionEnds seasonEnds{{[] { SeasonEventManager::Instance()->Init(); }}};
 
 void SeasonEventManager::Init()
 {

@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "core/game_util_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/socket_io.h"
@@ -201,6 +202,9 @@ Sequence SocketIOManager::sendhealthcheck()
     for (co_await seconds(period); socket->active(); co_await seconds(period))
         socket->emit("sendhealthcheck");
 }
+
+const SessionEnds chatEnds{{[] { SocketIOManager::Instance()->totalTryConnectCount = 0; }}};
+const TownEnds chatOfTownEnds{{[] { SocketIOManager::Instance()->ChatGuildMoveBtnActive(false); }}};
 
 // Unless it is connected, or on the way.
 void SocketIOManager::Reconnect()

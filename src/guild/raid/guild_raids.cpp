@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/hero_tables.h"
@@ -74,6 +75,8 @@ void GuildRaids::EndAttack(int stage)
         if (one.stageNum == stage)
             one.myCharIdxList.clear();
 }
+
+const SessionEnds raidsEnd{{[] { HVGuildManager::Instance()->AllRaidListClear(); }}};
 
 void GuildRaids::AllRaidListClear()
 {

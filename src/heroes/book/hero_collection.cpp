@@ -4,6 +4,7 @@
 
 #include "account/auth_manager.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "services/ad_requests.h"
@@ -202,6 +203,8 @@ void StartHeroCollectTimer()
     const auto user = UserDataManager::Instance();
     user->restart(user->Co_CollectSystem, ComputeHeroCollect());
 }
+
+const SessionEnds collectionEnds{{StopHeroCollectTimer}, {StopADUnitCoolTimer}};
 
 void StopHeroCollectTimer()
 {

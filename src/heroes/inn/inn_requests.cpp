@@ -18,6 +18,7 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/units/unit_requests.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -157,7 +158,7 @@ void DBCallBack_BuyGacha(const Answer& answer)
         return;
     Take(drawn);
     if (HasHero(drawn))
-        TutorialManager::Instance()->TutorialNextStep("CashOne");
+        TutorialManager::Instance()->TutorialNextStep("CashOne"_lesson);
     if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
         screen->GachaServerCallBack(drawn, Number(data[2]));
 }

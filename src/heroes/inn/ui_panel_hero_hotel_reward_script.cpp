@@ -6,6 +6,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "rewards/reward_icons.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/hv_meteor_eff.h"
 #include "ui/localization_manager.h"
@@ -98,7 +99,7 @@ void UIPanelHeroHotelRewardScript::AskForMore(bool asks)
 
 void UIPanelHeroHotelRewardScript::MoreBtnClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("More"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("More"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     AskForMore(true);
@@ -108,7 +109,7 @@ void UIPanelHeroHotelRewardScript::MoreBtnClick()
 void UIPanelHeroHotelRewardScript::MoreOKBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("More"))
+    if (!tutorial->TutorialPassByValue("More"_lesson))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (const auto inn = FindOpenScreen<UIPanelHeroHotelScript>())
@@ -116,7 +117,7 @@ void UIPanelHeroHotelRewardScript::MoreOKBtnClick()
     const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (stage && !stage->IsPlaying())
         stage->PanelClose();
-    tutorial->TutorialNextStep("More");
+    tutorial->TutorialNextStep("More"_lesson);
 }
 
 void UIPanelHeroHotelRewardScript::OkBtnClick()
@@ -124,11 +125,11 @@ void UIPanelHeroHotelRewardScript::OkBtnClick()
     const auto tutorial = TutorialManager::Instance();
     UserDataManager::Instance()->isUpdate_HeroCollection = true;
     HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelHeroHotelRewardScript::ExitBtnClick()
@@ -159,7 +160,7 @@ Sequence UIPanelHeroHotelRewardScript::EditRewardPrefab(std::vector<s_RewardItem
     }
     okBtn->setEnabled(true);
     moreBtn->setEnabled(true);
-    TutorialManager::Instance()->TutorialNextStep("EditReward");
+    TutorialManager::Instance()->TutorialNextStep("EditReward"_lesson);
 }
 
 Ref<HeroHotelRewardPrefabScript> UIPanelHeroHotelRewardScript::MakeItem(const s_RewardItemData& reward)

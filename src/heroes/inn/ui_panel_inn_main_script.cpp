@@ -10,6 +10,7 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/user_heroes.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -141,7 +142,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
     constexpr int price = 10;
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!tutorial->TutorialPassByValue("RenewHeroSlot"))
+    if (!tutorial->TutorialPassByValue("RenewHeroSlot"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (user->GetCash() < price)
@@ -153,7 +154,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         DrawOthers();
         DBSend_GetGuildUpdate(price);
     }
-    tutorial->TutorialNextStep("RenewHeroSlot");
+    tutorial->TutorialNextStep("RenewHeroSlot"_lesson);
 }
 
 void UIPanelInnMainScript::RenewHeroSlotAtTime()

@@ -10,6 +10,7 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "rewards/text_hud.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -159,12 +160,12 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceHero()
 void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClearSelReinforceItemSlot"))
+    if (!tutorial->TutorialPassByValue("ClearSelReinforceItemSlot"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     SetHeroReinforceInfo(selHeroIndex, true);
     TrainingHallOf(*this)->ResetReinforceListPanel();
-    tutorial->TutorialNextStep("ClearSelReinforceItemSlot");
+    tutorial->TutorialNextStep("ClearSelReinforceItemSlot"_lesson);
 }
 
 // --- The training
@@ -172,7 +173,7 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickStartPowerUpButton"))
+    if (!tutorial->TutorialPassByValue("ClickStartPowerUpButton"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(selHeroIndex);
@@ -190,7 +191,7 @@ void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
             reinforceData.rf_hero_atk.push_back(boxes[i]->totalAtkpoint);
         }
     TrainingHallOf(*this)->ReinforceSelect(reinforceData);
-    tutorial->TutorialNextStep("ClickStartPowerUpButton");
+    tutorial->TutorialNextStep("ClickStartPowerUpButton"_lesson);
 }
 
 void TrainHeroReinforcePanelScript::UpdateReinForceData(const s_SendReinforceData& answer)

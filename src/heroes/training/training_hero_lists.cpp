@@ -9,6 +9,7 @@
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -138,14 +139,14 @@ void UIPanelInnSubManScript::ShowSlots()
 void UIPanelInnSubManScript::HeroSlotBuy()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("HeroSlotBuy"))
+    if (!tutorial->TutorialPassByValue("HeroSlotBuy"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (UserDataManager::Instance()->Have_HeroSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyHeroSlot();
     else
         Hall()->ShowPopup(NO_MORE_SLOTS);
-    tutorial->TutorialNextStep("HeroSlotBuy");
+    tutorial->TutorialNextStep("HeroSlotBuy"_lesson);
 }
 
 void UIPanelInnSubManScript::UpdateSlotCnt()

@@ -8,6 +8,7 @@
 #include "heroes/training/training_item_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "production/storehouse/inventory.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -255,14 +256,14 @@ void UIPanelInnSubWeaponScript::AskHall(const std::string& click, int weapon,
 void UIPanelInnSubWeaponScript::WeaponSlotBuy()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("WeaponSlotBuy"))
+    if (!tutorial->TutorialPassByValue("WeaponSlotBuy"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (UserDataManager::Instance()->Have_WeaponSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyWeaponSlot();
     else
         Hall()->ShowPopup(NO_MORE_SLOTS);
-    tutorial->TutorialNextStep("WeaponSlotBuy");
+    tutorial->TutorialNextStep("WeaponSlotBuy"_lesson);
 }
 
 } // namespace quillhaven

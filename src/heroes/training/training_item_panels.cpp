@@ -8,6 +8,7 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -119,21 +120,21 @@ void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
 void TrainHeroWeaponPanelScript::ClickWeaponChange()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickWeaponChange"))
+    if (!tutorial->TutorialPassByValue("ClickWeaponChange"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     TrainingHallOf(*this)->WeaponChange();
-    tutorial->TutorialNextStep("ClickWeaponChange");
+    tutorial->TutorialNextStep("ClickWeaponChange"_lesson);
 }
 
 void TrainHeroWeaponPanelScript::ClickHeroManage()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickHeroManage"))
+    if (!tutorial->TutorialPassByValue("ClickHeroManage"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     TrainingHallOf(*this)->WeaponPanelExit();
-    tutorial->TutorialNextStep("ClickHeroManage");
+    tutorial->TutorialNextStep("ClickHeroManage"_lesson);
 }
 
 void TrainHeroWeaponPanelScript::ClickTakeOff()

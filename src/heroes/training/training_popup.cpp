@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 #include "heroes/training/training_panels.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -91,23 +92,23 @@ void TrainingPopup::Arrange()
 void TrainingPopup::Click_Popup_OK()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void TrainingPopup::Click_Popup_Move()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     object().setActive(false);
     if (const auto confirmed = std::exchange(confirm, nullptr))
         confirmed(); // may ask the next question
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 } // namespace quillhaven

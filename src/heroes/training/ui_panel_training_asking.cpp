@@ -14,6 +14,7 @@
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -124,7 +125,7 @@ void UIPanelTrainingMainScript::SellFocusHero()
 {
     constexpr int isBusy = 119;
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("SellFocusHero"))
+    if (!tutorial->TutorialPassByValue("SellFocusHero"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(focus_SelUserIndex);
@@ -132,7 +133,7 @@ void UIPanelTrainingMainScript::SellFocusHero()
         StartMoveMsg(Text(isBusy));
     else if (hero.index != 0)
         ShowPopupFire(hero);
-    tutorial->TutorialNextStep("SellFocusHero");
+    tutorial->TutorialNextStep("SellFocusHero"_lesson);
 }
 
 void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)

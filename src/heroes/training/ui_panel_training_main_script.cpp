@@ -11,6 +11,7 @@
 #include "heroes/user_heroes.h"
 #include "net/db_callback_manager.h"
 #include "shops/ui_cash_store.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -266,7 +267,7 @@ void UIPanelTrainingMainScript::ClickPowerUpButton()
 {
     constexpr int lesson = 3; // about strengthening heroes
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickPowerUpButton") || !TutorialManager::Is_TrainingLevelOK())
+    if (!tutorial->TutorialPassByValue("ClickPowerUpButton"_lesson) || !TutorialManager::Is_TrainingLevelOK())
         return;
     PlayClick();
     if (focus_SelUserIndex == 0)
@@ -277,18 +278,18 @@ void UIPanelTrainingMainScript::ClickPowerUpButton()
         tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
         tutorial->TutorialStart(true);
     }
-    tutorial->TutorialNextStep("ClickPowerUpButton");
+    tutorial->TutorialNextStep("ClickPowerUpButton"_lesson);
 }
 
 void UIPanelTrainingMainScript::ClickMixUpButton()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickMixUpButton"))
+    if (!tutorial->TutorialPassByValue("ClickMixUpButton"_lesson))
         return;
     PlayClick();
     if (HasHeroes())
         OpenTab(MIX, jobGroups[HEROES]);
-    tutorial->TutorialNextStep("ClickMixUpButton");
+    tutorial->TutorialNextStep("ClickMixUpButton"_lesson);
 }
 
 void UIPanelTrainingMainScript::ClickWeaponButton()
@@ -342,20 +343,20 @@ void UIPanelTrainingMainScript::TrainUIBackMove()
 {
     const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue("BackMove"))
+    if (!tutorial->TutorialPassByValue("BackMove"_lesson))
         return;
     if (menu == REINFORCE)
         HeroReinforcePanel->ClearSelReinforceHero();
     if (menu == MIX)
         HeroMixPanel->ClearSelHeroSlot();
     OpenTab(HEROES, jobGroups[HEROES]);
-    tutorial->TutorialNextStep("BackMove");
+    tutorial->TutorialNextStep("BackMove"_lesson);
 }
 
 bool UIPanelTrainingMainScript::MayLeave() const
 {
     const bool isBusy = clickBlockObj->activeSelf() || IsAwaitingAnswer();
-    return !isBusy && object().active() && TutorialManager::Instance()->TutorialPassByValue("ExitButton");
+    return !isBusy && object().active() && TutorialManager::Instance()->TutorialPassByValue("ExitButton"_lesson);
 }
 
 void UIPanelTrainingMainScript::TrainingUIExit()
@@ -384,7 +385,7 @@ void UIPanelTrainingMainScript::Leave()
     focus_SelUserIndex = 0;
     HeroMixPanel->ClearSelHeroSlot();
     DBSend_UpdateNewMarkHero();
-    TutorialManager::Instance()->TutorialNextStep("ExitButton");
+    TutorialManager::Instance()->TutorialNextStep("ExitButton"_lesson);
 }
 
 void UIPanelTrainingMainScript::AndroidBackBtnClick()

@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
@@ -291,6 +292,9 @@ void StartBuffLabTimer()
     const auto user = UserDataManager::Instance();
     user->restart(user->Co_BuffSystem, ComputeBuffLabSystem());
 }
+
+const SessionEnds labEnds{{StopBuffLabTimer}};
+const TownEnds labOfTownEnds{{StopBuffLabTimer}, {ClearBuffLabWork}};
 
 void StopBuffLabTimer()
 {

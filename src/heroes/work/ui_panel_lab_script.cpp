@@ -21,6 +21,7 @@
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -139,7 +140,7 @@ void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work)
 void UIPanelLabScript::OpenHeroListSelect()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("OpenHeroList"))
+    if (!tutorial->TutorialPassByValue("OpenHeroList"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     const int state = Work().work_state;
@@ -149,7 +150,7 @@ void UIPanelLabScript::OpenHeroListSelect()
         OpenScreen<UIPopupLabHeroScroll>()->LabHeroScrollStart(fieldUnit);
     if (state == LAB_FINISHED && TouchLabDoWork(fieldUnit))
         start(SlowExitLab());
-    tutorial->TutorialNextStep("OpenHeroList");
+    tutorial->TutorialNextStep("OpenHeroList"_lesson);
 }
 
 Sequence UIPanelLabScript::SlowExitLab()

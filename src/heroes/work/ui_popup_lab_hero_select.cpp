@@ -4,6 +4,7 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "quests/quest_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -41,7 +42,7 @@ void UIPopupLabHeroSelect::HeroSelectOk()
         return;
     if (const auto screen = FindOpenScreen<UIPanelLabScript>())
         screen->HeroIndexSet(userHeroData.index);
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1, false, false);
 }
 

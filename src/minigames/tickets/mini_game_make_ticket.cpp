@@ -16,6 +16,7 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
@@ -143,7 +144,7 @@ void MiniGameMakeTicket::ShowTime(int seconds)
 
 void MiniGameMakeTicket::MakeTicketStartBtnClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("MakeTicket" + object().name))
+    if (!TutorialManager::Instance()->TutorialPassByValue("MakeTicket"_lesson + object().name))
         return;
     PlayClick();
     NeededItems needed;
@@ -180,7 +181,7 @@ Sequence MiniGameMakeTicket::CoMakeAni()
 
 void MiniGameMakeTicket::MakeTicketEndBtnClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("MakeTicketOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("MakeTicketOk"_lesson))
         return;
     PlayClick();
     DBSend_CollectMiniGameTicket(minigameIndex, slot_index, false);
@@ -189,7 +190,7 @@ void MiniGameMakeTicket::MakeTicketEndBtnClick()
 void MiniGameMakeTicket::CashBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (cashBtn->Asks() && !tutorial->TutorialPassByValue("MakeTicketOk"))
+    if (cashBtn->Asks() && !tutorial->TutorialPassByValue("MakeTicketOk"_lesson))
         return;
     PlayClick();
     if (!cashBtn->Press())

@@ -26,6 +26,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -109,7 +110,7 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
         if (!self)
             return;
         self->UserMaterialCountReset();
-        tutorial->TutorialNextStep("ProductRefresh");
+        tutorial->TutorialNextStep("ProductRefresh"_lesson);
     };
 }
 
@@ -163,7 +164,7 @@ void UIPanelProductV2::Close()
 
 void UIPanelProductV2::BlockObjClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("ExitButton"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("ExitButton"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
     if (cashCompleteGroup->Slot() >= 0)
@@ -255,8 +256,8 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
 {
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot.slotIndex)];
-    if (made.material_index > 0 ||
-        !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(endMtrl.material_index)))
+    if (made.material_index > 0 || !TutorialManager::Instance()->TutorialPassByValue(
+                                       "MtrlProduct"_lesson + std::to_string(endMtrl.material_index)))
         return;
     baseItem->dragProductCheck = true;
     DeleteMaterialInven(startMtrl.material_index, endMtrl.craft_material1_amount);

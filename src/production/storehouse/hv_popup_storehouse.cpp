@@ -4,6 +4,7 @@
 #include "data/game_data_manager.h"
 #include "production/storehouse/ui_ware.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -64,7 +65,7 @@ void UIPanelHVPopupScript::WareMove()
         const auto ware = panel->get<UIWare>();
         ware->upgradeFieldUnit = Storehouse();
         ware->StartWareUI();
-        TutorialManager::Instance()->TutorialNextStep("PopupOk");
+        TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
         HVSoundManager::Instance()->StartSound(1);
         UiManager::Instance()->CloseUIExceptMainWare();
     };

@@ -12,6 +12,7 @@
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -159,7 +160,8 @@ void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY
     toggleBtn[firstTab]->setValue(true);
     popupWareScroll->StartPopupWareScroll(type);
     if (type == e_PopWareType::SocialShop)
-        TutorialManager::Instance()->TutorialNextStep("MarketMyShopSlot" + std::to_string(addMtrlSellItem->slotIdex));
+        TutorialManager::Instance()->TutorialNextStep("MarketMyShopSlot"_lesson +
+                                                      std::to_string(addMtrlSellItem->slotIdex));
 }
 
 // What the market pays more for just now.
@@ -285,11 +287,11 @@ void UIPopupWare::SelectMtrlItemSellAdd()
         return;
     if (nowPopupType == e_PopWareType::SocialShop)
     {
-        if (!tutorial->TutorialPassByValue("MarketMyShopSellMtrlConfirm"))
+        if (!tutorial->TutorialPassByValue("MarketMyShopSellMtrlConfirm"_lesson))
             return;
         PutUpForSale();
         Close();
-        return tutorial->TutorialNextStep("MarketMyShopSellMtrlConfirm");
+        return tutorial->TutorialNextStep("MarketMyShopSellMtrlConfirm"_lesson);
     }
     if (nowPopupType == e_PopWareType::GuildInven)
         DeleteMaterialInvenCount(wareMtrl.material_index, count);

@@ -7,6 +7,7 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -130,13 +131,13 @@ void UIPopupWareNpcShop::PopBgObjClick()
 void UIPopupWareNpcShop::SearchMtrl()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MtrlSearchClick"))
+    if (!tutorial->TutorialPassByValue("MtrlSearchClick"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     object().get<PopupMotion>()->Close();
     if (npcShop)
         npcShop->SearchNpcShopMtrl(npcShopMtrlInfo);
-    tutorial->TutorialNextStep("MtrlSearchClick");
+    tutorial->TutorialNextStep("MtrlSearchClick"_lesson);
 }
 
 void UIPopupWareNpcShop::Close()

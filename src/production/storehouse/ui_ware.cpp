@@ -11,6 +11,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
 #include "town/units/material_requests.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -110,11 +111,11 @@ void UIWare::SellMtrlItem(const WareItem& cell)
 void UIWare::SellMtrlItemOk()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (IsSelling() || !tutorial->TutorialPassByValue("WarehouseSell"))
+    if (IsSelling() || !tutorial->TutorialPassByValue("WarehouseSell"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
-    tutorial->TutorialNextStep("WarehouseSell");
+    tutorial->TutorialNextStep("WarehouseSell"_lesson);
 }
 
 void UIWare::CallBack_SellMtrlItemOk()

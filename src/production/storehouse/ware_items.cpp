@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
@@ -51,7 +52,7 @@ void WareItems::WareRefreshScroll()
     std::ranges::sort(goods, {}, &s_MaterialInven::material_Inven_Index);
     inOrder = goods.size();
     ShowGoods(std::move(goods));
-    TutorialManager::Instance()->TutorialNextStep("WarehouseRefresh");
+    TutorialManager::Instance()->TutorialNextStep("WarehouseRefresh"_lesson);
 }
 
 } // namespace quillhaven

@@ -17,6 +17,7 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -226,10 +227,10 @@ void CraftPanel::MakeMaterial()
 void CraftPanel::StartBuyMaterialPopup()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!SlotActionActiveState() || !tutorial->TutorialPassByValue("NoMtrlPop"))
+    if (!SlotActionActiveState() || !tutorial->TutorialPassByValue("NoMtrlPop"_lesson))
         return;
     CoverCosts(MissingFor(*selectLeftItem), *fieldUnit, callOf(this, &CraftPanel::MtrlBuyOrderOk), OfferMaterials);
-    tutorial->TutorialNextStep("NoMtrlPop");
+    tutorial->TutorialNextStep("NoMtrlPop"_lesson);
 }
 
 void CraftPanel::MtrlBuyOrderOk()

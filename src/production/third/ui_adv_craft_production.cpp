@@ -3,6 +3,7 @@
 #include "production/slot_work.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -30,7 +31,7 @@ void UIAdvCraftProduction::OfferToFinish(CraftSlotBox& touched)
     if (box.completeButton->Press())
         FinishFront(box.slotIndex);
     else
-        TutorialManager::Instance()->TutorialNextStep("PopupConfirm");
+        TutorialManager::Instance()->TutorialNextStep("PopupConfirm"_lesson);
 }
 
 } // namespace quillhaven

@@ -28,6 +28,7 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -213,12 +214,12 @@ void UIPanelThirdProductionScript::OpenHeroListSelect()
 {
     const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (IsBusy() || !tutorial->TutorialPassByValue("OpenHeroList"))
+    if (IsBusy() || !tutorial->TutorialPassByValue("OpenHeroList"_lesson))
         return;
     LeftItemRelease();
     _finger->object().setActive(false);
     OpenScreen<UIPopupV3HeroScroll>()->V3HeroScrollStart(fieldUnit);
-    tutorial->TutorialNextStep("OpenHeroList");
+    tutorial->TutorialNextStep("OpenHeroList"_lesson);
 }
 
 void UIPanelThirdProductionScript::HeroIndexSet(int hero)
@@ -262,7 +263,7 @@ void UIPanelThirdProductionScript::SetProdManagerCallBack()
 {
     QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, fieldUnit->unit_index, 1,
                                                false, false);
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
 }
 
 // Done at once
@@ -311,7 +312,8 @@ void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()
 {
     if (!fieldUnit)
         return;
-    TutorialManager::Instance()->TutorialNextStep("RecipeLearn" + std::to_string(productLeftItem.material_index));
+    TutorialManager::Instance()->TutorialNextStep("RecipeLearn"_lesson +
+                                                  std::to_string(productLeftItem.material_index));
     OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(fieldUnit, productLeftItem);
     recipes->StartList(*this);
 }

@@ -4,6 +4,7 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/time_texts.h"
@@ -33,7 +34,7 @@ void UICookBookPopup::UICookBookPopupStart(const FieldUnitPtr& kitchen, Ref<UIPa
 void UICookBookPopup::RecipeRefresh()
 {
     ShowCosts(UITimeSale::RECIPE);
-    TutorialManager::Instance()->TutorialNextStep("RecipeRefresh");
+    TutorialManager::Instance()->TutorialNextStep("RecipeRefresh"_lesson);
 }
 
 void UICookBookPopup::ShowRecipe()

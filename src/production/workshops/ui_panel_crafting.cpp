@@ -13,6 +13,7 @@
 #include "rewards/text_hud.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -249,7 +250,7 @@ void UIPanelCrafting::CraftingRefresh()
     for (const auto& kind : craftItem)
         kind->ItemCountRefresh();
     ShowGroupTwo();
-    TutorialManager::Instance()->TutorialNextStep("CraftingRefresh");
+    TutorialManager::Instance()->TutorialNextStep("CraftingRefresh"_lesson);
 }
 
 // The work
@@ -258,7 +259,7 @@ void UIPanelCrafting::MakeBtnClick()
 {
     constexpr int storehouseFull = 35;
     const bool isTaught = TutorialManager::Instance()->TutorialState(); // then it costs no gold
-    if (!TutorialManager::Instance()->TutorialPassByValue("CraftingMakeBtnClick"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("CraftingMakeBtnClick"_lesson))
         return;
     if (!isTaught && WareMaterialRestCount() < work.Pieces())
     {

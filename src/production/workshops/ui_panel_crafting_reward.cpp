@@ -11,6 +11,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/screen_list.h"
@@ -73,7 +74,7 @@ Sequence UIPanelCraftingReward::Make()
     rewardGroup->setActive(true);
     co_await seconds(1);
     bottomGroup->setActive(true);
-    TutorialManager::Instance()->TutorialNextStep("CraftingMakeAction");
+    TutorialManager::Instance()->TutorialNextStep("CraftingMakeAction"_lesson);
 }
 
 void UIPanelCraftingReward::CraftingRewardServerCallback()
@@ -89,21 +90,21 @@ void UIPanelCraftingReward::CraftingRewardServerCallback()
     if (work.state != eCraftingState::CRAFTING)
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "크래프팅", material, 0, work.Gold());
-    tutorial->TutorialNextStep("CraftingMakeBtnClick");
+    tutorial->TutorialNextStep("CraftingMakeBtnClick"_lesson);
     QuestManager::Instance()->QuestStateChange(eMissionKind::CRAFTING_COUNT, material, work.Pieces(), false, false);
 }
 
 void UIPanelCraftingReward::BlockObjClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!bottomGroup->active() || !tutorial->TutorialPassByValue("CraftingMakeComplete"))
+    if (!bottomGroup->active() || !tutorial->TutorialPassByValue("CraftingMakeComplete"_lesson))
         return;
     const s_RewardItemData result = ResultOf(work);
     AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab)
         ->get<RewardItemUiEvent>()
         ->StartRewardItemUiEvent(itemTexture, GetBezierCurveEndWorldPosition(result.reward_kind), result);
     ClosePanel();
-    tutorial->TutorialNextStep("CraftingMakeComplete");
+    tutorial->TutorialNextStep("CraftingMakeComplete"_lesson);
 }
 
 void UIPanelCraftingReward::ClosePanel()

@@ -6,6 +6,7 @@
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_drag_drop_item.h"
 #include "town/units/field_unit.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
@@ -73,8 +74,8 @@ void UIProduct::ProductItemDragOn(const std::string& icon, bool isOverSlots)
 void UIProduct::ProductItemStart(const s_Material& product)
 {
     const int slot = FreeSlot();
-    if (slot < 0 ||
-        !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct" + std::to_string(product.material_index)))
+    if (slot < 0 || !TutorialManager::Instance()->TutorialPassByValue("MtrlProduct"_lesson +
+                                                                      std::to_string(product.material_index)))
         return;
     const s_NeedItemData cost = CostOf(*_fieldUnit, product);
     CoverCosts(MissingOf(NeededItems{cost}), *_fieldUnit, [workshop = _fieldUnit, slot, product, cost] {

@@ -10,6 +10,7 @@
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -76,7 +77,7 @@ void WorkshopScreen::Close()
 
 void WorkshopScreen::ProductUpgrade()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"_lesson))
         return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (const auto screen = OpenScreen<UIUpgrade>())

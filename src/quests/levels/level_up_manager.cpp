@@ -1,6 +1,7 @@
 #include "quests/levels/level_up_manager.h"
 
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -21,6 +22,7 @@
 #include "town/people/citizen_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
@@ -124,6 +126,8 @@ int LevelUpManager::getMidMaxExp(int level) const
     return taken < marks.size() ? marks[taken].midlevel_xp : 0;
 }
 
+const SessionEnds levelUpEnds{{[] { LevelUpManager::Instance()->LevelUpInit(); }}};
+
 void LevelUpManager::LevelUpInit()
 {
     stopSequences();
@@ -193,7 +197,7 @@ void LevelUpManager::Teach(s_ExpSaveData level)
         restart(coTutorial, LevelUpTutoStartCor(lesson));
     }
     tutorial->tutoNextChkLv = 0;
-    tutorial->TutorialNextStep("UserLevelUpOk" + std::to_string(user->UserLevel()));
+    tutorial->TutorialNextStep("UserLevelUpOk"_lesson + std::to_string(user->UserLevel()));
 
     constexpr int firstPeople = 5;
     constexpr double toMeetThem = 6; // seconds
@@ -255,7 +259,7 @@ Sequence LevelUpManager::LevelUpTutoStartCor(int step)
     NoteTutorial(step);
     StartTutorial(step);
     co_await seconds(1);
-    TutorialManager::Instance()->TutorialNextStep("UserLevelUpOk" +
+    TutorialManager::Instance()->TutorialNextStep("UserLevelUpOk"_lesson +
                                                   std::to_string(UserDataManager::Instance()->UserLevel()));
 }
 

@@ -3,6 +3,7 @@
 #include "user/user_data_manager.h"
 
 #include "buildings/level_build_info.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
@@ -153,6 +154,9 @@ void UserDataManager::AddExpCheat(int64_t value, bool update, bool change)
     if (update)
         UpdateExp();
 }
+
+const SessionEnds levelCheckEnds{{[] { UserDataManager::Instance()->StopLevelCheck(); }}};
+const TownEnds populationEnds{{[] { UserDataManager::Instance()->ClearPopulationSet(); }}};
 
 void UserDataManager::ClearPopulationSet()
 {

@@ -2,6 +2,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "quests/mastery/mastery.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -101,7 +102,7 @@ Sequence UIMastery::ShowLearnt(Ref<MasteryItem> row, bool isGradeLearnt)
     HVSoundManager::Instance()->StartSound(learnt);
     masteryScroll->mScroll->setEnabled(true);
     masteryScroll->RefreshAllMtrlAmountSet();
-    TutorialManager::Instance()->TutorialNextStep("MasteryRefresh");
+    TutorialManager::Instance()->TutorialNextStep("MasteryRefresh"_lesson);
 }
 
 void UIMastery::ClickMasteryInfo(Object& reward, int type, int amount)

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_event_manager.h"
@@ -181,6 +182,9 @@ void QuestManager::StopTimeAttackCoroutine()
     gCoTimeAttackCheck.stop();
     gCoTimeAttackFirstCheck.stop();
 }
+
+const SessionEnds timeAttackEnds{{[] { QuestManager::Instance()->TimeAttackListClear(); }},
+                                 {[] { QuestManager::Instance()->SeasonShopListClear(); }}};
 
 void QuestManager::TimeAttackListClear()
 {

@@ -10,6 +10,7 @@
 #include "shops/ui_popup.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -74,7 +75,7 @@ void DBCallBack_GetNpcRewardOrder(const Answer& answer)
     const Answer& data = answer["data"];
     ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
     ReadVideos(data[6], data[7]);
-    TutorialManager::Instance()->TutorialNextStep("MtrlShipButton");
+    TutorialManager::Instance()->TutorialNextStep("MtrlShipButton"_lesson);
     TellIfAwaited(answer, int(data[8].AsInt()));
 }
 

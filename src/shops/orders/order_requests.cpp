@@ -4,6 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/places/event_obj_ani.h"
@@ -185,6 +186,8 @@ void ForgetOrders()
     boards->whaleHelpFriendInfoList.clear();
     boards->socialShopHelpState = {};
 }
+
+const SessionEnds ordersEnd{{ForgetOrders}, {[] { Town()->goblin_order_save_index = 0; }}};
 
 void ShowWhale(bool isAway)
 {

@@ -23,6 +23,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -135,7 +136,7 @@ void UIElephantShop::AllMtrlAmountSet()
 void UIElephantShop::RefreshAllMtrlAmountSet()
 {
     AllMtrlAmountSet();
-    TutorialManager::Instance()->TutorialNextStep("ElephantShopRefresh");
+    TutorialManager::Instance()->TutorialNextStep("ElephantShopRefresh"_lesson);
 }
 
 bool UIElephantShop::IsBusy() const

@@ -14,6 +14,7 @@
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -156,7 +157,8 @@ void UINotice::ClickNotice(NoticeItem& card)
 {
     constexpr int touch = 136;
     HVSoundManager::Instance()->StartSound(touch);
-    if (!orderState && TutorialManager::Instance()->TutorialPassByValue("OrderSlot" + std::to_string(card.Slot())))
+    if (!orderState &&
+        TutorialManager::Instance()->TutorialPassByValue("OrderSlot"_lesson + std::to_string(card.Slot())))
         Select(card);
 }
 

@@ -15,6 +15,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -50,7 +51,7 @@ void UINotice::OrderOk()
         return;
     if (!selectItem->IsVideo() && UserDataManager::Instance()->isShipping_DragonStore)
         return moveMsg->Say(Text(isAway));
-    if (!TutorialManager::Instance()->TutorialPassByValue("MtrlShipButton"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("MtrlShipButton"_lesson))
         return;
     if (selectItem->IsVideo())
         return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::DragonShop);
@@ -100,7 +101,7 @@ void UINotice::Farewell()
     npcBalloon->setActive(false);
     MoveDragon("comp");
     QuestManager::Instance()->QuestStateChange(eMissionKind::DRAGON_TRADE, 0, 1, false, false);
-    TutorialManager::Instance()->TutorialNextStep("DrageonShopMtrlSend");
+    TutorialManager::Instance()->TutorialNextStep("DrageonShopMtrlSend"_lesson);
     HVGuildManager::Instance()->UpdateMyMissionUI(int(eMissionKind::DRAGON_TRADE));
     HVSoundManager::Instance()->StartSound(coins);
     if (object().active())
@@ -135,7 +136,7 @@ void UINotice::OrderCancel()
     constexpr int question = 18;
     PlayClick();
     if (orderState ||
-        !TutorialManager::Instance()->TutorialPassByValue("OrderCancel" + std::to_string(selectItem->Slot())))
+        !TutorialManager::Instance()->TutorialPassByValue("OrderCancel"_lesson + std::to_string(selectItem->Slot())))
         return;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = selectItem->object();

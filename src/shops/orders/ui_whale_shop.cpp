@@ -25,6 +25,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -219,7 +220,7 @@ void UIWhaleShop::AllMtrlAmountSet()
 void UIWhaleShop::RefreshAllMtrlAmountSet()
 {
     AllMtrlAmountSet();
-    TutorialManager::Instance()->TutorialNextStep("WhaleShopRefresh");
+    TutorialManager::Instance()->TutorialNextStep("WhaleShopRefresh"_lesson);
 }
 
 // --- Touches

@@ -2,6 +2,7 @@
 
 #include "adventures/night_action/night_action_manager.h"
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/random.h"
@@ -74,6 +75,8 @@ void FriendCareManager::StartFriendCareWork(bool friendTown)
     ClearCorutine();
     care_coroutine = start(friendTown ? UpdateFriendCareWork() : BuildHomeCareWork());
 }
+
+const SessionEnds careEnds{{[] { FriendCareManager::Instance()->ClearCorutine(); }}};
 
 void FriendCareManager::ClearCorutine()
 {

@@ -16,6 +16,7 @@
 #include "town/ground/game_light_manager.h"
 #include "town/scenes/field_touch_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/sound_manager.h"
@@ -84,7 +85,7 @@ void FriendCareScript::ShowCare(const s_FriendCareTypeData& care)
     CreateCareEffect(care.care_effect);
     ShowCalamity(care.care_type);
     CareCollider->setEnabled(true);
-    TutorialManager::Instance()->TutorialNextStep("FriendCareAction");
+    TutorialManager::Instance()->TutorialNextStep("FriendCareAction"_lesson);
 }
 
 void FriendCareScript::CreateCareEffect(const std::string& name)
@@ -136,7 +137,7 @@ Sequence FriendCareScript::Care()
     FriendCareManager::Instance()->AddCompleteCount();
     QuestManager::Instance()->QuestStateChange(eMissionKind::HELP_FRIEND_FIELD, cur_FcareTypeData.care_type, 1, false,
                                                false);
-    TutorialManager::Instance()->TutorialNextStep("FriendCareGaugeEnd");
+    TutorialManager::Instance()->TutorialNextStep("FriendCareGaugeEnd"_lesson);
 }
 
 void FriendCareScript::CreateCarePhoto()

@@ -16,6 +16,7 @@
 #include "social/friends/ui_panel_friend_list.h"
 #include "social/friends/visit.h"
 #include "town/views/work_guide_bubble.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -27,11 +28,6 @@ namespace quillhaven
 
 namespace
 {
-
-bool IsLed()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
 
 bool IsBusy()
 {

@@ -16,6 +16,7 @@
 #include "social/friends/ui_panel_friend_list.h"
 #include "social/friends/ui_panel_friend_search.h"
 #include "social/profiles/ui_panel_user_info.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -166,7 +167,7 @@ void DBCallBack_AddFriend(const Answer& answer)
         list->SelectToggle(tab);
     if (isRefused)
         return;
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     OrderedJson event = UserValues();
     for (const auto& [from, name] : {std::pair(0, "친구 검색"), std::pair(3, "팔로워"), std::pair(4, "추천 친구")})
         if (tab == from)

@@ -3,6 +3,7 @@
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
 #include "social/friends/ui_panel_friend_list.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -25,13 +26,13 @@ void MainFriendBtnScript::FriendBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     if (StateManager::Instance()->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
-        !tutorial->TutorialPassByValue("FriendBtnClick"))
+        !tutorial->TutorialPassByValue("FriendBtnClick"_lesson))
         return;
     const auto hud = UiManager::Instance()->GetUiMainScript();
     PlayClick();
     hud->HideDGShortcut();
     hud->HappyHide();
-    tutorial->TutorialNextStep("FriendBtnClick");
+    tutorial->TutorialNextStep("FriendBtnClick"_lesson);
     OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
 }
 

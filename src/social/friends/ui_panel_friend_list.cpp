@@ -15,6 +15,7 @@
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_search.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -333,9 +334,9 @@ void UIPanelFriendList::SelectToggle(int tab)
     friendScroll->ShowFriends(people, tab);
     FriendListAlramDotCheck();
     if (!isEmpty && tab == AllFriends)
-        TutorialManager::Instance()->TutorialNextStep("MyFriendTab");
+        TutorialManager::Instance()->TutorialNextStep("MyFriendTab"_lesson);
     if (!isEmpty && tab == Recommended)
-        TutorialManager::Instance()->TutorialNextStep("NominationFriendTab");
+        TutorialManager::Instance()->TutorialNextStep("NominationFriendTab"_lesson);
 }
 
 // A dot goes out once its tab was looked at.

@@ -13,6 +13,7 @@
 #include "social/mail/ui_post.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -98,7 +99,7 @@ void UIPopupPostReward::GetPostRewardItem()
 {
     constexpr int storehouseFirst = 34;
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("GetPostRewardItem"))
+    if (!tutorial->TutorialPassByValue("GetPostRewardItem"_lesson))
         return;
     if (Holds(postData, e_RewardType::Mater) && !FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
         return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(storehouseFirst));
@@ -109,7 +110,7 @@ void UIPopupPostReward::GetPostRewardItem()
     Remove();
     if (Holds(postData, e_RewardType::Summon))
         OpenScreen<UIPanelHeroHotelRewardEff>()->StartUIPanelHeroHotelRewardEff(2);
-    tutorial->TutorialNextStep("GetPostRewardItem");
+    tutorial->TutorialNextStep("GetPostRewardItem"_lesson);
     if (postData.reviewConvNum > 0 && UserDataManager::Instance()->reviewLinkState == 0)
         DBSend_CheckGoodRv(postData.reviewConvNum, 0, 0, true);
 }

@@ -4,6 +4,7 @@
 
 #include "buildings/building_tables.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
@@ -118,6 +119,8 @@ void BlockTradeTime()
     const auto user = UserDataManager::Instance();
     user->restart(user->gBlockTradeTimeCoroutine, CoBlockTradeTime());
 }
+
+const SessionEnds blockTradeEnds{{StopBlockTradeCoroutine}};
 
 void StopBlockTradeCoroutine()
 {

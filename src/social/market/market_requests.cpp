@@ -15,6 +15,7 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -226,7 +227,7 @@ void DBCallBack_GetMarketShopBuy(const Answer& answer)
     if (end.isSet())
         AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(look));
     UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     TheMarket()->UpdateFieldMarket(look, 0);
     CountForQuests(eMissionKind::MARKET_MAP_MARKET_BUY, 0, 1);
 }
@@ -240,7 +241,7 @@ void DBCallBack_GetMarketNpcBuy(const Answer& answer)
         AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(clerk));
     UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {
         .npcIndex = clerk, .completeTime = end, .mentIndex = Number(data[2])};
-    TutorialManager::Instance()->TutorialNextStep("PopupOk");
+    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     TheMarket()->UpdateFieldMarket(0, clerk);
     CountForQuests(eMissionKind::MARKET_MAP_EMPLOY, 0, 1);
 }

@@ -8,6 +8,7 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/told_time.h"
 #include "social/market/ui_npc_shop.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -148,7 +149,7 @@ void DBCallBack_GetNpcStoreHireDealer(const Answer& answer)
     if (end.AsText().empty())
         return;
     ReadTime(end, TownShop()->dealerEmployEndTime, TownShop()->dealerEmployEndTimeSpan);
-    TutorialManager::Instance()->TutorialNextStep("NpcEmployConfirm");
+    TutorialManager::Instance()->TutorialNextStep("NpcEmployConfirm"_lesson);
 }
 
 void DBCallBack_GetNpcStoreFindDealerItem(const Answer& answer)
@@ -166,7 +167,7 @@ void DBCallBack_GetNpcStoreBuyDealerItem(const Answer& answer)
     if (answer["data"][3].AsText().empty())
         return;
     ReadRest(answer["data"][3]);
-    TutorialManager::Instance()->TutorialNextStep("SearchMtrlClick1");
+    TutorialManager::Instance()->TutorialNextStep("SearchMtrlClick1"_lesson);
 }
 
 void DBCallBack_AdRewardDealer(const Answer& answer)

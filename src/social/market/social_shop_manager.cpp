@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "events/passes/pass_step.h"
@@ -48,10 +49,14 @@ void SocialShopManager::SocialShopTimerStart()
     SeasonBuildChk();
 }
 
+const SessionEnds socialShopEnds{{[] { SocialShopManager::Instance()->SocialShopInit(); }}};
+const TownEnds whaleOfTownEnds{{[] { SocialShopManager::Instance()->ReloadData(); }}};
+
 void SocialShopManager::SocialShopInit()
 {
     GameDataManager::Instance()->npcShopUnit = nullptr;
     npcShopDealerNum = 0;
+    npcShopState = {};
     slotRefleshTimeSpan = {};
     npcShopSlotMtrlInfoAllData.clear();
     npcShopCallState = false; // whatever was asked, nobody hears the answer any more

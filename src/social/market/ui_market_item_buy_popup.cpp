@@ -2,6 +2,7 @@
 
 #include "social/friends/profile_pictures.h"
 #include "town/units/order_rows.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -50,7 +51,7 @@ void UIMarketItemBuyPopup::UIWhaleShopHelpRewardPopupStart(const s_Order_materia
 
 void UIMarketItemBuyPopup::OkBtnClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         return;
     if (const auto told = std::exchange(OkBtnClickCallback, nullptr))
         told();

@@ -11,6 +11,7 @@
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_popup_market_item_select.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -156,13 +157,13 @@ void UIMarketManager::MyShopTimer()
 void UIMarketManager::MarketItemBuyPop()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MarketItemBuyButtonClick"))
+    if (!tutorial->TutorialPassByValue("MarketItemBuyButtonClick"_lesson))
         return;
     PlayClick();
     const auto popup = OpenScreen<UIPopupMarketItemSelect>();
     popup->UIPopupMarketItemSelectStart(Rented(marketItemScroll->Offers()), chosen);
     popup->OkBtnClickCallback = callOf(this, &UIMarketManager::MarketItemBuyCallback);
-    tutorial->TutorialNextStep("MarketItemBuyButtonClick");
+    tutorial->TutorialNextStep("MarketItemBuyButtonClick"_lesson);
 }
 
 void UIMarketManager::MarketItemBuyCallback()

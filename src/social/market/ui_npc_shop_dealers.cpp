@@ -10,6 +10,7 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -99,7 +100,7 @@ void UINpcShop::NpcEmploy()
 {
     const auto& offers = Shop()->npcShopEmployDealerInfoList;
     const auto tutorial = TutorialManager::Instance();
-    if (offers.empty() || !tutorial->TutorialPassByValue("NpcEmployPanelClick"))
+    if (offers.empty() || !tutorial->TutorialPassByValue("NpcEmployPanelClick"_lesson))
         return;
     PlayClick();
     NpcEmployButton->setActive(false);
@@ -114,7 +115,7 @@ void UINpcShop::NpcEmploy()
         tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
         tutorial->TutorialStart(true);
     }
-    tutorial->TutorialNextStep("NpcEmployPanelClick");
+    tutorial->TutorialNextStep("NpcEmployPanelClick"_lesson);
 }
 
 void UINpcShop::Choose(size_t chosen)
@@ -157,7 +158,7 @@ void UINpcShop::SelectDealer(NpcShopDealer& dealer)
 void UINpcShop::NpcEmployBuy()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (IsDealerHired() || !tutorial->TutorialPassByValue("NpcEmployConfirm"))
+    if (IsDealerHired() || !tutorial->TutorialPassByValue("NpcEmployConfirm"_lesson))
         return;
     PlayClick();
     if (!EmployButton->Press())

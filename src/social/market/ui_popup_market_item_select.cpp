@@ -1,5 +1,6 @@
 #include "social/market/ui_popup_market_item_select.h"
 
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -42,7 +43,7 @@ void UIPopupMarketItemSelect::UIPopupMarketItemSelectStart(const MarketOffer& pr
 
 void UIPopupMarketItemSelect::OkBtnClick()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         return;
     PlayClick();
     Close();

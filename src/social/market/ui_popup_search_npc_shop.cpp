@@ -9,6 +9,7 @@
 #include "social/market/npc_store_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -89,7 +90,7 @@ Sequence UIPopupSearchNpcShop::SearchMtrl()
         const bool isFree = tutorial->TutorialState() && randomCountIndex == 0;
         offer->Show(material, count, isFree ? Text(free) : toText(Amount(price)));
     }
-    tutorial->TutorialNextStep("MtrlSearchAction");
+    tutorial->TutorialNextStep("MtrlSearchAction"_lesson);
 }
 
 void UIPopupSearchNpcShop::ShowDecoy(NpcShopOffer& offer) const
@@ -128,12 +129,12 @@ bool UIPopupSearchNpcShop::Pay(int price) const
 void UIPopupSearchNpcShop::OtherSearchNpcShop()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("OtherMtrlSearch"))
+    if (!tutorial->TutorialPassByValue("OtherMtrlSearch"_lesson))
         return;
     PlayClick();
     object().get<PopupMotion>()->Close();
     npcShop->PopupWareNpcShop();
-    tutorial->TutorialNextStep("OtherMtrlSearch");
+    tutorial->TutorialNextStep("OtherMtrlSearch"_lesson);
 }
 
 } // namespace quillhaven

@@ -15,6 +15,7 @@
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_panel_market_map_ment.h"
 #include "social/profiles/ui_panel_user_info.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -183,7 +184,7 @@ void UISocialShopMtrlSell::MyShopTimer()
 
 void UISocialShopMtrlSell::OfferSale(Ref<SocialShopMtrlSellItem> slot)
 {
-    if (TutorialManager::Instance()->TutorialPassByValue("MarketMyShopSlot" + std::to_string(slot->slotIdex)))
+    if (TutorialManager::Instance()->TutorialPassByValue("MarketMyShopSlot"_lesson + std::to_string(slot->slotIdex)))
         OpenScreen<UIPopupWare>()->StartUIPopupWare(slot);
 }
 
@@ -284,7 +285,7 @@ void UISocialShopMtrlSell::MarketNpcMentEdit()
 void UISocialShopMtrlSell::MarketManagerOpen()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MarketMyShopManagement"))
+    if (!tutorial->TutorialPassByValue("MarketMyShopManagement"_lesson))
         return;
     PlayClick();
     const auto market = FindScreen<UIPanelMarketMap>();
@@ -298,7 +299,7 @@ void UISocialShopMtrlSell::MarketManagerOpen()
         tutorial->tutorialStep = lessons.front();
         tutorial->TutorialStart(true);
     }
-    tutorial->TutorialNextStep("MarketMyShopManagement");
+    tutorial->TutorialNextStep("MarketMyShopManagement"_lesson);
 }
 
 // --- Of both

@@ -1,5 +1,6 @@
 #include "town/editing/field_build_grid.h"
 
+#include "core/session.h"
 #include "engine/layout.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/ground/field_map_manager.h"
@@ -52,6 +53,8 @@ bool FieldBuildGrid::Is_BuidableArea(vec3 corner, int sizeX, int sizeZ, int rota
                 [&](int x, int z) { isFree &= map->Get_Map_Is_BUILD(x, z, weightFor(ground)); });
     return isFree;
 }
+
+const SessionEnds buildGridEnds{{[] { FieldBuildGrid::Instance()->HideGrid(); }}};
 
 void FieldBuildGrid::HideGrid()
 {

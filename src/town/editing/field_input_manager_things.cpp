@@ -21,6 +21,7 @@
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -311,7 +312,7 @@ void FieldInputManager::TapUnit()
     const auto tutorial = TutorialManager::Instance();
     selectObj.editMode = e_EditMode::None;
     HideTouchRing();
-    if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"))
+    if (tutorial->TutorialState() && tutorial->TutorialPassByValue("ActiveReposition"_lesson))
         return Clean_SelectObject(); // the player learns to hold it
     const FieldUnit& unit = *touched->fieldUnit;
     const bool waitsForSeeds = IsSwept(unit._unit_DB().unit_type) && unit.pro_state == PRODUCT_STATE_NONE;

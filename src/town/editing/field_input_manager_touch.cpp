@@ -9,6 +9,7 @@
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 
@@ -163,7 +164,7 @@ void FieldInputManager::PickUp()
     constexpr int site = 24;
     SelectUnit_TouchSound(held->pro_state == BUILDING_STATE_START ? site : held->unit_index);
     ActiveReposition();
-    TutorialManager::Instance()->TutorialNextStep("ActiveReposition");
+    TutorialManager::Instance()->TutorialNextStep("ActiveReposition"_lesson);
 }
 
 // --- It goes

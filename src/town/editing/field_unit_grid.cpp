@@ -1,5 +1,6 @@
 #include "town/editing/field_unit_grid.h"
 
+#include "core/session.h"
 #include "engine/field/cell_patches.h"
 #include "engine/layout.h"
 #include "town/ground/field_map_manager.h"
@@ -22,6 +23,8 @@ void FieldUnitGrid::MakeBushGrid(vec3 corner)
 {
     instantiate("Prefabs/Q_Prefabs/BuildQuad5", object())->setPosition(corner + vec3(2.5f, 0, -2.5f));
 }
+
+const SessionEnds unitGridEnds{{[] { FieldUnitGrid::Instance()->RemoveUnitGrid(); }}};
 
 void FieldUnitGrid::RemoveUnitGrid()
 {

@@ -13,6 +13,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -219,7 +220,7 @@ void DBCallBack_Get_Place(const Answer& answer)
         for (const Answer& row : answer["data"][placedOrMoved])
         {
             const bool isStored = row[4].AsInt() == -1 && row[5].AsInt() == -1 && row[6].AsInt() == -1;
-            TutorialManager::Instance()->TutorialNextStep("CloseEditUIOK");
+            TutorialManager::Instance()->TutorialNextStep("CloseEditUIOK"_lesson);
             if (isStored && local_guid == 0)
                 BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
             else

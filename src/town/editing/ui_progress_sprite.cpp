@@ -2,6 +2,7 @@
 
 #include "engine/ui/sprite.h"
 #include "town/editing/field_input_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 
@@ -46,7 +47,7 @@ void UIProgressSprite::Off_Touch()
 void UIProgressSprite::on_update()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (tutorial->TutorialState() && !tutorial->TutorialPassByValue("ActiveReposition"))
+    if (tutorial->TutorialState() && !tutorial->TutorialPassByValue("ActiveReposition"_lesson))
         return;
     if (UiManager::Instance()->GetUIProductDragState())
         Init();

@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "core/asset_bundle_manager.h"
+#include "core/session.h"
 #include "engine/answer.h"
 #include "engine/files.h"
 #include "engine/http.h"
@@ -48,6 +49,8 @@ Ref<Object> ModelOf(const FieldEventPtr& event)
 }
 
 } // namespace
+
+const SessionEnds threeDayMissionEnds{{[] { FieldEventManager::Instance()->ThreeDayMissionInit(); }}};
 
 void FieldEventManager::ThreeDayMissionInit()
 {

@@ -5,6 +5,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -56,13 +57,13 @@ void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& 
 void UIPanelTalkBalloonScript::UIBuy_Gold()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(pressSound);
     if (IsOffered())
         FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
     SystemCloseCall();
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelTalkBalloonScript::UIBuy_Cash()

@@ -4,6 +4,7 @@
 #include "buildings/shop/building_item_field_citizen.h"
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
 #include "events/season/season_event_manager.h"
@@ -20,6 +21,7 @@
 #include "town/people/visitor_tables.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -281,6 +283,8 @@ Ref<Object> CitizenManager::CreateFieldSubVip(const s_VipAniData& ani, vec3 plac
     return made;
 }
 
+const SessionEnds residentsEnd{{[] { CitizenManager::Instance()->StopAllVipGroup(); }}};
+
 void CitizenManager::StopAllVipGroup()
 {
     GetVipGroup()->setActive(false);
@@ -369,7 +373,7 @@ void CitizenManager::UpdatePeopleCallBack(int64_t resident, int place, bool even
         if (shop && !isGuest)
             shop->BuildingExit();
         if (!isGuest)
-            TutorialManager::Instance()->TutorialNextStep("PopupOk");
+            TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     }
     if (place != Resting)
         return;

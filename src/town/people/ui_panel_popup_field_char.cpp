@@ -10,6 +10,7 @@
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/people/ui_panel_char_level_up_popup.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -147,7 +148,7 @@ void UIPanelPopupFieldChar::BuyOkBtnClick()
 {
     buyBtn->setActive(true);
     buyOkBtn->setActive(false);
-    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+    if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         return;
     const s_VipInfoData& kind = Kind();
     const auto user = UserDataManager::Instance();

@@ -6,6 +6,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "data/game_data_manager.h"
 #include "engine/field/cells.h"
 #include "engine/random.h"
@@ -142,6 +143,8 @@ bool TouchPlayManager::CreateTouchPlayObject()
     made->get<FieldTouchObject>()->SetTouchObject(item);
     return true;
 }
+
+const SessionEnds touchPlayEnds{{[] { TouchPlayManager::Instance()->ResetAllTouchPlay(); }}};
 
 void TouchPlayManager::ResetAllTouchPlay()
 {

@@ -18,6 +18,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/sound_manager.h"
@@ -152,7 +153,7 @@ void FieldUnit::CompleteBuilding(bool unchecked)
     HandOut(GiftsOf(_unit_DB()), *this);
     BeginFirstWork(self);
     if (!unchecked)
-        tutorial->TutorialNextStep("BuildOk");
+        tutorial->TutorialNextStep("BuildOk"_lesson);
     tutorial->FieldUnitFirstClickFinger(*this); // once the finger that has led here is gone
 }
 

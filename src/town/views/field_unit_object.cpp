@@ -5,6 +5,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
@@ -143,7 +144,7 @@ void FieldUnitObject::ReplayZZZ()
 
 void FieldUnitObject::MakeProductCompletCallBack(int material)
 {
-    TutorialManager::Instance()->TutorialNextStep("MtrlReap" + std::to_string(material));
+    TutorialManager::Instance()->TutorialNextStep("MtrlReap"_lesson + std::to_string(material));
 }
 
 const LayoutClasses fieldUnitObjectClass{classOf<FieldUnitObject>};

@@ -16,6 +16,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -101,7 +102,7 @@ Sequence TellNewLevel(FieldUnitPtr unit)
     }
     else
         OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(unit);
-    TutorialManager::Instance()->TutorialNextStep("UpgradeAniStart");
+    TutorialManager::Instance()->TutorialNextStep("UpgradeAniStart"_lesson);
 }
 
 } // namespace

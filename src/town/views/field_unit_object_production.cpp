@@ -24,6 +24,7 @@
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "town/views/work_guide_bubble.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -100,7 +101,7 @@ bool FieldUnitObject::CanBegin(const s_Material& product)
 {
     const bool isField = fieldUnit->unit_type == FIELD_FACTORY_V0,
                isContinuous = fieldUnit->unit_type == FIELD_FACTORY_V10;
-    const std::string step = "MtrlProduct" + std::to_string(product.material_index);
+    const std::string step = "MtrlProduct"_lesson + std::to_string(product.material_index);
     if (!isContinuous && !TutorialManager::Instance()->TutorialPassByValue(step))
         return false;
     if (isField)
@@ -121,7 +122,7 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
 {
     const auto tutorial = TutorialManager::Instance();
     DragPanel()->ProductDragEnd();
-    if (!tutorial->TutorialPassByValue("NoMtrlPop"))
+    if (!tutorial->TutorialPassByValue("NoMtrlPop"_lesson))
         return;
     const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
     if (!popup)
@@ -137,7 +138,7 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
         if (self && self->Begin(crop, 0))
             ProductManager::Instance()->FarmFieldProductDataSend();
     };
-    tutorial->TutorialNextStep("NoMtrlPop");
+    tutorial->TutorialNextStep("NoMtrlPop"_lesson);
 }
 
 bool FieldUnitObject::Begin(const s_Material& product, int number)

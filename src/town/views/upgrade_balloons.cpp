@@ -1,4 +1,5 @@
 // Over the buildings that the player could upgrade.
+#include "core/session.h"
 #include "data/game_data_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -42,6 +43,8 @@ void GameDataManager::FieldUnitUpgradeBalloonSetAll()
     const auto balloons = object().get<UpgradeBalloons>();
     (balloons ? *balloons : object().add<UpgradeBalloons>()).Refresh();
 }
+
+const TownEnds upgradesEnd{{[] { GameDataManager::Instance()->FieldUnitUpgradeBalloonInit(); }}};
 
 void GameDataManager::FieldUnitUpgradeBalloonInit()
 {

@@ -1,5 +1,6 @@
 #include "ui/popups/hv_popup.h"
 
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -86,25 +87,25 @@ void UIPanelHVPopupScript::PopupUserInfoPhotoDel()
 void UIPanelHVPopupScript::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"))
+    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     if (wareMoveState)
         return WareMove();
     if (const auto call = OkBtnCallback)
         call();
     ExitPopup();
-    tutorial->TutorialNextStep("PopupOk");
+    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelHVPopupScript::CancelBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     if (const auto call = CancelBtnCallback)
         call();
     ExitPopup();
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void UIPanelHVPopupScript::ExitPopup()

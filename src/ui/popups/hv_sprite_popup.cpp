@@ -1,6 +1,7 @@
 #include "ui/popups/hv_sprite_popup.h"
 
 #include "core/game_res_manager.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -73,7 +74,7 @@ void UIPanelHVSpritePopupScript::ShowVisitDate(const std::string& visit)
 void UIPanelHVSpritePopupScript::OkBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (TutorialManager::Instance()->TutorialPassByValue("PopupOk"))
+    if (TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         Answer(OkBtnResponse);
 }
 
@@ -81,10 +82,10 @@ void UIPanelHVSpritePopupScript::CancelBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     Answer(CancelBtnResponse);
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void UIPanelHVSpritePopupScript::Answer(const VoidDelegateMethod& asker)

@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
+#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
@@ -32,14 +33,14 @@ void GuildGameRewardPopConfirm::ExitBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     const e_RewardType kind = rewardItemData.reward_kind;
-    if (!tutorial->TutorialPassByValue("ExitButton"))
+    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
         return;
     PlayClick();
     SendAnalyticsCustomEventGetCurrency(kind, "길드 보상", 0, 0, rewardItemData.reward_amount);
     if (!IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind))
         FlyReward(Ref<Object>(itemTexture->object()), rewardItemData, true, GetBezierCurveEndWorldPosition(kind));
     object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton");
+    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 } // namespace quillhaven

@@ -1,0 +1,36 @@
+#include "core/session.h"
+
+#include "engine/world.h"
+
+namespace quillhaven
+{
+
+namespace
+{
+
+long sessions = 0;
+
+} // namespace
+
+long SessionNumber()
+{
+    static long run = 0;
+    if (std::exchange(run, engine::world().number) != engine::world().number)
+        ++sessions;
+    return sessions;
+}
+
+void EndSession()
+{
+    for (const SessionEnd& end : SessionEnds::all())
+        end.forget();
+    ++sessions;
+}
+
+void EndTown()
+{
+    for (const TownEnd& end : TownEnds::all())
+        end.forget();
+}
+
+} // namespace quillhaven
