@@ -1,9 +1,9 @@
 #include "buildings/ui_buil_ok_hv_script.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 

@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
 #include "dungeon/board_view.h"
@@ -21,7 +22,6 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

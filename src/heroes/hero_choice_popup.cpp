@@ -1,6 +1,6 @@
 #include "heroes/hero_choice_popup.h"
 
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"

@@ -1,6 +1,7 @@
 // What the player owns, and how a value shows that it has changed.
 #include "ui/ui_main.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
@@ -16,7 +17,6 @@
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,5 +1,5 @@
 // The HUD's two forms, for the own town and for a friend's, its place on the screen, and when it can be seen.
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "ui/screen_list.h"
 #include "ui/ui_main.h"
 

@@ -1,6 +1,7 @@
 #include "minigames/mini_game_requests.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "events/season/season_event_manager.h"
@@ -11,7 +12,6 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"

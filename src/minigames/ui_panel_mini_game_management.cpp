@@ -1,6 +1,7 @@
 #include "minigames/ui_panel_mini_game_management.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/resource_paths.h"
 #include "engine/json.h"
@@ -24,7 +25,6 @@
 #include "rewards/reward_icons.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/game_alert_manager.h"

@@ -1,8 +1,8 @@
 #include "production/finish_offer.h"
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "production/slot_work.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"

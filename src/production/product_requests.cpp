@@ -1,6 +1,7 @@
 #include "production/product_requests.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -16,7 +17,6 @@
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/ui_manager.h"

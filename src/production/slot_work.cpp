@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "data/cash_prices.h"
 #include "production/product_manager.h"
@@ -15,7 +16,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

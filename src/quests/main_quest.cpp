@@ -1,5 +1,6 @@
 #include "quests/main_quest.h"
 
+#include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -11,7 +12,6 @@
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
 #include "shops/ui_popup.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

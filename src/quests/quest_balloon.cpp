@@ -2,6 +2,7 @@
 
 #include "buildings/ui_building_time.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/camera.h"
 #include "engine/text.h"
 #include "engine/world.h"
@@ -10,7 +11,6 @@
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
 #include "town/editing/work_place.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"

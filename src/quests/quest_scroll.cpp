@@ -2,6 +2,7 @@
 
 #include <iterator>
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -10,7 +11,6 @@
 #include "quests/quest_steps.h"
 #include "rewards/reward_icons.h"
 #include "shops/ui_popup.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"

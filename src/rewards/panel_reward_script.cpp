@@ -1,5 +1,6 @@
 #include "rewards/panel_reward_script.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "heroes/hero_requests.h"
 #include "production/storehouse/inventory.h"
@@ -9,7 +10,6 @@
 #include "services/ad_manager.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,5 +1,5 @@
+#include "core/lessons.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "tutorial/lessons.h"
 #include "ui/screen_list.h"
 
 #include <cmath>

@@ -1,6 +1,7 @@
 // What its buttons do. The questions are in hv_cash_popup_questions.cpp.
 #include "shops/hv_cash_popup.h"
 
+#include "core/lessons.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/slot_requests.h"
@@ -8,7 +9,6 @@
 #include "shops/ui_cash_store.h"
 #include "shops/ui_time_sale.h"
 #include "town/units/material_requests.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"

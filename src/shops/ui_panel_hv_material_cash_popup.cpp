@@ -1,5 +1,6 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
@@ -10,7 +11,6 @@
 #include "shops/cash_swaps.h"
 #include "shops/season_shop_item.h"
 #include "town/units/material_requests.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,6 +1,7 @@
 #include "shops/ui_popup.h"
 
 #include "core/app_services.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_scroll.h"
@@ -13,7 +14,6 @@
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_popup_one.h"
 #include "town/editing/ui_info.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,8 +1,8 @@
 #include "tutorial/tutorial_guide.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/layout.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

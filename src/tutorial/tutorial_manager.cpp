@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -17,7 +18,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/work_guide_bubble.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -82,11 +82,6 @@ void TutorialManager::on_create()
         return action.empty() ? !TutorialState() : TutorialPassByValue(action);
     };
     guide().hears = [this](const std::string& action) { TutorialNextStep(action); };
-}
-
-bool IsLed()
-{
-    return TutorialManager::Instance()->TutorialState();
 }
 
 const s_Tutorial& TutorialManager::TutorialFindStep(int step)

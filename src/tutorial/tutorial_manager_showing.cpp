@@ -4,6 +4,7 @@
 
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
@@ -24,7 +25,6 @@
 #include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_guide.h"

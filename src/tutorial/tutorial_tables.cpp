@@ -4,12 +4,12 @@
 #include <map>
 #include <set>
 
+#include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "data/table_reading.h"
 #include "engine/classes.h"
 #include "engine/report.h"
 #include "engine/text.h"
-#include "tutorial/lessons.h"
 
 namespace quillhaven
 {

@@ -1,11 +1,11 @@
 #include "tutorial/ui_tutorial_explain.h"
 
+#include "core/lessons.h"
 #include "engine/report.h"
 #include "engine/ui/panel.h"
 #include "tutorial/guide_mask_script.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"

@@ -1,8 +1,8 @@
 #include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
 
 #include "buildings/castle/castle_packages.h"
+#include "core/lessons.h"
 #include "engine/text.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

@@ -1,5 +1,5 @@
 #include "buildings/upgrades/ui_panel_view_obj_script.h"
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "ui/screen_list.h"
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"

@@ -1,10 +1,10 @@
 #include "buildings/upgrades/ui_upgrade.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "production/storehouse/ui_ware.h"
 #include "production/third/ui_panel_third_production.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

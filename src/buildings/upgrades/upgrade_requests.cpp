@@ -1,12 +1,12 @@
 #include "buildings/upgrades/upgrade_requests.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "shops/package_tables.h"
@@ -9,7 +10,6 @@
 #include "town/scenes/town_camera.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,9 +1,9 @@
 #include "custom/closet/costume_bill.h"
 
+#include "core/lessons.h"
 #include "custom/custom_tables.h"
 #include "engine/layout.h"
 #include "engine/text.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

@@ -1,6 +1,7 @@
 #include "custom/closet/ui_panel_char_customize.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "custom/closet/costume_bill.h"
 #include "custom/closet/ui_panel_gender_buy.h"
 #include "custom/custom_item_prefab.h"
@@ -13,7 +14,6 @@
 #include "rewards/text_hud.h"
 #include "shops/ui_cash_store.h"
 #include "town/people/citizen_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_gauges.h"
@@ -17,7 +18,6 @@
 #include "production/storehouse/ware_info.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/money_labels.h"

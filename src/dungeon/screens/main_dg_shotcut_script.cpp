@@ -4,6 +4,7 @@
 
 #include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/dg_shotcut_prefab_script.h"
@@ -15,7 +16,6 @@
 #include "town/units/field_unit.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/ui/panel.h"
@@ -9,7 +10,6 @@
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "town/people/char_ani_controller.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"

@@ -1,5 +1,6 @@
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 
+#include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/layout.h"
@@ -8,7 +9,6 @@
 #include "heroes/hero_widgets.h"
 #include "heroes/user_heroes.h"
 #include "town/people/char_ani_controller.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "buildings/town_buff_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
@@ -15,7 +16,6 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "rewards/text_hud.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -18,7 +19,6 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/units/unit_requests.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

@@ -1,12 +1,12 @@
 #include "heroes/inn/ui_panel_hero_hotel_reward_script.h"
 
+#include "core/lessons.h"
 #include "engine/layout.h"
 #include "engine/world.h"
 #include "heroes/hero_showcase.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "rewards/reward_icons.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/hv_meteor_eff.h"
 #include "ui/localization_manager.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/training_item_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "production/storehouse/inventory.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"

@@ -1,8 +1,8 @@
 #include "heroes/training/training_popup.h"
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/training/training_panels.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"

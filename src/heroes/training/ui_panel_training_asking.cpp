@@ -1,5 +1,6 @@
 // What the training hall asks before something is paid for or lost. Where the server has to agree, nothing changes
 // until its answer is there.
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/layout.h"
 #include "heroes/hero_slots.h"
@@ -14,7 +15,6 @@
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

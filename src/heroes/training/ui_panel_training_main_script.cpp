@@ -1,5 +1,6 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -11,7 +12,6 @@
 #include "heroes/user_heroes.h"
 #include "net/db_callback_manager.h"
 #include "shops/ui_cash_store.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

@@ -2,6 +2,7 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -21,7 +22,6 @@
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"

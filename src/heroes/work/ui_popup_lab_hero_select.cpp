@@ -1,10 +1,10 @@
 #include "heroes/work/ui_popup_lab_hero_select.h"
 
+#include "core/lessons.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "quests/quest_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"

@@ -4,6 +4,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/cash_prices.h"
 #include "data/resource_paths.h"
 #include "engine/text.h"
@@ -16,7 +17,6 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"

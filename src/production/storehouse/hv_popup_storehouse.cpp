@@ -1,10 +1,10 @@
 // The popup that tells of a full storehouse, and the way into a larger one.
 #include "ui/popups/hv_popup.h"
 
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/ui_ware.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/inventory.h"
@@ -12,7 +13,6 @@
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

@@ -1,5 +1,6 @@
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 
+#include "core/lessons.h"
 #include "production/storehouse/material_source.h"
 #include "production/storehouse/ware_item.h"
 #include "rewards/reward_icons.h"
@@ -7,7 +8,6 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

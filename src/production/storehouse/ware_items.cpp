@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven

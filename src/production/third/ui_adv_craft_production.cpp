@@ -1,9 +1,9 @@
 #include "production/third/ui_adv_craft_production.h"
 
+#include "core/lessons.h"
 #include "production/slot_work.h"
 #include "production/third/craft_recipe_row.h"
 #include "production/third/craft_slot_box.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"

@@ -5,6 +5,7 @@
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
@@ -28,7 +29,6 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -1,10 +1,10 @@
 #include "production/workshops/ui_cook_book_popup.h"
 
 #include "buildings/upgrades/upgrade_requests.h"
+#include "core/lessons.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/time_texts.h"

@@ -2,6 +2,7 @@
 
 #include "buildings/upgrades/ui_upgrade.h"
 #include "buildings/upgrades/upgrade_costs.h"
+#include "core/lessons.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
 #include "production/storehouse/material_source.h"
@@ -13,7 +14,6 @@
 #include "rewards/text_hud.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

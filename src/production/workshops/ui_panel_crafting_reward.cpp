@@ -1,6 +1,7 @@
 #include "production/workshops/ui_panel_crafting_reward.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
@@ -11,7 +12,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/screen_list.h"

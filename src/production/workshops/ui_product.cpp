@@ -1,12 +1,12 @@
 #include "production/workshops/ui_product.h"
 
 #include "buildings/upgrades/upgrade_costs.h"
+#include "core/lessons.h"
 #include "production/slot_work.h"
 #include "production/storehouse/inventory.h"
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_drag_drop_item.h"
 #include "town/units/field_unit.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"

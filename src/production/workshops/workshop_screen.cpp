@@ -1,6 +1,7 @@
 #include "production/workshops/workshop_screen.h"
 
 #include "buildings/upgrades/ui_upgrade.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
@@ -10,7 +11,6 @@
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"

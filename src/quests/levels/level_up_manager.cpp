@@ -1,6 +1,7 @@
 #include "quests/levels/level_up_manager.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
@@ -22,7 +23,6 @@
 #include "town/people/citizen_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"

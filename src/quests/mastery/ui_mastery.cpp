@@ -1,8 +1,8 @@
 #include "quests/mastery/ui_mastery.h"
 
 #include "buildings/upgrades/upgrade_costs.h"
+#include "core/lessons.h"
 #include "quests/mastery/mastery.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

@@ -1,6 +1,7 @@
 #include "shops/orders/dragon_order_requests.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -10,7 +11,6 @@
 #include "shops/ui_popup.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

@@ -1,5 +1,6 @@
 #include "shops/orders/ui_notice.h"
 
+#include "core/lessons.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
@@ -14,7 +15,6 @@
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"

@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
 #include "data/cash_prices.h"
@@ -25,7 +26,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/resource_paths.h"
 #include "engine/world.h"
 #include "production/storehouse/inventory.h"
@@ -16,7 +17,6 @@
 #include "town/ground/game_light_manager.h"
 #include "town/scenes/field_touch_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/sound_manager.h"

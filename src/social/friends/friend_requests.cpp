@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -16,7 +17,6 @@
 #include "social/friends/ui_panel_friend_list.h"
 #include "social/friends/ui_panel_friend_search.h"
 #include "social/profiles/ui_panel_user_info.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

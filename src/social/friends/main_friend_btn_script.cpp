@@ -1,9 +1,9 @@
 #include "social/friends/main_friend_btn_script.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
 #include "social/friends/ui_panel_friend_list.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"

@@ -4,6 +4,7 @@
 
 #include "account/auth_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/services.h"
 #include "rewards/reward_flights.h"
@@ -15,7 +16,6 @@
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_search.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

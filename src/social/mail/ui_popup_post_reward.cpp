@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "net/db_send_manager.h"
 #include "quests/levels/level_requests.h"
@@ -13,7 +14,6 @@
 #include "social/mail/ui_post.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

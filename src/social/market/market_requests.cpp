@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -15,7 +16,6 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

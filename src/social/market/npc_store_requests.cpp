@@ -1,6 +1,7 @@
 #include "social/market/npc_store_requests.h"
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -8,7 +9,6 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/told_time.h"
 #include "social/market/ui_npc_shop.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"

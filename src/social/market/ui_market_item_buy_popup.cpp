@@ -1,8 +1,8 @@
 #include "social/market/ui_market_item_buy_popup.h"
 
+#include "core/lessons.h"
 #include "social/friends/profile_pictures.h"
 #include "town/units/order_rows.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

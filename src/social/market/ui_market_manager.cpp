@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
@@ -11,7 +12,6 @@
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_popup_market_item_select.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"

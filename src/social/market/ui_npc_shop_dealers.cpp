@@ -1,6 +1,7 @@
 // Dealers: who can be hired, who is, and what they look for.
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
@@ -10,7 +11,6 @@
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,6 +1,6 @@
 #include "social/market/ui_popup_market_item_select.h"
 
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"

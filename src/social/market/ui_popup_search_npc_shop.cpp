@@ -1,5 +1,6 @@
 #include "social/market/ui_popup_search_npc_shop.h"
 
+#include "core/lessons.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "production/storehouse/inventory.h"
@@ -9,7 +10,6 @@
 #include "social/market/npc_store_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"

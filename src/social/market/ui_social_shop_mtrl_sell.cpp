@@ -1,6 +1,7 @@
 #include "social/market/ui_social_shop_mtrl_sell.h"
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
@@ -15,7 +16,6 @@
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_panel_market_map_ment.h"
 #include "social/profiles/ui_panel_user_info.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"

@@ -5,6 +5,7 @@
 
 #include "adventures/night_action/night_action_char_script.h"
 #include "buildings/ui_building_time.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "events/places/event_object_tables.h"
@@ -21,7 +22,6 @@
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"

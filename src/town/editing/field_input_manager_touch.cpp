@@ -2,6 +2,7 @@
 #include <cmath>
 #include <utility>
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/ui/touch_events.h"
 #include "production/ui_product_drag.h"
@@ -9,7 +10,6 @@
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 

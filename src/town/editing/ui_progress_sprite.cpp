@@ -1,8 +1,8 @@
 #include "town/editing/ui_progress_sprite.h"
 
+#include "core/lessons.h"
 #include "engine/ui/sprite.h"
 #include "town/editing/field_input_manager.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 

@@ -1,11 +1,11 @@
 #include "town/ground/fog_talk.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"

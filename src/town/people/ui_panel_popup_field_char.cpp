@@ -2,6 +2,7 @@
 
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/json.h"
 #include "engine/random.h"
 #include "engine/text.h"
@@ -10,7 +11,6 @@
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
 #include "town/people/ui_panel_char_level_up_popup.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"

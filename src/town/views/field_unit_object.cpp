@@ -1,11 +1,11 @@
 #include "town/views/field_unit_object.h"
 
+#include "core/lessons.h"
 #include "engine/field/field_drawable.h"
 #include "engine/field/footprint.h"
 #include "town/ground/field_map_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace quillhaven

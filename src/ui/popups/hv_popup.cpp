@@ -1,6 +1,6 @@
 #include "ui/popups/hv_popup.h"
 
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"

@@ -1,7 +1,7 @@
 #include "ui/popups/hv_sprite_popup.h"
 
 #include "core/game_res_manager.h"
-#include "tutorial/lessons.h"
+#include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"

@@ -1,10 +1,10 @@
 #include "guild/raid/race/guild_game_reward_pop_confirm.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
-#include "tutorial/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 

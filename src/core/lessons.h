@@ -20,7 +20,11 @@
 namespace quillhaven
 {
 
-bool IsLed(); // a lesson holds the player: only what it asks for can be done
+// A lesson holds the player: only what it asks for can be done.
+inline bool IsLed()
+{
+    return engine::guide().allows && !engine::guide().allows({});
+}
 
 using LessonWords = engine::Listed<std::string_view>;
 
