@@ -8,9 +8,8 @@
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
-#include "ui/popups/popup_new.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
@@ -85,10 +84,8 @@ void UIPanelPopupNickName::NickNameChangeBtnClick()
     SetDescLabel("", false);
     gNickName = nickNameInput->value();
     nickNameInput->setValue("");
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
-    question->object().setPosition({0, 0, -1000});
-    question->StartHVPopupNewScriptTwoBtn(Text(89), Text(517), formatText("{0}\n\n\n{1}", gNickName, Text(1637)));
-    question->OkBtnRetutn = callOf(this, &UIPanelPopupNickName::NickNameChangeOK);
+    Ask({.text = formatText("{0}\n\n\n{1}", gNickName, Text(1637)), .no = Text(517)})
+        .then(callOf(this, &UIPanelPopupNickName::NickNameChangeOK));
 }
 
 void UIPanelPopupNickName::LackGoldCashInvoke()
@@ -102,9 +99,7 @@ void UIPanelPopupNickName::NickNameChangeOK()
         return UiTextHudDepthWaitTime(object(), Text(889), 0);
     if (WordFilteringNickName(gNickName))
         return DBSend_SwapNickName(gNickName, !IsFree());
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->object().setPosition({0, 0, -1200});
-    popup->HVPopupSetting(Text(979));
+    ShowMessage(Text(979));
     nickNameInput->setValue("");
     ChangeBtn()->setEnabled(false);
 }

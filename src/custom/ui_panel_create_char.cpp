@@ -16,7 +16,7 @@
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
@@ -195,10 +195,8 @@ void UIPanelCreateChar::ServerCallbackNikNameErr(int returnCode)
 {
     constexpr int forbidden = 35;
     UserDataManager::Instance()->qh_LUD.nickname.clear();
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->object().setPosition({0, 0, -1200});
-    popup->HVPopupSetting(Text(returnCode == forbidden ? 979 : 142));
-    popup->OkBtnCallback = callOf(this, &UIPanelCreateChar::NickNameErrPopupClose);
+    Ask({.text = Text(returnCode == forbidden ? 979 : 142)})
+        .then(callOf(this, &UIPanelCreateChar::NickNameErrPopupClose));
 }
 
 void UIPanelCreateChar::NickNameErrPopupClose()

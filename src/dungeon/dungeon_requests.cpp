@@ -25,7 +25,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -331,7 +331,7 @@ void ShortenWay(int board, int slot, int saved)
 
 void DBCallBack_GetStageEventReward(const Answer& answer)
 {
-    constexpr int ok = 198, tooLate = 354;
+    constexpr int tooLate = 354;
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int board = Number(pong[1]), slot = Number(pong[2]);
     const s_RewardItemData reward = data.empty() ? s_RewardItemData() : RewardOf(data, 2);
@@ -339,8 +339,8 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
         ShortenWay(board, slot, reward.reward_amount);
     else if (reward.reward_kind != e_RewardType::None)
         AddInvenItem(reward, {.IsNetLock = true});
-    else if (const auto popup = OpenScreen<UIPanelHVPopupNewScript>())
-        popup->StartHVPopupNewScriptOneBtn(Text(ok), Text(tooLate));
+    else
+        ShowMessage(Text(tooLate));
     Dungeons()->ServerAccidentCallBack(board, slot, reward);
 }
 

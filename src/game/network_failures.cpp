@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -121,7 +122,7 @@ void DBSendManager::OfferEnded()
 {
     constexpr int justEnded = 1981;
     UiManager::Instance()->CloseUIExceptMain();
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(okLabel), Text(justEnded));
+    ShowMessage(Text(justEnded));
 }
 
 void DBSendManager::UnknownMode(const std::string& mode, int ping)

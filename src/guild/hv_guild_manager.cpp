@@ -22,7 +22,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -242,14 +242,10 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
         {GuildNameTaken, 169},  {77, 1218},          {78, 399},
         {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
-    constexpr int ok = 198;
     const auto text = texts.find(popUpType);
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->StartHVPopupNewScriptOneBtn(
-        Text(ok), popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
-                  : text != texts.end()  ? Text(text->second)
-                                         : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
-    popup->object().setPosition({0, 0, -4000});
+    ShowMessage(popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
+                : text != texts.end()  ? Text(text->second)
+                                       : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)

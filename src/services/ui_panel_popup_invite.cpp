@@ -5,8 +5,9 @@
 #include "rewards/reward_icons.h"
 #include "social/friends/invitation_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/popups/ui_panel_popup_three.h"
+#include "ui/question.h"
+#include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -27,8 +28,7 @@ const auto& FriendsForStep()
 
 void Tell(const std::string& message)
 {
-    constexpr int ok = 198;
-    OpenScreen<UIPanelPopupThree>()->StartPopupBtnOK(message, Text(ok));
+    ShowMessage(message);
 }
 
 void TellOfPresent()

@@ -19,9 +19,8 @@
 #include "town/units/unit_tables.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -36,7 +35,7 @@ namespace
 void TellThatItIsOver()
 {
     constexpr int offerIsOver = 1980;
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(Ok), Text(offerIsOver));
+    ShowMessage(Text(offerIsOver));
 }
 
 LayoutPtr ModelOf(e_RewardType kind, int index)

@@ -19,7 +19,7 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 
 namespace quillhaven
 {
@@ -73,9 +73,7 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
 {
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->StartHVPopupNewScriptTwoBtn(Text(MayBeWorn), Text(Cancel), Text(WearNow));
-    popup->OkBtnRetutn = [copy](const std::string&) { Wear(copy); };
+    Ask({.text = Text(WearNow), .yes = Text(MayBeWorn), .no = Text(Cancel)}).then([copy] { Wear(copy); });
 }
 
 } // namespace
@@ -136,8 +134,7 @@ void BuyCastlePackagePopup(const s_PackageData& package)
 {
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     if (skin.index == 0)
-        return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
-            Text(Ok), Text(CantBeBought, package.package_name));
+        return ShowMessage(Text(CantBeBought, package.package_name));
     if (IsOwned(skin))
         return;
     const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();

@@ -12,7 +12,7 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -186,13 +186,12 @@ void UIPanelCastleSkinScript::CompleteButtonClick()
 void UIPanelCastleSkinScript::MountingCastleSkinButton()
 {
     if (m_skinData.IsStart() || m_skinData.use_day <= 0)
-        return MountingCastleSkin("");
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->StartHVPopupNewScriptTwoBtn(Text(WearIt), Text(Cancel), Text(TimeBegins));
-    popup->OkBtnRetutn = callOf(this, &UIPanelCastleSkinScript::MountingCastleSkin);
+        return MountingCastleSkin();
+    Ask({.text = Text(TimeBegins), .yes = Text(WearIt), .no = Text(Cancel)})
+        .then(callOf(this, &UIPanelCastleSkinScript::MountingCastleSkin));
 }
 
-void UIPanelCastleSkinScript::MountingCastleSkin(const std::string&)
+void UIPanelCastleSkinScript::MountingCastleSkin()
 {
     if (Leave())
         FieldUnitManager::Instance()->CompleteFieldUnit_BuyCastle(m_skinData);

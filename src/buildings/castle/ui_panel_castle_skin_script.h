@@ -66,7 +66,7 @@ private:
 
     void CompleteButtonClick();
     void MountingCastleSkinButton();
-    void MountingCastleSkin(const std::string& message);
+    void MountingCastleSkin();
     void ReleaseCastleSkinButton();
     bool Leave();
 

@@ -15,7 +15,7 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -39,8 +39,7 @@ bool HasNobodyToWear(const s_TownSkinData& skin, int message)
 {
     if (FieldUnitManager::Instance()->IsBuildTownSkinTarget(skin.index))
         return false;
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(
-        Text(Ok), Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
+    ShowMessage(Text(message, _fieldUnit_DB.find(*skin.unitIndexHash.begin()).name));
     return true;
 }
 

@@ -9,13 +9,13 @@
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "production/storehouse/material_source.h"
-#include "shops/ui_popup_one.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/held_count.h"
@@ -31,7 +31,7 @@ void LookAtBuilding(const FieldUnit& unit)
     const bool isWorkshop = unit.unit_type == FIELD_FACTORY_V1 || unit.unit_type == FIELD_FACTORY_V2;
     const bool isSite = unit.pro_state == BUILDING_STATE_START || unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
     if (isWorkshop && isSite)
-        return OpenScreen<UIPopupOne>()->PopNormal(Text(232));
+        return ShowMessage(Text(232));
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(unit.cur_Prefab);
     TutorialManager::Instance()->TutorialNextStep("MoveProduct"_lesson);

@@ -13,7 +13,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -120,7 +120,7 @@ void UpgradeScreen::UpgardeItemInsertCheck()
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (!CanBeRaised())
-        return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(303, fieldUnit->_upgrade_DB().user_lvl));
+        return ShowMessage(Text(303, fieldUnit->_upgrade_DB().user_lvl));
     const NeededItems missing = MissingOf(CostsOf(*fieldUnit));
     if (missing.empty())
         UIUpgrading();

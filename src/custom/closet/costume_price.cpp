@@ -1,10 +1,10 @@
 #include "custom/closet/costume_price.h"
 
 #include "data/reward_item.h"
-#include "shops/ui_popup_one.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -37,11 +37,7 @@ bool CostumePrice::IsAffordable() const
     else if (user->GetCash() < cash)
         OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     else if (user->GetCustomMileage() < mileage)
-    {
-        const auto popup = OpenScreen<UIPopupOne>();
-        popup->object().setPosition({0, 0, -4500});
-        popup->PopNormal(Text(lacksMileage));
-    }
+        ShowMessage(Text(lacksMileage));
     else
         return true;
     return false;

@@ -19,7 +19,7 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -176,20 +176,18 @@ void UIPanelCharCustomize::ShowAlertPopup()
 {
     constexpr int buy = 765, leave = 41060, question = 767;
     toggleShop->setValue(true);
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->object().setPosition({0, 0, -1300});
-    popup->StartHVPopupNewScriptTwoBtn(Text(buy), Text(leave), Text(question));
-    popup->OkBtnRetutn = callOf(this, &UIPanelCharCustomize::AlertPopupCallbackOk);
-    popup->CancelBtnRetutn = callOf(this, &UIPanelCharCustomize::AlertPopupCallbackCancel);
+    Ask({.text = Text(question), .yes = Text(buy), .no = Text(leave)})
+        .then(callOf(this, &UIPanelCharCustomize::AlertPopupCallbackOk))
+        .otherwise(callOf(this, &UIPanelCharCustomize::AlertPopupCallbackCancel));
 }
 
-void UIPanelCharCustomize::AlertPopupCallbackOk(const std::string&)
+void UIPanelCharCustomize::AlertPopupCallbackOk()
 {
     isClosetNext = true;
     CustomBuyPopup();
 }
 
-void UIPanelCharCustomize::AlertPopupCallbackCancel(const std::string&)
+void UIPanelCharCustomize::AlertPopupCallbackCancel()
 {
     ShowCustomInven();
 }

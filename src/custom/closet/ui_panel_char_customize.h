@@ -44,8 +44,8 @@ private:
     void SetShopList();
     void SetInvenList();
     void ShowAlertPopup();
-    void AlertPopupCallbackOk(const std::string&);
-    void AlertPopupCallbackCancel(const std::string&);
+    void AlertPopupCallbackOk();
+    void AlertPopupCallbackCancel();
 
     // Tabs
     void ToggleHeadClick() { TabClick(HeadCostume); }

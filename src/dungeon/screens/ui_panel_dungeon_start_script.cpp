@@ -27,7 +27,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -179,13 +179,12 @@ void UIPanelDungeonStartScript::ShowSeason()
     }
     if (season->IsActiveSeasonEvent())
         return;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->StartHVPopupNewScriptTwoBtn(Text(toTown), Text(startAnew), Text(isOver));
-    popup->OkBtnRetutn = [](const std::string&) {
-        UiManager::Instance()->AllPanelClose();
-        SeasonEventManager::Instance()->DestroyCurrentSeasonEventUnit();
-    };
-    popup->CancelBtnRetutn = [](const std::string&) { DBSendManager::Instance()->MoveStartScene(); };
+    Ask({.text = Text(isOver), .yes = Text(toTown), .no = Text(startAnew)})
+        .then([] {
+            UiManager::Instance()->AllPanelClose();
+            SeasonEventManager::Instance()->DestroyCurrentSeasonEventUnit();
+        })
+        .otherwise([] { DBSendManager::Instance()->MoveStartScene(); });
 }
 
 // Who could go
@@ -256,12 +255,12 @@ void UIPanelDungeonStartScript::CallbackRequireStageRetire()
 
 void UIPanelDungeonStartScript::ExitJumpToInnBtnClick()
 {
-    constexpr int inn = 49, needsLevel = 303, ok = 89;
+    constexpr int inn = 49, needsLevel = 303;
     if (IsLocked())
         return;
     PlayClick();
     if (const int level = eventObjAllData.find(inn).user_level; UserDataManager::Instance()->UserLevel() < level)
-        return OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(needsLevel, level));
+        return ShowMessage(Text(needsLevel, level));
     UiManager::Instance()->CloseUIExceptMain(); // the board, too
     UiManager::Instance()->GetUiMainScript()->UIPanelInn();
 }

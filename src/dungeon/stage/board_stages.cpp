@@ -12,7 +12,7 @@
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/ui_panel_hv_cash_popup_two.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -241,11 +241,13 @@ void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string
 void HVDGStageFourPrefabNew::ContinuPopup()
 {
     constexpr int question = 977, goOn = 978, giveUp = 517;
-    const auto popup = OpenScreen<UIPanelHVCashPopupTwo>();
-    popup->StartUIPanelHVCashPopupTwo(dungeonBoardAllDataTable.find(boardIndex).dungeonName, Text(question), cashToGoOn,
-                                      Text(goOn), Text(giveUp), false);
-    popup->OkBtnClickCallback = callOf(this, &HVDGStageFourPrefabNew::ContinuPopupOk);
-    popup->CancelBtnClickCallback = callOf(this, &HVDGStageFourPrefabNew::ContinuPopupCancel);
+    Ask({.text = Text(question),
+         .yes = Text(goOn),
+         .no = Text(giveUp),
+         .title = dungeonBoardAllDataTable.find(boardIndex).dungeonName,
+         .price = cashToGoOn})
+        .then(callOf(this, &HVDGStageFourPrefabNew::ContinuPopupOk))
+        .otherwise(callOf(this, &HVDGStageFourPrefabNew::ContinuPopupCancel));
 }
 
 // The server takes the cash with the stage, so it is only looked for here.

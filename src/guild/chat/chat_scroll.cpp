@@ -13,8 +13,7 @@
 #include "guild/hv_guild_manager.h"
 #include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 
@@ -263,9 +262,7 @@ void ChatScroll::CallBackTrade()
         BookTradeGift(gGuildTradeMemberData, gift, visitChatItem->mtrlTexture->object());
         return ChatItemMaterlRefresh();
     }
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->object().setPosition({0, 0, -1000});
-    popup->HVPopupSetting(WhyGiftIsRefused(gift.retun_code));
+    ShowMessage(WhyGiftIsRefused(gift.retun_code));
 }
 
 } // namespace quillhaven

@@ -12,8 +12,8 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/held_count.h"
 #include "ui/widgets/pulse.h"
@@ -194,10 +194,7 @@ void MemberTradeItem::CallBack_TradeGiveMtrlItem()
 
 void MemberTradeItem::Refuse(int code)
 {
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->object().setPosition({0, 0, -1000});
-    popup->HVPopupSetting(WhyGiftIsRefused(code));
-    popup->OkBtnCallback = popup->CancelBtnCallback = callOf(this, &MemberTradeItem::UpdateTradeList);
+    Ask({.text = WhyGiftIsRefused(code)}).then(callOf(this, &MemberTradeItem::UpdateTradeList));
 }
 
 void MemberTradeItem::UpdateTradeList()

@@ -6,9 +6,9 @@
 #include "guild/people/member_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "ui/word_filter_tables.h"
@@ -202,9 +202,7 @@ Sequence UIPanelGuildMakeScript::CheckName()
 
 void UIPanelGuildMakeScript::RefuseName(int text)
 {
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->HVPopupSetting(Text(text));
-    popup->object().setPosition({0, 0, -1200});
+    ShowMessage(Text(text));
 }
 
 void UIPanelGuildMakeScript::GuildNameCheck(bool isFree)

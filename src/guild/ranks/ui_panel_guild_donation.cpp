@@ -17,9 +17,9 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 #include "ui/widgets/countdown.h"
@@ -206,9 +206,7 @@ bool UIPanelGuildDonation::IsOver()
     constexpr int isOver = 9999;
     if (!gIsDonationEnd)
         return false;
-    const auto popup = OpenScreen<UIPanelHVPopupScript>();
-    popup->HVPopupSetting(Text(isOver));
-    popup->OkBtnCallback = popup->CancelBtnCallback = callOf(this, &UIPanelGuildDonation::SystemCloseCall);
+    Ask({.text = Text(isOver)}).then(callOf(this, &UIPanelGuildDonation::SystemCloseCall));
     return true;
 }
 

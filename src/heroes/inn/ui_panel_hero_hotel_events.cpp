@@ -7,7 +7,7 @@
 #include "heroes/inn/popup_event_gacha_info.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -50,14 +50,10 @@ void UIPanelHeroHotelScript::ShowEventEndTime()
 
 bool UIPanelHeroHotelScript::IsEndTime() const
 {
-    enum Texts
-    {
-        Ok = 89,
-        HasEnded = 1732,
-    };
+    constexpr int hasEnded = 1732;
     if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(EventGacha().endTime) >= 0)
         return false;
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(Ok), Text(HasEnded));
+    ShowMessage(Text(hasEnded));
     return true;
 }
 

@@ -15,7 +15,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -202,13 +202,13 @@ void UIPanelHeroHotelScript::UserAllLabelUpdate()
 
 void UIPanelHeroHotelScript::ProbabilityDisclosureBtnClick()
 {
-    constexpr int ok = 89, chances = 2070;
+    constexpr int chances = 2070;
     if (TutorialManager::Instance()->TutorialState())
         return;
     if (tab == e_HeroHotelToggleType::EVENT_GACHA)
         return EventGachaDetailInfoBtnClick();
     PlayClick();
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(chances));
+    ShowMessage(Text(chances));
 }
 
 void UIPanelHeroHotelScript::OpenGoldStore()

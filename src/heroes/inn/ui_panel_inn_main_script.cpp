@@ -14,10 +14,8 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
-#include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -34,7 +32,7 @@ enum Texts
     LacksCash = 44,
     LacksGold = 45,
     LacksRoom = 46,
-    Question = 50,
+    Shall = 50,
     Welcome = 51,
     Yes = 89,
     No = 957,
@@ -42,7 +40,7 @@ enum Texts
 
 void Tell(const std::string& text)
 {
-    OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text);
+    ShowMessage(text);
 }
 
 } // namespace
@@ -103,9 +101,8 @@ void UIPanelInnMainScript::AskForHero(int slot)
 {
     chosenSlot = slot;
     chosenKind = InnOffer().hero_index[size_t(slot)];
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
-    question->StartPopupSDKTwoBtnLocal(Text(Yes), Text(No), Text(Question, GetCharAllDataByCharIndex(chosenKind).name));
-    question->OkBtnRetutn = callOf(this, &UIPanelInnMainScript::Hire);
+    Ask({.text = Text(Shall, GetCharAllDataByCharIndex(chosenKind).name), .yes = Text(Yes), .no = Text(No)})
+        .then(callOf(this, &UIPanelInnMainScript::Hire));
 }
 
 void UIPanelInnMainScript::Hire()

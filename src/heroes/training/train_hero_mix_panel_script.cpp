@@ -10,8 +10,7 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -149,14 +148,12 @@ void TrainHeroMixPanelScript::BoxClick(size_t box)
 // Whoever is rare goes only when the player says so.
 void TrainHeroMixPanelScript::ClickMixHeroUse()
 {
-    constexpr int ok = 89, cancel = 517, areRare = 1053;
+    constexpr int cancel = 517, areRare = 1053;
     const auto isRare = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare > 1; };
     HVSoundManager::Instance()->StartSound(2);
     if (std::ranges::none_of(selHeroList(), isRare))
         return Mix();
-    const auto question = OpenScreen<UIPanelHVPopupNewScript>();
-    question->StartPopupSDKTwoBtnLocal(Text(ok), Text(cancel), Text(areRare));
-    question->OkBtnRetutn = callOf(this, &TrainHeroMixPanelScript::Mix);
+    Ask({.text = Text(areRare), .no = Text(cancel)}).then(callOf(this, &TrainHeroMixPanelScript::Mix));
 }
 
 void TrainHeroMixPanelScript::Mix()

@@ -18,7 +18,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -316,9 +316,9 @@ void UIPanelTrainingMainScript::GuideBtnClick()
 
 void UIPanelTrainingMainScript::combinePercentBtnClick()
 {
-    constexpr int ok = 89, chances = 2077;
+    constexpr int chances = 2077;
     PlayClick();
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(chances));
+    ShowMessage(Text(chances));
 }
 
 void UIPanelTrainingMainScript::GoldStoreClick()

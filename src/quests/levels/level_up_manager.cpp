@@ -27,7 +27,7 @@
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -106,9 +106,9 @@ void OpenWhatTheLevelBrings()
 
 void TellOfTheTop()
 {
-    constexpr int ok = 198, isTop = 1173;
+    constexpr int isTop = 1173;
     if (UserDataManager::Instance()->UserLevel() == GameDataManager::Instance()->user_max_level)
-        OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(isTop));
+        ShowMessage(Text(isTop));
 }
 
 } // namespace

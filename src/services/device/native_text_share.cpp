@@ -3,8 +3,7 @@
 #include "engine/services.h"
 #include "social/friends/invitation.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -20,14 +19,14 @@ void NativeTextShare::ShareText()
 
 Sequence NativeTextShare::TakeSSAndShare()
 {
-    constexpr int title = 1739, ok = 89, isCopied = 54070;
+    constexpr int title = 1739, isCopied = 54070;
     co_await frameEnd();
     const std::string message =
         Text(1740) + Text(1741) + UserDataManager::Instance()->GetInviteCode() + "\n\n" + StoreLink();
     if (services().share->text(message, Text(title)))
         co_return;
     services().clipboard->setText(message);
-    OpenScreen<UIPanelHVPopupNewScript>()->StartHVPopupNewScriptOneBtn(Text(ok), Text(isCopied));
+    ShowMessage(Text(isCopied));
 }
 
 } // namespace quillhaven

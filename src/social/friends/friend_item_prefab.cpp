@@ -21,6 +21,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -171,9 +172,8 @@ void FriendItemPrefab::AddFriendBtnClick()
     if (!tutorial->TutorialPassByValue(action))
         return;
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
-    popup->StartHVSpritePopupByTexture(Text(makeFriends), NameOfPerson(friendData), photoTexture->texture, false);
-    popup->OkBtnResponse = [who = friendData, tab = seleteToggleIndex](const std::string&) { Befriend(who, tab); };
+    Ask({.text = Text(makeFriends), .name = NameOfPerson(friendData), .picture = photoTexture->texture})
+        .then([who = friendData, tab = seleteToggleIndex] { Befriend(who, tab); });
     tutorial->TutorialNextStep(action);
 }
 

@@ -11,6 +11,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_panel_popup_three.h"
+#include "ui/question.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -55,10 +56,8 @@ void DBCallBack_FriendAddCode(const Answer& answer)
         UsedBefore,
         PresentWaits
     };
-    constexpr int ok = 198, unknown = 1691, used = 1689, inMailbox = 1694;
-    const auto tell = [](const std::string& message) {
-        OpenScreen<UIPanelPopupThree>()->StartPopupBtnOK(message, Text(ok));
-    };
+    constexpr int unknown = 1691, used = 1689, inMailbox = 1694;
+    const auto tell = [](const std::string& message) { ShowMessage(message); };
     if (answer["data"].empty())
         return;
     switch (answer["data"][0].AsInt())

@@ -7,9 +7,9 @@
 #include "social/friends/social_manager.h"
 #include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
-#include "ui/popups/hv_sprite_popup.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/question.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -43,9 +43,8 @@ void HelperCard::AddFriendBtnClick()
 {
     constexpr int beFriends = 203;
     PlayClick();
-    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
-    popup->StartHVSpritePopupByTexture(Text(beFriends), helper.helpFriendNickName, helpUserTexture->texture, false);
-    popup->OkBtnResponse = [this](const std::string&) { AddFriendOk(); };
+    Ask({.text = Text(beFriends), .name = helper.helpFriendNickName, .picture = helpUserTexture->texture})
+        .then(callOf(this, &HelperCard::AddFriendOk));
 }
 
 void HelperCard::AddFriendOk()

@@ -19,6 +19,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -102,7 +103,7 @@ void UIPopupPostReward::GetPostRewardItem()
     if (!tutorial->TutorialPassByValue("GetPostRewardItem"_lesson))
         return;
     if (Holds(postData, e_RewardType::Mater) && !FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
-        return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(storehouseFirst));
+        return ShowMessage(Text(storehouseFirst));
     if (postData.HasEnded()) // while it was read
         return DBSendManager::Instance()->OfferEnded();
     DBSend_GetPostBoxReward(postData);

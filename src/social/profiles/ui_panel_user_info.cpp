@@ -27,8 +27,8 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/popups/hv_sprite_popup.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "ui/ui_main.h"
@@ -462,14 +462,11 @@ void UIPanelUserInfo::FriendAddOrDel()
     constexpr int makeFriends = 203, part = 204;
     PlayClick();
     const bool isFriend = SocialManager::Instance()->IsMyFriendByFriendUserID(infoData.friendUserId);
-    const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
-    popup->StartHVSpritePopupByTexture(Text(isFriend ? part : makeFriends), nameLabel->text, photoTexture->texture,
-                                       false);
-    popup->OkBtnResponse =
-        isFriend ? callOf(this, &UIPanelUserInfo::DelFriendOk) : callOf(this, &UIPanelUserInfo::AddFriendOk);
+    Ask({.text = Text(isFriend ? part : makeFriends), .name = nameLabel->text, .picture = photoTexture->texture})
+        .then(callOf(this, isFriend ? &UIPanelUserInfo::DelFriendOk : &UIPanelUserInfo::AddFriendOk));
 }
 
-void UIPanelUserInfo::AddFriendOk(const std::string&)
+void UIPanelUserInfo::AddFriendOk()
 {
     Befriend({.friendUserId = infoData.friendUserId,
               .friendLevel = infoData.friendLevel,
@@ -478,7 +475,7 @@ void UIPanelUserInfo::AddFriendOk(const std::string&)
     FriendStateSet();
 }
 
-void UIPanelUserInfo::DelFriendOk(const std::string&)
+void UIPanelUserInfo::DelFriendOk()
 {
     DBSend_DelFriend(infoData.friendUserId);
     SocialManager::Instance()->DelFriend(infoData.friendUserId);

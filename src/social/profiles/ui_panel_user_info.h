@@ -88,8 +88,8 @@ private:
     // Friends
     void FriendStateSet();
     void FriendAddOrDel();
-    void AddFriendOk(const std::string&);
-    void DelFriendOk(const std::string&);
+    void AddFriendOk();
+    void DelFriendOk();
 
     void UserProfileBtnClick();
     void GuestBookBtnClick();

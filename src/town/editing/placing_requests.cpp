@@ -9,7 +9,6 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
-#include "shops/ui_popup_one.h"
 #include "town/editing/laid_in_rows.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -18,6 +17,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -146,7 +146,7 @@ void TellOfLack(const UnitPrice& due)
     if (due.kind == PriceKind::Free) // an animal's house: its track is found, not bought
         return;
     if (due.kind == PriceKind::Mileage)
-        return OpenScreen<UIPopupOne>()->PopNormal(Text(lacksMileage));
+        return ShowMessage(Text(lacksMileage));
     const auto popup = OpenScreen<UIPopupLackGoldCash>();
     due.kind == PriceKind::Cash ? popup->UIPopupLackCash() : popup->UIPopupLackGold();
 }

@@ -17,8 +17,8 @@
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -243,7 +243,7 @@ void FieldFogData::DoFogUnlock(bool buyMissing)
     if (LevelOfPlayer() < area.req_level)
     {
         state->SetLevel_3_State(L3_FOG_UNLOCK_FAIL);
-        return OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(Text(levelTooLow));
+        return ShowMessage(Text(levelTooLow));
     }
     const NeededItems price = PriceOf(area);
     if (Is_FieldAreaOpen(cur_area_index) != FOG_OPEN || (!buyMissing && !IsHeld(price)))

@@ -30,7 +30,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/widget_effects.h"
@@ -429,13 +429,8 @@ void UIPanelGuildCoworkScript::SelectMissionClick()
 void UIPanelGuildCoworkScript::AskToGiveUp()
 {
     constexpr int isItTooMuch = 1000;
-    const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    popup->object().setPosition({0, 0, -4000});
-    popup->StartHVPopupNewScriptTwoBtn(Text(Ok), Text(Cancel), Text(isItTooMuch));
-    popup->OkBtnRetutn = [race = Ref(this)](const std::string&) {
-        if (race)
-            race->CancelMissionClick();
-    };
+    Ask({.text = Text(isItTooMuch), .no = Text(Cancel)})
+        .then(callOf(this, &UIPanelGuildCoworkScript::CancelMissionClick));
 }
 
 void UIPanelGuildCoworkScript::CancelMissionClick()
