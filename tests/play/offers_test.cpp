@@ -134,6 +134,24 @@ TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
     expectAgreement();
 }
 
+TEST_F(Offers, TakeTurnsOnOneButtonWhichSaysHowLongTheSaleLasts)
+{
+    const auto isTurnOfSale = [] { return bool(world().find("gTimeSaleObj")); };
+    ASSERT_TRUE(offerTools());
+    closeAll();
+    for (int minutes = 0; !isTurnOfSale() && minutes < 5; ++minutes)
+    {
+        setUtcNow(utcNow() + 61s);
+        player->wait(1);
+    }
+    show("sale-on-the-hud");
+    ASSERT_TRUE(isTurnOfSale());
+    EXPECT_FALSE(world().find("periodPackageLabel")) << "the word would lie over the time";
+    tap("gTimeSaleBtn");
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TimeSalePackage));
+}
+
 TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
 {
     StartPeriodPackagePopup();

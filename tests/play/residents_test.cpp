@@ -51,6 +51,7 @@ TEST_F(Residents, AskForGoodsAndPayForThem)
     figure()->TouchOnCitizen();
     player->wait(0.5);
     show("resident-help");
+    EXPECT_GT(world().find("count_1")->get<Label>()->effectColor.a, 0) << "white on white can't be read";
     tap("helpButton");
     player->wait(3);
     EXPECT_EQ(told.valueOf("FIELDCHAR_REQUEST_STATS", "User_Current_Gold"), before);

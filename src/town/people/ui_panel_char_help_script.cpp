@@ -66,13 +66,16 @@ const s_VipData& UIPanelCharHelpScript::Resident() const
 void UIPanelCharHelpScript::ShowRequest()
 {
     constexpr int please = 1174;
+    constexpr Color white, red{1, 0, 0}, brown{85 / 255.f, 32 / 255.f, 4 / 255.f};
     const s_VipAskData& request = Resident().vipAskData;
     const s_Material& good = materialAllData.find(request.mtrl);
     const int held = MaterialInvenCountByIndex(request.mtrl);
+    const bool isEnough = held >= request.amount;
     mtrl_name->text = good.name + Text(please);
     mtrl_img->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, good.icon);
     count_1->text = toText(held);
-    count_1->color = held < request.amount ? Color(1, 0, 0) : Color(1, 1, 1);
+    count_1->color = isEnough ? white : red;
+    count_1->effectColor = isEnough ? brown : white;
     count_2->text = "/" + toText(request.amount);
     rewardGoldLabel->text = toText(request.gold);
     rewardExpLabel->text = toText(request.xp);
