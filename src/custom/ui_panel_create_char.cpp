@@ -96,6 +96,8 @@ void UIPanelCreateChar::ShowStep(e_PanelStepType step)
     groupCloset->object().setActive(step == Choice_Look);
     input->object().setActive(step == Choice_Name);
     backBtn->object().setActive(step == Choice_Look || step == Choice_Name);
+    nextBtn->object().setActive(step != None);
+    explainLabel->object().parent()->setActive(step != None);
     explainLabel->text = step == None ? "" : Text(explanations[step]);
     explainLabel->object().get<AlphaTween>()->replay();
 }

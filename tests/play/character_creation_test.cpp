@@ -19,6 +19,8 @@ protected:
         server.dressNewPlayers(false);
         player = begin();
         player->waitUntil([] { return bool(FindOpenScreen<UIPanelCreateChar>()); }, 60, "the choice");
+        const Object& screen = FindOpenScreen<UIPanelCreateChar>()->object();
+        isBareAtFirst = !screen.child("Title")->active() && !screen.child("nextBtn")->active();
         player->waitToSee("Who are you?");
     }
 
@@ -31,7 +33,14 @@ protected:
     static Ref<HVCharCustomizeManager> wardrobe() { return HVCharCustomizeManager::Instance(); }
 
     std::unique_ptr<Player> player;
+    bool isBareAtFirst = false;
 };
+
+TEST_F(CharacterCreation, ShowsNoEmptyTitleAndButtonWhileItLoads)
+{
+    EXPECT_TRUE(isBareAtFirst);
+    EXPECT_TRUE(player->sees("Done"));
+}
 
 TEST_F(CharacterCreation, WhoIsQuickerThanTheLoadingSeesItsEnd)
 {

@@ -1,12 +1,15 @@
 // What explains the game to the player: guides over a screen, films, and who tells what is missing.
 // PICTURES=/tmp ./test Guides keeps a picture of each.
 #include "buildings/castle/ui_castle_upgrade.h"
+#include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/in_town.h"
+#include "tutorial/guide_shade.h"
 #include "tutorial/tutorial_guide.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "tutorial/ui_user_guide_popup.h"
+#include "ui/popups/hv_popup.h"
 
 namespace
 {
@@ -30,6 +33,14 @@ protected:
         const auto screen = OpenScreen<UITutorialExplain>();
         screen->StartUITutorialExplain(guide, 0);
         return screen;
+    }
+
+    static bool isLit(const Object& part)
+    {
+        const auto shade = FindOpenScreen<UITutorialExplain>()->object().child("m_backObject")->get<GuideShade>();
+        return std::ranges::any_of(shade->lit, [&](const Ref<Widget>& place) {
+            return place->localRect().contains(place->object().toLocal(part.worldPosition()));
+        });
     }
 };
 
@@ -69,6 +80,33 @@ TEST_F(Guides, ExplainAScreenPlaceByPlace)
     EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Guides, LightWhatTheySpeakOf)
+{
+    constexpr int aboutTheCard = 53;
+    constexpr size_t storehouseStep = 5;
+    const auto card = OpenScreen<UIPanelUserInfo>();
+    card->StartUIPanelUserLevel();
+    const Object &name = *card->object().child("body/nameLabel"), &photo = *card->object().child("body/photoTexture");
+    player->wait(1);
+    explain(aboutTheCard);
+    player->wait(1);
+    EXPECT_TRUE(isLit(name));
+    EXPECT_FALSE(isLit(photo));
+    tap("m_backObject");
+    EXPECT_TRUE(isLit(photo));
+    show("guide-card");
+    player->wait(1);
+    tap("m_backObject");
+    closeAll();
+
+    TutorialManager::Instance()->tutorialActiveEndStep[storehouseStep] = 1;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->PopupWareVolume("Full.");
+    player->waitToSee("Full to the roof!");
+    EXPECT_TRUE(isLit(*popup->object().child("okBtn")));
+    show("guide-storehouse");
 }
 
 TEST_F(Guides, OneWithoutPlacesNeverHoldsThePlayer)

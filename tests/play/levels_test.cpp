@@ -1,7 +1,10 @@
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "events/places/event_object_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
+#include "quests/levels/level_up_icon.h"
 #include "quests/levels/new_contents.h"
 #include "tests/play/bad_day.h"
 #include "town/units/save_activity_requests.h"
@@ -69,6 +72,22 @@ protected:
             celebrate();
     }
 };
+
+TEST_F(NewLevels, LongNamesStayOnTheirCards)
+{
+    constexpr float frame = 14; // at each side
+    gainExp(12 + 24);
+    player->waitToSee("Barley the elephant", 10);
+    player->wait(3);
+    show("level-cards");
+    const auto cards = world().find("UIPanelLevelUp2")->getBelow<TouchUnitIconLV>();
+    EXPECT_GT(cards.size(), 2);
+    for (const auto& card : cards)
+    {
+        const auto name = card->object().child("nameLabel")->get<Label>();
+        EXPECT_LE(name->printedSize().x, card->object().get<Sprite>()->width - 2 * frame) << name->text;
+    }
+}
 
 TEST_F(NewLevels, SeveralLevelsAreOneFeast)
 {
