@@ -286,9 +286,9 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case WAREHOUSE:
         return void(Enter(FIELD_STORAGE));
     case HERO_HOTEL:
-        return void(Enter(FIELD_INN));
+        return EnterOrLookAtPlace(FIELD_INN, 0);
     case DRAGON_SHOP:
-        return void(Enter(FIELD_BOARD));
+        return EnterOrLookAtPlace(FIELD_BOARD, 0);
     case CASTLE_UPGRADE:
         return void(Enter(FIELD_CASTLE));
     case HERO_MANAGER:

@@ -48,7 +48,8 @@ void CloseScreenBeside()
 
 } // namespace
 
-const GameScreen<UITimeSale> timeSaleScreen{e_UiPanel_TimeSale, "UITimeSale", {.z = -4500}};
+// It rises over the shade of UIPanelHVCashPopup, which lies 200 above that screen.
+const GameScreen<UITimeSale> timeSaleScreen{e_UiPanel_TimeSale, "UITimeSale", {.rise = 300, .z = -4500}};
 
 void UITimeSale::describe(Class<UITimeSale> c)
 {

@@ -3,6 +3,7 @@
 #include "data/game_data_manager.h"
 #include "engine/ui/button.h"
 #include "server/social/mailbox.h"
+#include "shops/hv_cash_popup.h"
 #include "shops/package_tables.h"
 #include "shops/period_package_item.h"
 #include "shops/store_package_popup.h"
@@ -85,6 +86,38 @@ TEST_F(Offers, LastForAnHourAndRestForADay)
     closeAll();
     place = nullptr;
     EXPECT_TRUE(offerTools());
+}
+
+TEST_F(Offers, CanBeTakenWhereSomethingIsMissing)
+{
+    constexpr int landDeed = 810;
+    const int64_t mail = letters();
+    OpenScreen<UIPanelHVCashPopupScript>()->StartFogAreaPopupMaterials({{landDeed, 2}}, 4);
+    player->wait(1);
+    show("time-sale-beside");
+    tap("gInfoBtn");
+    player->wait(1);
+    tap("UIPanelTimeSale/body/gPriceBtn");
+    player->wait(1);
+    tap("gTimeSaleBuyBtn");
+    player->wait(3);
+    tap("bottomBtn");
+    EXPECT_EQ(letters(), mail + 1);
+}
+
+TEST_F(Offers, TakeTurnsOnTheHud)
+{
+    ASSERT_TRUE(offerTools());
+    closeAll();
+    const auto isShown = [](const char* label) { return bool(world().find(label)); };
+    for (int turn = 0; turn < 4; ++turn)
+    {
+        SCOPED_TRACE(turn);
+        setUtcNow(utcNow() + 61s);
+        player->wait(2);
+        show("offer-turn-" + std::to_string(turn));
+        EXPECT_NE(isShown("gTimeSaleLabel"), isShown("periodPackageLabel"));
+    }
 }
 
 TEST_F(Offers, OpenByThemselvesOnceAndCloseWithOnePress)

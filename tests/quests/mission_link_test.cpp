@@ -25,6 +25,7 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"what can be built", 1, bakery, e_UiPanel_Building},
         {"anything to build", 1, 0, e_UiPanel_Building},
         {"the storehouse", 2, 0, e_UiPanel_Ware},
+        {"the orders of a dragon that the town lacks", 5, 0, e_UiPanel_Building},
         {"an expedition", 8, 0, AnotherPlace},
         {"the next level of the castle", 6, castle, e_UiPanel_CastleUpgrade},
         {"the castle", 7, 0, e_UiPanel_CastleUpgrade},

@@ -117,6 +117,14 @@ void TellOfBuilding(const FieldUnit& unit)
         TellOfAnimal(unit.unit_index);
 }
 
+// A new quest may have come first.
+Sequence GreetFromTree()
+{
+    co_await seconds(1);
+    co_await until([] { return !QuestManager::Instance()->IsActiveQuestBallon(); });
+    OpenScreen<UITreeReward>()->UITreeRewardStart(true);
+}
+
 } // namespace
 
 // --- Steps
@@ -272,7 +280,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     if (placed->unit_type == FIELD_DECO_3DAY)
     {
         FieldEventManager::Instance()->threeDayEventData.threeDayUnit = placed;
-        later(1, [] { OpenScreen<UITreeReward>()->UITreeRewardStart(true); });
+        start(GreetFromTree());
     }
     const auto shop = FindOpenScreen<UIBuilding>();
     if (isReward)
