@@ -43,6 +43,8 @@ void Leave(GAME_SCENE_NUMBER scene)
     pools->ResetBushObject();
     pools->ResetFunitObject();
     pools->ResetEVunitObject();
+    FieldUnitManager::Instance()->DeleteAllFieldUnit(); // else they stand behind the title
+    HVEventObjectsManager::Instance()->ClearAllEventObjets();
     SceneChangeInGameNotice();
     world().loadScene(scene);
 }

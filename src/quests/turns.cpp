@@ -10,6 +10,7 @@
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -55,12 +56,19 @@ private:
     bool hasPlayed = false;  // since then
 };
 
+// A place of the town, as the old gate, asks the player for something.
+bool IsAsked()
+{
+    const auto balloons = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
+    return balloons && balloons->childCount() > 0;
+}
+
 // It is the player's own, and neither they nor the game do anything there.
 bool IsTownIdle()
 {
     const auto quests = QuestManager::Instance()->MainQuest();
     const e_EditMode mode = FieldInputManager::Instance()->selectObj.editMode;
-    return StateManager::Instance()->IsTownQuiet() && !DungeonManager::Instance()->IsStart_FieldReward &&
+    return StateManager::Instance()->IsTownQuiet() && !DungeonManager::Instance()->IsStart_FieldReward && !IsAsked() &&
            !TutorialManager::Instance()->TutorialState() && (!quests || quests->cur_EffectCtrl.eff_state == 0) &&
            mode != e_EditMode::Havesting && mode != e_EditMode::Seeding;
 }

@@ -53,6 +53,8 @@ TEST_F(Boards, ShowTheirStages)
         show("board" + std::to_string(board));
         EXPECT_TRUE(player->sees(dungeonBoardAllDataTable.find(board).dungeonName));
         EXPECT_EQ(stages().size(), count);
+        const auto map = world().find("backTexture")->get<Sprite>();
+        EXPECT_GT(map->naturalSize().x, 1000) << "it lies on its own map";
         for (const auto& stage : stages())
             EXPECT_NE(stage->stageNowPlayType, e_StagePlay::None);
         player->pressBack();

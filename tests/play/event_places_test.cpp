@@ -1,9 +1,12 @@
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "events/places/place_story.h"
 #include "events/season/season_event_tables.h"
+#include "quests/turns.h"
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
+#include "town/editing/ui_touch_state.h"
 
 namespace
 {
@@ -63,6 +66,27 @@ TEST_F(EventPlaces, AreShownOnceTheirStoryIsTold)
     listen();
     player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the gift");
     EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+// What opens by itself waits until the player has answered.
+TEST_F(EventPlaces, AskBeforeTheGameHasItsTurn)
+{
+    constexpr int gate = 1;
+    closeAll();
+    const auto place =
+        HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(gate)->get<HVEventObjectScript>();
+    EventStepBalloon::Ask(place->GetHudTarget(), eventObjStepData.find(gate).eventObjStepDataSub.at(0), {});
+    bool hasComeUp = false;
+    const auto comeUp = [](bool& hasComeUp) -> Sequence {
+        co_await GamesTurn();
+        hasComeUp = true;
+    };
+    place->start(comeUp(hasComeUp));
+    player->wait(20);
+    show("asked");
+    EXPECT_FALSE(hasComeUp);
+    ClearEventHud();
+    player->waitUntil([&] { return hasComeUp; }, 20, "the game's turn");
 }
 
 } // namespace

@@ -218,6 +218,20 @@ TEST_F(Road, RestartsFromEverywhere)
         }
 }
 
+TEST_F(Road, LeavesTheTownBeforeTheTitle)
+{
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    DBSendManager::Instance()->MoveStartScene();
+    player->waitUntil([] { return world().activeScene() == START_SCENE; }, 60, "the title");
+    player->wait(0.5);
+    for (const char* things : {"FieldUnitObjects", "FieldRoadObjects", "EventObjects"})
+    {
+        const auto left = world().find(things);
+        EXPECT_TRUE(!left || left->childCount() == 0) << things;
+    }
+}
+
 TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
 {
     const auto player = begin();

@@ -2,6 +2,8 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/stage/hv_field_combat_script.h"
+#include "engine/camera.h"
+#include "engine/field/field_sprite.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
@@ -82,6 +84,24 @@ TEST_F(TownFight, CanBeWonForCash)
     player->wait(1);
     EXPECT_EQ(play(), Succeeded);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), cash - price);
+}
+
+TEST_F(TownFight, IsHelpedByATouchOfItsSurprise)
+{
+    sendHeroes();
+    for (int second = 0; second < 60 && play() != Accident; ++second)
+    {
+        setUtcNow(utcNow() + 1s);
+        player->wait(0.1);
+    }
+    ASSERT_EQ(play(), Accident);
+    player->wait(0.5);
+    const auto signs = fight()->object().getBelow<FieldSprite>();
+    const auto sign = std::ranges::find(signs, "accident", [](const auto& each) { return each->picture; });
+    ASSERT_NE(sign, signs.end());
+    sweep(*player, {mainCamera()->worldToScreen((*sign)->object().worldPosition() + vec3(0, 0.5f, 0))});
+    player->wait(0.5);
+    EXPECT_NE(play(), Accident);
 }
 
 TEST_F(TownFight, IsGivenUpByATouchOfWhatFloatsOverIt)

@@ -53,7 +53,7 @@ std::string TextOf(const Effect& effect, int number, SkillWords words)
         return name + amount + "[-]";
     if (words == SkillWords::OfManager)
         return "[7A3517FF]" + name + amount + "[-]";
-    return "[7A3517FF]" + name + "[-] [C85030FF]" + effect.change + amount + "[-]";
+    return "[7A3517FF]" + name + "[-] [2F7A1EFF]" + effect.change + amount + "[-]";
 }
 
 } // namespace
