@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
+#include "heroes/inn/gacha_price.h"
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/user_heroes.h"
@@ -139,20 +140,19 @@ void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 
 void UIPanelInnMainScript::RenewHeroSlot()
 {
-    constexpr int price = 10;
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
     if (!tutorial->TutorialPassByValue("RenewHeroSlot"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
-    if (user->GetCash() < price)
+    if (user->GetCash() < priceOfOthers)
         Tell(Text(LacksCash));
     else if (user->s_NotBuyHeroIndexData.size() >= heroes.size())
     {
-        user->AddCash(-price, true, false);
+        user->AddCash(-priceOfOthers, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        DBSend_GetGuildUpdate(price);
+        DBSend_GetGuildUpdate(priceOfOthers);
     }
     tutorial->TutorialNextStep("RenewHeroSlot"_lesson);
 }
