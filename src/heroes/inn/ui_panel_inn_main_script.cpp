@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
@@ -12,7 +11,6 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/user_heroes.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
@@ -54,8 +52,7 @@ void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
     using T = UIPanelInnMainScript;
     c.fields<&T::heroes, &T::goldLabel, &T::cashLabel, &T::InnHeroChangeTime>();
-    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
-    c.method<&T::CallBack_BuyHero>();
+    c.click("renewBtn", &T::RenewHeroSlot).lesson("RenewHeroSlot").click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelInnMainScript::StartInnMainPanel()
@@ -121,7 +118,7 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero({this, &UIPanelInnMainScript::CallBack_BuyHero}, chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
@@ -140,10 +137,7 @@ void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 
 void UIPanelInnMainScript::RenewHeroSlot()
 {
-    const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!tutorial->TutorialPassByValue("RenewHeroSlot"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     if (user->GetCash() < priceOfOthers)
         Tell(Text(LacksCash));
@@ -154,7 +148,6 @@ void UIPanelInnMainScript::RenewHeroSlot()
         DrawOthers();
         DBSend_GetGuildUpdate(priceOfOthers);
     }
-    tutorial->TutorialNextStep("RenewHeroSlot"_lesson);
 }
 
 void UIPanelInnMainScript::RenewHeroSlotAtTime()
