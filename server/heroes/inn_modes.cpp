@@ -361,8 +361,7 @@ Reply buyHero(const Request& request)
 // The game draws whom its hire panel offers; others at once have their price.
 Reply payOffer(const Request& request)
 {
-    const bool isPaid = pay(request.player, e_RewardType::Cash, request.data[1].AsInt());
-    return {.retcd = isPaid ? Reply::Good : Reply::Refused};
+    return pay(request.player, e_RewardType::Cash, priceOfOthers) ? Reply() : refused;
 }
 
 } // namespace

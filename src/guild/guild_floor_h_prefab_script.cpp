@@ -105,11 +105,7 @@ Sequence GuildFloorHPrefabScript::ShowMission()
     if (guild->IsGuildMissionCalculating(true))
         guild->is_JoinedLeagueCowork = false;
     else
-    {
-        guild->is_LoadCoworkMissionList = false;
-        DBSend_GuildMission();
-        co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkMissionList; });
-    }
+        co_await DBSend_GuildMission();
     SetMissionItem();
 }
 

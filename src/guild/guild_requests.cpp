@@ -257,14 +257,14 @@ void DBCallBack_OutGuild(const Answer& answer)
 
 } // namespace
 
-void DBSend_GetUserGuildData(GuildDataFor purpose)
+PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose)
 {
-    Send("myguild", {}, {.ping = {purpose}});
+    return Send("myguild", {}, {.ping = {purpose}});
 }
 
-void DBSend_MyGuildId()
+PendingAnswer DBSend_MyGuildId()
 {
-    Send("myguildid");
+    return Send("myguildid");
 }
 
 void DBSend_CheckGuildMaster()

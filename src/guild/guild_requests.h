@@ -1,7 +1,7 @@
 // What the server is asked about the player's own guild.
 #pragma once
 
-#include "core/game.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -11,11 +11,11 @@ enum class GuildDataFor // what follows the answer
     Town,    // it has loaded
     House,   // the player has touched it
     Floor,   // DBCallBackManager::gGuildRewardCheckCallBack
-    Members, // their list waits for HVGuildManager::gIsLoadMyGuildData
+    Members, // their list waits for it
 };
 
-void DBSend_GetUserGuildData(GuildDataFor);
-void DBSend_MyGuildId(); // the same flag tells when it is known
+PendingAnswer DBSend_GetUserGuildData(GuildDataFor);
+PendingAnswer DBSend_MyGuildId();
 void DBSend_CheckGuildMaster();
 void DBSend_OutGuild();
 

@@ -1,6 +1,7 @@
 #include "guild/ui_panel_guild_main_script.h"
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/touch_events.h"
 #include "guild/goods/goods_requests.h"
@@ -38,11 +39,6 @@ namespace
 
 constexpr int longestNotice = 130; // of Latin letters; others count twice
 
-bool IsShownAround()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 std::string FittingNotice(std::string_view text)
 {
     const std::u16string units = toUtf16(text);
@@ -76,16 +72,11 @@ void UIPanelGuildMainScript::describe(Class<UIPanelGuildMainScript> c)
     using T = UIPanelGuildMainScript;
     c.fields<&T::memberListBtn, &T::masterBtn, &T::councilBtn, &T::infoSendBtn, &T::guildNameLabel,
              &T::guildMemberLabel, &T::guildMarkSprite, &T::inputInfo, &T::guildFloorHScroll>();
-    c.click("exitBtn", &T::ExitBtnClick)
-        .click("memberListBtn", &T::MemberListBtnClick)
-        .click("guildOutBtn", &T::GuildOutBtnClick)
-        .click("rankBtn", &T::RankBtnClick)
-        .click("masterBtn", &T::MasterBtnClick)
-        .click("councilBtn", &T::CouncilBtnClick)
-        .click("invenBtn", &T::GuildInvenPanel)
-        .click("guideBtn", &T::GuideBtnClick)
-        .click("gMyGuildHistoryBtn", &T::MyGuildHistory)
-        .click("infoSendBtn", &T::UpdateGuild);
+    c.click("exitBtn", &T::ExitBtnClick).click("rankBtn", &T::RankBtnClick).click("invenBtn", &T::GuildInvenPanel);
+    c.click("memberListBtn", &T::MemberListBtnClick).lesson().click("guildOutBtn", &T::GuildOutBtnClick).lesson();
+    c.click("masterBtn", &T::MasterBtnClick).lesson().click("councilBtn", &T::CouncilBtnClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("gMyGuildHistoryBtn", &T::MyGuildHistory).lesson();
+    c.click("infoSendBtn", &T::UpdateGuild).lesson();
 }
 
 void UIPanelGuildMainScript::StartGuildMainPanel()
@@ -111,7 +102,7 @@ void UIPanelGuildMainScript::Show_GuildMember()
     masterBtn->setActive(guild.IsLed());
     councilBtn->setActive(guild.IsLed());
     infoSendBtn->setActive(guild.IsLed());
-    inputInfo->object().get<TouchArea>()->setEnabled(guild.IsLed() && !IsShownAround());
+    inputInfo->object().get<TouchArea>()->setEnabled(guild.IsLed() && !TutorialManager::Instance()->TutorialState());
     ShowNotice();
 }
 
@@ -145,8 +136,6 @@ void UIPanelGuildMainScript::InputText()
 void UIPanelGuildMainScript::UpdateGuild()
 {
     const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
-    if (IsShownAround())
-        return;
     PlayClick();
     const std::string notice = FittingNotice(WordFilteringChat(inputInfo->value()));
     if (!guild.IsLed())
@@ -159,8 +148,6 @@ void UIPanelGuildMainScript::UpdateGuild()
 
 void UIPanelGuildMainScript::MemberListBtnClick()
 {
-    if (IsShownAround())
-        return;
     PlayClick();
     OpenInHall<UIPanelGuildMemberScript>()->StartGuildMemberPanel();
 }
@@ -168,8 +155,6 @@ void UIPanelGuildMainScript::MemberListBtnClick()
 void UIPanelGuildMainScript::GuildOutBtnClick()
 {
     constexpr int leaves = 2;
-    if (IsShownAround())
-        return;
     PlayClick();
     const s_UserGuildData& guild = HVGuildManager::Instance()->userGuildData;
     const auto question = OpenInHall<UIPanelGuildJoinPopupScript>(1000);
@@ -186,16 +171,12 @@ void UIPanelGuildMainScript::RankBtnClick()
 
 void UIPanelGuildMainScript::MasterBtnClick()
 {
-    if (IsShownAround())
-        return;
     PlayClick();
     OpenInHall<UIPanelGuildMakeScript>(1000)->StartUIPanelGuildModify();
 }
 
 void UIPanelGuildMainScript::CouncilBtnClick()
 {
-    if (IsShownAround())
-        return;
     PlayClick();
     OpenInHall<UIPanelGuildMasterScript>()->StartGuildMasterUI();
 }
@@ -209,8 +190,6 @@ void UIPanelGuildMainScript::GuildInvenPanel()
 void UIPanelGuildMainScript::GuideBtnClick()
 {
     constexpr int guideOfHall = 134;
-    if (IsShownAround())
-        return;
     PlayClick();
     guildFloorHScroll->ResetScrollPos();
     OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guideOfHall, 0);
@@ -218,8 +197,6 @@ void UIPanelGuildMainScript::GuideBtnClick()
 
 void UIPanelGuildMainScript::MyGuildHistory()
 {
-    if (IsShownAround())
-        return;
     PlayClick();
     OpenScreen<UIPanelGuildHistoryPopUp>()->StartUI(HVGuildManager::Instance()->userGuildData.guildIndex);
 }
@@ -228,26 +205,23 @@ void UIPanelGuildMainScript::MyGuildHistory()
 
 void UIPanelGuildMainScript::GuildFloorClick(GuildFloorHPrefabScript& floor)
 {
-    const auto tutorial = TutorialManager::Instance();
     const auto kind = GuildFloor(floor.floorIndex);
-    const char* const lesson = kind == GuildFloor::Race       ? "GuildCompetition"
-                               : kind == GuildFloor::Blessing ? "GuildDonation"
-                                                              : nullptr;
-    if (lesson ? !tutorial->TutorialPassByValue(lesson) : IsShownAround())
-        return;
-    PlayClick();
-    HVGuildManager::Instance()->SetUiGuildDonation({});
-    const Ref<GuildFloorHPrefabScript> row(floor);
-    if (kind == GuildFloor::Trade)
-        OpenTrade(row);
-    else if (kind == GuildFloor::Race)
-        OpenRace(row);
-    else if (kind == GuildFloor::Blessing)
-        OpenBlessing();
-    else if (kind == GuildFloor::Raid)
-        OpenRaid(row);
-    if (lesson)
-        tutorial->TutorialNextStep(lesson);
+    const std::string lesson = kind == GuildFloor::Race       ? "GuildCompetition"_lesson
+                               : kind == GuildFloor::Blessing ? "GuildDonation"_lesson
+                                                              : "";
+    doGuided(lesson, [&] {
+        PlayClick();
+        HVGuildManager::Instance()->SetUiGuildDonation({});
+        const Ref<GuildFloorHPrefabScript> row(floor);
+        if (kind == GuildFloor::Trade)
+            OpenTrade(row);
+        else if (kind == GuildFloor::Race)
+            OpenRace(row);
+        else if (kind == GuildFloor::Blessing)
+            OpenBlessing();
+        else if (kind == GuildFloor::Raid)
+            OpenRaid(row);
+    });
 }
 
 void UIPanelGuildMainScript::OpenTrade(const Ref<GuildFloorHPrefabScript>& floor)

@@ -207,9 +207,9 @@ void DBSend_GetMyHero(bool netLock)
 
 // Who comes
 
-void DBSend_GetBuyHero(Ref<Object> rt_object, std::string method, int kind, int slot, int buyType)
+void DBSend_GetBuyHero(const Asker& asker, int kind, int slot, int buyType)
 {
-    Send("buyhero", {kind, slot, buyType}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("buyhero", {kind, slot, buyType}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_GetBuyHeroEvent(const HeroGift& gift)
@@ -249,30 +249,30 @@ void DBSend_UpdateNewMarkHero()
 
 // The training hall
 
-void DBSend_GetLockHero(Ref<Object> rt_object, std::string method, int index, int lock)
+void DBSend_GetLockHero(const Asker& asker, int index, int lock)
 {
-    Send("herolock", {index, lock}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("herolock", {index, lock}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_GetSellHero(Ref<Object> rt_object, std::string method, int index)
+void DBSend_GetSellHero(const Asker& asker, int index)
 {
-    Send("sellhero", {index}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sellhero", {index}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_SetHeroPointUP(Ref<Object> rt_object, std::string method, int index, const s_SendReinforceData& training)
+void DBSend_SetHeroPointUP(const Asker& asker, int index, const s_SendReinforceData& training)
 {
     const PostValue used = training.rf_hero_list.empty() ? PostValue("") : PostValue(training.rf_hero_list);
     Send("heropointup", {index, training.rf_total_point, used, training.rf_total_gold},
-         {.ping = {ReturnTarget(rt_object, std::move(method))}});
+         {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_SetHeroGradeUP(Ref<Object> rt_object, std::string method, int index, const std::vector<int>& twins)
+void DBSend_SetHeroGradeUP(const Asker& asker, int index, const std::vector<int>& twins)
 {
     if (!twins.empty())
-        Send("herogradeup", {index, twins.front()}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+        Send("herogradeup", {index, twins.front()}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_SetHeroMixUP(Ref<Object> rt_object, std::string method, const std::vector<int>& mixed)
+void DBSend_SetHeroMixUP(const Asker& asker, const std::vector<int>& mixed)
 {
     if (mixed.empty())
         return;
@@ -280,12 +280,12 @@ void DBSend_SetHeroMixUP(Ref<Object> rt_object, std::string method, const std::v
     for (const int index : mixed)
         data.Add(index);
     data.Add(GameDataManager::Instance()->syntehsis_gold);
-    Send("heromixup", data, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("heromixup", data, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_SetExpandSlot(Ref<Object> rt_object, std::string method, e_ExpandSlot slots, bool isFirst)
+void DBSend_SetExpandSlot(const Asker& asker, e_ExpandSlot slots, bool isFirst)
 {
-    Send("expandslot", {slots, int(isFirst)}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("expandslot", {slots, int(isFirst)}, {.ping = {ReturnTarget(asker)}});
 }
 
 const s_SendReinforceData& GetReinforceData()

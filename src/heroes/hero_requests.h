@@ -1,17 +1,10 @@
 // What the server is asked about the player's heroes: who they are, what the training hall does with them, and their
-// book. Where a request names an object and a method of it, the method is called once the server has agreed.
+// book. Who asks hears of it once the server has agreed.
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "core/game.h"
-#include "engine/ref.h"
-
-namespace engine
-{
-class Object;
-}
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -20,8 +13,8 @@ void DBSend_GetMyHero(bool netLock = false); // those of the town that is shown
 
 // --- Who comes
 
-// Hired at the inn; the method gets the hero's index.
-void DBSend_GetBuyHero(Ref<Object>, std::string method, int kind, int slot, int buyType);
+// Hired at the inn; who asks is told the hero's index.
+void DBSend_GetBuyHero(const Asker&, int kind, int slot, int buyType);
 
 // One that is given to the player: in a conversation, whose line pays once, or as the one they chose of several.
 struct HeroGift
@@ -55,11 +48,11 @@ struct s_NEW_HERO_DATA
     std::vector<int> char_skill;
 };
 
-void DBSend_GetLockHero(Ref<Object>, std::string method, int index, int lock);
-void DBSend_GetSellHero(Ref<Object>, std::string method, int index);
-void DBSend_SetHeroPointUP(Ref<Object>, std::string method, int index, const s_SendReinforceData&);
-void DBSend_SetHeroGradeUP(Ref<Object>, std::string method, int index, const std::vector<int>& twins);
-void DBSend_SetHeroMixUP(Ref<Object>, std::string method, const std::vector<int>& mixed);
+void DBSend_GetLockHero(const Asker&, int index, int lock);
+void DBSend_GetSellHero(const Asker&, int index);
+void DBSend_SetHeroPointUP(const Asker&, int index, const s_SendReinforceData&);
+void DBSend_SetHeroGradeUP(const Asker&, int index, const std::vector<int>& twins);
+void DBSend_SetHeroMixUP(const Asker&, const std::vector<int>& mixed);
 
 enum e_ExpandSlot
 {
@@ -67,9 +60,9 @@ enum e_ExpandSlot
     EXPAND_WEAPON,
     EXPAND_POWER_ITEM,
 };
-void DBSend_SetExpandSlot(Ref<Object>, std::string method, e_ExpandSlot, bool isFirst);
+void DBSend_SetExpandSlot(const Asker&, e_ExpandSlot, bool isFirst);
 
-// What the last training and the last mix have brought, while their method is called and after.
+// What the last training and the last mix have brought, while who asked hears of it, and after.
 const s_SendReinforceData& GetReinforceData();
 const s_NEW_HERO_DATA& GetNewHeroData();
 

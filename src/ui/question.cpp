@@ -23,7 +23,7 @@ const Asked& Asked::otherwise(std::function<void()> no) const
 
 Asked Ask(const Question& question)
 {
-    constexpr int ok = 198;
+    constexpr int ok = 89;
     constexpr vec3 beforeAllScreens{0, 0, -6000};
     const Asked asked;
     const auto tell = [answers = asked.answers](std::function<void()> Asked::Answers::*answer) {

@@ -183,9 +183,8 @@ TEST_F(GuildMissionsTest, GoToWhoeverIsFaster)
     openRace();
     EXPECT_EQ(guild()->GetCoworkUserAllDataByIndex(wheatForAll).cm_Status, int(MissionStatus::Running));
     show("taken_by_other");
-    DBSend_GuildMissionPick(wheatForAll, MissionPick::Take, &FindScreen<UIPanelGuildCoworkScript>()->object(),
-                            "SelectMissionClick_CallBack");
-    player->wait(0.5);
+    guild()->UpdateCoworkMissinUserData({.cm_Index = wheatForAll}); // as they saw it a moment ago
+    takeAny();
     EXPECT_TRUE(player->sees("Somebody was faster!"));
     EXPECT_EQ(mine().cm_MarkedUserID, 0);
     closeAll();

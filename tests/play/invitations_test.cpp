@@ -76,7 +76,7 @@ TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
         tap("input");
         player->type(code);
         tap("UIPanelPopupInvite/okBtn");
-        EXPECT_TRUE(IsOpen(e_UiPanel_PopupThree)) << code;
+        EXPECT_TRUE(IsOpen(e_UiPanel_HVPopupNew)) << code;
         player->pressBack();
         player->wait(0.5);
         open(); // the field is empty again

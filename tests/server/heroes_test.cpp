@@ -253,6 +253,16 @@ TEST_F(HeroesTest, TheInnSellsEachHeroOnce)
     EXPECT_EQ(have().cash, before - paid);
 }
 
+TEST_F(HeroesTest, OthersOnTheHirePanelHaveTheirPriceWhateverTheGameNames)
+{
+    become([](Account& player) { player.cash = 25; });
+    play({
+        {"others", "guildupdate", R"(["1", "10", "301231000000", ["1", "2", "3"]])", Reply::Good, {0, -10, 0}},
+        {"for nothing", "guildupdate", R"(["1", "0", "301231000000", ["1", "2", "3"]])", Reply::Good, {0, -10, 0}},
+        {"with too little", "guildupdate", R"(["1", "5", "301231000000", ["1", "2", "3"]])", Reply::Refused},
+    });
+}
+
 TEST_F(HeroesTest, APageOfTheBookPaysOnceAllHaveBeenMet)
 {
     play({

@@ -130,9 +130,9 @@ WorldStage StageToPlay()
     return StageAfter(world, ctntTotalData.stageIndex);
 }
 
-void DBSend_ContinentInfo(const Ref<Object>& asker, const std::string& method)
+void DBSend_ContinentInfo(const Asker& asker)
 {
-    Send("continentinfo", {}, {.ping = {ReturnTarget(asker, method)}});
+    Send("continentinfo", {}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPosY)
@@ -140,16 +140,15 @@ void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPos
     Send("startstage", {worldIndex, stageIndex, std::vector{charPosX, charPosY}});
 }
 
-void DBSend_ContinentMtrlBuyInfo(const Ref<Object>& asker, const std::string& method)
+void DBSend_ContinentMtrlBuyInfo(const Asker& asker)
 {
     SendOptions options;
-    if (asker)
-        options.ping = {ReturnTarget(asker, method)};
+    if (asker.Who())
+        options.ping = {ReturnTarget(asker)};
     Send("continentmtrlbuyinfo", {}, options);
 }
 
-void DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLocData& row, const Ref<Object>& asker,
-                         const std::string& method)
+void DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLocData& row, const Asker& asker)
 {
     const s_CtntTotalData& now = ctntTotalData;
     const std::vector needed{thing.objectNeedMtrlIndex, thing.objectNeedMtrlAmount};
@@ -157,12 +156,12 @@ void DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLocData& row
          {now.worldIndex, now.stageIndex, std::vector{now.charPosX, now.charPosY},
           std::vector{thing.objectIndex, int(row.tileLoc.x), int(row.tileLoc.y)}, PostValue({needed}), row.objectReward,
           int(thing.objectType == StageGoal), UserDataManager::Instance()->GetData()},
-         {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff"), ReturnTarget(asker, method)}});
+         {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff"), ReturnTarget(asker)}});
 }
 
-void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Ref<Object>& asker, const std::string& method)
+void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Asker& asker)
 {
-    Send("buymtrlcontinent", {mtrlIndex, pack}, {.ping = {ReturnTarget(asker, method)}});
+    Send("buymtrlcontinent", {mtrlIndex, pack}, {.ping = {ReturnTarget(asker)}});
 }
 
 void StartStage(WorldStage place)

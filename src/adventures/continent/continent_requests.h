@@ -6,8 +6,8 @@
 #include <string>
 
 #include "adventures/continent_tables.h"
-#include "engine/object.h"
 #include "engine/time_values.h"
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -41,14 +41,13 @@ struct WorldStage
 };
 WorldStage StageToPlay(); // while one is awaited, that one; stage 0: the player has cleared all
 
-void DBSend_ContinentInfo(const Ref<Object>& asker, const std::string& method);
+void DBSend_ContinentInfo(const Asker&);
 void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPosY);
-void DBSend_ContinentMtrlBuyInfo(const Ref<Object>& asker = {}, const std::string& method = "");
+void DBSend_ContinentMtrlBuyInfo(const Asker& = {});
 
-// Clears a tile. The asker's method is called once the server agrees.
-void DBSend_RemoveObject(const s_ContObjectData&, const s_ContLocData&, const Ref<Object>& asker,
-                         const std::string& method);
-void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Ref<Object>& asker, const std::string& method);
+// Clears a tile. Who asks hears of it once the server agrees.
+void DBSend_RemoveObject(const s_ContObjectData&, const s_ContLocData&, const Asker&);
+void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Asker&);
 
 void StartStage(WorldStage); // from its first tile, here and on the server
 

@@ -29,7 +29,7 @@ const LayoutClasses ctntAgentClass{classOf<CtntAgent>};
 
 void CtntAgent::describe(Class<CtntAgent> c)
 {
-    c.fields<&CtntAgent::figure, &CtntAgent::dust>().method<&CtntAgent::ObjectChangeCallBack>();
+    c.fields<&CtntAgent::figure, &CtntAgent::dust>();
 }
 
 ContinentAdventure& CtntAgent::Map() const
@@ -127,7 +127,7 @@ void CtntAgent::ObjectChange(const CtntAdvTile& tile)
     const CtntAdvPoint place = tile.ctntLocData.roadState == 1 ? tile.index : _index;
     ctntTotalData.charPosX = place.x + 1;
     ctntTotalData.charPosY = place.y + 1;
-    DBSend_RemoveObject(tile.objData, tile.ctntLocData, Ref<Object>(object()), "ObjectChangeCallBack");
+    DBSend_RemoveObject(tile.objData, tile.ctntLocData, {this, &CtntAgent::ObjectChangeCallBack});
     ctntTotalData.changeObjIndexDic.try_emplace({tile.index.x + 1, tile.index.y + 1}, tile.objData.objectIndex);
 }
 

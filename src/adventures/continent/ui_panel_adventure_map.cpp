@@ -10,7 +10,6 @@
 #include "production/storehouse/ware_info.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
@@ -31,9 +30,8 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
              &T::stageStartBtn, &T::mainBackTexture>();
     c.fields<&T::stageDescObj, &T::npcRank, &T::stageName, &T::stageDesc, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
-    c.method<&T::CtntInfoCallBack>();
-    c.click("worldLeftBtn", &T::WorldLeftMove).click("worldRightBtn", &T::WorldRightMove);
-    c.click("stageStartBtn", &T::StageStart).click("stageDescExit", &T::StageDescExit);
+    c.click("worldLeftBtn", &T::WorldLeftMove).lesson().click("worldRightBtn", &T::WorldRightMove).lesson();
+    c.click("stageStartBtn", &T::StageStart).lesson("CtntStart").click("stageDescExit", &T::StageDescExit).lesson();
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.click("exitBtn", &T::ExitBtnClick);
 }
@@ -65,7 +63,7 @@ void UIPanelAdventureMap::StartUI()
     stageDescObj->setActive(false);
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
-    DBSend_ContinentInfo(Ref<Object>(object()), "CtntInfoCallBack");
+    DBSend_ContinentInfo({this, &UIPanelAdventureMap::CtntInfoCallBack});
 }
 
 void UIPanelAdventureMap::CtntInfoCallBack()
@@ -100,8 +98,6 @@ void UIPanelAdventureMap::ShowWorld(const s_ContWorldData& world)
 
 void UIPanelAdventureMap::Move(int pages)
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     stageDescObj->setActive(false);
     ShowWorld(ContWorldDataByPage(ContWorldDataByIndex(worldDataCenter).worldState + pages));
@@ -128,7 +124,7 @@ bool UIPanelAdventureMap::CanPlay(int stage) const
 
 void UIPanelAdventureMap::StageIconClick(const CtntStageItem& item)
 {
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         return;
     PlayClick();
     StageIconClickLink(item);
@@ -159,22 +155,16 @@ void UIPanelAdventureMap::ShowReward(const s_RewardItemData& reward)
 
 void UIPanelAdventureMap::StageDescExit()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     stageDescObj->setActive(false);
 }
 
 void UIPanelAdventureMap::StageStart()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("CtntStart"_lesson))
-        return;
     PlayClick();
     OpenScreen<UIPanelContinentAdventure>()->StartUI(
         StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
     Hide();
-    tutorial->TutorialNextStep("CtntStart"_lesson);
 }
 
 void UIPanelAdventureMap::Close()

@@ -70,7 +70,7 @@ void CtntStoreItem::StoreItemClick()
 void UIPanelAdventureStore::describe(Class<UIPanelAdventureStore> c)
 {
     using T = UIPanelAdventureStore;
-    c.fields<&T::ctntStoreItem, &T::cashLabel, &T::description, &T::ResetTimeLabel>().method<&T::StoreMain>();
+    c.fields<&T::ctntStoreItem, &T::cashLabel, &T::description, &T::ResetTimeLabel>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -83,7 +83,7 @@ void UIPanelAdventureStore::StartUI(const s_ContShopData& shop, bool needed)
     for (const auto& cell : ctntStoreItem)
         cell->object().setActive(false);
     if (HasCome(ctntTotalData.ctntItemTimeComplete))
-        DBSend_ContinentMtrlBuyInfo(Ref<Object>(object()), "StoreMain");
+        DBSend_ContinentMtrlBuyInfo({this, &UIPanelAdventureStore::StoreMain});
     else
         StoreMain();
 }
@@ -117,7 +117,7 @@ void UIPanelAdventureStore::ItemBuyEnd(int price)
 void UIPanelAdventureStorePopup::describe(Class<UIPanelAdventureStorePopup> c)
 {
     using T = UIPanelAdventureStorePopup;
-    c.fields<&T::itemImg, &T::itemName, &T::itemPrice>().method<&T::ServerCallback>();
+    c.fields<&T::itemImg, &T::itemName, &T::itemPrice>();
     c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -136,7 +136,7 @@ void UIPanelAdventureStorePopup::ItemBuyOk()
     PlayClick();
     if (!UserDataManager::Instance()->AddCash(-pack.mtrlPrice, true, false))
         return;
-    DBSend_BuyMtrlContinent(mtrlIndex, slotIndex, Ref<Object>(object()), "ServerCallback");
+    DBSend_BuyMtrlContinent(mtrlIndex, slotIndex, {this, &UIPanelAdventureStorePopup::ServerCallback});
 }
 
 void UIPanelAdventureStorePopup::ServerCallback()

@@ -47,11 +47,6 @@ TexturePtr ItemIcon(const std::string& name)
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, name);
 }
 
-bool IsTaught()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 } // namespace
 
 const GameScreen<UIPanelAnimalMuseum> animalMuseumScreen{e_UiPanel_AnimalMuseum, "UIPanelAnimalMuseum"};
@@ -138,9 +133,10 @@ void UIPanelAnimalMuseum::describe(Class<UIPanelAnimalMuseum> c)
     c.fields<&T::gGroupRightTrf, &T::stage, &T::mainCharNameLabel, &T::gradeSprite, &T::gGradeStar, &T::gUpgradeSprite,
              &T::applyBtn, &T::shotcutBtn, &T::gageCharTexture, &T::gDGTex, &T::mainGauge, &T::feedReward,
              &T::sourceLabel>();
-    c.click("applyBtn", &T::ApplyBtnClick).click("shotcutBtn", &T::ShotcutBtnClick);
+    c.click("applyBtn", &T::ApplyBtnClick).lesson("AnimalBuild").click("shotcutBtn", &T::ShotcutBtnClick);
     c.click("gUpgradeShortCutBtn", &T::UpgradeShortCutBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("arrowLeft", &T::AnimalMuseumScrollMoveL).click("arrowRight", &T::AnimalMuseumScrollMoveR);
+    c.click("arrowLeft", &T::AnimalMuseumScrollMoveL).lesson();
+    c.click("arrowRight", &T::AnimalMuseumScrollMoveR).lesson();
     c.click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
 }
@@ -165,7 +161,7 @@ void UIPanelAnimalMuseum::CallBackUserAnimalData()
     ShowMoneyOn(goldLabel, cashLabel);
     for (size_t tab = 0; tab < toggleObj.size(); ++tab)
     {
-        toggleObj[tab]->object().get<TouchArea>()->setEnabled(!IsTaught());
+        toggleObj[tab]->object().get<TouchArea>()->setEnabled(!IsLed());
         toggleObjNewMark[tab]->setActive(hasNews[tab]);
     }
     toggleObj.front()->setValue(true);
@@ -210,7 +206,7 @@ void UIPanelAnimalMuseum::SetAnimalMuseumItemList(int tab)
     const auto animals = GetAnimalDataListByAnimalType(tab + 1);
     wrapContent->ShowAnimals(animals);
     const bool canMove = animals.size() > inWindow;
-    wrapContent->mScroll->setEnabled(canMove && !IsTaught());
+    wrapContent->mScroll->setEnabled(canMove && !IsLed());
     for (const auto& arrow : {arrowLeft, arrowRight})
         arrow->object().setActive(canMove);
     nowSelectItemIndex = 0;
@@ -221,8 +217,6 @@ void UIPanelAnimalMuseum::SetAnimalMuseumItemList(int tab)
 void UIPanelAnimalMuseum::MoveScroll(float way)
 {
     constexpr float distance = 300, strength = 30;
-    if (IsTaught())
-        return;
     const auto& view = wrapContent->mScroll;
     view->springTo(vec2(view->object().position()) + vec2(way * distance, 0), strength, [view] { view->springBack(); });
 }
@@ -231,16 +225,12 @@ void UIPanelAnimalMuseum::MoveScroll(float way)
 
 void UIPanelAnimalMuseum::ItemPrefabBtnClick(const AnimalMuseumItem& item)
 {
-    const std::string action = "AnimalList" + std::to_string(item.animalIndex);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    if (item.animalIndex != nowSelectItemIndex || IsTaught())
-    {
+    doGuided("AnimalList"_lesson + toText(item.animalIndex), [&] {
+        if (item.animalIndex == nowSelectItemIndex && !IsLed())
+            return;
         PlayClick();
         ItemPrefabClick(GetAnimalDataByAnimalIndex(item.animalIndex));
-    }
-    tutorial->TutorialNextStep(action);
+    });
 }
 
 void UIPanelAnimalMuseum::ItemPrefabClick(const s_AnimalData& animal)
@@ -274,9 +264,6 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
 // It moves into the town, where the player looks.
 void UIPanelAnimalMuseum::ApplyBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("AnimalBuild"_lesson))
-        return;
     const int house = GetAnimalDataByAnimalIndex(nowSelectItemIndex).animalFieldUnitIndex;
     const auto town = FieldUnitManager::Instance();
     PlayClick();
@@ -285,7 +272,6 @@ void UIPanelAnimalMuseum::ApplyBtnClick()
     town->CreateFieldUnit_Buy(house, place);
     FieldCamMoveToPosition(place);
     FieldInputManager::Instance()->camMode = e_CameraMode::MOVE_TO_BUILD_TARGET;
-    tutorial->TutorialNextStep("AnimalBuild"_lesson);
 }
 
 void UIPanelAnimalMuseum::ShotcutBtnClick()

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/lessons.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_gauges.h"
@@ -50,7 +49,7 @@ void BoardPanel::describe(Class<BoardPanel> c)
     c.click("goldObj", &T::GoldStoreClick)
         .click("cashObj", &T::CashStoreClick)
         .click("healthObj", &T::HealthStoreClick);
-    c.click("guideBtn", &T::GuideBtnClick).click("itemInfoBtn", &T::itemInfoBtnClick);
+    c.click("guideBtn", &T::GuideBtnClick).click("itemInfoBtn", &T::itemInfoBtnClick).lesson("ItemInfoBtnClick");
     c.click("gBlessBtn", &T::BlessBtnClick);
 }
 
@@ -287,13 +286,9 @@ void BoardPanel::GuideBtnClick()
 
 void BoardPanel::itemInfoBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ItemInfoBtnClick"_lesson))
-        return;
     HideToolTip();
     PlayClick();
     OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGItemInfo(nowBoardIndex);
-    tutorial->TutorialNextStep("ItemInfoBtnClick"_lesson);
 }
 
 void BoardPanel::BlessBtnClick()

@@ -1,10 +1,10 @@
 #include "dungeon/screens/dg_board_stage_shotcut_script.h"
 
+#include "core/lessons.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -71,13 +71,10 @@ void DgBoardStageShotcutScript::SelectShotcut(bool isSelected)
 
 void DgBoardStageShotcutScript::ShotcutBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "AdventureShotcutBtnClick" + toText(slotIndex + 1);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    PlayClick();
-    object().getAbove<UIPanelDungeonBordMainScript>()->BoardStageShotcutClick(slotIndex);
-    tutorial->TutorialNextStep(action);
+    doGuided("AdventureShotcutBtnClick"_lesson + toText(slotIndex + 1), [this] {
+        PlayClick();
+        object().getAbove<UIPanelDungeonBordMainScript>()->BoardStageShotcutClick(slotIndex);
+    });
 }
 
 } // namespace quillhaven

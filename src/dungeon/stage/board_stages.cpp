@@ -1,6 +1,7 @@
 #include "dungeon/stage/board_stages.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_panel.h"
@@ -24,20 +25,6 @@ namespace
 {
 
 using enum e_StagePlay;
-
-void IfTaught(const std::string& lesson, const std::function<void()>& act)
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(lesson))
-        return;
-    act();
-    tutorial->TutorialNextStep(lesson);
-}
-
-std::string LessonOf(const char* name, int number)
-{
-    return name + std::to_string(number);
-}
 
 } // namespace
 
@@ -170,13 +157,13 @@ bool BoardStage::ComesToFront()
 void BoardStage::ReadyBtnClick()
 {
     if (TakesTouch())
-        IfTaught(LessonOf("DungeonStage", slotIndex + 1), [this] { EnterStage(Requirement()); });
+        doGuided("DungeonStage"_lesson + toText(slotIndex + 1), [this] { EnterStage(Requirement()); });
 }
 
 void BoardStage::PlayingClick()
 {
     if (!infoPrefab->GetcompleteGroupActive())
-        IfTaught("DungeonStageGaugeClick", [this] { OfferToEnd(true); });
+        doGuided("DungeonStageGaugeClick"_lesson, [this] { OfferToEnd(true); });
     else if (!TutorialManager::Instance()->TutorialState())
         OfferToEnd(false);
 }
@@ -196,18 +183,18 @@ void BoardStage::OfferToEnd(bool shown)
 
 void BoardStage::InfoCompleteClick()
 {
-    IfTaught(LessonOf("DungeonStageCombat", slotIndex + 1), [this] { CompleteBtnClick(); });
+    doGuided("DungeonStageCombat"_lesson + toText(slotIndex + 1), [this] { CompleteBtnClick(); });
 }
 
 void BoardStage::SucceededClick()
 {
-    IfTaught(LessonOf("DungeonStageType", s_UserDungeonStageData::Succeeded), [] {});
+    doGuided("DungeonStageType"_lesson + toText(int(s_UserDungeonStageData::Succeeded)), [] {});
 }
 
 void BoardStage::FailedClick()
 {
     if (DungeonManager::Instance()->rewardBoxServerCallback) // else the server is about to end the stage
-        IfTaught(LessonOf("DungeonStageType", s_UserDungeonStageData::Failed), [this] { GoOn(); });
+        doGuided("DungeonStageType"_lesson + toText(int(s_UserDungeonStageData::Failed)), [this] { GoOn(); });
 }
 
 void BoardStage::GoOn()

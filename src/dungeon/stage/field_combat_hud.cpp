@@ -1,5 +1,6 @@
 #include "dungeon/stage/field_combat_hud.h"
 
+#include "core/lessons.h"
 #include "core/session.h"
 #include "dungeon/dungeon_tables.h"
 #include "dungeon/stage/hv_field_combat_script.h"
@@ -42,10 +43,11 @@ void FieldCombatHud::describe(Class<FieldCombatHud> c)
     using T = FieldCombatHud;
     c.fields<&T::stageInfo0, &T::stageInfo1, &T::stageInfo2, &T::stageInfo3, &T::stageInfo4, &T::stageInfo5,
              &T::infoGroup, &T::cashComplete, &T::freeLabelObj, &T::possibleLabel, &T::delayTimeLabel,
-             &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn, &T::readyPill,
-             &T::cashLabelPosition, &T::follow>();
-    c.click("infoGroup", &T::InfoClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
-    c.click("couponBtn", &T::CouponBtnClick);
+             &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn,
+             &T::readyPill, &T::cashLabelPosition, &T::follow>();
+    c.click("infoGroup", &T::InfoClick);
+    c.click("cashCompleteBtn", &T::CashCompleteBtnClick).lesson("DungeonStageCombat");
+    c.click("couponBtn", &T::CouponBtnClick).lesson();
 }
 
 void FieldCombatHud::SetHVFieldCombatScript(Ref<HVFieldCombatScript> fight, const Ref<Object>& place)
@@ -137,30 +139,20 @@ void HideCashOffers()
 
 void FieldCombatHud::InfoClick()
 {
-    const std::string place = toText(dungeonBoardAllDataTable.find(parentScript->boardIndex).eventObjectIndex);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(place) || QuestManager::Instance()->IsActiveQuestBallon())
-        return;
-    parentScript->OnClickFieldCombatZone();
-    tutorial->TutorialNextStep(place);
+    if (!QuestManager::Instance()->IsActiveQuestBallon())
+        doGuided(toText(dungeonBoardAllDataTable.find(parentScript->boardIndex).eventObjectIndex),
+                 [this] { parentScript->OnClickFieldCombatZone(); });
 }
 
 void FieldCombatHud::CashCompleteBtnClick()
 {
-    constexpr const char* lesson = "DungeonStageCombat";
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue(lesson))
-        return;
     CashCompleteObjActive(false);
     parentScript->CompleteBtnClick();
-    tutorial->TutorialNextStep(lesson);
 }
 
 void FieldCombatHud::CouponBtnClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     if (couponBtn->Press())
         parentScript->CouponBtnClickCallback(couponBtn->coupon);

@@ -39,7 +39,7 @@ void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
              &T::intoReadySprite, &T::intoReadyLabel, &T::readyTitle, &T::readyTimeLabel, &T::readySprite,
              &T::completeBtn, &T::couponBtn, &T::cashLabelPosition, &T::freeLabelObj>();
     c.click("readyBtn", &T::ReadyBtnClick).click("completeBtn", &T::CompleteBtnClick);
-    c.click("couponBtn", &T::CouponBtnClick);
+    c.click("couponBtn", &T::CouponBtnClick).lesson();
 }
 
 // How the stage stands
@@ -137,8 +137,6 @@ void HVDGStageInfoPrefab::CompleteBtnClick()
 
 void HVDGStageInfoPrefab::CouponBtnClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     if (couponBtn->Press())
         CouponBtnCallback(couponBtn->coupon);

@@ -69,7 +69,6 @@ void ChatItem::describe(Class<ChatItem> c)
              &T::gBattlePassRewardPrevLabel, &T::gBattlePassRewardPostLabel>();
     c.click("gHelpBtn", &T::HelpBtnClick).click("visitButton", &T::VisitBtnClick);
     c.click("gBattlePassRewardBtn", &T::BattlePassRewardBtnClick);
-    c.methods<&T::CallBackBattlePassRewardBtnClick>();
 }
 
 bool ChatItem::IsOwn() const
@@ -219,7 +218,7 @@ void ChatItem::BattlePassRewardBtnClick()
 {
     object().getAbove<UIChat>()->ChatBattlePassReward(true, chatData.chatUserId);
     gBattlePassRewardBtn->object().setActive(false);
-    DBSend_GuildChatBattlePassReward(chatData, object(), "CallBackBattlePassRewardBtnClick");
+    DBSend_GuildChatBattlePassReward(chatData, {this, &ChatItem::CallBackBattlePassRewardBtnClick});
 }
 
 // It is the player's already.

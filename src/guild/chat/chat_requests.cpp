@@ -71,16 +71,16 @@ void DBCallBack_GuildChatBattlePassReward(const Answer& answer)
 
 } // namespace
 
-void DBSend_GuildChatList(Ref<Object> asker, std::string method)
+void DBSend_GuildChatList(const Asker& asker)
 {
     if (const int guild = HVGuildManager::Instance()->userGuildData.guildIndex)
-        Send("guildchatlist", {guild}, {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
+        Send("guildchatlist", {guild}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_GuildChatBattlePassReward(const s_chatData& line, Ref<Object> asker, std::string method)
+void DBSend_GuildChatBattlePassReward(const s_chatData& line, const Asker& asker)
 {
     Send("purchaserewardguild", {HVGuildManager::Instance()->userGuildData.guildIndex, line.chatIdx, line.chatUserId},
-         {.ping = {ReturnTarget(std::move(asker), std::move(method)), line.chatUserId}});
+         {.ping = {ReturnTarget(asker), line.chatUserId}});
 }
 
 const ServerModes chatModes{

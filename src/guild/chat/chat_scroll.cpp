@@ -27,8 +27,6 @@ void ChatScroll::describe(Class<ChatScroll> c)
     using T = ChatScroll;
     c.base<VKScroll>();
     c.fields<&T::input, &T::gChatToggleList>();
-    c.methods<&T::ChatScrollSet, &T::ChatItemRemoveScrollUpdata, &T::ChatHelpItemRemoveScrollUpdata,
-              &T::CallBackTrade>();
 }
 
 void ChatScroll::on_create()
@@ -83,18 +81,18 @@ void ChatScroll::StartChatScroll()
 
 void ChatScroll::Reload()
 {
-    AskForLines("ChatScrollSet");
+    AskForLines(&ChatScroll::ChatScrollSet);
 }
 
-void ChatScroll::AskForLines(const char* method)
+void ChatScroll::AskForLines(Method method)
 {
     start(HearLines(method));
 }
 
-Sequence ChatScroll::HearLines(std::string method)
+Sequence ChatScroll::HearLines(Method method)
 {
     co_await HearOffers();
-    DBSend_GuildChatList(object(), method);
+    DBSend_GuildChatList({this, method});
 }
 
 void ChatScroll::ChatScrollSet()
@@ -223,34 +221,29 @@ void ChatScroll::ChatHelp(ChatItem& row)
     PlayClick();
     Remember(row);
     row.gHelpBtn->setEnabled(false);
-    AskForLines("ChatHelpItemRemoveScrollUpdata");
+    AskForLines(&ChatScroll::ChatHelpItemRemoveScrollUpdata);
 }
 
 void ChatScroll::ChatHelpMove()
 {
-    const auto guild = HVGuildManager::Instance();
-    if (guild->userGuildData.guildIndex == 0)
-        return;
-    guild->MyTradeCallBack = callOf(this, &ChatScroll::GuildExchangeServerCallback);
-    guild->is_LoadMyTradeData = false;
-    guild->UpdateMyData(0);
-}
-
-void ChatScroll::GuildExchangeServerCallback()
-{
-    HVGuildManager::Instance()->MyTradeCallBack = nullptr;
-    restart(exchange, CoGuildExchangeWait());
+    if (HVGuildManager::Instance()->userGuildData.guildIndex != 0)
+        restart(exchange, CoGuildExchangeWait());
 }
 
 Sequence ChatScroll::CoGuildExchangeWait()
 {
-    co_await nextFrame();
+    co_await DBSend_GuildExchangeMy(0);
+    GuildExchangeServerCallback();
+}
+
+void ChatScroll::GuildExchangeServerCallback()
+{
     const auto& offers = HVGuildManager::Instance()->guildTradeMemberList;
     const auto offer = std::ranges::find(offers, visitChatData.chatUserId, &s_TradeMemberData::userid);
     if (offer == offers.end())
-        co_return;
+        return;
     gGuildTradeMemberData = *offer;
-    DBSend_GuildExchaneAccept(offer->userid, offer->orderTime, object(), "CallBackTrade");
+    DBSend_GuildExchaneAccept(offer->userid, offer->orderTime, {this, &ChatScroll::CallBackTrade});
 }
 
 void ChatScroll::CallBackTrade()

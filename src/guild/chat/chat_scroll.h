@@ -26,8 +26,10 @@ public:
     void Remember(ChatItem&);
 
     void StartChatScroll();
-    void Reload();                        // the tab stays
-    void AskForLines(const char* method); // and for the offers that stand in them. Then calls the method
+    void Reload(); // the tab stays
+    using Method = void (ChatScroll::*)();
+    void AskForLines(Method); // and for the offers that stand in them. Then calls the method
+    void ChatItemRemoveScrollUpdata();
     void ChatScrollReset();
     void ChatItemMaterlRefresh();
     void ExpiredBattlePassReward(); // the season has ended
@@ -54,10 +56,9 @@ private:
 
     bool FindVisitChatData() const;
     void ChatItemRemove();
-    void ChatItemRemoveScrollUpdata();
     void ChatHelpItemRemoveScrollUpdata();
 
-    Sequence HearLines(std::string method);
+    Sequence HearLines(Method);
     void ChatHelpMove();
     void GuildExchangeServerCallback();
     Sequence CoGuildExchangeWait();

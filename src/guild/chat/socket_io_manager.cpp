@@ -181,10 +181,7 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
     socket->emit("sendhealthcheck");
     co_await seconds(1);
 
-    const auto guild = HVGuildManager::Instance();
-    guild->gIsLoadMyGuildData = false;
-    DBSend_MyGuildId();
-    co_await until([=] { return guild->gIsLoadMyGuildData; });
+    co_await DBSend_MyGuildId();
     co_await until([] { return GameUtilManager::Instance()->IsLoadedChatFilter; });
 
     restart(sendChk, sendhealthcheck());

@@ -90,10 +90,7 @@ void UIChat::ChatUiOpen()
         return;
     PlayClick();
     if (const auto guild = HVGuildManager::Instance(); guild->userGuildData.guildIndex != 0)
-    {
-        guild->is_LoadMyTradeData = false;
         guild->UpdateMyData(0);
-    }
     ChatUiSlide();
 }
 
@@ -169,7 +166,7 @@ void UIChat::on_update()
 void UIChat::helpFriendVisit(ChatItem& row)
 {
     chatScroll->Remember(row);
-    chatScroll->AskForLines("ChatItemRemoveScrollUpdata");
+    chatScroll->AskForLines(&ChatScroll::ChatItemRemoveScrollUpdata);
 }
 
 void UIChat::helpFriendVisitMove()
@@ -179,10 +176,8 @@ void UIChat::helpFriendVisitMove()
     m_chatData = chatScroll->visitChatData;
     if (FindMember())
         return Button_Visit();
-    if (HVGuildManager::Instance()->userGuildData.guildIndex == 0)
-        return;
-    DBSend_GuildMList();
-    restart(guildMemberLoad, GuildMemberLoadCo());
+    if (HVGuildManager::Instance()->userGuildData.guildIndex != 0)
+        restart(guildMemberLoad, GuildMemberLoadCo());
 }
 
 bool UIChat::FindMember()
@@ -195,7 +190,7 @@ bool UIChat::FindMember()
 
 Sequence UIChat::GuildMemberLoadCo()
 {
-    co_await until([] { return !SocketIOManager::Instance()->guildMemberListLoadState; });
+    co_await DBSend_GuildMList();
     if (FindMember())
         Button_Visit();
 }

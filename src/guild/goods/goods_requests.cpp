@@ -89,13 +89,10 @@ void DBCallBack_GuildExchangeMy(const Answer& answer)
             guild->OpenHelpedPopUI();
     }
     guild->is_LoadMyTradeData = true;
-    if (const auto waiting = guild->MyTradeCallBack)
-        waiting();
 }
 
 void ShowTradeAnew()
 {
-    GuildOfGoods()->is_LoadTradeMList = false;
     OpenScreen<UIPanelGuildTradeScript>()->StartGuildTradePanel({});
 }
 
@@ -137,7 +134,6 @@ void DBCallBack_GuildExchangeAccept(const Answer& answer)
                           .take_gold = int(data[3].AsInt()),
                           .help_cnt = int(data[4].AsInt()),
                           .retun_code = int(answer["retcd"].AsInt())};
-    guild->is_LoadTradeMList = false;
     if (guild->tradeAccept.retun_code == 0)
     {
         auto values = UserValues();
@@ -149,11 +145,9 @@ void DBCallBack_GuildExchangeAccept(const Answer& answer)
 
 void DBCallBack_GuildExchangeCollect(const Answer& answer)
 {
-    const auto guild = GuildOfGoods();
     const Answer& data = answer["data"];
-    guild->tradeAccept = {
+    GuildOfGoods()->tradeAccept = {
         .gt_mtrlIndex = int(data[0].AsInt()), .gt_mtrlCount = int(data[1].AsInt()), .next_askTime = data[2].AsText()};
-    guild->is_LoadTradeMList = false;
     TellReturnTarget(answer);
 }
 
@@ -180,14 +174,14 @@ void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
 
 } // namespace
 
-void DBSend_GuildExchange()
+PendingAnswer DBSend_GuildExchange()
 {
-    Send("guildexchange", {GuildNumber()});
+    return Send("guildexchange", {GuildNumber()});
 }
 
-void DBSend_GuildExchangeMy(int reason)
+PendingAnswer DBSend_GuildExchangeMy(int reason)
 {
-    Send("guildexchangemy", {GuildNumber()}, {.ping = {reason}});
+    return Send("guildexchangemy", {GuildNumber()}, {.ping = {reason}});
 }
 
 void DBSend_GuildExchangeAdd(int material, int count)
@@ -200,15 +194,14 @@ void DBSend_GuildExchangeCancel(bool isPaid)
     Send("guildexchangecancel", {GuildNumber(), int(isPaid)});
 }
 
-void DBSend_GuildExchaneAccept(int64_t owner, int64_t orderTime, Ref<Object> asker, std::string method)
+void DBSend_GuildExchaneAccept(int64_t owner, int64_t orderTime, const Asker& asker)
 {
-    Send("guildexchangeaccept", {GuildNumber(), owner, orderTime},
-         {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
+    Send("guildexchangeaccept", {GuildNumber(), owner, orderTime}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_GuildExchangeCollect(Ref<Object> asker, std::string method)
+void DBSend_GuildExchangeCollect(const Asker& asker)
 {
-    Send("guildexchangecollect", {GuildNumber()}, {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
+    Send("guildexchangecollect", {GuildNumber()}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line)

@@ -33,21 +33,15 @@ Sequence ShowHelpers()
 
 Sequence HearOffers()
 {
-    const auto guild = HVGuildManager::Instance();
-    const auto isOwnKnown = [guild] { return guild->is_LoadMyTradeData; };
-    const auto areAllKnown = [guild] { return guild->is_LoadTradeMList; };
-    guild->is_LoadMyTradeData = guild->is_LoadTradeMList = false;
-    guild->UpdateMyData(0);
-    co_await until(isOwnKnown);
-    DBSend_GuildExchange();
-    co_await until(areAllKnown);
+    co_await DBSend_GuildExchangeMy(0);
+    co_await DBSend_GuildExchange();
 }
 
 // What the player asks for
 
-void GuildGoods::UpdateMyData(int reason)
+PendingAnswer GuildGoods::UpdateMyData(int reason)
 {
-    DBSend_GuildExchangeMy(reason);
+    return DBSend_GuildExchangeMy(reason);
 }
 
 void GuildGoods::UpdateUserGuildTradeDate()

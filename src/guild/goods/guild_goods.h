@@ -1,11 +1,10 @@
 // The guild manager's part for goods: what members ask one another for, and what lies in the storehouse of all.
 #pragma once
 
-#include <functional>
-
 #include "data/reward_item.h"
 #include "engine/object.h"
 #include "guild/guild_records.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -27,9 +26,8 @@ public:
     Instant myOrderCompletTime;           // when it may change for free, or once it is collected, a new one may come
     Duration myOrderTimeSpan;             // until then
     bool is_LoadMyTradeData = false;
-    std::function<void()> MyTradeCallBack; // told of each answer about it
-    void UpdateMyData(int reason);         // asks the server; 1: who has helped is shown then
-    void UpdateTradeOwnerData();           // as it stands now
+    PendingAnswer UpdateMyData(int reason); // asks the server; 1: who has helped is shown then
+    void UpdateTradeOwnerData();            // as it stands now
     void UpdateMyGuildTradeState(const s_TradeMemberData& agreed);
     void UpdateCollectTradeOwnerData(const std::string& next_askTime); // the player has what they asked for
     void UpdateUserGuildTradeDate();

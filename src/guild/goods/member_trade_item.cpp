@@ -40,7 +40,6 @@ void MemberTradeItem::describe(Class<MemberTradeItem> c)
     c.fields<&T::memberObj, &T::userObj, &T::startOrderObj, &T::runOrderObj, &T::EndOrderObj, &T::itemSprite,
              &T::useritemSprite, &T::itemGetCount, &T::itemAskCount, &T::memberName, &T::useritemGetCount,
              &T::useritemAskCount, &T::userAskTimeLabel>();
-    c.methods<&T::CallBack_TradeGiveMtrlItem, &T::CallBack_TradeCollectMtrlItem>();
 }
 
 void MemberTradeItem::on_create()
@@ -121,7 +120,7 @@ void MemberTradeItem::ActionUserOrderState()
     case Open:
         return OfferChange();
     case Full:
-        return DBSend_GuildExchangeCollect(object(), "CallBack_TradeCollectMtrlItem");
+        return DBSend_GuildExchangeCollect({this, &MemberTradeItem::CallBack_TradeCollectMtrlItem});
     default:
         return;
     }
@@ -179,8 +178,8 @@ void MemberTradeItem::Give()
     constexpr int helpedEnough = 2505;
     if (HVGuildManager::Instance()->userGuildData.userTradeHelpCnt < 1)
         return Refuse(helpedEnough);
-    DBSend_GuildExchaneAccept(tradeMemberData.userid, tradeMemberData.orderTime, object(),
-                              "CallBack_TradeGiveMtrlItem");
+    DBSend_GuildExchaneAccept(tradeMemberData.userid, tradeMemberData.orderTime,
+                              {this, &MemberTradeItem::CallBack_TradeGiveMtrlItem});
 }
 
 void MemberTradeItem::CallBack_TradeGiveMtrlItem()

@@ -207,7 +207,10 @@ void DBCallBack_KickOutGuildMenber(const Answer& answer)
 {
     const int64_t expelled = answer["data"][0].AsInt();
     if (expelled == UserDataManager::Instance()->UserGuid())
-        return DBSend_GetUserGuildData(GuildDataFor::Town);
+    {
+        DBSend_GetUserGuildData(GuildDataFor::Town);
+        return;
+    }
     SocketIOManager::Instance()->ChatSendDataSet(eChatType::TRADE_HELP_DELETE, toText(expelled));
     ReloadMembers();
 }
@@ -321,10 +324,10 @@ void DBSend_UpdateGuild_InfoNotice(std::string_view notice)
          {.ping = {noticeChanged}});
 }
 
-void DBSend_GuildMList()
+PendingAnswer DBSend_GuildMList()
 {
     SocketIOManager::Instance()->guildMemberListLoadState = true;
-    Send("guildmlist", {OwnGuild()});
+    return Send("guildmlist", {OwnGuild()});
 }
 
 void DBSend_KickOutGuildMenber(int64_t member)
@@ -353,9 +356,9 @@ void DBSend_GuildLog()
     Send("guildlog", {OwnGuild()});
 }
 
-void DBSend_GuildHistory(int guild)
+PendingAnswer DBSend_GuildHistory(int guild)
 {
-    Send("missionhistory", {guild});
+    return Send("missionhistory", {guild});
 }
 
 const ServerModes memberModes{

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-#include "core/game.h"
 #include "guild/guild_records.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -20,13 +20,13 @@ void DBSend_CreateGuild(std::string_view name, int mark, int joinType, int joinL
 void DBSend_UpdateGuild(int mark, int joinType, int joinLv, int lang, std::string_view intro);
 void DBSend_UpdateGuild_InfoNotice(std::string_view notice);
 
-void DBSend_GuildMList(); // the chat's guildMemberListLoadState holds until the answer
+PendingAnswer DBSend_GuildMList(); // the chat's guildMemberListLoadState holds until the answer
 void DBSend_KickOutGuildMenber(int64_t member);
 void DBSend_SetGuildMenberGrade(int64_t member, int grade);
 void DBSend_ReqJoinGuildList();
 void DBSend_ConfirmJoinGuild(int64_t asker, bool accepts);
 
 void DBSend_GuildLog();
-void DBSend_GuildHistory(int guild);
+PendingAnswer DBSend_GuildHistory(int guild);
 
 } // namespace quillhaven

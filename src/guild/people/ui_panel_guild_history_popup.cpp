@@ -43,20 +43,16 @@ void UIPanelGuildHistoryPopUp::StartUI(int guild)
         gLeagueLabelList[i]->text = i < leagues.size() ? leagues[i].gl_Name : "";
     for (const auto& row : gHistoryPopUpItemList)
         row->SetItem();
-    loading.stop();
     if (HVGuildManager::Instance()->IsGuildMissionCalculating(true))
         Close();
     else
-        loading = start(Load(guild));
+        restart(loading, Load(guild));
 }
 
 Sequence UIPanelGuildHistoryPopUp::Load(int guild)
 {
-    const auto manager = HVGuildManager::Instance();
-    manager->gIsHistoryReceived = false;
-    DBSend_GuildHistory(guild);
-    co_await until([] { return HVGuildManager::Instance()->gIsHistoryReceived; });
-    auto& medals = manager->gHistoryDataList;
+    co_await DBSend_GuildHistory(guild);
+    auto& medals = HVGuildManager::Instance()->gHistoryDataList;
     std::ranges::sort(medals, {}, &s_GuildHistoryData::league);
     for (size_t i = 0; i < std::min(medals.size(), gHistoryPopUpItemList.size()); ++i)
         gHistoryPopUpItemList[i]->SetItem(medals[i]);

@@ -142,15 +142,12 @@ void GuildMemberVScroll::StartGuildMemberPanel()
     HideToolTip();
     ShowRows(0);
     loadingGObj->setActive(true);
-    HVGuildManager::Instance()->is_LoadGuildMList = false;
-    DBSend_GuildMList();
-    loading.stop();
-    loading = start(Load());
+    restart(loading, Load());
 }
 
 Sequence GuildMemberVScroll::Load()
 {
-    co_await until([] { return HVGuildManager::Instance()->is_LoadGuildMList; });
+    co_await DBSend_GuildMList();
     auto& members = HVGuildManager::Instance()->guildMListData;
     loadingGObj->setActive(false);
     std::ranges::stable_sort(members, [this](const auto& one, const auto& other) { return ComesFirst(one, other); });
@@ -266,14 +263,12 @@ void UIPanelGuildMemberScript::StartGuildMemberPanel()
 
 void UIPanelGuildMemberScript::UpdateGuildMemberPanel()
 {
-    HVGuildManager::Instance()->gIsLoadMyGuildData = false;
-    DBSend_GetUserGuildData(GuildDataFor::Members);
     restart(reloading, Reload());
 }
 
 Sequence UIPanelGuildMemberScript::Reload()
 {
-    co_await until([] { return HVGuildManager::Instance()->gIsLoadMyGuildData; });
+    co_await DBSend_GetUserGuildData(GuildDataFor::Members);
     guildMemberLabel->text = MemberCountText(HVGuildManager::Instance()->userGuildData);
     guildMemberVScroll->StartGuildMemberPanel();
 }

@@ -9,27 +9,24 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelGuildScore> guildScoreScreen{e_UiPanel_GuildScore, "UIPanelGuildScore", {.depth = 1400, .z = -3000}};
+const GameScreen<UIPanelGuildScore> guildScoreScreen{
+    e_UiPanel_GuildScore, "UIPanelGuildScore", {.depth = 1400, .z = -3000}};
 
 void UIPanelGuildScore::StartUI(int guild, int league)
 {
     Begin(RankedGame::Race);
-    loading.stop();
     if (HVGuildManager::Instance()->IsGuildMissionCalculating(true))
         Close();
     else
-        loading = start(Load(guild, league));
+        restart(loading, Load(guild, league));
 }
 
 Sequence UIPanelGuildScore::Load(int guild, int league)
 {
     constexpr int done = 42400, givenUp = 42401;
-    const auto manager = HVGuildManager::Instance();
-    manager->gIsGuildScoreReceived = false;
-    DBSend_GuildMissionMemberScore(guild, league);
-    co_await until([] { return HVGuildManager::Instance()->gIsGuildScoreReceived; });
+    co_await DBSend_GuildMissionMemberScore(guild, league);
     std::vector<MemberScore> members;
-    for (const s_GuildMemberScoreData& member : manager->gGuildMemberScoreDataList)
+    for (const s_GuildMemberScoreData& member : HVGuildManager::Instance()->gGuildMemberScoreDataList)
         members.push_back({.name = member.name,
                            .grade = member.grade,
                            .level = member.lv,

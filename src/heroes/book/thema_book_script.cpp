@@ -1,11 +1,11 @@
 #include "heroes/book/thema_book_script.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/hero_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -44,13 +44,10 @@ void ThemaBookScript::SetBookInfo(int theme)
 
 void ThemaBookScript::OpenSelectBook()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "SelectBook" + std::to_string(themaType);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    object().getAbove<UIPanelCollectScript>()->StartThemaBookOpen(themaType, firstPage, focusBox);
-    tutorial->TutorialNextStep(action);
-    HVSoundManager::Instance()->StartSound(2);
+    doGuided("SelectBook"_lesson + toText(themaType), [this] {
+        object().getAbove<UIPanelCollectScript>()->StartThemaBookOpen(themaType, firstPage, focusBox);
+        HVSoundManager::Instance()->StartSound(2);
+    });
 }
 
 } // namespace quillhaven

@@ -1,4 +1,4 @@
-// What draws cost. The game and its server take the same.
+// What the inn takes for draws, and for others on its hire panel. The game and its server take the same.
 #pragma once
 
 #include <cmath>
@@ -14,5 +14,7 @@ struct GachaPrice
 
     int Now() const { return int(std::floor(float(full) * (1 + float(percentOff) * -0.01f))); }
 };
+
+inline constexpr int priceOfOthers = 10; // cash
 
 } // namespace quillhaven

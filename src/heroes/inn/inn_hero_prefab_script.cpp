@@ -2,11 +2,11 @@
 
 #include <utility>
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/ui_panel_inn_main_script.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/number_texts.h"
 
 namespace quillhaven
@@ -40,13 +40,9 @@ void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
 
 void InnHeroPrefabScript::ClickBuyHero()
 {
-    const auto tutorial = TutorialManager::Instance();
     const auto inn = object().getAbove<UIPanelInnMainScript>();
-    const std::string step = formatText("ClickBuyHero{0}", inn->SlotOf(*this) + 1);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    inn->AskForHero(inn->SlotOf(*this));
-    tutorial->TutorialNextStep(step);
+    const int slot = inn->SlotOf(*this);
+    doGuided("ClickBuyHero"_lesson + toText(slot + 1), [&] { inn->AskForHero(slot); });
 }
 
 } // namespace quillhaven

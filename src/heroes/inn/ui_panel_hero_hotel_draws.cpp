@@ -303,8 +303,6 @@ void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
 
 void UIPanelHeroHotelScript::GetGachaMileageReward()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     UserDataManager::Instance()->IsGachaMileageFull() ? Draw(e_BuyGachaBtnType::MILEAGE) : ShowInfoPopup();
 }
 

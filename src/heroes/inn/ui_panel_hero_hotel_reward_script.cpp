@@ -46,7 +46,8 @@ void UIPanelHeroHotelRewardScript::describe(Class<UIPanelHeroHotelRewardScript> 
     using T = UIPanelHeroHotelRewardScript;
     c.fields<&T::okBtn, &T::moreBtn, &T::moreOKBtn, &T::moreBtnTitleLabel, &T::moreBtnLabel, &T::moreBtnTexture,
              &T::mileageFullBalloon, &T::rewardItemGroup, &T::charRewardPanel>();
-    c.click("okBtn", &T::OkBtnClick).click("moreBtn", &T::MoreBtnClick).click("moreOKBtn", &T::MoreOKBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("moreBtn", &T::MoreBtnClick);
+    c.click("moreOKBtn", &T::MoreOKBtnClick).lesson("More");
     c.click("charRewardPanel/Cover", &T::EndShowcase);
 }
 
@@ -108,28 +109,22 @@ void UIPanelHeroHotelRewardScript::MoreBtnClick()
 // The stage stays open for the next ones, unless the inn draws none.
 void UIPanelHeroHotelRewardScript::MoreOKBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("More"_lesson))
-        return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (const auto inn = FindOpenScreen<UIPanelHeroHotelScript>())
         inn->Draw(panelType);
     const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (stage && !stage->IsPlaying())
         stage->PanelClose();
-    tutorial->TutorialNextStep("More"_lesson);
 }
 
 void UIPanelHeroHotelRewardScript::OkBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    UserDataManager::Instance()->isUpdate_HeroCollection = true;
-    HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);
-    tutorial->TutorialNextStep("PopupOk"_lesson);
+    doGuided("PopupOk"_lesson, [this] {
+        UserDataManager::Instance()->isUpdate_HeroCollection = true;
+        HVSoundManager::Instance()->StartSound(2);
+        UiManager::Instance()->CloseUiPanelGameObj(object());
+        UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);
+    });
 }
 
 void UIPanelHeroHotelRewardScript::ExitBtnClick()

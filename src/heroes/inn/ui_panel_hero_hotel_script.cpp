@@ -32,8 +32,9 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     using T = UIPanelHeroHotelScript;
     c.fields<&T::contents, &T::togglePositionScript, &T::userGoldLabel, &T::userCashLabel, &T::gachaTapObj,
              &T::sellTapObj, &T::eventGachaTapObj, &T::probabilityBtn>();
-    c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore).click("trainingBtn", &T::OpenTraining);
+    c.click("exitBtn", &T::ExitBtnClick).click("trainingBtn", &T::OpenTraining);
+    c.click("probabilityBtn", &T::ProbabilityDisclosureBtnClick).lesson();
+    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
 
     c.fields<&T::boxes, &T::boxParticles>();
     c.field<&T::freeGold>("freeGoldBtn").field<&T::freeCash>("freeCashBtn");
@@ -41,7 +42,7 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.field<&T::mileageTweenScale>("mileageBtn");
     c.fields<&T::infoPopupPanel, &T::infoTweenScale>();
     c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
-    c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
+    c.click("mileageBtn", &T::GetGachaMileageReward).lesson().click("mileageInfoBtn", &T::ShowInfoPopup);
     c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
 
     c.field<&T::heroSellList>("sellHeroGroup");
@@ -203,8 +204,6 @@ void UIPanelHeroHotelScript::UserAllLabelUpdate()
 void UIPanelHeroHotelScript::ProbabilityDisclosureBtnClick()
 {
     constexpr int chances = 2070;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     if (tab == e_HeroHotelToggleType::EVENT_GACHA)
         return EventGachaDetailInfoBtnClick();
     PlayClick();
@@ -214,15 +213,13 @@ void UIPanelHeroHotelScript::ProbabilityDisclosureBtnClick()
 void UIPanelHeroHotelScript::OpenGoldStore()
 {
     ResetCashCheckBtn();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>()->StartUIGoldStore(false);
+    OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UIPanelHeroHotelScript::OpenCashStore()
 {
     ResetCashCheckBtn();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>()->StartUICashStore(false);
+    OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void UIPanelHeroHotelScript::OpenTraining()

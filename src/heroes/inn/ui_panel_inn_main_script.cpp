@@ -3,15 +3,14 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
+#include "heroes/inn/gacha_price.h"
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/user_heroes.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
@@ -51,8 +50,7 @@ void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 {
     using T = UIPanelInnMainScript;
     c.fields<&T::heroes, &T::goldLabel, &T::cashLabel, &T::InnHeroChangeTime>();
-    c.click("renewBtn", &T::RenewHeroSlot).click("exitBtn", &T::ExitBtnClick);
-    c.method<&T::CallBack_BuyHero>();
+    c.click("renewBtn", &T::RenewHeroSlot).lesson("RenewHeroSlot").click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelInnMainScript::StartInnMainPanel()
@@ -117,7 +115,7 @@ void UIPanelInnMainScript::Hire()
         user->AddCash(-hero.employCash, true, false);
     else
         user->AddGold(-hero.employGold, true, false);
-    DBSend_GetBuyHero(object(), "CallBack_BuyHero", chosenKind, chosenSlot, 1);
+    DBSend_GetBuyHero({this, &UIPanelInnMainScript::CallBack_BuyHero}, chosenKind, chosenSlot, 1);
 }
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
@@ -136,22 +134,17 @@ void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 
 void UIPanelInnMainScript::RenewHeroSlot()
 {
-    constexpr int price = 10;
-    const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!tutorial->TutorialPassByValue("RenewHeroSlot"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
-    if (user->GetCash() < price)
+    if (user->GetCash() < priceOfOthers)
         Tell(Text(LacksCash));
     else if (user->s_NotBuyHeroIndexData.size() >= heroes.size())
     {
-        user->AddCash(-price, true, false);
+        user->AddCash(-priceOfOthers, true, false);
         MakeInnCharWaitTime();
         DrawOthers();
-        DBSend_GetGuildUpdate(price);
+        DBSend_GetGuildUpdate(priceOfOthers);
     }
-    tutorial->TutorialNextStep("RenewHeroSlot"_lesson);
 }
 
 void UIPanelInnMainScript::RenewHeroSlotAtTime()

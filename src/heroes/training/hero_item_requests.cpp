@@ -53,19 +53,19 @@ void DBSend_GetMyStrStone()
     Send("mystrstone", {}, {.netLock = false});
 }
 
-void DBSend_SetHeroItem(Ref<Object> rt_object, std::string method, int hero, int box, int weapon)
+void DBSend_SetHeroItem(const Asker& asker, int hero, int box, int weapon)
 {
-    Send("sethitem", {hero, box, weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sethitem", {hero, box, weapon}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_SellHeroItem(Ref<Object> rt_object, std::string method, int weapon)
+void DBSend_SellHeroItem(const Asker& asker, int weapon)
 {
-    Send("sellhitem", {weapon}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("sellhitem", {weapon}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_UseStrStone(Ref<Object> rt_object, std::string method, int hero, int item)
+void DBSend_UseStrStone(const Asker& asker, int hero, int item)
 {
-    Send("usestrstone", {hero, item}, {.ping = {ReturnTarget(rt_object, std::move(method))}});
+    Send("usestrstone", {hero, item}, {.ping = {ReturnTarget(asker)}});
 }
 
 } // namespace quillhaven

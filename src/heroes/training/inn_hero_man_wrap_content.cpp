@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/long_press_tool_tip.h"
@@ -82,14 +82,11 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
 
 void InnHeroManPrefabScript::Click()
 {
-    const std::string action = toText(GetUserHeroDataByUserIndex(heroUserIndex).heroIndex);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    if (onChosen)
-        onChosen(heroUserIndex);
-    tutorial->TutorialNextStep(action);
+    doGuided(toText(GetUserHeroDataByUserIndex(heroUserIndex).heroIndex), [this] {
+        HVSoundManager::Instance()->StartSound(2);
+        if (onChosen)
+            onChosen(heroUserIndex);
+    });
 }
 
 void InnHeroManWrapContent::describe(Class<InnHeroManWrapContent> c)

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
@@ -43,7 +42,8 @@ void TrainHeroReinforcePanelScript::describe(Class<TrainHeroReinforcePanelScript
     c.field<&T::boxes>(5).field<&T::heroSkillGroup>(3);
     c.fields<&T::heroAtkGauge, &T::heroAtkGauge_now, &T::heroAtkLabel, &T::heroAtkLabelNew, &T::totalGoldLabel,
              &T::select_Cancel>();
-    c.click("useBtn", &T::ClickReinforceHeroUse).click("select_Cancel", &T::ClearSelReinforceItemSlot);
+    c.click("useBtn", &T::ClickReinforceHeroUse).lesson("ClickStartPowerUpButton");
+    c.click("select_Cancel", &T::ClearSelReinforceItemSlot).lesson("ClearSelReinforceItemSlot");
 }
 
 void TrainHeroReinforcePanelScript::on_create()
@@ -159,22 +159,15 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceHero()
 
 void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClearSelReinforceItemSlot"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     SetHeroReinforceInfo(selHeroIndex, true);
     TrainingHallOf(*this)->ResetReinforceListPanel();
-    tutorial->TutorialNextStep("ClearSelReinforceItemSlot"_lesson);
 }
 
 // --- The training
 
 void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickStartPowerUpButton"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(selHeroIndex);
     const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
@@ -191,7 +184,6 @@ void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
             reinforceData.rf_hero_atk.push_back(boxes[i]->totalAtkpoint);
         }
     TrainingHallOf(*this)->ReinforceSelect(reinforceData);
-    tutorial->TutorialNextStep("ClickStartPowerUpButton"_lesson);
 }
 
 void TrainHeroReinforcePanelScript::UpdateReinForceData(const s_SendReinforceData& answer)

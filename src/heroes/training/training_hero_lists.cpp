@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_res_manager.h"
-#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -94,7 +93,7 @@ void UIPanelInnSubManScript::describe(Class<UIPanelInnSubManScript> c)
     using T = UIPanelInnSubManScript;
     c.base<TrainingHeroList>();
     c.fields<&T::hero_slot_label, &T::buy_slot_label>();
-    c.click("buySlotBtn", &T::HeroSlotBuy);
+    c.click("buySlotBtn", &T::HeroSlotBuy).lesson("HeroSlotBuy");
 }
 
 UserHeroes UIPanelInnSubManScript::Heroes(int jobGroup) const
@@ -138,15 +137,11 @@ void UIPanelInnSubManScript::ShowSlots()
 
 void UIPanelInnSubManScript::HeroSlotBuy()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("HeroSlotBuy"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     if (UserDataManager::Instance()->Have_HeroSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyHeroSlot();
     else
         Hall()->ShowPopup(NO_MORE_SLOTS);
-    tutorial->TutorialNextStep("HeroSlotBuy"_lesson);
 }
 
 void UIPanelInnSubManScript::UpdateSlotCnt()

@@ -204,7 +204,7 @@ UIPanelInnSubWeaponScript::UIPanelInnSubWeaponScript()
 void UIPanelInnSubWeaponScript::describe(Class<UIPanelInnSubWeaponScript> c)
 {
     c.base<TrainingItemList>();
-    c.click("buySlotBtn", &UIPanelInnSubWeaponScript::WeaponSlotBuy);
+    c.click("buySlotBtn", &UIPanelInnSubWeaponScript::WeaponSlotBuy).lesson("WeaponSlotBuy");
 }
 
 void UIPanelInnSubWeaponScript::on_create()
@@ -232,38 +232,31 @@ int UIPanelInnSubWeaponScript::Slots() const
 
 void UIPanelInnSubWeaponScript::UseWeaponClick(int weapon)
 {
-    AskHall("ClickWeaponUse", weapon, &UIPanelTrainingMainScript::UpdateWeaponSlot);
+    AskHall("ClickWeaponUse"_lesson, weapon, &UIPanelTrainingMainScript::UpdateWeaponSlot);
 }
 
 void UIPanelInnSubWeaponScript::SellWeaponClick(int weapon)
 {
-    AskHall("ClickWeaponSell", weapon, &UIPanelTrainingMainScript::DeleteWeaponSlot);
+    AskHall("ClickWeaponSell"_lesson, weapon, &UIPanelTrainingMainScript::DeleteWeaponSlot);
 }
 
 void UIPanelInnSubWeaponScript::AskHall(const std::string& click, int weapon,
                                         void (UIPanelTrainingMainScript::*ask)(int))
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = click + toText(weapon);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    if (!Hall()->IsWorkFocusHero())
-        ((*Hall()).*ask)(weapon);
-    tutorial->TutorialNextStep(action);
+    doGuided(click + toText(weapon), [&] {
+        HVSoundManager::Instance()->StartSound(2);
+        if (!Hall()->IsWorkFocusHero())
+            ((*Hall()).*ask)(weapon);
+    });
 }
 
 void UIPanelInnSubWeaponScript::WeaponSlotBuy()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("WeaponSlotBuy"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     if (UserDataManager::Instance()->Have_WeaponSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyWeaponSlot();
     else
         Hall()->ShowPopup(NO_MORE_SLOTS);
-    tutorial->TutorialNextStep("WeaponSlotBuy"_lesson);
 }
 
 } // namespace quillhaven

@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
-#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -48,7 +46,8 @@ void TrainHeroWeaponPanelScript::describe(Class<TrainHeroWeaponPanelScript> c)
     c.field<&T::boxes>(3);
     c.fields<&T::focusFrame, &T::takeOffBtn, &T::heroIcon, &T::heroAtkLabel, &T::weaponAtkLabel, &T::heroesBtn,
              &T::changeBtn>();
-    c.click("changeBtn", &T::ClickWeaponChange).click("heroesBtn", &T::ClickHeroManage);
+    c.click("changeBtn", &T::ClickWeaponChange).lesson("ClickWeaponChange");
+    c.click("heroesBtn", &T::ClickHeroManage).lesson("ClickHeroManage");
     c.click("takeOffBtn", &T::ClickTakeOff);
 }
 
@@ -119,22 +118,14 @@ void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
 
 void TrainHeroWeaponPanelScript::ClickWeaponChange()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickWeaponChange"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     TrainingHallOf(*this)->WeaponChange();
-    tutorial->TutorialNextStep("ClickWeaponChange"_lesson);
 }
 
 void TrainHeroWeaponPanelScript::ClickHeroManage()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickHeroManage"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     TrainingHallOf(*this)->WeaponPanelExit();
-    tutorial->TutorialNextStep("ClickHeroManage"_lesson);
 }
 
 void TrainHeroWeaponPanelScript::ClickTakeOff()

@@ -3,7 +3,6 @@
 #include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/training/training_panels.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -41,7 +40,7 @@ void TrainingPopup::describe(Class<TrainingPopup> c)
     c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
              &T::moneyLabel>();
     c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
-    c.click("okBtn", &T::Click_Popup_Move).click("cancelBtn", &T::Click_Popup_OK);
+    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK);
 }
 
 void TrainingPopup::Ask(TrainingQuestion question)
@@ -91,24 +90,18 @@ void TrainingPopup::Arrange()
 
 void TrainingPopup::Click_Popup_OK()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton"_lesson);
+    doGuided("ExitButton"_lesson, [this] {
+        HVSoundManager::Instance()->StartSound(2);
+        object().setActive(false);
+    });
 }
 
 void TrainingPopup::Click_Popup_Move()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     object().setActive(false);
     if (const auto confirmed = std::exchange(confirm, nullptr))
         confirmed(); // may ask the next question
-    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 } // namespace quillhaven

@@ -15,7 +15,6 @@
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -93,7 +92,7 @@ void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void
             room.slots = larger;
             show();
         };
-        DBSend_SetExpandSlot(object(), answered, room.use, room.slots == room.slotsAtFirst);
+        DBSend_SetExpandSlot(Answered(), room.use, room.slots == room.slotsAtFirst);
     };
     Ask({.text = Text(room.text, room.slots, larger), .confirm = buy, .money = {e_RewardType::Cash, 0, -room.price}});
 }
@@ -123,24 +122,22 @@ void UIPanelTrainingMainScript::ShowPopupBuyPowerItemSlot()
 
 void UIPanelTrainingMainScript::SellFocusHero()
 {
-    constexpr int isBusy = 119;
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("SellFocusHero"_lesson))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    const s_UserHeroData hero = GetUserHeroDataByUserIndex(focus_SelUserIndex);
-    if (hero.useHero != HERO_IDLE || hero.raidStageIdx != 0)
-        StartMoveMsg(Text(isBusy));
-    else if (hero.index != 0)
-        ShowPopupFire(hero);
-    tutorial->TutorialNextStep("SellFocusHero"_lesson);
+    doGuided("SellFocusHero"_lesson, [this] {
+        constexpr int isBusy = 119;
+        HVSoundManager::Instance()->StartSound(2);
+        const s_UserHeroData hero = GetUserHeroDataByUserIndex(focus_SelUserIndex);
+        if (hero.useHero != HERO_IDLE || hero.raidStageIdx != 0)
+            StartMoveMsg(Text(isBusy));
+        else if (hero.index != 0)
+            ShowPopupFire(hero);
+    });
 }
 
 void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)
 {
     const auto fire = [this, index = hero.index] {
         agreed = [this, index] { HeroFired(index); };
-        DBSend_GetSellHero(object(), answered, index);
+        DBSend_GetSellHero(Answered(), index);
     };
     const int gift = TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold);
     Ask({.text = Text(SayGoodbye), .confirm = fire, .heroes = {hero.index}, .money = {e_RewardType::Gold, 0, gift}});
@@ -173,7 +170,7 @@ void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
             HeroInfoPanel->UpdateHeroButtonInfo();
             HeroManPanel->StartInnSubManPanel(jobGroups[HEROES]);
         };
-        DBSend_GetLockHero(object(), answered, hero, isLocked);
+        DBSend_GetLockHero(Answered(), hero, isLocked);
     };
     const std::string meaning = isLocked ? "\n" + Text(LockMeans) : "";
     Ask({.text = Text(isLocked ? Lock : Unlock) + meaning, .confirm = lock, .heroes = {hero}});
@@ -186,7 +183,7 @@ void UIPanelTrainingMainScript::CarryWeapon(int weapon)
     constexpr int taken = 30;
     HVSoundManager::Instance()->StartSound(taken);
     agreed = [this, weapon] { HeroWeaponPanel->UpdateFocusSlotWeapon(weapon); };
-    DBSend_SetHeroItem(object(), answered, focus_SelUserIndex, HeroWeaponPanel->FocusedBox(), weapon);
+    DBSend_SetHeroItem(Answered(), focus_SelUserIndex, HeroWeaponPanel->FocusedBox(), weapon);
 }
 
 void UIPanelTrainingMainScript::TakeOffWeapon()
@@ -215,7 +212,7 @@ void UIPanelTrainingMainScript::DeleteWeaponSlot(int weapon)
             UserDataManager::Instance()->AddGold(price.reward_amount, true, false);
             FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
         };
-        DBSend_SellHeroItem(object(), answered, weapon);
+        DBSend_SellHeroItem(Answered(), weapon);
     };
     Ask({.text = Text(SellWeapon, row.name), .confirm = sell, .weapons = {weapon}, .money = price});
 }

@@ -1,4 +1,5 @@
 // Whom the training hall shows, and who is taken from its lists to its panels and back.
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/input.h"
 #include "engine/text.h"
@@ -9,7 +10,6 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "rewards/text_hud.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_new.h"
@@ -241,13 +241,10 @@ void UIPanelTrainingMainScript::ResetPowerItemListPanel()
 
 void UIPanelTrainingMainScript::WeaponSelect(int box)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "WeaponSlotClick" + toText(box + 1);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    HeroWeaponPanel->FocusBox(box);
-    tutorial->TutorialNextStep(action);
+    doGuided("WeaponSlotClick"_lesson + toText(box + 1), [=, this] {
+        HVSoundManager::Instance()->StartSound(2);
+        HeroWeaponPanel->FocusBox(box);
+    });
 }
 
 void UIPanelTrainingMainScript::WeaponChange()

@@ -94,10 +94,10 @@ void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
 
     c.click("exitBtn", &T::TrainingUIExit).click("innBtn", &T::TrainingUIExitJumpInn);
     c.click("BackMoveBtn", &T::TrainUIBackMove);
-    c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick);
+    c.click("goldObj", &T::GoldStoreClick).lesson().click("cashObj", &T::CashStoreClick).lesson();
     c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
     c.methods<&T::ClickPowerUpButton, &T::ClickGradeUpButton, &T::ClickMixUpButton, &T::SellFocusHero,
-              &T::ClickWeaponButton, &T::ClickLockHeroButton, &T::ClickUnLockHeroButton, &T::CallBack_Click_Popup_Move,
+              &T::ClickWeaponButton, &T::ClickLockHeroButton, &T::ClickUnLockHeroButton,
               &T::TrainingTutorialFingerPosSet>();
 }
 
@@ -283,13 +283,11 @@ void UIPanelTrainingMainScript::ClickPowerUpButton()
 
 void UIPanelTrainingMainScript::ClickMixUpButton()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ClickMixUpButton"_lesson))
-        return;
-    PlayClick();
-    if (HasHeroes())
-        OpenTab(MIX, jobGroups[HEROES]);
-    tutorial->TutorialNextStep("ClickMixUpButton"_lesson);
+    doGuided("ClickMixUpButton"_lesson, [this] {
+        PlayClick();
+        if (HasHeroes())
+            OpenTab(MIX, jobGroups[HEROES]);
+    });
 }
 
 void UIPanelTrainingMainScript::ClickWeaponButton()
@@ -323,16 +321,12 @@ void UIPanelTrainingMainScript::combinePercentBtnClick()
 
 void UIPanelTrainingMainScript::GoldStoreClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UIPanelTrainingMainScript::CashStoreClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
 }
@@ -341,16 +335,14 @@ void UIPanelTrainingMainScript::CashStoreClick()
 
 void UIPanelTrainingMainScript::TrainUIBackMove()
 {
-    const auto tutorial = TutorialManager::Instance();
-    PlayClick();
-    if (!tutorial->TutorialPassByValue("BackMove"_lesson))
-        return;
-    if (menu == REINFORCE)
-        HeroReinforcePanel->ClearSelReinforceHero();
-    if (menu == MIX)
-        HeroMixPanel->ClearSelHeroSlot();
-    OpenTab(HEROES, jobGroups[HEROES]);
-    tutorial->TutorialNextStep("BackMove"_lesson);
+    doGuided("BackMove"_lesson, [this] {
+        PlayClick();
+        if (menu == REINFORCE)
+            HeroReinforcePanel->ClearSelReinforceHero();
+        if (menu == MIX)
+            HeroMixPanel->ClearSelHeroSlot();
+        OpenTab(HEROES, jobGroups[HEROES]);
+    });
 }
 
 bool UIPanelTrainingMainScript::MayLeave() const

@@ -15,6 +15,7 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "heroes/flying_effect.h"
+#include "net/asker.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -136,7 +137,7 @@ public:
     static void describe(Class<UIPanelTrainingMainScript>);
 
 private:
-    static constexpr auto answered = "CallBack_Click_Popup_Move";
+    Asker Answered() { return {this, &UIPanelTrainingMainScript::CallBack_Click_Popup_Move}; }
 
     enum Menu
     {

@@ -58,8 +58,8 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
     if (HeroInfoPanel->IsGradeUPSelHero())
         return ShowPopupPowerMax();
     const auto train = [this, training] {
-        agreed = callOf(this, &UIPanelTrainingMainScript::ReinforceSelectComplete);
-        DBSend_SetHeroPointUP(object(), answered, focus_SelUserIndex, training);
+        DBSend_SetHeroPointUP({this, &UIPanelTrainingMainScript::ReinforceSelectComplete}, focus_SelUserIndex,
+                              training);
     };
     const bool areArmed = std::ranges::any_of(
         training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });
@@ -155,8 +155,8 @@ void UIPanelTrainingMainScript::PowerUpSelect()
         return ShowPopup(CHOOSE_FIRST);
     if (IsGradeUPHero())
         return ShowPopupPowerMax();
-    agreed = callOf(this, &UIPanelTrainingMainScript::PowerUpSelectComplete);
-    DBSend_UseStrStone(object(), answered, focus_SelUserIndex, focus_PowerItemIndex);
+    DBSend_UseStrStone({this, &UIPanelTrainingMainScript::PowerUpSelectComplete}, focus_SelUserIndex,
+                       focus_PowerItemIndex);
 }
 
 void UIPanelTrainingMainScript::PowerUpSelectComplete()
@@ -173,8 +173,8 @@ void UIPanelTrainingMainScript::PowerUpSelectComplete()
 void UIPanelTrainingMainScript::GradeUpSelect()
 {
     const auto raise = [this] {
-        agreed = callOf(this, &UIPanelTrainingMainScript::GradeUpSelectComplete);
-        DBSend_SetHeroGradeUP(object(), answered, focus_SelUserIndex, HeroGradePanel->selHeroList());
+        DBSend_SetHeroGradeUP({this, &UIPanelTrainingMainScript::GradeUpSelectComplete}, focus_SelUserIndex,
+                              HeroGradePanel->selHeroList());
     };
     std::vector<int> heroes = HeroGradePanel->selHeroList();
     heroes.insert(heroes.begin(), focus_SelUserIndex);
@@ -193,8 +193,7 @@ void UIPanelTrainingMainScript::GradeUpSelectComplete()
 
 void UIPanelTrainingMainScript::MixUpSelect()
 {
-    agreed = callOf(this, &UIPanelTrainingMainScript::MixUpSelectComplete);
-    DBSend_SetHeroMixUP(object(), answered, HeroMixPanel->selHeroList());
+    DBSend_SetHeroMixUP({this, &UIPanelTrainingMainScript::MixUpSelectComplete}, HeroMixPanel->selHeroList());
 }
 
 void UIPanelTrainingMainScript::MixUpSelectComplete()

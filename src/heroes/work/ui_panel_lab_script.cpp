@@ -2,7 +2,6 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -45,9 +44,9 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
              &T::npcInfoData, &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg,
              &T::buffRestTimeLabel, &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
     c.click("guideBtn", &T::GuideBtnClick);
-    c.click("chooseBtn", &T::OpenHeroListSelect).click("thankBtn", &T::OpenHeroListSelect);
+    c.click("chooseBtn", &T::OpenHeroListSelect).lesson("OpenHeroList");
+    c.click("thankBtn", &T::OpenHeroListSelect).lesson("OpenHeroList");
     c.click("endRestBtn", &T::UseCashEndCoolTime);
-    c.method<&T::OpenHeroListSelect>();
 }
 
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
@@ -139,9 +138,6 @@ void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work)
 
 void UIPanelLabScript::OpenHeroListSelect()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("OpenHeroList"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     const int state = Work().work_state;
     if (finger)
@@ -150,7 +146,6 @@ void UIPanelLabScript::OpenHeroListSelect()
         OpenScreen<UIPopupLabHeroScroll>()->LabHeroScrollStart(fieldUnit);
     if (state == LAB_FINISHED && TouchLabDoWork(fieldUnit))
         start(SlowExitLab());
-    tutorial->TutorialNextStep("OpenHeroList"_lesson);
 }
 
 Sequence UIPanelLabScript::SlowExitLab()

@@ -44,10 +44,7 @@ Sequence ComputeMyMissionReward()
 {
     const auto guild = HVGuildManager::Instance();
     if (!guild->is_CallGuildMission && !guild->IsGuildMissionCalculating())
-    {
-        guild->is_LoadCoworkMissionList = false;
         DBSend_GuildMission();
-    }
     co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkMissionList; });
     guild->myMissionCheckState = 0;
     if (!guild->Is_GuildMissionReward())

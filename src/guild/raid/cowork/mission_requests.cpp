@@ -281,40 +281,39 @@ void DBCallBack_GuildMissionMemberScore(const Answer& answer)
 
 } // namespace
 
-void DBSend_GuildMission()
+PendingAnswer DBSend_GuildMission()
 {
     const auto guild = HVGuildManager::Instance();
     guild->is_CallGuildMission = true;
-    if (guild->IsBoardFresh())
-        guild->is_LoadCoworkMissionList = true;
-    else
-        Send("guildmission", {RacingGuild(), Me(), cowork}, {.ping = {cowork}});
+    guild->is_LoadCoworkMissionList = guild->IsBoardFresh();
+    if (guild->is_LoadCoworkMissionList)
+        return PendingAnswer::Here();
+    return Send("guildmission", {RacingGuild(), Me(), cowork}, {.ping = {cowork}});
 }
 
-void DBSend_GuildMissionRank()
+PendingAnswer DBSend_GuildMissionRank()
 {
-    Send("guildmissionrank", {RacingGuild(), cowork}, {.ping = {cowork}});
+    return Send("guildmissionrank", {RacingGuild(), cowork}, {.ping = {cowork}});
 }
 
-void DBSend_GuildMissionReward()
+PendingAnswer DBSend_GuildMissionReward()
 {
-    Send("guildmissionreward", {RacingGuild(), cowork}, {.ping = {cowork}});
+    return Send("guildmissionreward", {RacingGuild(), cowork}, {.ping = {cowork}});
 }
 
-void DBSend_GuildMissionMemberScore(int guild, int league)
+PendingAnswer DBSend_GuildMissionMemberScore(int guild, int league)
 {
-    Send("missionmemberscore", {guild, league});
+    return Send("missionmemberscore", {guild, league});
 }
 
-void DBSend_GuildMissionPick(int mission, MissionPick pick, Ref<Object> asker, std::string method)
+void DBSend_GuildMissionPick(int mission, MissionPick pick, const Asker& asker)
 {
-    Send("guildmissionpick", {RacingGuild(), Me(), mission, pick},
-         {.ping = {ReturnTarget(std::move(asker), std::move(method)), mission, pick}});
+    Send("guildmissionpick", {RacingGuild(), Me(), mission, pick}, {.ping = {ReturnTarget(asker), mission, pick}});
 }
 
-void DBSend_GuildMissionRewardCollect(int box, Ref<Object> asker, std::string method)
+void DBSend_GuildMissionRewardCollect(int box, const Asker& asker)
 {
-    Send("guildmissionrewardcollect", {cowork, box}, {.ping = {ReturnTarget(std::move(asker), std::move(method))}});
+    Send("guildmissionrewardcollect", {cowork, box}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_GuildMyMission()

@@ -1,30 +1,27 @@
 // What the server is asked about the race and its missions.
 #pragma once
 
-#include <string>
-
-#include "core/game.h"
-#include "engine/object.h"
+#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-// HVGuildManager's flags tell when these are known.
-void DBSend_GuildMission();                                 // the board, unless it is fresh: is_LoadCoworkMissionList
-void DBSend_GuildMissionRank();                             // gIsLoadedRaceRank
-void DBSend_GuildMissionReward();                           // boxes: is_LoadCoworkRewardList
-void DBSend_GuildMissionMemberScore(int guild, int league); // gIsGuildScoreReceived
+PendingAnswer DBSend_GuildMission(); // the board, unless it is fresh
+PendingAnswer DBSend_GuildMissionRank();
+PendingAnswer DBSend_GuildMissionReward(); // boxes
+PendingAnswer DBSend_GuildMissionMemberScore(int guild, int league);
 
 enum class MissionPick
 {
     Take,
     GiveUp,
 };
-// The named method of the asker is told: 0 when it is done, 1 when somebody was faster. Any other number, too, means
-// that the board has changed.
-void DBSend_GuildMissionPick(int mission, MissionPick, Ref<Object> asker, std::string method);
+// Who asks is told: 0 when it is done, 1 when somebody was faster. Any other number, too, means that the board has
+// changed.
+void DBSend_GuildMissionPick(int mission, MissionPick, const Asker&);
 // The same with the box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
-void DBSend_GuildMissionRewardCollect(int box, Ref<Object> asker, std::string method);
+void DBSend_GuildMissionRewardCollect(int box, const Asker&);
 
 void DBSend_GuildMyMission();
 void DBSend_GuildMyMissionDone(int mission); // the player has seen how it ended

@@ -79,7 +79,6 @@ void UIPanelGuildCoworkScript::describe(Class<UIPanelGuildCoworkScript> c)
     c.click("missionBtnObj", &T::SelectMissionClick).click("gMissionDirectBtn", &T::MissionTabClick);
     c.click("guideBtn", &T::GuideBtnClick).click("gGuildScoreBtn", &T::GuildScoreBtnClick);
     c.click("rewardInfoBtn", &T::ShowRewardInfo).click("exitBtn", &T::ExitBtnClick);
-    c.method<&T::SelectMissionClick_CallBack>();
 }
 
 // --- Opening and closing
@@ -120,14 +119,8 @@ Sequence UIPanelGuildCoworkScript::LoadMissions()
     SetLoadingObjState(true);
     const s_UserGuildFloorData floor = Racers()->FloorOf(GuildFloor::Race);
     if (readInstant(floor.nextPlayStartTime) <= GameTimeManager::Instance()->g_ServerTime)
-    {
-        Racers()->gIsLoadMyGuildData = false;
-        DBSend_GetUserGuildData(GuildDataFor::Members);
-        co_await until([] { return Racers()->gIsLoadMyGuildData; });
-    }
-    Racers()->is_LoadCoworkMissionList = false;
-    DBSend_GuildMission();
-    co_await until([] { return Racers()->is_LoadCoworkMissionList; });
+        co_await DBSend_GetUserGuildData(GuildDataFor::Members);
+    co_await DBSend_GuildMission();
     SetLoadingObjState(false);
 }
 
@@ -246,9 +239,7 @@ Sequence UIPanelGuildCoworkScript::Show_Race()
         coworkRaceScroll->StartCoworkRaceScroll(*this);
         co_return;
     }
-    guild->gIsLoadedRaceRank = false;
-    DBSend_GuildMissionRank();
-    co_await until([] { return Racers()->gIsLoadedRaceRank; });
+    co_await DBSend_GuildMissionRank();
 
     const auto& rivals = guild->coworkMissionRankList;
     const auto hasPoints = [](const s_GuildMissionRankData& rival) { return rival.gm_GuildPoint > 0; };
@@ -423,7 +414,8 @@ void UIPanelGuildCoworkScript::SelectMissionClick()
     else if (IsMine(mission))
         AskToGiveUp();
     else if (!guild->IsGuildMissionCalculating(true))
-        DBSend_GuildMissionPick(selected, MissionPick::Take, &object(), "SelectMissionClick_CallBack");
+        DBSend_GuildMissionPick(selected, MissionPick::Take,
+                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
 }
 
 void UIPanelGuildCoworkScript::AskToGiveUp()
@@ -436,7 +428,8 @@ void UIPanelGuildCoworkScript::AskToGiveUp()
 void UIPanelGuildCoworkScript::CancelMissionClick()
 {
     if (!Racers()->IsGuildMissionCalculating(true))
-        DBSend_GuildMissionPick(selected, MissionPick::GiveUp, &object(), "SelectMissionClick_CallBack");
+        DBSend_GuildMissionPick(selected, MissionPick::GiveUp,
+                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
 }
 
 void UIPanelGuildCoworkScript::SelectMissionClick_CallBack(int result)
@@ -537,9 +530,7 @@ void UIPanelGuildCoworkScript::ShowRewardInfo()
 
 Sequence UIPanelGuildCoworkScript::LoadRewardInfo()
 {
-    Racers()->is_LoadCoworkRewardList = false;
-    DBSend_GuildMissionReward();
-    co_await until([] { return Racers()->is_LoadCoworkRewardList; });
+    co_await DBSend_GuildMissionReward();
     const auto info = OpenScreen<UIPanelGuildRewardScript>();
     info->object().setPosition({0, 0, -1600});
     info->ShowRewardInfo();

@@ -121,9 +121,7 @@ void CoworkRaceScroll::StartCoworkRaceScroll(UIPanelGuildCoworkScript& screen)
 Sequence CoworkRaceScroll::Load()
 {
     guildCoworkScript->SetLoadingObjState(true);
-    HVGuildManager::Instance()->gIsLoadedRaceRank = false;
-    DBSend_GuildMissionRank();
-    co_await until([] { return HVGuildManager::Instance()->gIsLoadedRaceRank; });
+    co_await DBSend_GuildMissionRank();
     guildCoworkScript->SetLoadingObjState(false);
     OpenCoworkRaceScroll();
 }

@@ -22,15 +22,13 @@ void GuildCoworkAward::describe(Class<GuildCoworkAward> c)
 
 void GuildCoworkAward::SetCoworkAwardRank()
 {
-    HVGuildManager::Instance()->is_LoadCoworkRewardList = false;
     if (!HVGuildManager::Instance()->IsGuildMissionCalculating(true))
         restart(loading, Load());
 }
 
 Sequence GuildCoworkAward::Load()
 {
-    DBSend_GuildMissionReward();
-    co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkRewardList; });
+    co_await DBSend_GuildMissionReward();
     UpdateCoworkAwardRank();
 }
 

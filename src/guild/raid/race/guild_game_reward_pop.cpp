@@ -22,7 +22,7 @@ void GuildGameRewardBoxAniScript::describe(Class<GuildGameRewardBoxAniScript> c)
 {
     using T = GuildGameRewardBoxAniScript;
     c.fields<&T::rewardBox, &T::boxAniObj, &T::mtrlLabel, &T::itemTexture>();
-    c.click("moveObj", &T::BoxClick).method("CallBack_WaitOpenBox", &T::CallBack_WaitOpenBox);
+    c.click("moveObj", &T::BoxClick);
 }
 
 void GuildGameRewardBoxAniScript::StartRewardBoxAni(GuildGameRewardPop& board, const s_CoworkGameRewardData& box)
@@ -53,7 +53,8 @@ void GuildGameRewardBoxAniScript::BoxClick()
     opanState = true;
     HVSoundManager::Instance()->StartSound(lid);
     PlayClip(*rewardBox, "Portal_boxOpen");
-    DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index, Ref<Object>(object()), "CallBack_WaitOpenBox");
+    DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index,
+                                     {this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox});
 }
 
 // A box that the server keeps closes again.
@@ -87,22 +88,19 @@ void GuildGameRewardPop::describe(Class<GuildGameRewardPop> c)
 
 void GuildGameRewardPop::StartRewardPop(UIPanelGuildCoworkScript& screen)
 {
-    const auto guild = HVGuildManager::Instance();
     guildCoworkScript = Ref<UIPanelGuildCoworkScript>(screen);
     UpdateRewardInfo();
     for (const auto& box : rewardBoxAni)
         box->object().setActive(false);
     rewardNoneLabel->setActive(false);
-    guild->is_LoadCoworkRewardList = false;
-    if (!guild->IsGuildMissionCalculating(true))
+    if (!HVGuildManager::Instance()->IsGuildMissionCalculating(true))
         restart(loading, Load());
 }
 
 Sequence GuildGameRewardPop::Load()
 {
     guildCoworkScript->SetLoadingObjState(true);
-    DBSend_GuildMissionReward();
-    co_await until([] { return HVGuildManager::Instance()->is_LoadCoworkRewardList; });
+    co_await DBSend_GuildMissionReward();
     guildCoworkScript->SetLoadingObjState(false);
     UpdateRewardBoxGroup();
 }

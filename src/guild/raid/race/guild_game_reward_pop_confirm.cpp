@@ -5,7 +5,6 @@
 #include "engine/text.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -31,16 +30,14 @@ void GuildGameRewardPopConfirm::StartGuildGameRewardPopConfirm(const s_RewardIte
 
 void GuildGameRewardPopConfirm::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const e_RewardType kind = rewardItemData.reward_kind;
-    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    PlayClick();
-    SendAnalyticsCustomEventGetCurrency(kind, "길드 보상", 0, 0, rewardItemData.reward_amount);
-    if (!IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind))
-        FlyReward(Ref<Object>(itemTexture->object()), rewardItemData, true, GetBezierCurveEndWorldPosition(kind));
-    object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton"_lesson);
+    doGuided("ExitButton"_lesson, [this] {
+        const e_RewardType kind = rewardItemData.reward_kind;
+        PlayClick();
+        SendAnalyticsCustomEventGetCurrency(kind, "길드 보상", 0, 0, rewardItemData.reward_amount);
+        if (!IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind))
+            FlyReward(Ref<Object>(itemTexture->object()), rewardItemData, true, GetBezierCurveEndWorldPosition(kind));
+        object().setActive(false);
+    });
 }
 
 } // namespace quillhaven
