@@ -4,13 +4,24 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/session.h"
+#include "data/reward_item.h"
 #include "engine/sequence.h"
-#include "user/records/small_records.h"
 
 namespace quillhaven
 {
+
+struct s_InviteData
+{
+    std::string use_code_limite_date; // "yyyyMMddHHmmss": until then the player may enter a friend's code
+    int invite_count = 0;             // friends who entered the player's
+    int invite_reward_step = 0;       // rewards taken for them
+    std::vector<s_RewardItemData> reward_list;
+    int use_invite_code = 0; // has entered one
+    bool use_invite_code_flag = false;
+};
 
 struct InviteInfo
 {

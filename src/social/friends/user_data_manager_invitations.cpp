@@ -60,6 +60,11 @@ std::optional<int64_t> OwnerOfInviteCode(std::string_view code)
     return number > codeOffset ? std::optional(*number - codeOffset) : std::nullopt;
 }
 
+void UserDataManager::ClearInviteData()
+{
+    My<InviteInfo>().InviteData = {};
+}
+
 std::string UserDataManager::GetInviteCode() const
 {
     return std::to_string(cur_UserData.user_guid + codeOffset) + GetRandomChar() + GetRandomChar();
