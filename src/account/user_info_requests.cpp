@@ -20,8 +20,8 @@
 #include "net/server_modes.h"
 #include "services/offerwall.h"
 #include "shops/fixed_charge_requests.h"
+#include "shops/orders/order_boards.h"
 #include "social/friends/social_manager.h"
-#include "social/market/social_shop_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
@@ -95,7 +95,7 @@ void TakeTown(UserDataManager& user, const Answer& told)
     user.masteryGoldLevel = int(told[15].AsInt());
     user.UserLevelupMid() = int(told[16].AsInt());
     user.userDAEventUnitData = NumbersIn(told[48]);
-    SocialShopManager::Instance()->dragonshop_level = int(told[23].AsInt());
+    My<OrderBoards>().dragonshop_level = int(told[23].AsInt());
 }
 
 void TakeStamina(UserDataManager& user, const Answer& told)
@@ -120,8 +120,6 @@ void TakeDay(UserDataManager& user, const Answer& told)
     user.DailyLastDay = readInstant(told[19].AsText(), "yyMMdd");
     user.LastDailyBonusIndex = int(told[34].AsInt());
     user.LastNewbieDailyBonusRewardCount = int(told[42].AsInt());
-    user.isUpdate_InviteInfo = user.isLoad_InviteInfo = false;
-    user.curInviteState = UserDataManager::Idle;
 }
 
 void TakeOfferHouses(UserDataManager& user, const Answer& told)

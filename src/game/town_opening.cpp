@@ -34,6 +34,7 @@
 #include "shops/season_shop_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
+#include "social/friends/invitation.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/social_shop_manager.h"
@@ -174,8 +175,8 @@ void StartOwnWork()
     DBSend_DailyADInfo(0);
     RewardBridgeAES::Instance()->InitRB();
     DBSend_RB_rewardad();
-    user->isUpdate_InviteInfo = true;
-    user->curInviteState = UserDataManager::ToAsk;
+    My<InviteInfo>().isUpdate_InviteInfo = true;
+    My<InviteInfo>().curInviteState = InviteInfo::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();
     if (IsTimeAttackOpen(user->UserLevel()))
         DBSend_TimeAttackInfo();

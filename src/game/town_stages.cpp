@@ -55,6 +55,7 @@
 #include "social/friends/social_manager.h"
 #include "social/mail/mail_requests.h"
 #include "social/market/block_trade_requests.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -489,12 +490,10 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              UserDataManager::Instance()->InitSlotData();
-             UserDataManager::Instance()->mapMarketInfo.IsLoad = false;
+             My<MarketMaps>().mapMarketInfo.IsLoad = false;
              DBSend_GetMarketInfo(1);
          }},
-    {.stage = LOAD_USER_DATA_80,
-     .ready = [] { return UserDataManager::Instance()->mapMarketInfo.IsLoad; },
-     .work = AskForTutorial},
+    {.stage = LOAD_USER_DATA_80, .ready = [] { return My<MarketMaps>().mapMarketInfo.IsLoad; }, .work = AskForTutorial},
     {.stage = LOAD_USER_DATA_90,
      .ready = [] { return TutorialManager::Instance()->load_tutorial; },
      .work = AskForQuests},

@@ -3,7 +3,8 @@
 #include "heroes/book/hero_collection.h"
 #include "production/storehouse/inventory.h"
 #include "shops/orders/delivery_marks.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
+#include "social/friends/invitation.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 
@@ -33,7 +34,8 @@ void UserDataManager::on_update()
     for (size_t house = 0; house < curADUnitStateArr.size(); ++house)
         if (std::exchange(isUpdate_ADUnitCoolTimeArr[house], false) && curADUnitStateArr[house] != CHECK_IDLE)
             StartADUnitCoolTimer(int(house));
-    if (std::exchange(isUpdate_InviteInfo, false) && curInviteState > Idle)
+    InviteInfo& invitations = My<InviteInfo>();
+    if (std::exchange(invitations.isUpdate_InviteInfo, false) && invitations.curInviteState > InviteInfo::Idle)
         StartInviteInfo();
 }
 
@@ -50,7 +52,7 @@ void UserDataManager::CountDeliveries()
     if (isShipping_WhaleStore)
     {
         const int wait = FieldUnitManager::Instance()->_whaleShopProduct_DB.whaleDeliveryWaitTime;
-        const Duration left = SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan;
+        const Duration left = My<OrderBoards>().whaleDeliveryWaitTimeSpan;
         shippong_WhaleCheckTime = float(wait - left.totalSeconds());
         isShipping_WhaleStore = !arrives(shippong_WhaleCheckTime, shippong_WhaleEndTime);
     }

@@ -44,6 +44,7 @@
 #include "services/options/ui_panel_option.h"
 #include "services/ui_panel_daily_ad.h"
 #include "services/ui_panel_popup_invite.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
@@ -56,7 +57,6 @@
 #include "social/guest_book/open_guest_book.h"
 #include "social/mail/ui_post.h"
 #include "social/market/block_trade.h"
-#include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -147,7 +147,7 @@ void UIMain::UIPanelPost()
     if (IsBusy())
         return;
     doGuided("PostIconClick"_lesson,
-                 [] { LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); }); });
+             [] { LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); }); });
 }
 
 void UIMain::CustomBtnClick()
@@ -563,7 +563,7 @@ int ChooseElephant()
         ++elephant;
     }
     const auto& orders = FieldUnitManager::Instance()->elephantshop_DB;
-    for (const int number : SocialShopManager::Instance()->elephantShopNum)
+    for (const int number : My<OrderBoards>().elephantShopNum)
         if (const auto order = orders.find(number); order != orders.end())
             if (GetElephantShippingRate(order->second.elephantKind) <= 0)
                 return order->second.elephantKind;

@@ -25,6 +25,7 @@
 #include "services/ad_manager.h"
 #include "shops/package_tables.h"
 #include "shops/store_tables.h"
+#include "social/friends/invitation.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/visitor_tables.h"
 #include "ui/field_hud.h"
@@ -219,8 +220,9 @@ void UIMain::CheckShowInviteFriend()
 {
     constexpr int firstInvitation = 3;
     const auto user = UserDataManager::Instance();
-    const s_InviteData& invite = user->InviteData;
-    inviteFriendBtn->setActive(IsOwnTown() && user->isLoad_InviteInfo && user->UserLevel() >= firstInvitation);
+    const s_InviteData& invite = My<InviteInfo>().InviteData;
+    inviteFriendBtn->setActive(IsOwnTown() && My<InviteInfo>().isLoad_InviteInfo &&
+                               user->UserLevel() >= firstInvitation);
     inviteFriendTag->setActive((invite.use_invite_code == 0 && invite.use_invite_code_flag) ||
                                user->Can_InviteReward());
     PlaceBeside(*inviteFriendBtn, *newbieDailyObj, -150);

@@ -1,5 +1,6 @@
 #include "services/ui_panel_popup_block.h"
 
+#include "social/guest_book/guest_book.h"
 #include "social/guest_book/guest_book_requests.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
@@ -12,7 +13,7 @@ namespace
 
 std::vector<s_GuestBookBlockUserInfo>& Blocked()
 {
-    return UserDataManager::Instance()->GuestBookBlockList;
+    return My<GuestBookLists>().GuestBookBlockList;
 }
 
 } // namespace

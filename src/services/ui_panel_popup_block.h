@@ -3,9 +3,9 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "social/guest_book/guest_book.h"
 #include "ui/ui_panel_interface.h"
 #include "ui/widgets/vk_scroll.h"
-#include "user/records/guest_book.h"
 
 namespace quillhaven
 {

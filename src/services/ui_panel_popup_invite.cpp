@@ -3,6 +3,7 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
+#include "social/friends/invitation.h"
 #include "social/friends/invitation_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/ui_panel_popup_three.h"
@@ -16,9 +17,9 @@ namespace quillhaven
 namespace
 {
 
-const s_InviteData& Invitations()
+const s_InviteData& Invited()
 {
-    return UserDataManager::Instance()->InviteData;
+    return My<InviteInfo>().InviteData;
 }
 
 const auto& FriendsForStep()
@@ -53,7 +54,7 @@ void InviteRewardItem::describe(Class<InviteRewardItem> c)
 void InviteRewardItem::SetRewardItem(int step)
 {
     constexpr int friends = 1695;
-    const s_InviteData& invitations = Invitations();
+    const s_InviteData& invitations = Invited();
     const int needed = FriendsForStep().at(size_t(step)), taken = invitations.invite_reward_step;
     SlotIndex = step;
     StepRewardItem = invitations.reward_list.at(size_t(step));
@@ -68,8 +69,7 @@ void InviteRewardItem::SetRewardItem(int step)
 
 void InviteRewardItem::ClickRewardBtn()
 {
-    if (Invitations().invite_count >= FriendsForStep().at(size_t(SlotIndex)) &&
-        Invitations().invite_reward_step == SlotIndex)
+    if (Invited().invite_count >= FriendsForStep().at(size_t(SlotIndex)) && Invited().invite_reward_step == SlotIndex)
         DBSend_FriendAddReward(SlotIndex + 1);
 }
 
@@ -101,7 +101,7 @@ void UIPanelPopupInvite::UpdateInviteInfo()
 void UIPanelPopupInvite::ShowCodeField()
 {
     constexpr int enterCode = 1690, noCode = 1692;
-    const bool mayEnter = Invitations().use_invite_code_flag && Invitations().use_invite_code == 0;
+    const bool mayEnter = Invited().use_invite_code_flag && Invited().use_invite_code == 0;
     input->hint = Text(mayEnter ? enterCode : noCode);
     input->setValue("");
     inputCollider->setEnabled(mayEnter);
@@ -112,7 +112,7 @@ void UIPanelPopupInvite::ShowSteps()
 {
     constexpr float almostNothing = 0.001f;
     const auto& steps = FriendsForStep();
-    const int count = Invitations().invite_count;
+    const int count = Invited().invite_count;
     tot_invite->text = std::to_string(count);
     max_invite->text = formatText("/{0}", steps.back());
     reward_guage->setValue(count < 1 ? almostNothing : shareOf(count, steps.back()));
@@ -128,7 +128,7 @@ void UIPanelPopupInvite::ShowSteps()
         if (step + 1 < steps.size())
             marker->setPosition({width - last + (2 * last - width) * way, place.y, place.z});
         const auto reward = step_reward_TM->child(step);
-        reward->setActive(step < Invitations().reward_list.size());
+        reward->setActive(step < Invited().reward_list.size());
         if (reward->activeSelf())
             reward->get<InviteRewardItem>()->SetRewardItem(int(step));
     }
@@ -161,7 +161,7 @@ void UIPanelPopupInvite::CallBackAddCode()
 
 void UIPanelPopupInvite::RewardUpdateStep(int step)
 {
-    int& taken = UserDataManager::Instance()->InviteData.invite_reward_step;
+    int& taken = My<InviteInfo>().InviteData.invite_reward_step;
     const bool isNew = taken < step;
     taken = std::max(taken, step);
     UpdateInviteInfo();

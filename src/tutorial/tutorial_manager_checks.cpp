@@ -17,7 +17,8 @@
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "social/friends/social_manager.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/market_records.h"
+#include "social/market/town_shop.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/save_activity_requests.h"
@@ -132,8 +133,8 @@ const std::map<int, bool (*)(const Goal&)> reached{
      [](const Goal& goal) { return !HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(goal.unit); }},
     {110, [](const Goal&) { return true; }},
     {1300, [](const Goal&) { return SocialManager::Instance()->IsMyFriendByFriendUserID(100); }},
-    {1400, [](const Goal&) { return UserDataManager::Instance()->mapMarketInfo.shopIndex == 3; }},
-    {1500, [](const Goal&) { return UserDataManager::Instance()->mapMarketInfo.npcIndex == 1; }},
+    {1400, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.shopIndex == 3; }},
+    {1500, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.npcIndex == 1; }},
     {1700, [](const Goal&) { return OwnsHero(51); }},
     {s_Tutorial::HeroAtWork,
      [](const Goal&) { return std::ranges::any_of(UnitsOf(s_Tutorial::workplace), HasWorker); }},
@@ -146,7 +147,7 @@ const std::map<int, bool (*)(const Goal&)> reached{
          const auto animal = AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(zoo);
          return animal.animalFeedDelayTime > 0 || !HasAnimalFood();
      }},
-    {2400, [](const Goal&) { return SocialShopManager::Instance()->dealerEmployNextBuyTimeSpan > Duration(); }},
+    {2400, [](const Goal&) { return My<NpcShop>().dealerEmployNextBuyTimeSpan > Duration(); }},
     {2500, [](const Goal&) { return MaterialInvenCountByIndex(801) > 0 || MaterialInvenCountByIndex(800) < 2; }},
     {2600, [](const Goal&) { return std::ranges::any_of(UnitsOf(workshop), HasLevel); }},
     {2800, [](const Goal&) { return UiManager::Instance()->ActivePanelCount() == 0; }},
@@ -338,10 +339,10 @@ Row AfterZoo(const Goal& goal)
 
 Row AfterDealer(const Goal& goal)
 {
-    const auto shop = SocialShopManager::Instance();
-    if (shop->dealerEmployNextBuyTimeSpan > Duration())
+    const NpcShop& shop = My<NpcShop>();
+    if (shop.dealerEmployNextBuyTimeSpan > Duration())
         return goal.NextStep(200);
-    return shop->npcShopDealerNum > 0 ? goal.NextStep() : nullptr;
+    return shop.npcShopDealerNum > 0 ? goal.NextStep() : nullptr;
 }
 
 const std::map<int, Row (*)(const Goal&)> elsewhere{

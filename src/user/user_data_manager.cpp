@@ -18,9 +18,6 @@ void UserDataManager::InitUserData()
     cur_UserData.have_PowerItem_slot_count = 10;
     qh_LUD.nickname.clear();
     isLoadMyHero = false;
-    mapMarketInfo = {};
-    GuestBookInfo = {};
-    GuestBookBlockList.clear();
 }
 
 void UserDataManager::InitSlotData()

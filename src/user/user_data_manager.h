@@ -12,10 +12,8 @@
 
 #include "core/singletons.h"
 #include "engine/ordered_map.h"
-#include "user/records/guest_book.h"
 #include "user/records/hero_works.h"
 #include "user/records/level_rewards.h"
-#include "user/records/market.h"
 #include "user/records/roulette.h"
 #include "user/records/small_records.h"
 #include "user/records/tower_game.h"
@@ -254,29 +252,15 @@ public:
 
     // --- Invitations: friends enter the player's code
 
-    s_InviteData InviteData;
-    void ClearInviteData() { InviteData = {}; }
+    void ClearInviteData();
     std::string GetInviteCode() const;
     bool Is_MyInviteCode(std::string_view code) const;
     static bool Is_OkInviteCode(std::string_view code);
     bool Can_InviteReward() const;
-
-    // The server is asked for them once the town runs.
-    enum InviteState
-    {
-        Idle,
-        ToAsk,
-        Asked,
-        Answered,
-    };
-    int curInviteState = Idle;
-    bool isUpdate_InviteInfo = false, isLoad_InviteInfo = false;
     void StartInviteInfo();
 
-    // --- The guest book, and who may not write into it
+    // --- Who may not write into the guest book
 
-    s_GuestBookInfo GuestBookInfo;
-    std::vector<s_GuestBookBlockUserInfo> GuestBookBlockList;
     bool IsBlock_FriendId(int64_t user) const;
     bool DeleteBlockID(int64_t user);
 
@@ -347,23 +331,13 @@ public:
     std::vector<int> userADUnitData;
     std::vector<int> userDAEventUnitData; // event units that stand in the town without being built
 
-    // Trade and deliveries: block_trade.h
-    std::vector<sBlockTradeSlotData> gBlockTradeSlotDataList, gNextBlockTradeSlotDataList;
-    Running gBlockTradeTimeCoroutine;
+    // Deliveries: block_trade.h
     bool isShipping_DragonStore = false, isShipping_WhaleStore = false;
     float shippong_CheckTime = 0, shippong_EndTime = 0, shipping_rate = 1;
     float shippong_WhaleCheckTime = 0, shippong_WhaleEndTime = 0, shipping_WhaleRate = 1;
     std::array<bool, 3> isShipping_ElephantStore{};
     std::array<float, 3> shippong_ElephantCheckTime{}, shippong_ElephantEndTime{};
     int masteryGoldLevel = 0;
-
-    // The market of the players
-    std::vector<s_UserMarketMapData> userMarketMapAllData;
-    std::vector<s_UserMarketMapAlramData> userMarketMapAlramAllData;
-    void SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData>); // and marks the HUD
-    s_MarketMapMyShopTimeTaskData userMarketMapMyShopTimeTaskData;
-    s_MarketMapMyEmployeeTimeTaskData userMarketMapMyEmployeeTimeTaskData;
-    s_MapMarketInfo mapMarketInfo;
 
     s_UserRoulretteData userRoulretteData;
     s_UserTowerGameData userTowerGameData;
@@ -377,9 +351,8 @@ private:
     bool IsLevelFull() const;
     void RaiseLevel();
     Sequence DelayLevelCheck();
-    Sequence ComputeInviteInfo();
 
-    Running Co_DelayLevelCheck, Co_InviteInfoCheck;
+    Running Co_DelayLevelCheck;
 };
 
 } // namespace quillhaven

@@ -67,20 +67,4 @@ bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) co
     return conditionalPeriodPackageAllData.contains({index, subIndex});
 }
 
-bool UserDataManager::IsBlock_FriendId(int64_t user) const
-{
-    return std::any_of(GuestBookBlockList.begin(), GuestBookBlockList.end(),
-                       [user](const s_GuestBookBlockUserInfo& blocked) { return blocked.userGuid == user; });
-}
-
-bool UserDataManager::DeleteBlockID(int64_t user)
-{
-    const auto blocked = std::find_if(GuestBookBlockList.begin(), GuestBookBlockList.end(),
-                                      [user](const s_GuestBookBlockUserInfo& one) { return one.userGuid == user; });
-    if (blocked == GuestBookBlockList.end())
-        return false;
-    GuestBookBlockList.erase(blocked);
-    return true;
-}
-
 } // namespace quillhaven

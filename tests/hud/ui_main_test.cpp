@@ -17,9 +17,9 @@
 #include "net/db_send_manager.h"
 #include "rewards/text_hud.h"
 #include "server/local_server.h"
+#include "shops/orders/order_boards.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
-#include "social/market/social_shop_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "tests/user/asked_server.h"
@@ -319,7 +319,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
 {
     const auto town = FieldUnitManager::Instance();
     town->elephantshop_DB = {{301, {0}}, {302, {1}}, {303, {2}}};
-    SocialShopManager::Instance()->elephantShopNum = {301, 302, 303};
+    My<OrderBoards>().elephantShopNum = {301, 302, 303};
     user->shippong_ElephantEndTime = {18, 0, 0};
     const auto second = std::make_shared<FieldUnit>();
     second->unit_type = FIELD_ELEPHANT_BOARD_2;

@@ -3,8 +3,8 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "server/shops/orders.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_notice.h"
-#include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 
@@ -160,7 +160,7 @@ TEST_F(DragonBoardWithVideos, PaysForThemAndBringsOrdersAtOnce)
     tap("orderBtn");
     player->wait(4);
     EXPECT_EQ(cash(), before + 2);
-    EXPECT_EQ(SocialShopManager::Instance()->dragonShopAdCount, 1);
+    EXPECT_EQ(My<OrderBoards>().dragonShopAdCount, 1);
     enter();
     expectAgreement();
 }

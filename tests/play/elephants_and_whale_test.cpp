@@ -6,10 +6,10 @@
 #include "server/town/town.h"
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/elephant_move_item.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
-#include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 #include "tests/play/visits.h"
@@ -78,7 +78,7 @@ protected:
         player->wait(0.5);
     }
 
-    static int boards() { return SocialShopManager::Instance()->elephantShopOrderSaveCount; }
+    static int boards() { return My<OrderBoards>().elephantShopOrderSaveCount; }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
 };
 
@@ -268,7 +268,7 @@ TEST_F(Deliveries, AreHelpedAlongByVideos)
     closeAll();
 
     open(whaleBoard);
-    const auto left = [] { return SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan; };
+    const auto left = [] { return My<OrderBoards>().whaleDeliveryWaitTimeSpan; };
     EXPECT_GT(left(), Duration(45min));
     tap("adBtn");
     player->wait(2);
@@ -376,7 +376,7 @@ TEST_P(WhaleVideosOnABadDay, HurryItOnce)
     spoil([&] { tap("adBtn"); });
     enter();
     expectAgreement();
-    EXPECT_GT(SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan, Duration(25min));
+    EXPECT_GT(My<OrderBoards>().whaleDeliveryWaitTimeSpan, Duration(25min));
 }
 INSTANTIATE_TEST_SUITE_P(Sending, WhaleVideosOnABadDay,
                          testing::Values(BadDay{"whaleadreward", "garbage", garbage, BadDay::Popup}));

@@ -6,6 +6,7 @@
 #include "server/social/friends.h"
 #include "server/social/gifts.h"
 #include "server/social/likes.h"
+#include "shops/orders/order_boards.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/social_gifts.h"
@@ -206,7 +207,7 @@ TEST_F(FriendCare, AHeartIsCountedAndRemembered)
 TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
 {
     constexpr int firstElephant = 301;
-    auto& helpers = SocialShopManager::Instance()->elephantHelpFriendInfoList;
+    auto& helpers = My<OrderBoards>().elephantHelpFriendInfoList;
     helpers = {{"0", "Quilla", 32, quilla, firstElephant}, {"0", "Linden", 18, linden, firstElephant}};
     OpenScreen<UIPopupHelp>()->UIPopupHelpStart(helpers);
     player->wait(1);
@@ -252,9 +253,9 @@ protected:
         if (mode == "unexpectcnt")
             return [] { DBSend_FriendUnexpectCnt(quilla, 1, {}); };
         if (mode == "helpreturnpost")
-            return [] { DBSend_HelpReturnPost(quilla, {}, ""); };
+            return [] { DBSend_HelpReturnPost(quilla, {}); };
         if (mode == "spgift")
-            return [] { DBSend_SendSocialGift(quilla, {}, ""); };
+            return [] { DBSend_SendSocialGift(quilla, {}); };
         return [this, isGift = mode == "spgiftget"] {
             for (const auto& picture : pictures())
                 if (bool(picture->Shown()->object().getAbove<FieldTouchObject>()) == isGift)

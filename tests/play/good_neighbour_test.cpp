@@ -7,8 +7,9 @@
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/guest_book/ui_panel_guest_book.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "tests/play/among_neighbours.h"
 
 namespace
@@ -74,7 +75,7 @@ protected:
 TEST_F(GoodNeighbour, GivesHelpsWritesAndTrades)
 {
     const auto knows = [](int64_t user) { return SocialManager::Instance()->IsMyFriendByFriendUserID(user); };
-    const auto shop = SocialShopManager::Instance();
+    NpcShop& shop = My<NpcShop>();
 
     // A letter
     int64_t before = gold();
@@ -203,7 +204,7 @@ TEST_F(GoodNeighbour, GivesHelpsWritesAndTrades)
     tap("NpcEmployButton");
     tap("EmployButton");
     tap("EmployButton");
-    player->waitUntil([&] { return shop->dealerEmployEndTime > utcNow(); }, 10, "the dealer");
+    player->waitUntil([&] { return shop.dealerEmployEndTime > utcNow(); }, 10, "the dealer");
     player->wait(3);
     const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop);
     player->tap(*screen->child("People/dealers")->child(size_t(1)));
@@ -230,7 +231,7 @@ TEST_F(GoodNeighbour, GivesHelpsWritesAndTrades)
     const int64_t cash = UserDataManager::Instance()->GetCash();
     tap("Trade1/gWaitTradeGroupObj/gRefreshBtn");
     tap("Trade1/gWaitTradeGroupObj/gRefreshBtn");
-    const auto& trades = UserDataManager::Instance()->gBlockTradeSlotDataList;
+    const auto& trades = My<BlockTrades>().gBlockTradeSlotDataList;
     player->waitUntil([&] { return !trades.at(0).isRefreshing; }, 10, "the next offer");
     EXPECT_LT(UserDataManager::Instance()->GetCash(), cash);
     step("a trade");

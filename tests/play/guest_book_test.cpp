@@ -2,9 +2,10 @@
 #include <algorithm>
 
 #include "server/social/guest_book.h"
+#include "social/guest_book/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
-#include "social/market/social_shop_manager.h"
+#include "social/mail/mail_records.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
 
@@ -63,7 +64,7 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
 
     setUtcNow(utcNow() + 15h);
     comeHome(*player);
-    EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 1);
+    EXPECT_EQ(My<MailLists>().gNewPostReplyNewCount, 1);
     player->wait(2);
     tap("mailbox");
     player->wait(1);
@@ -85,12 +86,12 @@ TEST_F(GuestBookTest, ANeighbourAnswersWhoWritesThere)
     show("book-talk");
     closeAll();
     comeHome(*player);
-    EXPECT_EQ(SocialShopManager::Instance()->gNewPostReplyNewCount, 0);
+    EXPECT_EQ(My<MailLists>().gNewPostReplyNewCount, 0);
 }
 
 TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
 {
-    EXPECT_EQ(SocialShopManager::Instance()->gNewPostGuestbookNewCount, 2);
+    EXPECT_EQ(My<GuestBookLists>().gNewPostGuestbookNewCount, 2);
     openBook();
     show("book-own");
     tap("introInput");
@@ -125,14 +126,14 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
     show("book-blocked");
     tap("Let in again");
     tap("Really?");
-    player->waitUntil([] { return UserDataManager::Instance()->GuestBookBlockList.empty(); });
+    player->waitUntil([] { return My<GuestBookLists>().GuestBookBlockList.empty(); });
     closeAll();
 
     enter();
     openBook();
     EXPECT_TRUE(player->sees("Come in, mind the hens"));
     EXPECT_EQ(ShownGuestBook().commentsList.size(), 1u);
-    EXPECT_EQ(SocialShopManager::Instance()->gNewPostGuestbookNewCount, 0);
+    EXPECT_EQ(My<GuestBookLists>().gNewPostGuestbookNewCount, 0);
 }
 
 TEST_F(GuestBookTest, IsClosedToWhomItsOwnerBlocksMeanwhile)

@@ -5,7 +5,9 @@
 #include "services/ui_panel_popup_block.h"
 #include "services/ui_panel_popup_invite.h"
 #include "services/ui_panel_reward_bridge.h"
+#include "social/friends/invitation.h"
 #include "social/friends/invitation_requests.h"
+#include "social/guest_book/guest_book.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -29,7 +31,7 @@ class Invitations : public SecondComer
 protected:
     Invitations()
     {
-        player->waitUntil([] { return UserDataManager::Instance()->isLoad_InviteInfo; }, 10, "the server's figures");
+        player->waitUntil([] { return My<InviteInfo>().isLoad_InviteInfo; }, 10, "the server's figures");
         GameDataManager::Instance()->invite_reward_steps = {3, 5, 10};
         invitations = {.invite_count = 6,
                        .invite_reward_step = 1,
@@ -47,7 +49,7 @@ protected:
         return popup;
     }
 
-    s_InviteData& invitations = UserDataManager::Instance()->InviteData;
+    s_InviteData& invitations = My<InviteInfo>().InviteData;
 };
 
 TEST_F(Invitations, ShowWhatFriendsHaveBrought)

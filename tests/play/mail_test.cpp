@@ -1,8 +1,8 @@
 // Letters and their goods, notices and news, and what neighbours answer. PICTURES=/tmp ./test Mail keeps pictures.
 #include "production/storehouse/material_stock.h"
 #include "server/social/mailbox.h"
+#include "social/mail/mail_records.h"
 #include "social/mail/ui_popup_post_reward.h"
-#include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/videos.h"
 #include "ui/ui_main.h"
@@ -42,7 +42,7 @@ protected:
         enter();
     }
 
-    static SocialShopManager& mail() { return *SocialShopManager::Instance(); }
+    static MailLists& mail() { return My<MailLists>(); }
     static bool isMarked() { return UiManager::Instance()->GetUiMainScript()->postNewTag->activeSelf(); }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
 };

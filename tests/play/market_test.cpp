@@ -8,6 +8,7 @@
 #include "production/storehouse/material_tables.h"
 #include "server/social/mailbox.h"
 #include "server/social/stalls.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map_sell_alarm.h"
@@ -228,7 +229,7 @@ TEST_F(MarketDay, RentsALookAndAClerk)
     player->wait(1);
     EXPECT_EQ(own().shopIndex, boat);
     EXPECT_EQ(own().npcIndex, clerk);
-    EXPECT_EQ(UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData.mentIndex, 3);
+    EXPECT_EQ(My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData.mentIndex, 3);
     tap("shopManagerButton");
     player->wait(1);
     show("rented");

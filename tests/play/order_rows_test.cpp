@@ -8,11 +8,11 @@
 #include "shops/orders/delivery_tooltip.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "shops/orders/elephant_item.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
-#include "social/market/social_shop_manager.h"
 #include "tests/play/bad_day.h"
 
 namespace
@@ -234,8 +234,8 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
     askFor("npcshopreward");
     player->wait(0.5);
     EXPECT_EQ(asker->told, 0);
-    const auto boards = SocialShopManager::Instance();
-    player->waitUntil([&] { return boards->whaleDeliveryWaitTimeSpan > 59min; }, 5, "the whale to leave");
+    OrderBoards& boards = My<OrderBoards>();
+    player->waitUntil([&] { return boards.whaleDeliveryWaitTimeSpan > 59min; }, 5, "the whale to leave");
     DBSend_GetNpcOrderAll();
     player->wait(1);
     const int64_t before = cash();
@@ -243,7 +243,7 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
     player->wait(1);
     EXPECT_EQ(asker->told, 1);
     EXPECT_LT(cash(), before);
-    EXPECT_LE(boards->whaleDeliveryWaitTimeSpan, Duration());
+    EXPECT_LE(boards.whaleDeliveryWaitTimeSpan, Duration());
     server.change(me, [](Account& account) { EXPECT_EQ(account.cash, UserDataManager::Instance()->GetCash()); });
 }
 

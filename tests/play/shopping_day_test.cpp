@@ -9,10 +9,11 @@
 #include "server/shops/piggy_bank.h"
 #include "server/social/mailbox.h"
 #include "shops/orders/elephant_item.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/whale_shop_item.h"
 #include "shops/store/cash_store_item.h"
-#include "social/market/social_shop_manager.h"
+#include "social/mail/mail_records.h"
 #include "tests/play/in_town.h"
 #include "town/people/citizen_controller.h"
 
@@ -244,7 +245,7 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     for (const int box : {3, 4, 5})
         load(box);
     player->waitUntil([] { return !IsOpen(e_UiPanel_ElephantShop); }, 20, "the elephant to leave");
-    EXPECT_EQ(SocialShopManager::Instance()->elephantShopOrderSaveCount, 1);
+    EXPECT_EQ(My<OrderBoards>().elephantShopOrderSaveCount, 1);
 
     // The whale
     open(whaleBoard);
@@ -263,7 +264,7 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     EXPECT_EQ(gold(), goldBefore + 50);
     setUtcNow(utcNow() + 10min);
     enter();
-    const auto left = [] { return SocialShopManager::Instance()->whaleDeliveryWaitTimeSpan; };
+    const auto left = [] { return My<OrderBoards>().whaleDeliveryWaitTimeSpan; };
     player->waitUntil([&] { return left() > Duration(40min); }, 10, "the whale to be away");
     EXPECT_LE(left(), Duration(50min));
     open(whaleBoard);

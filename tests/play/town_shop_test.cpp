@@ -6,7 +6,7 @@
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 #include "production/storehouse/ware_item.h"
 #include "social/market/npc_shop_scroll.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
@@ -37,15 +37,15 @@ protected:
 
     void openShop()
     {
-        player->waitUntil([] { return !shop()->npcShopSlotMtrlInfoAllData.empty(); }, 10, "the goods");
+        player->waitUntil([] { return !shop().npcShopSlotMtrlInfoAllData.empty(); }, 10, "the goods");
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(townShop));
         player->wait(1);
     }
 
-    static Ref<SocialShopManager> shop() { return SocialShopManager::Instance(); }
+    static NpcShop& shop() { return My<NpcShop>(); }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
 
-    static const s_NpcShopSlotMtrlInfo& slot(int number) { return shop()->npcShopSlotMtrlInfoAllData.at(number); }
+    static const s_NpcShopSlotMtrlInfo& slot(int number) { return shop().npcShopSlotMtrlInfoAllData.at(number); }
 
     // Its card may have to be looked for.
     Ref<NpcShopSlotMtrlItem> card(int number)
@@ -69,7 +69,7 @@ protected:
         tap("NpcEmployButton");
         tap("EmployButton");
         tap("EmployButton");
-        player->waitUntil([] { return shop()->dealerEmployEndTime > utcNow(); }, 10, "the dealer");
+        player->waitUntil([] { return shop().dealerEmployEndTime > utcNow(); }, 10, "the dealer");
         player->wait(3);
     }
 
@@ -123,10 +123,10 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     EXPECT_EQ(slot(2).sellState, 1);
     EXPECT_EQ((bought.priceType == 1 ? gold() : cash()) + bought.price, before);
     EXPECT_EQ(MaterialInvenCountByIndex(bought.mtrlNum), held + bought.mtrlCount);
-    EXPECT_EQ(shop()->npcShopState, (std::array{0, 1, 1})) << "no dealer, and the first slot is reduced";
+    EXPECT_EQ(shop().npcShopState, (std::array{0, 1, 1})) << "no dealer, and the first slot is reduced";
     press(1, "buyBtn");
     press(1, "buyBtn");
-    EXPECT_EQ(shop()->npcShopState, (std::array{0, 1, 0}));
+    EXPECT_EQ(shop().npcShopState, (std::array{0, 1, 0}));
 
     bringVideos(*player);
     const int64_t diamonds = cash();
@@ -138,9 +138,9 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     player->drag("List", vec2(-1200, 0));
     player->wait(2);
     tap("slotPlusBtn");
-    EXPECT_EQ(shop()->npcShopSlotMtrlInfoAllData.size(), 6u);
+    EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 6u);
     tap("slotPlusBtn");
-    player->waitUntil([] { return shop()->npcShopSlotMtrlInfoAllData.size() == 7; }, 10, "one slot more");
+    player->waitUntil([] { return shop().npcShopSlotMtrlInfoAllData.size() == 7; }, 10, "one slot more");
     EXPECT_EQ(cash(), diamonds + 2 - 15);
     player->wait(1);
     show("added");
@@ -152,17 +152,17 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     tap("refreshBtn");
     show("question");
     tap("okBtn");
-    player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop()->npcShopCallState; }, 10, "other goods");
+    player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop().npcShopCallState; }, 10, "other goods");
 
     asked("");
     letTimePass(7h); // the next ship
-    player->waitUntil([] { return shop()->slotRefleshTime > utcNow(); }, 10, "the ship");
+    player->waitUntil([] { return shop().slotRefleshTime > utcNow(); }, 10, "the ship");
     player->wait(3);
     EXPECT_EQ(asked("npcstore"), 1);
     enter();
     expectAgreement();
     openShop();
-    EXPECT_EQ(shop()->npcShopSlotMtrlInfoAllData.size(), 7u);
+    EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 7u);
 }
 
 TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
@@ -174,10 +174,10 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     hire();
     show("hired");
     EXPECT_EQ(cash(), 900 - 25);
-    EXPECT_EQ(shop()->npcShopState[SocialShopManager::NoDealer], 0);
+    EXPECT_EQ(shop().npcShopState[NpcShop::NoDealer], 0);
     search();
     show("offers");
-    const s_NpcShopMtrlSearchInfo offer = shop()->npcShopMtrlSearchInfoList.at(1);
+    const s_NpcShopMtrlSearchInfo offer = shop().npcShopMtrlSearchInfoList.at(1);
     const int64_t before = gold();
     const int held = MaterialInvenCountByIndex(offer.mtrlNum);
     buyOffer(2);
@@ -196,16 +196,16 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
     tap("dealerAdBtn");
     player->wait(1);
     letTimePass(1s);
-    player->waitUntil([] { return shop()->dealerEmployNextBuyTimeSpan <= Duration(); }, 10, "the dealer to wake up");
+    player->waitUntil([] { return shop().dealerEmployNextBuyTimeSpan <= Duration(); }, 10, "the dealer to wake up");
 
     player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
     player->waitToSee("The dealer's list");
     letTimePass(96h); // the hire ends while the list is open
-    player->waitUntil([] { return shop()->npcShopDealerNum == 0; }, 10, "the end of the hire");
+    player->waitUntil([] { return shop().npcShopDealerNum == 0; }, 10, "the end of the hire");
     player->wait(1);
     show("end-of-hire");
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupWareNpcShop));
-    EXPECT_EQ(shop()->npcShopState[SocialShopManager::NoDealer], 1);
+    EXPECT_EQ(shop().npcShopState[NpcShop::NoDealer], 1);
     enter();
     expectAgreement();
 }
@@ -213,16 +213,16 @@ TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
 TEST_F(TownShopOpens, ToANewDealerWhoIsAwake)
 {
     hire();
-    letTimePass(shop()->dealerEmployEndTime - utcNow() - 30min);
+    letTimePass(shop().dealerEmployEndTime - utcNow() - 30min);
     player->wait(2);
     search();
     buyOffer(2); // and the dealer sleeps for the rest of the hire
     player->wait(3);
     letTimePass(31min);
-    player->waitUntil([] { return shop()->npcShopDealerNum == 0; }, 10, "the end of the hire");
+    player->waitUntil([] { return shop().npcShopDealerNum == 0; }, 10, "the end of the hire");
     player->wait(1);
     hire();
-    EXPECT_LE(shop()->dealerEmployNextBuyTimeSpan, Duration());
+    EXPECT_LE(shop().dealerEmployNextBuyTimeSpan, Duration());
     search();
 }
 
@@ -290,7 +290,7 @@ TEST_P(TownShopOnABadDay, TakesNothingForNothing)
         }
         else if (mode == "npcstorerefresh")
         {
-            shop()->npcShopRefreshAd = {};
+            shop().npcShopRefreshAd = {};
             player->wait(1.2);
             tap("refreshBtn");
             tap("okBtn");
@@ -308,10 +308,10 @@ TEST_P(TownShopOnABadDay, TakesNothingForNothing)
     enter();
     expectAgreement();
     openShop();
-    const int added = int(shop()->npcShopSlotMtrlInfoAllData.size()) - 6;
+    const int added = int(shop().npcShopSlotMtrlInfoAllData.size()) - 6;
     if (mode == "npcstoreexpandslot" || mode == "npcstorehiredealer")
     {
-        EXPECT_EQ(cash(), 900 - 15 * added - (shop()->npcShopDealerNum > 0 ? 25 : 0));
+        EXPECT_EQ(cash(), 900 - 15 * added - (shop().npcShopDealerNum > 0 ? 25 : 0));
     }
     if (mode == "npcstorebuyslotitem")
     {

@@ -1,6 +1,7 @@
 // The trade house against the local server: a trade, a wait, and what skips it.
 // PICTURES=/tmp ./test TradeHouse keeps pictures there.
 #include "production/storehouse/material_stock.h"
+#include "social/market/market_records.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
@@ -33,7 +34,7 @@ protected:
 
     static const sBlockTradeSlotData& slot(size_t number)
     {
-        return UserDataManager::Instance()->gBlockTradeSlotDataList.at(number - 1);
+        return My<BlockTrades>().gBlockTradeSlotDataList.at(number - 1);
     }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
 };
@@ -41,7 +42,7 @@ protected:
 TEST_F(TradeHouse, SwapsWheatForAHammerAndHasAnotherOffer)
 {
     show("house");
-    EXPECT_EQ(UserDataManager::Instance()->gBlockTradeSlotDataList.size(), 3u);
+    EXPECT_EQ(My<BlockTrades>().gBlockTradeSlotDataList.size(), 3u);
     const int64_t before = gold();
     tap("Trade1/gNormalTradeGroupObj/gTradeBtn");
     player->wait(0.5);

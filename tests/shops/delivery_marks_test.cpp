@@ -3,7 +3,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
@@ -25,7 +25,7 @@ protected:
         hud->noticeElephantShopCheck = add(R"({"name": "Elephants"})");
         GameTimeManager::Instance()->g_ServerTime = now;
         GameDataManager::Instance()->materialAllInvenData = {{1, 10}, {2, 5}};
-        SocialShopManager::Instance()->whaleShopNum = 77;
+        My<OrderBoards>().whaleShopNum = 77;
     }
 
     std::string marks()
@@ -68,7 +68,7 @@ TEST_F(DeliveryMarksTest, NobodyTakesAnythingOnTheWay)
     town->_whaleShopProduct_DB.order_material_info = order;
     town->_fieldSellproductList_DB[0].order_material_info = order;
     user->shippong_ElephantEndTime[1] = 18;
-    SocialShopManager::Instance()->whaleDeliveryWaitTimeDate = now + 1s;
+    My<OrderBoards>().whaleDeliveryWaitTimeDate = now + 1s;
     town->_fieldSellproductList_DB[0].noticeCompletTime = now + 1s;
     EXPECT_EQ(marks(), "");
     GameTimeManager::Instance()->g_ServerTime += 1s;

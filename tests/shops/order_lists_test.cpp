@@ -3,7 +3,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "net/server_modes.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
@@ -20,9 +20,9 @@ protected:
     {
         GameTimeManager::Instance()->g_ServerTime = *toInstant({2026, 12, 23, 12, 0, 0});
         GameDataManager::Instance()->goblin_init_slot = 3;
-        boards->elephantShopNum = {301, 302, 303};
-        boards->whaleShopNum = 77;
-        boards->dragonShopNum = 47;
+        boards.elephantShopNum = {301, 302, 303};
+        boards.whaleShopNum = 77;
+        boards.dragonShopNum = 47;
     }
 
     static void answer(const std::string& mode, const std::string& data)
@@ -41,7 +41,7 @@ protected:
          [77, 0, 9, [[1, 2, 30, 4, 0, 1, 0, "0", "", 0, "", 0, 0]]]],
         [[[1, 0, 60]], [[3, 0, 7], [5, 3, 1]]], 2, 3600, 1, [302, 0, 5], [6, 20, "261223110000"]])";
 
-    Ref<SocialShopManager> boards = SocialShopManager::Instance();
+    OrderBoards& boards = My<OrderBoards>();
     Ref<FieldUnitManager> town = FieldUnitManager::Instance();
 };
 
@@ -49,8 +49,8 @@ TEST_F(OrderListsTest, ReplaceAllThatWasKnown)
 {
     town->elephantshop_DB[303] = {};
     answer("npcorders", all);
-    EXPECT_EQ(boards->elephantShopOrderSaveCount, 10) << "the highest count, but no more than the gauge holds";
-    EXPECT_EQ(boards->elephantShopRefreshTime[1], "other");
+    EXPECT_EQ(boards.elephantShopOrderSaveCount, 10) << "the highest count, but no more than the gauge holds";
+    EXPECT_EQ(boards.elephantShopRefreshTime[1], "other");
     EXPECT_EQ(town->goblin_order_save_index, 8);
 
     const auto& dragon = town->_fieldSellproductList_DB;
@@ -58,18 +58,18 @@ TEST_F(OrderListsTest, ReplaceAllThatWasKnown)
     EXPECT_FALSE(dragon.at(1).noticeCompletTime.isSet());
     EXPECT_EQ(dragon.at(2).noticeCompletTime, GameTimeManager::Instance()->g_ServerTime + 10min);
     EXPECT_FALSE(dragon.contains(4)) << "three places are open";
-    EXPECT_EQ(boards->dragonShopAdCount, 1);
+    EXPECT_EQ(boards.dragonShopAdCount, 1);
 
     ASSERT_EQ(town->elephantshop_DB.size(), 1u);
     const s_ElephantShop_Data& elephant = town->elephantshop_DB.at(302);
     EXPECT_EQ(elephant.elephantKind, 1);
     EXPECT_EQ(elephant.mtrlInfoList.at(0).product_reward_animal_food, 3);
     EXPECT_EQ(town->elephantShopAd.cashReward, 5);
-    ASSERT_EQ(boards->elephantHelpFriendInfoList.size(), 1u);
-    EXPECT_EQ(boards->elephantHelpFriendInfoList[0].helpFriendNickName, "Ann");
-    EXPECT_EQ(boards->socialShopHelpState, (std::array{true, false, true, false}));
+    ASSERT_EQ(boards.elephantHelpFriendInfoList.size(), 1u);
+    EXPECT_EQ(boards.elephantHelpFriendInfoList[0].helpFriendNickName, "Ann");
+    EXPECT_EQ(boards.socialShopHelpState, (std::array{true, false, true, false}));
 
-    EXPECT_FALSE(boards->whaleActive);
+    EXPECT_FALSE(boards.whaleActive);
     EXPECT_EQ(town->_whaleShopProduct_DB.reward_material_info.at(1).whale_reward_info.at(1).reward_value, 3);
     EXPECT_EQ(town->_whaleShopProduct_DB.whaleDeliveryAdValue, 20);
 
@@ -83,7 +83,7 @@ TEST_F(OrderListsTest, OfAFriendHaveNoDragonAndNobodyToThank)
     StateManager::Instance()->curRunFieldState = RUN_FRIEND_FIELD;
     answer("npcorders", all);
     EXPECT_TRUE(town->_fieldSellproductList_DB.empty());
-    EXPECT_TRUE(boards->elephantHelpFriendInfoList.empty());
+    EXPECT_TRUE(boards.elephantHelpFriendInfoList.empty());
     EXPECT_EQ(town->elephantshop_DB.size(), 1u);
     EXPECT_EQ(town->_whaleShopProduct_DB.index, 9);
 }
@@ -96,8 +96,8 @@ TEST_F(OrderListsTest, OfOneBoardLeaveTheOthersAlone)
            R"([[[301, 3, 0, "new"]], [[301, 0, 12, [[1, 2, 3, 4]]], [47, 0, 0, []]], 0, 0, 0, 0, []])");
     EXPECT_EQ(town->elephantshop_DB.at(301).mtrlInfoList.at(0).product_index, 1);
     EXPECT_EQ(town->elephantshop_DB.at(302).mtrlInfoList.at(0).product_index, 6);
-    EXPECT_EQ(boards->elephantShopRefreshTime[0], "new");
-    EXPECT_EQ(boards->elephantShopOrderSaveCount, 3);
+    EXPECT_EQ(boards.elephantShopRefreshTime[0], "new");
+    EXPECT_EQ(boards.elephantShopOrderSaveCount, 3);
     EXPECT_EQ(town->elephantShopAd.shopNum, 0);
 
     answer("npcshoprewardlist", "[[4, [1, 0, 50]], [7, [5, 1, 2]]]");

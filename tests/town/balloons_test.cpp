@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/ui/label.h"
 #include "heroes/character_models.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/ground/fog_talk.h"
 #include "town/people/citizen_manager.h"
@@ -119,7 +119,7 @@ TEST_F(Balloons, TheFirstOneStaysSaveWhereTheNextTellsMore)
     const std::string icons[] = {"icon_npcshop02", "icon_npcshop01", "icon_npcshop03", ""};
     for (size_t i = 0; i < std::size(states); ++i)
     {
-        std::ranges::copy(states[i], SocialShopManager::Instance()->npcShopState.begin());
+        std::ranges::copy(states[i], My<NpcShop>().npcShopState.begin());
         building->ShowReadyNpcShop(0, 0, true);
         EXPECT_EQ(icon(), icons[i]);
     }

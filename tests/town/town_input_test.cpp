@@ -7,7 +7,7 @@
 #include "engine/json.h"
 #include "engine/ui/sprite.h"
 #include "events/places/hv_event_object_script.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "tests/ui/screens.h"
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/action_cam.h"
@@ -470,7 +470,7 @@ TEST_F(TownInput, InAFriendsTownOnlyTheBoardsOpen)
     {
         SCOPED_TRACE(type);
         const auto building = buildOfType(type);
-        SocialShopManager::Instance()->socialShopHelpState[0] = opens;
+        My<OrderBoards>().socialShopHelpState[0] = opens;
         tap();
         EXPECT_EQ(isOpen(e_UiPanel_WhaleShop), opens);
         EXPECT_FALSE(isOpen(e_UiPanel_Ware));

@@ -4,7 +4,7 @@
 #include "data/game_data_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/inventory.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "tests/ui/screens.h"
 #include "tests/user/asked_server.h"
 #include "town/ground/field_map_manager.h"
@@ -212,7 +212,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
         {{.guid = 7, .kind = Dragon, .x = 15, .z = 0},
          [](const FieldUnit& board) {
              EXPECT_TRUE(board.is_reactive);
-             EXPECT_EQ(SocialShopManager::Instance()->dragonShopNum, Dragon);
+             EXPECT_EQ(My<OrderBoards>().dragonShopNum, Dragon);
          }},
         {{.guid = 8, .kind = Lab, .x = 16, .z = 0, .level = 3},
          [](const FieldUnit&) { EXPECT_EQ(GetUserBuffLabWorkListByUnitGuid("8").target_buff_group, 103); }},

@@ -2,10 +2,10 @@
 
 #include "town/units/unit_tables.h"
 
+#include "buildings/shop/seasonal_buildings.h"
 #include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "engine/runtime.h"
-#include "social/market/social_shop_manager.h"
 
 namespace
 {
@@ -48,7 +48,7 @@ TEST(UnitShop, CountsTheBuildingsOfASeasonThatAreOnSale)
               offer(3, 17, 0, 0, "", "270101000000"), offer(4, 17, 0, 0, "260101000000", ""),
               offer(5, 12, 0, 0, "soon")})
             .dump()));
-    EXPECT_EQ(SocialShopManager::Instance()->seasonBuildOpenCount, 2);
+    EXPECT_EQ(My<SeasonalBuildings>().seasonBuildOpenCount, 2);
     EXPECT_EQ(fieldUnitShopSeasonBuild.size(), 4u);
 }
 

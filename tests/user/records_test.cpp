@@ -10,6 +10,7 @@
 #include "minigames/mini_games.h"
 #include "shops/season_shop.h"
 #include "social/friends/friend_care.h"
+#include "social/guest_book/guest_book.h"
 #include "user/records/friend_data.h"
 #include "user/user_data_manager.h"
 

@@ -7,6 +7,7 @@
 #include "data/game_data_manager.h"
 #include "engine/runtime.h"
 #include "quests/levels/level_up_manager.h"
+#include "social/friends/invitation.h"
 #include "tests/user/asked_server.h"
 
 namespace
@@ -301,28 +302,28 @@ TEST_F(UserDataTest, InviteCodesCarryTheirOwner)
 TEST_F(UserDataTest, InvitedFriendsBringRewardsStepByStep)
 {
     GameDataManager::Instance()->invite_reward_steps = {1, 3, 5};
-    user->InviteData.invite_count = 4;
+    My<InviteInfo>().InviteData.invite_count = 4;
     for (const bool canHave : {true, true, false, false})
     {
         EXPECT_EQ(user->Can_InviteReward(), canHave);
-        ++user->InviteData.invite_reward_step;
+        ++My<InviteInfo>().InviteData.invite_reward_step;
     }
 }
 
 TEST_F(UserDataTest, InvitationsAreLookedUpOnceTheTownRuns)
 {
     const auto state = StateManager::Instance();
-    user->curInviteState = UserDataManager::ToAsk;
-    user->isUpdate_InviteInfo = true;
+    My<InviteInfo>().curInviteState = InviteInfo::ToAsk;
+    My<InviteInfo>().isUpdate_InviteInfo = true;
     wait(10);
-    EXPECT_EQ(user->curInviteState, UserDataManager::ToAsk);
+    EXPECT_EQ(My<InviteInfo>().curInviteState, InviteInfo::ToAsk);
     state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
     wait(10);
-    EXPECT_EQ(user->curInviteState, UserDataManager::Asked);
-    user->curInviteState = UserDataManager::Answered;
+    EXPECT_EQ(My<InviteInfo>().curInviteState, InviteInfo::Asked);
+    My<InviteInfo>().curInviteState = InviteInfo::Answered;
     wait(2);
-    EXPECT_EQ(user->curInviteState, UserDataManager::Idle);
-    EXPECT_TRUE(user->isLoad_InviteInfo);
+    EXPECT_EQ(My<InviteInfo>().curInviteState, InviteInfo::Idle);
+    EXPECT_TRUE(My<InviteInfo>().isLoad_InviteInfo);
 }
 
 TEST_F(UserDataTest, ConsentsAreKept)

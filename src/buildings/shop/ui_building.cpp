@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "buildings/shop/building_item.h"
+#include "buildings/shop/seasonal_buildings.h"
 #include "buildings/shop/town_skin_detail_obj.h"
 #include "buildings/shop/ui_panel_popup_building_list.h"
 #include "buildings/town_skin_manager.h"
@@ -16,7 +17,6 @@
 #include "production/storehouse/inventory.h"
 #include "shops/time_sale_requests.h"
 #include "shops/ui_cash_store.h"
-#include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -264,7 +264,7 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
 void UIBuilding::WatchMoney(bool watches)
 {
     watches ? ResetGoldCash() : StopShowingMoney();
-    SocialShopManager::Instance()->SeasonBuildChkCallback = [list = watches ? list : nullptr] {
+    My<SeasonalBuildings>().SeasonBuildChkCallback = [list = watches ? list : nullptr] {
         if (list)
             list->SeasonBuildReset();
     };

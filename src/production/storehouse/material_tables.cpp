@@ -1,7 +1,6 @@
 #include "production/storehouse/material_tables.h"
 #include "data/table_reading.h"
 
-#include "social/market/social_shop_manager.h"
 #include "town/units/unit_tables.h"
 
 namespace quillhaven
@@ -27,17 +26,7 @@ void s_Material::columns(Columns<s_Material>& c)
     c.field<&R::decompositionDesAmt>();
 }
 
-namespace
-{
-
-void askShopAgain(std::vector<s_Material>&)
-{
-    SocialShopManager::Instance()->npcShopCallState = false;
-}
-
-} // namespace
-
-Table<s_Material> materialAllData({.asset = "material", .key = &s_Material::material_index, .onLoaded = askShopAgain});
+Table<s_Material> materialAllData({.asset = "material", .key = &s_Material::material_index});
 TablePart<s_Material> craftingMaterialAllData(materialAllData, [](const s_Material& material) {
     return material.category == s_Material::crafted;
 });

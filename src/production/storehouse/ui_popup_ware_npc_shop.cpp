@@ -5,7 +5,7 @@
 #include "production/storehouse/ware_item.h"
 #include "rewards/reward_icons.h"
 #include "social/market/npc_shop_person.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -95,7 +95,7 @@ void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
         tab->setEnabled(!isTaught);
     toggleCrop->setValue(true);
     popupWareScroll->StartPopupWareNpcShopScroll(1);
-    dealer->Come(SocialShopManager::Instance()->npcShopDealerNum);
+    dealer->Come(My<NpcShop>().npcShopDealerNum);
     dealer->React(NpcShopPerson::DealerAsks);
 }
 

@@ -1,8 +1,8 @@
 #include "services/options/language_popup.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "net/db_send_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -62,7 +62,7 @@ void PopupLangScroll::StartLangScroll()
     texts->MakeLanguageList(false);
     cur_lang_index = texts->GetNowLanguageEnum();
     ShowCells(int(texts->languageListData.size()));
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         mScroll->setEnabled(false);
 }
 

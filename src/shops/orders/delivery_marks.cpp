@@ -7,8 +7,8 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/orders/order_boards.h"
 #include "social/market/block_trade.h"
-#include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "ui/ui_main.h"
@@ -51,7 +51,7 @@ std::array<Board, elephants> ElephantBoards()
     for (const auto& [unit, order] : FieldUnitManager::Instance()->elephantshop_DB)
         boards.at(order.elephantKind).isReady |=
             IsElephantThere(order.elephantKind) && CanDeliverOne(order.mtrlInfoList);
-    for (const s_helpFriendInfo& helper : SocialShopManager::Instance()->elephantHelpFriendInfoList)
+    for (const s_helpFriendInfo& helper : My<OrderBoards>().elephantHelpFriendInfoList)
     {
         const size_t elephant = size_t(helper.helpFriendShopNum - firstElephantShop);
         if (elephant < elephants && IsElephantThere(elephant))
@@ -62,12 +62,12 @@ std::array<Board, elephants> ElephantBoards()
 
 Board WhaleBoard()
 {
-    const auto shop = SocialShopManager::Instance();
-    shop->whaleDeliveryWaitTimeSpan = shop->whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
-    if (shop->whaleDeliveryWaitTimeSpan > Duration())
+    OrderBoards& boards = My<OrderBoards>();
+    boards.whaleDeliveryWaitTimeSpan = boards.whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
+    if (boards.whaleDeliveryWaitTimeSpan > Duration())
         return {};
-    const auto& helpers = shop->whaleHelpFriendInfoList;
-    return {.isReady = shop->whaleShopNum > 0 &&
+    const auto& helpers = boards.whaleHelpFriendInfoList;
+    return {.isReady = boards.whaleShopNum > 0 &&
                        CanDeliverOne(FieldUnitManager::Instance()->_whaleShopProduct_DB.order_material_info),
             .helper = !helpers.empty() && helpers[0].helpFriendShopNum > 0 ? &helpers[0] : nullptr};
 }

@@ -11,12 +11,12 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "shops/orders/delivery_row.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "social/friends/social_manager.h"
 #include "social/market/block_trade.h"
-#include "social/market/social_shop_manager.h"
 #include "social/market/told_time.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
@@ -31,24 +31,19 @@ namespace
 
 constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 
-Ref<SocialShopManager> OrderBoards()
-{
-    return SocialShopManager::Instance();
-}
-
 bool IsWhale(int shopNum)
 {
-    return shopNum == OrderBoards()->whaleShopNum;
+    return shopNum == My<OrderBoards>().whaleShopNum;
 }
 
 // By which the server knows that the game means the same order.
 std::string StampOf(int shopNum)
 {
-    const auto boards = OrderBoards();
+    const OrderBoards& boards = My<OrderBoards>();
     if (IsWhale(shopNum))
-        return toText(boards->whaleRefreshTimeDate);
-    const auto elephant = std::ranges::find(boards->elephantShopNum, shopNum);
-    return boards->elephantShopRefreshTime.at(size_t(elephant - boards->elephantShopNum.begin()));
+        return toText(boards.whaleRefreshTimeDate);
+    const auto elephant = std::ranges::find(boards.elephantShopNum, shopNum);
+    return boards.elephantShopRefreshTime.at(size_t(elephant - boards.elephantShopNum.begin()));
 }
 
 void ReportHelp(std::string_view event, const DeliveryRow& row)
@@ -114,13 +109,13 @@ void DBCallBack_GetNpcShopReward(const Answer& answer)
 {
     constexpr int isBack = 1; // at once, whatever the game's clock says
     const Answer &data = answer["data"], &arrival = data[1][0];
-    const auto boards = OrderBoards();
+    OrderBoards& boards = My<OrderBoards>();
     if (data[1][1].AsInt() == isBack)
         ReadWhaleReturn({});
     else if (!arrival.AsText().empty())
         ReadWhaleReturn(arrival, wholeTimeForm);
     if (!data[2].AsText().empty())
-        ReadTime(data[2], boards->whaleRefreshTimeDate, boards->whaleRefreshTimeSpan);
+        ReadTime(data[2], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     if (const int64_t cash = data[3].AsInt(); cash > 0)
         UserDataManager::Instance()->AddCash(-cash, true, false);
     TellReturnTarget(answer, int(data[1][1].AsInt()));
@@ -147,7 +142,7 @@ void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
         DBSend_GetMyHero(true);
     else if (chest != chests.end())
         AddInvenItem(*chest);
-    OrderBoards()->elephantShopOrderSaveCount = 0;
+    My<OrderBoards>().elephantShopOrderSaveCount = 0;
     if (const auto screen = FindOpenScreen<UIElephantShop>())
         screen->ShowGauge();
     DBSend_GetNpcShopRewardList(board);
@@ -192,7 +187,7 @@ void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIn
     values["Whale_Oredr_index"] = shopOrderNum;
     values["Whale_Order_Step"] = rewardLineNum;
     SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
-    Send("npcshopreward", {OrderBoards()->whaleShopNum, shopOrderNum, rewardLineNum, completeIndex},
+    Send("npcshopreward", {My<OrderBoards>().whaleShopNum, shopOrderNum, rewardLineNum, completeIndex},
          {.ping = {ReturnTarget(std::move(rt_object), std::move(rt_func_name))}});
 }
 

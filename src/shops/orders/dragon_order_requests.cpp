@@ -7,9 +7,9 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_popup.h"
-#include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -30,9 +30,9 @@ FieldSellproductData_DB& OrderAt(int slot)
 
 void ReadVideos(const Answer& cash, const Answer& count)
 {
-    const auto boards = SocialShopManager::Instance();
-    boards->dragonShopAdValue = int(cash.AsInt());
-    boards->dragonShopAdCount = int(count.AsInt());
+    OrderBoards& boards = My<OrderBoards>();
+    boards.dragonShopAdValue = int(cash.AsInt());
+    boards.dragonShopAdCount = int(count.AsInt());
 }
 
 // Who asks for it stays the same.
@@ -101,8 +101,7 @@ const ServerModes dragonOrderModes{
 void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, Ref<Object> rt_object, std::string method)
 {
     const bool isAwaited = bool(rt_object);
-    Send("npcaddorder",
-         {dragonBoardNumber, slot, way, SocialShopManager::Instance()->dragonshop_level, OrderAt(slot).npc_ani_key},
+    Send("npcaddorder", {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
          {.ping = {ReturnTarget(std::move(rt_object), std::move(method))}, .netLock = isAwaited});
 }
 

@@ -4,8 +4,8 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "shops/orders/delivery_requests.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_elephant_shop.h"
-#include "social/market/social_shop_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
@@ -81,7 +81,7 @@ void ElephantRewardPop::StartElephantRewardPop(int board, int elephant)
     object().setActive(true);
     confirmObj->setActive(false);
     topLabel->text = Text(titles + elephant);
-    const bool isFull = SocialShopManager::Instance()->elephantShopOrderSaveCount >= boardsForChest;
+    const bool isFull = My<OrderBoards>().elephantShopOrderSaveCount >= boardsForChest;
     bottonLabel->text = Text(isFull ? choose : notYet);
     const auto& rewards = FieldUnitManager::Instance()->elephantshop_DB.at(board).rewardMtrlList;
     for (size_t i = 0; i < rewardBoxAni.size(); ++i)
@@ -95,7 +95,7 @@ void ElephantRewardPop::StartElephantRewardPop(int board, int elephant)
 void ElephantRewardPop::Choose(ElephantShopRewardBoxAniScript& chest)
 {
     constexpr int lid = 32;
-    if (chosen || SocialShopManager::Instance()->elephantShopOrderSaveCount < boardsForChest)
+    if (chosen || My<OrderBoards>().elephantShopOrderSaveCount < boardsForChest)
         return;
     chosen = chest;
     HVSoundManager::Instance()->StartSound(lid);

@@ -13,6 +13,7 @@
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/delivery_requests.h"
 #include "shops/orders/dragon_order_requests.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "social/friends/social_manager.h"
 #include "social/market/block_trade.h"
@@ -30,11 +31,6 @@ namespace
 
 constexpr int fullOrderGauge = 10;
 
-Ref<SocialShopManager> Boards()
-{
-    return SocialShopManager::Instance();
-}
-
 Ref<FieldUnitManager> Town()
 {
     return FieldUnitManager::Instance();
@@ -48,7 +44,7 @@ int Number(const Answer& value)
 // Among the elephants' boards, from 0; -1: it is none of them.
 int ElephantOf(int board)
 {
-    const auto& boards = Boards()->elephantShopNum;
+    const auto& boards = My<OrderBoards>().elephantShopNum;
     const auto found = std::ranges::find(boards, board);
     return board > 0 && found != boards.end() ? int(found - boards.begin()) : -1;
 }
@@ -137,33 +133,33 @@ void ReadDragonOrder(const Answer& row)
     ReadTime(row[6], order.noticeCompletTime, left);
     if (order.noticeCompletTime.isSet() && left <= Duration())
     {
-        order.npc_ani_key = Boards()->DragonAniKeySet();
+        order.npc_ani_key = SocialShopManager::Instance()->DragonAniKeySet();
         DBSend_GetNpcAddOrder(place);
     }
 }
 
 void ReadWhaleOrder(const Answer& row, const Answer& data)
 {
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     FieldSellproductData_DB& order = Town()->_whaleShopProduct_DB;
     order = {.index = Number(row[2]),
              .order_material_info = ReadOrderLines(row[3]),
              .reward_material_info = ReadWhaleRewards(data[2]),
              .whaleDeliveryWaitTime = Number(data[4])};
-    RememberHelpers(boards->whaleShopNum, row[3], boards->whaleHelpFriendInfoList);
-    boards->socialShopHelpState[0] = IsHelpWanted(order.order_material_info);
+    RememberHelpers(boards.whaleShopNum, row[3], boards.whaleHelpFriendInfoList);
+    boards.socialShopHelpState[0] = IsHelpWanted(order.order_material_info);
     ReadWhaleVideo(data[7]);
 }
 
 void ReadElephantOrder(int elephant, const Answer& row)
 {
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     const int board = Number(row[0]);
     const auto [order, isNew] = Town()->elephantshop_DB.try_emplace(board);
     if (isNew)
         order->second = {elephant, ReadOrderLines(row[3]), Number(row[2])};
-    RememberHelpers(board, row[3], boards->elephantHelpFriendInfoList);
-    boards->socialShopHelpState[size_t(elephant) + 1] = IsHelpWanted(order->second.mtrlInfoList);
+    RememberHelpers(board, row[3], boards.elephantHelpFriendInfoList);
+    boards.socialShopHelpState[size_t(elephant) + 1] = IsHelpWanted(order->second.mtrlInfoList);
     for (const s_Order_material_info& line : order->second.mtrlInfoList)
         if (!line.product_friend_photo.empty() && line.product_friend_photo != "0")
             SocialManager::Instance()->LoadProfileThumbnail(line.product_friend_userid, line.product_friend_photo);
@@ -174,64 +170,64 @@ void ReadElephantOrder(int elephant, const Answer& row)
 void ForgetOrders()
 {
     const auto town = Town();
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     town->_fieldSellproductList_DB.clear();
     town->elephantshop_DB.clear();
     town->_whaleShopProduct_DB = {};
     town->elephantShopAd = {};
-    boards->whaleRefreshTimeDate = {};
-    boards->whaleRefreshTimeSpan = {};
-    boards->elephantShopOrderSaveCount = 0;
-    boards->elephantHelpFriendInfoList.clear();
-    boards->whaleHelpFriendInfoList.clear();
-    boards->socialShopHelpState = {};
+    boards.whaleRefreshTimeDate = {};
+    boards.whaleRefreshTimeSpan = {};
+    boards.elephantShopOrderSaveCount = 0;
+    boards.elephantHelpFriendInfoList.clear();
+    boards.whaleHelpFriendInfoList.clear();
+    boards.socialShopHelpState = {};
 }
 
 const SessionEnds ordersEnd{{ForgetOrders}, {[] { Town()->goblin_order_save_index = 0; }}};
 
 void ShowWhale(bool isAway)
 {
-    Boards()->whaleActive = !isAway;
+    My<OrderBoards>().whaleActive = !isAway;
     EventObjAni(e_EventObjAniTarget_Dolphin, isAway ? e_EventObjAniType_Action : e_EventObjAniType_None);
 }
 
 // [board, count, arrival, when the order changes or by which it is named]
 void ReadBoardState(const Answer& row)
 {
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     const int board = Number(row[0]), elephant = ElephantOf(board);
     if (elephant >= 0)
     {
-        boards->elephantShopOrderSaveCount =
-            std::min(std::max(boards->elephantShopOrderSaveCount, Number(row[1])), fullOrderGauge);
-        boards->elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
+        boards.elephantShopOrderSaveCount =
+            std::min(std::max(boards.elephantShopOrderSaveCount, Number(row[1])), fullOrderGauge);
+        boards.elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
     }
-    else if (board > 0 && board == boards->dragonShopNum)
+    else if (board > 0 && board == boards.dragonShopNum)
         Town()->goblin_order_save_index = Number(row[1]) - 1;
-    else if (board > 0 && board == boards->whaleShopNum)
+    else if (board > 0 && board == boards.whaleShopNum)
     {
         ReadWhaleReturn(row[2]);
-        ShowWhale(boards->whaleDeliveryWaitTimeSpan > Duration());
-        ReadTime(row[3], boards->whaleRefreshTimeDate, boards->whaleRefreshTimeSpan);
+        ShowWhale(boards.whaleDeliveryWaitTimeSpan > Duration());
+        ReadTime(row[3], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     }
 }
 
 void ReadOrder(const Answer& row, const Answer& data)
 {
-    const auto boards = Boards();
+    const OrderBoards& boards = My<OrderBoards>();
     const int board = Number(row[0]), elephant = ElephantOf(board);
     if (elephant >= 0)
         ReadElephantOrder(elephant, row);
-    else if (board > 0 && board == boards->dragonShopNum)
+    else if (board > 0 && board == boards.dragonShopNum)
         ReadDragonOrder(row);
-    else if (board > 0 && board == boards->whaleShopNum)
+    else if (board > 0 && board == boards.whaleShopNum)
         ReadWhaleOrder(row, data);
 }
 
 // It was not built yet when all were asked for. Once is enough.
 void AskForMissingElephants()
 {
-    for (const int board : Boards()->elephantShopNum)
+    for (const int board : My<OrderBoards>().elephantShopNum)
         if (board > 0 && !Town()->elephantshop_DB.contains(board))
             DBSend_GetNpcOrders(board);
 }
@@ -239,17 +235,17 @@ void AskForMissingElephants()
 void DBCallBack_GetNpcOrders(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     ForgetOrders();
     for (const Answer& row : data[0])
         ReadBoardState(row);
     for (const Answer& row : data[1])
         ReadOrder(row, data);
-    boards->dragonShopAdValue = Number(data[3]);
-    boards->dragonShopAdCount = Number(data[5]);
+    boards.dragonShopAdValue = Number(data[3]);
+    boards.dragonShopAdCount = Number(data[5]);
     ReadElephantVideo(data[6]);
     SetOutWhale();
-    boards->whaleShopCallState = false;
+    boards.whaleShopCallState = false;
     Town()->FieldSellproductListAdd();
     NoticeItemCheck();
     const bool wasForAll = answer["pong"][1].AsInt() == 0;
@@ -263,32 +259,32 @@ void DBCallBack_GetNpcOrders(const Answer& answer)
 void DBCallBack_GetNpcOrderAll(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     ReadWhaleReturn(data[2]);
-    ReadTime(data[3], boards->whaleRefreshTimeDate, boards->whaleRefreshTimeSpan);
+    ReadTime(data[3], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     Town()->_whaleShopProduct_DB = {.index = Number(data[0]),
                                     .order_material_info = ReadOrderLines(data[1]),
                                     .reward_material_info = ReadWhaleRewards(data[4]),
                                     .whaleDeliveryWaitTime = Number(data[5])};
     ReadWhaleVideo(data[6]);
-    if (boards->whaleDeliveryWaitTimeSpan > Duration())
+    if (boards.whaleDeliveryWaitTimeSpan > Duration())
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     SetOutWhale();
-    boards->whaleShopCallState = false;
+    boards.whaleShopCallState = false;
     NoticeItemCheck();
 }
 
 void DBCallBack_GetNpcShopRefresh(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     auto& orders = Town()->elephantshop_DB;
     Town()->elephantShopAd = {};
     for (const Answer& row : data[0])
         if (const int elephant = ElephantOf(Number(row[0])); elephant >= 0)
         {
-            boards->elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
-            boards->elephantShopOrderSaveCount = Number(row[1]);
+            boards.elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
+            boards.elephantShopOrderSaveCount = Number(row[1]);
         }
     for (const Answer& row : data[1])
         if (const auto order = orders.find(Number(row[0])); order != orders.end())
@@ -332,7 +328,7 @@ const ServerModes orderListModes{
 
 void DBSend_GetNpcOrders(int shop, bool netLock)
 {
-    Boards()->whaleShopCallState = true;
+    My<OrderBoards>().whaleShopCallState = true;
     PostDataMaker data;
     if (shop > 0 && IsOwnTown())
         data.Add(shop);
@@ -342,7 +338,7 @@ void DBSend_GetNpcOrders(int shop, bool netLock)
 void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    Send("npcorderall", {Boards()->whaleShopNum}, {.netLock = false});
+    Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false});
 }
 
 void DBSend_GetNpcShopRefresh(int shop)
@@ -358,20 +354,20 @@ void DBSend_GetNpcShopRewardList(int shop)
 void SetOutWhale()
 {
     const int wait = Town()->_whaleShopProduct_DB.whaleDeliveryWaitTime;
-    const Duration left = Boards()->whaleDeliveryWaitTimeSpan;
+    const Duration left = My<OrderBoards>().whaleDeliveryWaitTimeSpan;
     if (left > Duration())
         StartWhaleShipping(float(wait), float(wait - left.totalSeconds()));
 }
 
 void ReadWhaleReturn(const Answer& arrival, std::string_view form)
 {
-    const auto boards = Boards();
+    OrderBoards& boards = My<OrderBoards>();
     const std::string text = arrival.AsText();
-    boards->whaleDeliveryWaitTimeDate = text.empty() ? Instant() : readInstant(text, form);
-    boards->whaleDeliveryWaitTimeSpan =
-        text.empty() ? Duration() : boards->whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
-    if (boards->whaleDeliveryWaitTimeSpan > Duration())
-        AddLocalPushDataForPushType(DELIVERY_WHALESHOP, boards->whaleDeliveryWaitTimeDate, "");
+    boards.whaleDeliveryWaitTimeDate = text.empty() ? Instant() : readInstant(text, form);
+    boards.whaleDeliveryWaitTimeSpan =
+        text.empty() ? Duration() : boards.whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
+    if (boards.whaleDeliveryWaitTimeSpan > Duration())
+        AddLocalPushDataForPushType(DELIVERY_WHALESHOP, boards.whaleDeliveryWaitTimeDate, "");
 }
 
 void ReadWhaleVideo(const Answer& offer)

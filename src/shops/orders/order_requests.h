@@ -1,5 +1,5 @@
 // The boards where goods are delivered: what the dragon, the elephants and the whale want. All of it stands in
-// FieldUnitManager, and their times in SocialShopManager.
+// FieldUnitManager, and their times in OrderBoards.
 #pragma once
 
 #include "core/game.h"

@@ -5,9 +5,9 @@
 #include "data/game_data_manager.h"
 #include "events/places/event_obj_ani.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "social/market/social_shop_manager.h"
 #include "town/views/field_unit_object.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
@@ -19,11 +19,6 @@ namespace quillhaven
 
 namespace
 {
-
-Ref<SocialShopManager> Quay()
-{
-    return SocialShopManager::Instance();
-}
 
 void HideWhaleMarks()
 {
@@ -45,9 +40,9 @@ void ShowReturnOnHud(Duration left)
 
 void StepOnScreen(UIWhaleShop& screen)
 {
-    const Duration away = Quay()->whaleDeliveryWaitTimeSpan, left = Quay()->whaleRefreshTimeSpan;
-    if (away > Duration())
-        return screen.RefreshTimeSet(away);
+    const OrderBoards& quay = My<OrderBoards>();
+    if (quay.deliveryState)
+        return screen.RefreshTimeSet(quay.whaleDeliveryWaitTimeSpan);
     if (screen.menuDeliveryState)
     {
         NoticeItemCheck();
@@ -55,23 +50,23 @@ void StepOnScreen(UIWhaleShop& screen)
     }
     if (!IsOwnTown())
         return;
-    if (left > Duration())
-        return screen.RefreshTimeSet(left);
+    if (quay.whaleRefreshTimeSpan > Duration())
+        return screen.RefreshTimeSet(quay.whaleRefreshTimeSpan);
     HideWhaleMarks();
     screen.CloseWhaleShop();
 }
 
 void StepInTown()
 {
-    const auto quay = Quay();
-    if (quay->whaleDeliveryWaitTimeSpan <= Duration() && !std::exchange(quay->whaleActive, true))
+    OrderBoards& quay = My<OrderBoards>();
+    if (quay.whaleDeliveryWaitTimeSpan <= Duration() && !std::exchange(quay.whaleActive, true))
     {
         NoticeItemCheck();
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     }
-    if (IsOwnTown() && quay->whaleRefreshTimeDate.isSet() && quay->whaleRefreshTimeSpan <= Duration())
+    if (IsOwnTown() && quay.whaleRefreshTimeDate.isSet() && quay.whaleRefreshTimeSpan <= Duration())
     {
-        quay->whaleShopCallState = true;
+        quay.whaleShopCallState = true;
         DBSend_GetNpcOrderAll();
     }
 }
@@ -80,14 +75,15 @@ void StepInTown()
 
 void OrderStep()
 {
-    const auto quay = Quay();
-    if (quay->whaleShopNum == 0)
+    OrderBoards& quay = My<OrderBoards>();
+    if (quay.whaleShopNum == 0)
         return;
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     const auto leftUntil = [now](Instant end) { return end.isSet() ? end - now : Duration(); };
-    quay->whaleDeliveryWaitTimeSpan = leftUntil(quay->whaleDeliveryWaitTimeDate);
-    quay->whaleRefreshTimeSpan = leftUntil(quay->whaleRefreshTimeDate);
-    ShowReturnOnHud(quay->whaleDeliveryWaitTimeSpan);
+    quay.whaleDeliveryWaitTimeSpan = leftUntil(quay.whaleDeliveryWaitTimeDate);
+    quay.whaleRefreshTimeSpan = leftUntil(quay.whaleRefreshTimeDate);
+    quay.deliveryState = quay.whaleDeliveryWaitTimeSpan > Duration();
+    ShowReturnOnHud(quay.whaleDeliveryWaitTimeSpan);
     if (const auto screen = FindOpenScreen<UIWhaleShop>())
         StepOnScreen(*screen);
     else

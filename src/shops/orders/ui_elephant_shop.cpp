@@ -14,11 +14,11 @@
 #include "shops/orders/elephant_chests.h"
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/elephant_move_item.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/piggy_bank_meat.h"
 #include "social/friends/ui_popup_help.h"
 #include "social/market/block_trade.h"
-#include "social/market/social_shop_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -112,14 +112,14 @@ void UIElephantShop::ShowOrders()
 
 void UIElephantShop::ShowHelpers()
 {
-    const auto& helpers = SocialShopManager::Instance()->elephantHelpFriendInfoList;
+    const auto& helpers = My<OrderBoards>().elephantHelpFriendInfoList;
     if (!helpers.empty())
         OpenScreen<UIPopupHelp>()->UIPopupHelpStart(helpers);
 }
 
 void UIElephantShop::ShowGauge()
 {
-    const int boards = SocialShopManager::Instance()->elephantShopOrderSaveCount;
+    const int boards = My<OrderBoards>().elephantShopOrderSaveCount;
     gaugeSlider->setValue(shareOf(boards, boardsForChest));
     gaugeNumber->text = formatText("{0}/{1}", boards, boardsForChest);
     boxEffObj->setActive(boards >= boardsForChest);

@@ -10,8 +10,8 @@
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/order_boards.h"
 #include "social/market/market_tables.h"
-#include "social/market/social_shop_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -42,8 +42,7 @@ namespace
 
 bool IsVideoOffered()
 {
-    return SocialShopManager::Instance()->dragonShopAdCount > 0 &&
-           !AdManager::Instance()->IsSkipAds(e_AdRewardType::DragonShop);
+    return My<OrderBoards>().dragonShopAdCount > 0 && !AdManager::Instance()->IsSkipAds(e_AdRewardType::DragonShop);
 }
 
 // Where each of the goods lies: side by side, and of more than two the last ones below.
@@ -235,7 +234,7 @@ void UINotice::ShowRewards()
     if (order.orderAnimalFood > 0)
         IconTextureSetByRewardDate(foodIcon, {e_RewardType::Mater, order.orderAnimalFood, 1});
     foodLabel->text = std::to_string(AnimalFoodOf(order));
-    rewardCashLabel->text = std::to_string(SocialShopManager::Instance()->dragonShopAdValue);
+    rewardCashLabel->text = std::to_string(My<OrderBoards>().dragonShopAdValue);
 
     adView->setActive(isVideo);
     rewardGold->setActive(!isVideo);

@@ -15,13 +15,13 @@
 #include "services/ad_manager.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/delivery_tooltip.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
 #include "shops/orders/piggy_bank_meat.h"
 #include "shops/orders/whale_popups.h"
 #include "shops/orders/whale_shop_item.h"
 #include "social/friends/ui_popup_help.h"
 #include "social/market/block_trade.h"
-#include "social/market/social_shop_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -52,14 +52,9 @@ const FieldSellproductData_DB& WhaleOrder()
     return FieldUnitManager::Instance()->_whaleShopProduct_DB;
 }
 
-Ref<SocialShopManager> WhaleTimes()
-{
-    return SocialShopManager::Instance();
-}
-
 Ref<FieldUnitObject> WhaleQuay()
 {
-    return PartOf<FieldUnitObject>(FieldUnitManager::Instance()->FieldUnitByIndex(WhaleTimes()->whaleShopNum));
+    return PartOf<FieldUnitObject>(FieldUnitManager::Instance()->FieldUnitByIndex(My<OrderBoards>().whaleShopNum));
 }
 
 int SecondsUntil(Instant end)
@@ -103,7 +98,7 @@ void UIWhaleShop::StartUIWhaleShop(const FieldUnit&)
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     const bool isOwn = IsOwnTown();
     serverCall = false;
-    menuDeliveryState = SecondsUntil(WhaleTimes()->whaleDeliveryWaitTimeDate) > 0;
+    menuDeliveryState = SecondsUntil(My<OrderBoards>().whaleDeliveryWaitTimeDate) > 0;
     gFriendHelpBgObj->setActive(!isOwn);
     spObj->setActive(!isOwn);
     if (!isOwn)
@@ -115,7 +110,7 @@ void UIWhaleShop::StartUIWhaleShop(const FieldUnit&)
     ShowGoods();
     ShowDelivery();
     restart(show, Arrive());
-    const auto& helpers = WhaleTimes()->whaleHelpFriendInfoList;
+    const auto& helpers = My<OrderBoards>().whaleHelpFriendInfoList;
     if (!menuDeliveryState && !helpers.empty())
         OpenScreen<UIPopupHelp>()->UIPopupHelpStart(helpers);
 }
@@ -156,7 +151,7 @@ void UIWhaleShop::ShowDelivery()
     returnBtn->Ask(false);
     deliveryButton->get<Button>()->setEnabled(rewardLineCheckCount > 0);
     Pulse(*deliveryButton, !isAway && rewardLineCheckCount == whaleLines);
-    const Instant end = isAway ? WhaleTimes()->whaleDeliveryWaitTimeDate : WhaleTimes()->whaleRefreshTimeDate;
+    const Instant end = isAway ? My<OrderBoards>().whaleDeliveryWaitTimeDate : My<OrderBoards>().whaleRefreshTimeDate;
     RefreshTimeSet(Duration::ofSeconds(SecondsUntil(end)));
 }
 
@@ -292,14 +287,14 @@ void UIWhaleShop::WhaleNewOrderSet(int count)
 {
     if (count == 0)
     {
-        WhaleTimes()->whaleActive = false;
+        My<OrderBoards>().whaleActive = false;
         const auto hero = HandOut();
         DBSend_GetNpcOrderAll();
         restart(show, Sail(hero));
         return;
     }
     UserDataManager::Instance()->isShipping_WhaleStore = false;
-    WhaleTimes()->whaleActive = true;
+    My<OrderBoards>().whaleActive = true;
     RemoveLocalPushDataForPushType(DELIVERY_WHALESHOP, "");
     EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     NoticeItemCheck();
@@ -355,7 +350,7 @@ Sequence UIWhaleShop::Sail(std::optional<s_RewardItemData> hero)
 
 void UIWhaleShop::CallBack()
 {
-    const int price = Get_Instant_Cash3(SecondsUntil(WhaleTimes()->whaleDeliveryWaitTimeDate));
+    const int price = Get_Instant_Cash3(SecondsUntil(My<OrderBoards>().whaleDeliveryWaitTimeDate));
     PlayClick();
     if (serverCall)
         return;
@@ -363,7 +358,7 @@ void UIWhaleShop::CallBack()
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!returnBtn->Press())
         return;
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", WhaleTimes()->whaleShopNum, 0,
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", My<OrderBoards>().whaleShopNum, 0,
                                           price);
     serverCall = true;
     DBSend_GetNpcShopReward(WhaleOrder().index, 0, 1, object(), "WhaleNewOrderSet");
@@ -380,7 +375,7 @@ void UIWhaleShop::WhaleAdReward()
 
 void UIWhaleShop::ServerViewBtnCallback()
 {
-    DBSend_WhaleAdReward(WhaleTimes()->whaleShopNum);
+    DBSend_WhaleAdReward(My<OrderBoards>().whaleShopNum);
 }
 
 } // namespace quillhaven

@@ -6,8 +6,8 @@
 #include "production/storehouse/material_tables.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_whale_shop.h"
-#include "social/market/social_shop_manager.h"
 
 namespace quillhaven
 {
@@ -38,7 +38,7 @@ Ref<UIWhaleShop> WhaleShopItem::Screen() const
 
 int WhaleShopItem::ShopNum() const
 {
-    return SocialShopManager::Instance()->whaleShopNum;
+    return My<OrderBoards>().whaleShopNum;
 }
 
 int WhaleShopItem::Line() const

@@ -115,9 +115,9 @@ void DBSend_GetHomeCareList()
     Send("mycarelist");
 }
 
-void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Ref<Object>& picture)
+void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker& asker)
 {
-    Send("mycarereward", {helper, careType}, {.ping = {ReturnTarget(picture, "CallBack_CreateHomeReward")}});
+    Send("mycarereward", {helper, careType}, {.ping = {ReturnTarget(asker)}});
 }
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 
 #include "core/game.h"
 #include "engine/ref.h"
+#include "net/asker.h"
 
 namespace engine
 {
@@ -25,6 +26,6 @@ void DBSend_FriendLikeCount();
 
 // At home
 void DBSend_GetHomeCareList();
-void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Ref<Object>& picture);
+void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker&); // hears how much gold
 
 } // namespace quillhaven

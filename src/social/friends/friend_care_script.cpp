@@ -55,7 +55,6 @@ const LayoutClasses friendCareScriptClass{classOf<FriendCareScript>};
 void FriendCareScript::describe(Class<FriendCareScript> c)
 {
     c.field<&FriendCareScript::CareCollider>("CareArea");
-    c.method<&FriendCareScript::CallBack_CreateHomeReward>();
 }
 
 Ref<FriendCareScript> AddFriendCare(const Ref<Object>& parent, vec3 place)
@@ -169,7 +168,8 @@ void FriendCareScript::CreateHomeReward()
     if (const auto gift = object().getAbove<FieldTouchObject>())
         gift->TouchOnPlay();
     else if (!std::exchange(isTouched, true))
-        DBSend_GetFriendMyCareReward(cur_HomeCareFriend.hcare_friendID, cur_HomeCareFriend.hcare_type, object());
+        DBSend_GetFriendMyCareReward(cur_HomeCareFriend.hcare_friendID, cur_HomeCareFriend.hcare_type,
+                                     {this, &FriendCareScript::CallBack_CreateHomeReward});
 }
 
 void FriendCareScript::CallBack_CreateHomeReward(int gold)

@@ -51,8 +51,8 @@ void FriendItemPrefab::describe(Class<FriendItemPrefab> c)
              &T::careSprite, &T::spGiftSprite, &T::spGiftBtn, &T::outLine, &T::visitObj, &T::whaleSprite,
              &T::elephantSprite, &T::delBtn, &T::visitInfoBtn, &T::actionObj, &T::spGorup, &T::spGiftCheckObj,
              &T::thanksBtn>();
-    c.click("delBtn", &T::DeleteBtnClick).click("visitInfoBtn", &T::VisitInfoClick);
-    c.click("spGiftBtn", &T::SendSPGiftBtnClick).click("thanksBtn", &T::ThanksPostSend);
+    c.click("delBtn", &T::DeleteBtnClick).lesson().click("visitInfoBtn", &T::VisitInfoClick);
+    c.click("spGiftBtn", &T::SendSPGiftBtnClick).lesson().click("thanksBtn", &T::ThanksPostSend).lesson();
 }
 
 UIPanelFriendList& FriendItemPrefab::List() const
@@ -142,18 +142,15 @@ void FriendItemPrefab::on_click()
 
 void FriendItemPrefab::Visit()
 {
-    const std::string action = "FriendList" + std::to_string(friendData.friendUserId);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
     if (!IsLed() && List().IsOfAnotherDay())
         return List().RenewalFriendList();
-    if (tutorial->workGuideIconObj)
-        tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
-    VisitTown(friendData);
-    UiManager::Instance()->CloseUiPanelGameObj(List().object());
-    tutorial->TutorialNextStep(action);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
+    doGuided("FriendList"_lesson + std::to_string(friendData.friendUserId), [this] {
+        if (const auto& guide = TutorialManager::Instance()->workGuideIconObj)
+            guide->get<WorkGuideBubble>()->WorkBubbleEnd(true);
+        VisitTown(friendData);
+        UiManager::Instance()->CloseUiPanelGameObj(List().object());
+        QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
+    });
 }
 
 void FriendItemPrefab::VisitInfoClick()
@@ -167,21 +164,18 @@ void FriendItemPrefab::VisitInfoClick()
 void FriendItemPrefab::AddFriendBtnClick()
 {
     constexpr int makeFriends = 203;
-    const std::string action = "NominationFriendItemClick" + std::to_string(friendData.friendUserId);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    PlayClick();
-    Ask({.text = Text(makeFriends), .name = NameOfPerson(friendData), .picture = photoTexture->texture})
-        .then([who = friendData, tab = seleteToggleIndex] { Befriend(who, tab); });
-    tutorial->TutorialNextStep(action);
+    doGuided("NominationFriendItemClick"_lesson + std::to_string(friendData.friendUserId), [this] {
+        PlayClick();
+        Ask({.text = Text(makeFriends), .name = NameOfPerson(friendData), .picture = photoTexture->texture})
+            .then([who = friendData, tab = seleteToggleIndex] { Befriend(who, tab); });
+    });
 }
 
 void FriendItemPrefab::DeleteBtnClick()
 {
     constexpr int partWays = 204;
     PlayClick();
-    if (IsBusy() || IsLed())
+    if (IsBusy())
         return;
     const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTexture(Text(partWays), NameOfPerson(friendData), photoTexture->texture, true);
@@ -210,7 +204,7 @@ void FriendItemPrefab::UpdateSPGiftBtnState()
 void FriendItemPrefab::SendSPGiftBtnClick()
 {
     PlayClick();
-    if (!IsLed() && List().SendGift(friendData))
+    if (List().SendGift(friendData))
     {
         friendData.spGiftState = 1;
         UpdateSPGiftBtnState();
@@ -219,7 +213,7 @@ void FriendItemPrefab::SendSPGiftBtnClick()
 
 void FriendItemPrefab::ThanksPostSend()
 {
-    if (IsLed() || IsBusy())
+    if (IsBusy())
         return;
     PlayClick();
     List().SendThanks(friendData, thanksBtn);

@@ -117,13 +117,11 @@ void DBCallBack_GetFriendsList(const Answer& answer)
 void DBCallBack_FollowFriendsList(const Answer& answer)
 {
     SocialManager::Instance()->myFollowFriendsList = ReadPeople(answer["data"]);
-    SocialManager::Instance()->IsGetFollowerList = true;
 }
 
 void DBCallBack_GetMyHelpList(const Answer& answer)
 {
     SocialManager::Instance()->myHelpFriendsList = ReadPeople(answer["data"]);
-    SocialManager::Instance()->IsGetHelpedFriendList = true;
 }
 
 void DBCallBack_GetFindFriend(const Answer& answer)
@@ -272,19 +270,17 @@ const ServerModes friendModes{
 
 void DBSend_GetFriendsList()
 {
-    Send("friends", {int(TutorialManager::Instance()->TutorialState())});
+    Send("friends", {int(IsLed())});
 }
 
-void DBSend_FollowFriendsList()
+PendingAnswer DBSend_FollowFriendsList()
 {
-    SocialManager::Instance()->IsGetFollowerList = false;
-    Send("useraddedfriend");
+    return Send("useraddedfriend");
 }
 
-void DBSend_GetMyHelpList()
+PendingAnswer DBSend_GetMyHelpList()
 {
-    SocialManager::Instance()->IsGetHelpedFriendList = false;
-    Send("myhelplist");
+    return Send("myhelplist");
 }
 
 void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted)

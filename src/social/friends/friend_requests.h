@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
@@ -19,8 +21,8 @@ enum PersonWanted // for what somebody is looked up
 };
 
 void DBSend_GetFriendsList();
-void DBSend_FollowFriendsList();
-void DBSend_GetMyHelpList();
+PendingAnswer DBSend_FollowFriendsList();
+PendingAnswer DBSend_GetMyHelpList();
 void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted);
 void DBSend_GetFindFriend(std::string_view name, int first); // from that one on
 

@@ -8,6 +8,7 @@
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "services/ui_panel_popup_invite.h"
+#include "social/friends/invitation.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_panel_popup_three.h"
@@ -33,18 +34,18 @@ void DBCallBack_FriendAddEventInfo(const Answer& answer)
     if (data.empty())
         return;
     const std::string newcomersSince = data[0].AsText();
-    s_InviteData& told = user->InviteData = {.use_code_limite_date = newcomersSince,
-                                             .invite_count = int(data[1].AsInt()),
-                                             .invite_reward_step = int(data[2].AsInt()),
-                                             .use_invite_code = int(data[4].AsInt()),
-                                             .use_invite_code_flag =
-                                                 user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
+    s_InviteData& told = My<InviteInfo>().InviteData = {
+        .use_code_limite_date = newcomersSince,
+        .invite_count = int(data[1].AsInt()),
+        .invite_reward_step = int(data[2].AsInt()),
+        .use_invite_code = int(data[4].AsInt()),
+        .use_invite_code_flag = user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
     told.reward_list = RewardsIn(data[3]);
     auto& steps = GameDataManager::Instance()->invite_reward_steps;
     for (size_t i = 0; i < std::min(steps.size(), data[5].size()); ++i)
         steps[i] = int(data[5][i].AsInt());
-    if (user->curInviteState == UserDataManager::Asked)
-        user->curInviteState = UserDataManager::Answered;
+    if (My<InviteInfo>().curInviteState == InviteInfo::Asked)
+        My<InviteInfo>().curInviteState = InviteInfo::Answered;
 }
 
 void DBCallBack_FriendAddCode(const Answer& answer)
@@ -63,7 +64,7 @@ void DBCallBack_FriendAddCode(const Answer& answer)
     switch (answer["data"][0].AsInt())
     {
     case Good:
-        UserDataManager::Instance()->InviteData.use_invite_code = 1;
+        My<InviteInfo>().InviteData.use_invite_code = 1;
         RefreshInviteButton();
         if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
             popup->CallBackAddCode();
@@ -83,7 +84,7 @@ void DBCallBack_FriendAddReward(const Answer& answer)
         return;
     const bool isPaid = answer["data"][0].AsInt() == 0;
     const int taken = int(answer["pong"][1].AsInt()) - !isPaid;
-    int& known = UserDataManager::Instance()->InviteData.invite_reward_step;
+    int& known = My<InviteInfo>().InviteData.invite_reward_step;
     if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
         popup->RewardUpdateStep(taken);
     else

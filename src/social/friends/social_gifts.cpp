@@ -36,10 +36,7 @@ void SocialGiftManager::StartSocialGiftWork(bool visiting)
 
 Sequence SocialGiftManager::UpdateSocialGiftWork()
 {
-    const auto isTold = [this] { return Load_GiftFriedList; };
-    Load_GiftFriedList = false;
-    DBSend_GetSocialGiftList();
-    co_await until(isTold);
+    co_await DBSend_GetSocialGiftList();
     std::vector<s_SocialGiftItem> places = socialGiftTypeDB.rows();
     std::erase_if(places, [](const s_SocialGiftItem& place) { return IsBuiltOver(place.position); });
     std::ranges::stable_sort(places, {}, &s_SocialGiftItem::priority);
@@ -110,7 +107,6 @@ void DBCallBack_GetSocialGiftList(const Answer& answer)
         SocialManager::Instance()->LoadProfileThumbnail(row[0].AsInt(), row[2].AsText());
         gifts->giftFriendList.push_back({row[0].AsInt(), "", row[1].AsText(), s_HomeCareFriend::BroughtGift});
     }
-    gifts->Load_GiftFriedList = true;
 }
 
 void DBCallBack_GetSocialGiftReward(const Answer& answer)
@@ -136,21 +132,21 @@ const ServerModes socialGiftModes{
 
 } // namespace
 
-void DBSend_SendSocialGift(int64_t friendId, const Ref<Object>& screen, std::string_view method)
+void DBSend_SendSocialGift(int64_t friendId, const Asker& asker)
 {
     SocialGiftManager::Instance()->SendSocialGiftState = true;
-    Send("spgift", {friendId}, {.ping = {ReturnTarget(screen, std::string(method))}});
+    Send("spgift", {friendId}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_HelpReturnPost(int64_t helper, const Ref<Object>& screen, std::string_view method)
+void DBSend_HelpReturnPost(int64_t helper, const Asker& asker)
 {
     SocialGiftManager::Instance()->SendSocialGiftState = true;
-    Send("helpreturnpost", {helper}, {.ping = {ReturnTarget(screen, std::string(method))}});
+    Send("helpreturnpost", {helper}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_GetSocialGiftList()
+PendingAnswer DBSend_GetSocialGiftList()
 {
-    Send("spgiftlist", {}, {.netLock = false}); // nobody waits for it
+    return Send("spgiftlist", {}, {.netLock = false}); // nobody waits for it
 }
 
 void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)

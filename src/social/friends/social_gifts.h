@@ -5,6 +5,8 @@
 #include "core/singletons.h"
 #include "data/table.h"
 #include "engine/time_values.h"
+#include "net/asker.h"
+#include "net/pending_answer.h"
 #include "social/friends/friend_care.h"
 
 namespace quillhaven
@@ -35,7 +37,6 @@ public:
 
     // Those that wait in the town
     std::vector<s_HomeCareFriend> giftFriendList;
-    bool Load_GiftFriedList = false;
     void StartSocialGiftWork(bool visiting);
     void ResetAllSocialGift(); // the player leaves the town
 
@@ -49,11 +50,11 @@ private:
 
 class FieldTouchObject;
 
-// The points are the player's already when the screen's method, which takes them, hears of the answer.
-void DBSend_SendSocialGift(int64_t friendId, const Ref<Object>& screen, std::string_view method);
-void DBSend_HelpReturnPost(int64_t helper, const Ref<Object>& screen, std::string_view method); // thanks
+// The points are the player's already when the asker, whose method takes them, hears of the answer.
+void DBSend_SendSocialGift(int64_t friendId, const Asker&);
+void DBSend_HelpReturnPost(int64_t helper, const Asker&); // thanks
 
-void DBSend_GetSocialGiftList();
+PendingAnswer DBSend_GetSocialGiftList();
 void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift); // which shows what was in it
 
 } // namespace quillhaven

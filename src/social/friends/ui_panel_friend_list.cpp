@@ -34,11 +34,6 @@ namespace quillhaven
 namespace
 {
 
-bool IsTaught()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 std::vector<s_FriendData> PeopleOf(int tab)
 {
     const auto social = SocialManager::Instance();
@@ -83,7 +78,7 @@ void FriendScroll::ShowFriends(std::vector<s_FriendData> people, int tab)
     nowList = std::move(people);
     shownTab = tab;
     ShowRows(int(nowList.size()));
-    mScroll->setEnabled(!IsTaught() && float(nowList.size()) * float(itemSize) > mPanel->clipSize.x);
+    mScroll->setEnabled(!IsLed() && float(nowList.size()) * float(itemSize) > mPanel->clipSize.x);
 }
 
 void FriendScroll::itemCustom(Object& row, int realIndex)
@@ -136,11 +131,10 @@ void UIPanelFriendList::describe(Class<UIPanelFriendList> c)
              &T::spTooltipTimeLabel, &T::helpAlramDot, &T::helpedAlramDot, &T::followerAlramDot, &T::nominationAlramDot,
              &T::careAlramDot, &T::indicator, &T::spGift, &T::spTransform, &T::spTootipObj, &T::spMsgObj, &T::joinBtn,
              &T::fbInviteBtn, &T::fbInterObj, &T::fbInterItemAmountLabel, &T::LinkShareBtn>();
-    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("joinBtn", &T::JoinBtnClick).click("fbInviteBtn", &T::FBInviteBtnClick);
-    c.click("LinkShareBtn", &T::InviteBtnClick);
-    c.method<&T::SPGiftCallback>();
-    c.method<&T::ThanksPostCallback>();
+    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick);
+    c.click("joinBtn", &T::JoinBtnClick).lesson().click("fbInviteBtn", &T::FBInviteBtnClick);
+    c.click("LinkShareBtn", &T::InviteBtnClick).lesson();
     c.method<&T::TabBoxActive>();
     c.method<&T::FriendListAutoScroll>();
 }
@@ -183,8 +177,6 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
         ShowIndicator();
     if (isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime))
         Reload();
-    DBSend_FollowFriendsList();
-    DBSend_GetMyHelpList();
     start(CoWaitFollowerList());
     start(CoWaitHelpedList());
     restart(Co_SetFriendList, SelectFriend(marked.friendUserId));
@@ -264,15 +256,13 @@ Sequence UIPanelFriendList::SelectFriend(int64_t marked)
 
 Sequence UIPanelFriendList::CoWaitFollowerList()
 {
-    const auto told = [] { return SocialManager::Instance()->IsGetFollowerList; };
-    co_await until(told);
+    co_await DBSend_FollowFriendsList();
     followerAlramDot->setActive(seleteToggleIndex != Followers && !PeopleOf(Followers).empty());
 }
 
 Sequence UIPanelFriendList::CoWaitHelpedList()
 {
-    const auto told = [] { return SocialManager::Instance()->IsGetHelpedFriendList; };
-    co_await until(told);
+    co_await DBSend_GetMyHelpList();
     helpedAlramDot->setActive(seleteToggleIndex != Helpers && !PeopleOf(Helpers).empty());
 }
 
@@ -357,7 +347,7 @@ void UIPanelFriendList::FriendListAlramDotCheck()
 void UIPanelFriendList::TabBoxActiveSet(bool on)
 {
     for (const auto& toggle : toggleArry)
-        toggle->object().get<TouchArea>()->setEnabled(on && !IsTaught());
+        toggle->object().get<TouchArea>()->setEnabled(on && !IsLed());
 }
 
 void UIPanelFriendList::TabBoxActive(const std::string& tabName)
@@ -389,7 +379,7 @@ Sequence UIPanelFriendList::CoWaitGiftReset()
         co_return;
     co_await until(HasNewGifts);
     resetSPGift = true;
-    if (!IsTaught())
+    if (!IsLed())
         Close();
 }
 
@@ -414,7 +404,7 @@ bool UIPanelFriendList::SendGift(const s_FriendData& one)
         return PopupMsgDoNotSendSPGift(Text(noneLeft)), false;
     gifted.push_back(one.friendUserId);
     TabBoxActiveSet(false);
-    DBSend_SendSocialGift(one.friendUserId, object(), "SPGiftCallback");
+    DBSend_SendSocialGift(one.friendUserId, {this, &UIPanelFriendList::SPGiftCallback});
     return true;
 }
 
@@ -455,7 +445,7 @@ void UIPanelFriendList::SendThanks(const s_FriendData& helper, const Ref<Object>
     thanked = helper.friendUserId;
     UiTextHudDepth(button, Text(thanks, helper.friendNickName), overScreens);
     TabBoxActiveSet(false);
-    DBSend_HelpReturnPost(helper.friendUserId, object(), "ThanksPostCallback");
+    DBSend_HelpReturnPost(helper.friendUserId, {this, &UIPanelFriendList::ThanksPostCallback});
 }
 
 void UIPanelFriendList::ThanksPostCallback(int points)
@@ -496,8 +486,6 @@ void UIPanelFriendList::EndSending()
 
 void UIPanelFriendList::JoinBtnClick()
 {
-    if (IsTaught())
-        return;
     PlayClick();
     AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
     restart(Co_SetFriendList, CoResetFriendList());
@@ -522,8 +510,7 @@ void UIPanelFriendList::FBInviteBtnClick()
 void UIPanelFriendList::SearchBtnClick()
 {
     PlayClick();
-    if (!IsTaught())
-        OpenScreen<UIPanelFriendSearch>()->StartUIPanelFriendSearch(seleteToggleIndex);
+    OpenScreen<UIPanelFriendSearch>()->StartUIPanelFriendSearch(seleteToggleIndex);
 }
 
 void UIPanelFriendList::GuideBtnClick()
@@ -535,8 +522,7 @@ void UIPanelFriendList::GuideBtnClick()
 void UIPanelFriendList::InviteBtnClick()
 {
     PlayClick();
-    if (!IsTaught())
-        OpenScreen<UIPanelPopupInvite>()->StartPopupInvite();
+    OpenScreen<UIPanelPopupInvite>()->StartPopupInvite();
 }
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/order_boards.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
@@ -87,10 +88,10 @@ void UIPopupHelp::UIPopupHelpStart(const std::vector<s_helpFriendInfo>& helpers)
 void UIPopupHelp::PopupOk()
 {
     constexpr int whale = 77;
-    const auto shop = SocialShopManager::Instance();
+    OrderBoards& boards = My<OrderBoards>();
     PlayClick();
     DBSend_OrderHelperPopClear(shopNum);
-    (shopNum == whale ? shop->whaleHelpFriendInfoList : shop->elephantHelpFriendInfoList).clear();
+    (shopNum == whale ? boards.whaleHelpFriendInfoList : boards.elephantHelpFriendInfoList).clear();
     NoticeItemCheck();
     Close();
 }

@@ -3,7 +3,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven

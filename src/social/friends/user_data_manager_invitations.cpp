@@ -25,6 +25,29 @@ char GetRandomChar()
     return char((kind < 67 ? 'a' : 'A') + randomInt(0, 26));
 }
 
+Sequence LookUpInvitations()
+{
+    InviteInfo& invitations = My<InviteInfo>();
+    co_await seconds(1);
+    while (invitations.curInviteState > InviteInfo::Idle)
+    {
+        co_await seconds(1);
+        if (invitations.curInviteState == InviteInfo::Answered)
+        {
+            invitations.isLoad_InviteInfo = true;
+            invitations.curInviteState = InviteInfo::Idle;
+            if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+                hud->CheckShowInviteFriend();
+        }
+        else if (invitations.curInviteState == InviteInfo::ToAsk)
+        {
+            co_await seconds(1);
+            DBSend_FriendAddEventInfo();
+            invitations.curInviteState = InviteInfo::Asked;
+        }
+    }
+}
+
 } // namespace
 
 std::optional<int64_t> OwnerOfInviteCode(std::string_view code)
@@ -35,6 +58,11 @@ std::optional<int64_t> OwnerOfInviteCode(std::string_view code)
     code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
     const auto number = code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
     return number > codeOffset ? std::optional(*number - codeOffset) : std::nullopt;
+}
+
+void UserDataManager::ClearInviteData()
+{
+    My<InviteInfo>().InviteData = {};
 }
 
 std::string UserDataManager::GetInviteCode() const
@@ -55,37 +83,16 @@ bool UserDataManager::Is_OkInviteCode(std::string_view code)
 bool UserDataManager::Can_InviteReward() const
 {
     const auto& steps = GameDataManager::Instance()->invite_reward_steps;
-    for (int step = std::max(InviteData.invite_reward_step, 0); step < int(steps.size()); ++step)
-        if (InviteData.invite_count >= steps[step])
+    const s_InviteData& invitations = My<InviteInfo>().InviteData;
+    for (int step = std::max(invitations.invite_reward_step, 0); step < int(steps.size()); ++step)
+        if (invitations.invite_count >= steps[step])
             return true;
     return false;
 }
 
 void UserDataManager::StartInviteInfo()
 {
-    restart(Co_InviteInfoCheck, ComputeInviteInfo());
-}
-
-Sequence UserDataManager::ComputeInviteInfo()
-{
-    co_await seconds(1);
-    while (curInviteState > Idle)
-    {
-        co_await seconds(1);
-        if (curInviteState == Answered)
-        {
-            isLoad_InviteInfo = true;
-            curInviteState = Idle;
-            if (const auto hud = FindMainUILabel())
-                hud->CheckShowInviteFriend();
-        }
-        else if (curInviteState == ToAsk)
-        {
-            co_await seconds(1);
-            DBSend_FriendAddEventInfo();
-            curInviteState = Asked;
-        }
-    }
+    restart(My<InviteInfo>().Co_InviteInfoCheck, LookUpInvitations());
 }
 
 } // namespace quillhaven

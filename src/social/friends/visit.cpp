@@ -9,9 +9,9 @@
 #include "events/places/hv_event_objects_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
+#include "shops/orders/order_boards.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/market/social_market_manager.h"
-#include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/people/citizen_manager.h"
@@ -64,7 +64,7 @@ void Travel(RUN_FIELD_STATE whose, const s_FriendData& host)
     state->activeLoading = true;
     state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
     state->SetLevel_2_State_Next(L2_LOAD_FIELD_GAME_MOVE_MAP);
-    SocialShopManager::Instance()->whaleShopCallState = 1;
+    My<OrderBoards>().whaleShopCallState = 1;
     LeaveTown();
 
     state->activeChangeScene = true;

@@ -3,6 +3,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "services/ui_panel_popup_block.h"
+#include "social/guest_book/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/open_screen.h"
@@ -80,7 +81,7 @@ void DBCallBack_Write_GuestBook(const Answer& answer)
 
 void DBCallBack_BlockList_GuestBook(const Answer& answer)
 {
-    auto& blocked = UserDataManager::Instance()->GuestBookBlockList;
+    auto& blocked = My<GuestBookLists>().GuestBookBlockList;
     blocked.clear();
     for (const Answer& row : answer["data"])
         blocked.push_back({.userGuid = row[0].AsInt(), .nickName = row[1].AsText()});

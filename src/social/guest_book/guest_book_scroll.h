@@ -4,9 +4,9 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "social/guest_book/guest_book.h"
 #include "social/mail/player_photo.h"
 #include "ui/widgets/ui_variable_wrap_content.h"
-#include "user/records/guest_book.h"
 
 namespace quillhaven
 {

@@ -1,6 +1,7 @@
 #include "social/guest_book/open_guest_book.h"
 
 #include "core/state_manager.h"
+#include "social/guest_book/guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -21,7 +22,7 @@ void OpenGuestBook()
 
 s_GuestBookInfo& ShownGuestBook()
 {
-    return UserDataManager::Instance()->GuestBookInfo;
+    return My<GuestBookLists>().GuestBookInfo;
 }
 
 } // namespace quillhaven

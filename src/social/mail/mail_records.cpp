@@ -2,6 +2,9 @@
 
 #include "core/game_time_manager.h"
 #include "engine/text.h"
+#include "social/market/social_shop_manager.h"
+#include "ui/ui_main.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -14,6 +17,15 @@ std::string s_PostDataInfo::Title() const
 bool s_PostDataInfo::HasEnded() const
 {
     return !IsPermanent(postKind) && HasCome(postEndTimeData);
+}
+
+void SocialShopManager::CheckMainUIPostNew() const
+{
+    const MailLists& mail = My<MailLists>();
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    if (hud && hud->postNewTag)
+        hud->postNewTag->setActive(mail.newPostCount > 0 || mail.gNewPostCommunityNewCount > 0 ||
+                                   mail.gNewPostNewsNewCount > 0 || mail.gNewPostReplyNewCount > 0);
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "core/session.h"
 #include "data/reward_item.h"
 #include "engine/time_values.h"
 
@@ -87,12 +88,14 @@ struct sPostNoticeData
     bool IsAnswer() const { return confirmNotice == answer; }
 };
 
-// The mailbox as the server has told it, a part of SocialShopManager.
 struct MailLists
 {
     std::vector<s_PostDataInfo> postDataInfoList;
     std::vector<sPostNoticeData> gPostNoticeDataList, gPostNewsDataList, gPostNoticeReplyDataList;
     std::map<int, std::vector<s_RewardItemData>> collectedRewards; // by letter, until the server agrees
+
+    int newPostCount = 0; // letters
+    int gNewPostNewsNewCount = 0, gNewPostCommunityNewCount = 0, gNewPostReplyNewCount = 0;
 };
 
 } // namespace quillhaven

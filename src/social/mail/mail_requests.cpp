@@ -11,6 +11,8 @@
 #include "net/server_modes.h"
 #include "production/storehouse/ware_buff.h"
 #include "quests/quest_manager.h"
+#include "social/guest_book/guest_book.h"
+#include "social/mail/mail_records.h"
 #include "social/mail/ui_post.h"
 #include "social/market/social_shop_manager.h"
 #include "town/people/people_requests.h"
@@ -30,11 +32,6 @@ enum LetterStep
     Read = 1,
     Collect,
 };
-
-SocialShopManager& Mail()
-{
-    return *SocialShopManager::Instance();
-}
 
 void TellMailbox(void (UIPost::*news)())
 {
@@ -70,19 +67,19 @@ int CountNew(const std::vector<sPostNoticeData>& notices)
 void DBCallBack_GetPostBoxStat(const Answer& answer)
 {
     const Answer& counts = answer["data"];
-    Mail().newPostCount = int(counts[0].AsInt());
-    Mail().gNewPostGuestbookNewCount = int(counts[1].AsInt());
-    Mail().gNewPostReplyNewCount = int(counts[2].AsInt());
-    Mail().CheckMainUIPostNew();
-    Mail().CheckMainUIGuestBookNew();
+    My<MailLists>().newPostCount = int(counts[0].AsInt());
+    My<GuestBookLists>().gNewPostGuestbookNewCount = int(counts[1].AsInt());
+    My<MailLists>().gNewPostReplyNewCount = int(counts[2].AsInt());
+    SocialShopManager::Instance()->CheckMainUIPostNew();
+    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
 }
 
 void DBCallBack_PostCommunityStat(const Answer& answer)
 {
     const Answer& counts = answer["data"];
-    Mail().gNewPostCommunityNewCount = int(counts[1].AsInt());
-    Mail().gNewPostNewsNewCount = int(counts[3].AsInt());
-    Mail().CheckMainUIPostNew();
+    My<MailLists>().gNewPostCommunityNewCount = int(counts[1].AsInt());
+    My<MailLists>().gNewPostNewsNewCount = int(counts[3].AsInt());
+    SocialShopManager::Instance()->CheckMainUIPostNew();
 }
 
 // --- What there is
@@ -111,12 +108,12 @@ s_PostDataInfo LetterIn(const Answer& row, const Answer& texts)
 
 void DBCallBack_GetPostBoxList(const Answer& answer)
 {
-    Mail().postDataInfoList.clear();
+    My<MailLists>().postDataInfoList.clear();
     for (const Answer& row : answer["data"])
         if (const Answer* texts = TextsIn(row[5]))
-            Mail().postDataInfoList.push_back(LetterIn(row, *texts));
-    Mail().newPostCount = int(std::ranges::count_if(Mail().postDataInfoList, &s_PostDataInfo::IsNew));
-    Mail().CheckMainUIPostNew();
+            My<MailLists>().postDataInfoList.push_back(LetterIn(row, *texts));
+    My<MailLists>().newPostCount = int(std::ranges::count_if(My<MailLists>().postDataInfoList, &s_PostDataInfo::IsNew));
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     TellMailbox(&UIPost::LettersHaveCome);
 }
 
@@ -136,25 +133,25 @@ sPostNoticeData NoticeIn(const Answer& row, const Answer& texts)
 
 void DBCallBack_PostCommunityList(const Answer& answer)
 {
-    Mail().gPostNoticeDataList.clear();
-    Mail().gPostNewsDataList.clear();
+    My<MailLists>().gPostNoticeDataList.clear();
+    My<MailLists>().gPostNewsDataList.clear();
     for (const Answer& row : answer["data"])
         if (const Answer* texts = TextsIn(row[3]))
         {
             const sPostNoticeData notice = NoticeIn(row, *texts);
             const bool isNews = notice.confirmNotice == sPostNoticeData::news;
-            (isNews ? Mail().gPostNewsDataList : Mail().gPostNoticeDataList).push_back(notice);
+            (isNews ? My<MailLists>().gPostNewsDataList : My<MailLists>().gPostNoticeDataList).push_back(notice);
         }
-    Mail().gNewPostCommunityNewCount = CountNew(Mail().gPostNoticeDataList);
-    Mail().gNewPostNewsNewCount = CountNew(Mail().gPostNewsDataList);
-    Mail().CheckMainUIPostNew();
+    My<MailLists>().gNewPostCommunityNewCount = CountNew(My<MailLists>().gPostNoticeDataList);
+    My<MailLists>().gNewPostNewsNewCount = CountNew(My<MailLists>().gPostNewsDataList);
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     TellMailbox(&UIPost::NoticesHaveCome);
 }
 
 // They are new until they are put away.
 void DBCallBack_PostNoticeList(const Answer& answer)
 {
-    auto& answers = Mail().gPostNoticeReplyDataList;
+    auto& answers = My<MailLists>().gPostNoticeReplyDataList;
     answers.clear();
     for (const Answer& row : answer["data"])
         answers.push_back({.postNum = int(row[0].AsInt()),
@@ -166,8 +163,8 @@ void DBCallBack_PostNoticeList(const Answer& answer)
                            .texLink = row[3].AsText(),
                            .ownerGuid = row[7].AsInt(),
                            .replyGuid = row[1].AsInt()});
-    Mail().gNewPostReplyNewCount = int(answers.size());
-    Mail().CheckMainUIPostNew();
+    My<MailLists>().gNewPostReplyNewCount = int(answers.size());
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     TellMailbox(&UIPost::AnswersHaveCome);
 }
 
@@ -233,7 +230,7 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
     if (pong[1].AsInt() != Collect)
         return;
     --DBSendManager::Instance()->post_reward_call_count;
-    const auto letter = Mail().collectedRewards.extract(int(pong[2].AsInt()));
+    const auto letter = My<MailLists>().collectedRewards.extract(int(pong[2].AsInt()));
     if (letter.empty())
         return;
     const Answer& summoned = answer["data"][1][0];
@@ -291,7 +288,7 @@ void DBSend_PostBoxRead(int letter)
 void DBSend_GetPostBoxReward(const s_PostDataInfo& letter)
 {
     ++DBSendManager::Instance()->post_reward_call_count;
-    Mail().collectedRewards[letter.postNum] = letter.postRewardList;
+    My<MailLists>().collectedRewards[letter.postNum] = letter.postRewardList;
     Send("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}});
 }
 

@@ -26,7 +26,7 @@ namespace
 // Its tab, and what is new there.
 std::pair<std::vector<sPostNoticeData>*, int*> PlaceOf(const sPostNoticeData& notice)
 {
-    SocialShopManager& mail = *SocialShopManager::Instance();
+    MailLists& mail = My<MailLists>();
     if (notice.IsAnswer())
         return {&mail.gPostNoticeReplyDataList, &mail.gNewPostReplyNewCount};
     if (notice.confirmNotice == sPostNoticeData::news)
@@ -68,7 +68,6 @@ void UIPanelPostNotice::StartUI(const sPostNoticeData& notice)
 // An answer stays new for the server until it is put away.
 void UIPanelPostNotice::MarkRead()
 {
-    const auto mail = SocialShopManager::Instance();
     gPostNoticeData.postNewState = false;
     if (!gPostNoticeData.IsAnswer())
         DBSend_PostCommunityRead(gPostNoticeData, false);
@@ -77,7 +76,7 @@ void UIPanelPostNotice::MarkRead()
     if (listed != notices->end())
         listed->postNewState = false;
     *count = std::max(*count - 1, 0);
-    mail->CheckMainUIPostNew();
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     if (const auto mailbox = FindOpenScreen<UIPost>())
         mailbox->SetNewTag();
 }

@@ -10,6 +10,7 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
+#include "social/mail/mail_records.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_post.h"
 #include "social/market/social_shop_manager.h"
@@ -82,14 +83,14 @@ void UIPopupPostReward::ShowRewards()
 
 void UIPopupPostReward::MarkRead()
 {
-    const auto mail = SocialShopManager::Instance();
+    MailLists& mail = My<MailLists>();
     DBSend_PostBoxRead(postData.postNum);
-    mail->newPostCount -= postData.IsNew();
+    mail.newPostCount -= postData.IsNew();
     postData.postReadState = true;
-    const auto listed = std::ranges::find(mail->postDataInfoList, postData.postNum, &s_PostDataInfo::postNum);
-    if (listed != mail->postDataInfoList.end())
+    const auto listed = std::ranges::find(mail.postDataInfoList, postData.postNum, &s_PostDataInfo::postNum);
+    if (listed != mail.postDataInfoList.end())
         listed->postReadState = true;
-    mail->CheckMainUIPostNew();
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     if (const auto mailbox = FindOpenScreen<UIPost>())
         mailbox->SetNewTag();
 }
@@ -133,7 +134,7 @@ void UIPopupPostReward::DropItemReward()
 
 void UIPopupPostReward::Remove()
 {
-    std::erase_if(SocialShopManager::Instance()->postDataInfoList,
+    std::erase_if(My<MailLists>().postDataInfoList,
                   [this](const s_PostDataInfo& letter) { return letter.postNum == postData.postNum; });
     if (const auto mailbox = FindOpenScreen<UIPost>())
         mailbox->Refresh();

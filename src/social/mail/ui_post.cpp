@@ -4,13 +4,13 @@
 #include <tuple>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "engine/layout.h"
 #include "social/guest_book/time_ago.h"
+#include "social/mail/mail_records.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_panel_post_notice.h"
 #include "social/mail/ui_popup_post_reward.h"
-#include "social/market/social_shop_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
@@ -24,11 +24,6 @@ namespace quillhaven
 
 namespace
 {
-
-MailLists& Mailbox()
-{
-    return *SocialShopManager::Instance();
-}
 
 std::string TimeLeft(int seconds)
 {
@@ -53,19 +48,19 @@ void Say(Countdown& label, const std::string& text)
 std::vector<sPostNoticeData>& NoticesOf(PostScroll::eCurrentTabType tab)
 {
     if (tab == PostScroll::NOTICE)
-        return Mailbox().gPostNoticeReplyDataList;
-    return tab == PostScroll::NEWS ? Mailbox().gPostNewsDataList : Mailbox().gPostNoticeDataList;
+        return My<MailLists>().gPostNoticeReplyDataList;
+    return tab == PostScroll::NEWS ? My<MailLists>().gPostNewsDataList : My<MailLists>().gPostNoticeDataList;
 }
 
 int CountIn(PostScroll::eCurrentTabType tab)
 {
-    return int(tab == PostScroll::EVENT ? Mailbox().postDataInfoList.size() : NoticesOf(tab).size());
+    return int(tab == PostScroll::EVENT ? My<MailLists>().postDataInfoList.size() : NoticesOf(tab).size());
 }
 
 bool HasNews(PostScroll::eCurrentTabType tab)
 {
     if (tab == PostScroll::EVENT)
-        return std::ranges::any_of(Mailbox().postDataInfoList, &s_PostDataInfo::IsNew);
+        return std::ranges::any_of(My<MailLists>().postDataInfoList, &s_PostDataInfo::IsNew);
     return std::ranges::any_of(NoticesOf(tab), &sPostNoticeData::postNewState);
 }
 
@@ -80,8 +75,8 @@ void PutInOrder(PostScroll::eCurrentTabType tab)
 {
     if (tab == PostScroll::EVENT)
     {
-        std::erase_if(Mailbox().postDataInfoList, &s_PostDataInfo::HasEnded);
-        std::ranges::sort(Mailbox().postDataInfoList, ComesFirst);
+        std::erase_if(My<MailLists>().postDataInfoList, &s_PostDataInfo::HasEnded);
+        std::ranges::sort(My<MailLists>().postDataInfoList, ComesFirst);
         return;
     }
     auto& notices = NoticesOf(tab);
@@ -123,12 +118,8 @@ void PostItem::itemSet(const s_PostDataInfo& letter, int place)
 
 void PostItem::GetPostRewardItem()
 {
-    const std::string action = "PostItemClick" + std::to_string(listIndex + 1);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    OpenScreen<UIPopupPostReward>()->StartUIPopupPostReward(postData);
-    tutorial->TutorialNextStep(action);
+    doGuided("PostItemClick"_lesson + std::to_string(listIndex + 1),
+             [this] { OpenScreen<UIPopupPostReward>()->StartUIPopupPostReward(postData); });
 }
 
 // --- A notice, a piece of news or an answer
@@ -197,7 +188,7 @@ void PostScroll::itemCustom(Object& row, int realIndex)
     if (place >= CountIn(gCurrentTabType))
         return;
     if (gCurrentTabType == EVENT)
-        row.get<PostItem>()->itemSet(Mailbox().postDataInfoList[size_t(place)], place);
+        row.get<PostItem>()->itemSet(My<MailLists>().postDataInfoList[size_t(place)], place);
     else
         row.get<PostNoticeItem>()->SetItem(NoticesOf(gCurrentTabType)[size_t(place)]);
 }

@@ -10,6 +10,7 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_tables.h"
 #include "social/market/block_trade_requests.h"
+#include "social/market/market_records.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "town/units/field_unit_manager.h"
@@ -35,7 +36,7 @@ auto FindSlot(Slots& slots, int slotIdx)
 bool TakeNextOffer(sBlockTradeSlotData& slot)
 {
     slot.isRefreshing = false;
-    Slots& next = UserDataManager::Instance()->gNextBlockTradeSlotDataList;
+    Slots& next = My<BlockTrades>().gNextBlockTradeSlotDataList;
     const auto offer = FindSlot(next, slot.slotIdx);
     if (offer == next.end())
     {
@@ -68,7 +69,7 @@ void ShowOverBuilding(bool isReady)
 void GoOnTrading()
 {
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    Slots& slots = UserDataManager::Instance()->gBlockTradeSlotDataList;
+    Slots& slots = My<BlockTrades>().gBlockTradeSlotDataList;
     bool isReady = false, isRenewed = false;
     for (sBlockTradeSlotData& slot : slots)
         if (!slot.isRefreshing)
@@ -99,7 +100,7 @@ Sequence CoBlockTradeTime()
 
 void BlockTradeChangeSlot(const sBlockTradeSlotData& changed)
 {
-    Slots& slots = UserDataManager::Instance()->gBlockTradeSlotDataList;
+    Slots& slots = My<BlockTrades>().gBlockTradeSlotDataList;
     const auto slot = FindSlot(slots, changed.slotIdx);
     if (slot != slots.end())
         *slot = changed;
@@ -107,7 +108,7 @@ void BlockTradeChangeSlot(const sBlockTradeSlotData& changed)
 
 void BlockTradeRefresh(const sBlockTradeSlotData& offer)
 {
-    Slots& next = UserDataManager::Instance()->gNextBlockTradeSlotDataList;
+    Slots& next = My<BlockTrades>().gNextBlockTradeSlotDataList;
     const auto waiting = FindSlot(next, offer.slotIdx);
     if (waiting != next.end())
         next.erase(waiting);
@@ -117,14 +118,14 @@ void BlockTradeRefresh(const sBlockTradeSlotData& offer)
 void BlockTradeTime()
 {
     const auto user = UserDataManager::Instance();
-    user->restart(user->gBlockTradeTimeCoroutine, CoBlockTradeTime());
+    user->restart(My<BlockTrades>().gBlockTradeTimeCoroutine, CoBlockTradeTime());
 }
 
 const SessionEnds blockTradeEnds{{StopBlockTradeCoroutine}};
 
 void StopBlockTradeCoroutine()
 {
-    UserDataManager::Instance()->gBlockTradeTimeCoroutine.stop();
+    My<BlockTrades>().gBlockTradeTimeCoroutine.stop();
 }
 
 // Deliveries. UserDataManager counts them.
@@ -190,7 +191,7 @@ float GetElephantShippingRate(int board)
 
 void AddMarketMapData(const s_UserMarketMapData& map)
 {
-    auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    auto& maps = My<MarketMaps>().userMarketMapAllData;
     const auto known = std::ranges::find(maps, map.index, &s_UserMarketMapData::index);
     if (known != maps.end())
         *known = map;
@@ -200,7 +201,7 @@ void AddMarketMapData(const s_UserMarketMapData& map)
 
 s_UserMarketMapData GetMarketMapDataByMapIndex(int map)
 {
-    const auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    const auto& maps = My<MarketMaps>().userMarketMapAllData;
     const auto found = std::ranges::find(maps, map, &s_UserMarketMapData::index);
     if (found == maps.end())
         return {};

@@ -1,13 +1,12 @@
 // Trade in kind at the block-trade building, deliveries on their way, and what else the town's trade looks up.
 #pragma once
 
-#include "user/records/market.h"
+#include "social/market/market_records.h"
 
 namespace quillhaven
 {
 
-// --- Trade in kind: slots with offers, each followed by another after a while. In UserDataManager's
-// `gBlockTradeSlotDataList`, and the offers to come in `gNextBlockTradeSlotDataList`.
+// --- Trade in kind: slots with offers, each followed by another after a while.
 
 void BlockTradeChangeSlot(const sBlockTradeSlotData&);
 void BlockTradeRefresh(const sBlockTradeSlotData&); // it is the offer that was to come

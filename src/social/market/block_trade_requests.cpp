@@ -7,6 +7,7 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "social/market/block_trade.h"
+#include "social/market/market_records.h"
 #include "social/market/ui_panel_block_trade.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -50,25 +51,24 @@ void LetWait(const Answer& data)
 {
     BlockTradeChangeSlot(ReadTrade(data[0]));
     if (!data[1].empty())
-        UserDataManager::Instance()->gNextBlockTradeSlotDataList.push_back(ReadTrade(data[1]));
+        My<BlockTrades>().gNextBlockTradeSlotDataList.push_back(ReadTrade(data[1]));
 }
 
 void DBCallBack_BlockTradeInfo(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     StopBlockTradeCoroutine();
-    user->gBlockTradeSlotDataList.clear();
-    user->gNextBlockTradeSlotDataList.clear();
+    My<BlockTrades>().gBlockTradeSlotDataList.clear();
+    My<BlockTrades>().gNextBlockTradeSlotDataList.clear();
     for (const Answer& slot : answer["data"])
         if (!slot.empty())
-            user->gBlockTradeSlotDataList.push_back(ReadTrade(slot));
+            My<BlockTrades>().gBlockTradeSlotDataList.push_back(ReadTrade(slot));
     BlockTradeTime();
 }
 
 void DBCallBack_BlockTradeSlot(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto& slots = UserDataManager::Instance()->gBlockTradeSlotDataList;
+    const auto& slots = My<BlockTrades>().gBlockTradeSlotDataList;
     const auto slot = std::ranges::find(slots, int(data[0][0].AsInt()), &sBlockTradeSlotData::slotIdx);
     if (slot == slots.end())
         return;

@@ -21,7 +21,7 @@ const LayoutClasses mainUiSocialMarketClass{classOf<MainUiSocialMarket>};
 void MainUiSocialMarket::describe(Class<MainUiSocialMarket> c)
 {
     c.fields<&MainUiSocialMarket::emoSprite, &MainUiSocialMarket::sellSprite>();
-    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick);
+    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick).lesson();
 }
 
 void MainUiSocialMarket::on_create()
@@ -32,8 +32,6 @@ void MainUiSocialMarket::on_create()
 void MainUiSocialMarket::SocialMarketClick()
 {
     constexpr int theMarket = 1;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     SocialMarketManager::Instance()->OpenMarketMap(theMarket, OpenMarketAndMyShop);
     ShowSocialMarketBtn(false);

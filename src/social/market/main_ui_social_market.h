@@ -3,7 +3,7 @@
 
 #include "engine/classes.h"
 #include "engine/ui/sprite.h"
-#include "user/records/market.h"
+#include "social/market/market_records.h"
 
 namespace quillhaven
 {

@@ -1,6 +1,7 @@
 // What the market tells the player at home: that something was sold, and how their stall looks now.
 #include "core/state_manager.h"
 #include "social/market/main_ui_social_market.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
@@ -22,7 +23,7 @@ constexpr float untilButton = 10, buttonStays = 30, betweenQuestions = 300; // s
 
 s_UserMarketMapSellAlramData FindWare(const auto& isMeant)
 {
-    for (const s_UserMarketMapAlramData& map : UserDataManager::Instance()->userMarketMapAlramAllData)
+    for (const s_UserMarketMapAlramData& map : My<MarketMaps>().userMarketMapAlramAllData)
         for (const s_UserMarketMapSellAlramData& ware : map.sellAlramData)
             if (isMeant(ware))
                 return ware;
@@ -42,14 +43,6 @@ Ref<ToastSocialMarket> SoldToast()
 }
 
 } // namespace
-
-void UserDataManager::SetUserMarketMapAlramAllData(std::vector<s_UserMarketMapAlramData> alarms)
-{
-    userMarketMapAlramAllData = std::move(alarms);
-    const auto market = SocialMarketManager::Instance();
-    market->hasWares = market->SellAlramData().wareType > 0;
-    market->MainAlramCheck(false);
-}
 
 s_UserMarketMapSellAlramData SocialMarketManager::SellAlramData() const
 {
@@ -84,7 +77,7 @@ void SocialMarketManager::on_update()
         nowAlramType = e_MainAlramType::None;
         CloseMainMenuAlram();
     }
-    if (hasWares && passes(sellCheckTime, betweenQuestions))
+    if (SellAlramData().wareType > 0 && passes(sellCheckTime, betweenQuestions))
         DBSend_GetUserMarketMap();
 }
 
@@ -152,7 +145,7 @@ void SocialMarketManager::CloseMainMenuAlram()
 void SocialMarketManager::UpdateFieldMarket(int look, int clerk)
 {
     const FieldUnitPtr market = FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET);
-    s_MapMarketInfo& shown = UserDataManager::Instance()->mapMarketInfo;
+    s_MapMarketInfo& shown = My<MarketMaps>().mapMarketInfo;
     if (!market || !IsOwnTown())
         return;
     if (look > 0 && std::exchange(shown.shopIndex, look) != look)
@@ -165,7 +158,7 @@ void SocialMarketManager::DismissFieldClerk()
 {
     if (!IsOwnTown())
         return;
-    UserDataManager::Instance()->mapMarketInfo.npcIndex = 0;
+    My<MarketMaps>().mapMarketInfo.npcIndex = 0;
     if (const FieldUnitPtr market = FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET))
         ShowClerkOf(market, 0);
 }

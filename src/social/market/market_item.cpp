@@ -3,8 +3,8 @@
 #include <cstdlib>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "social/market/ui_market_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven
@@ -70,7 +70,7 @@ void MarketItemScroll::ShowOffers(std::vector<MarketOffer> shown)
     offers = std::move(shown);
     const int count = int(offers.size());
     ShowRows((count + cardsInColumn - 1) / cardsInColumn);
-    mScroll->setEnabled(count > inWindow && !TutorialManager::Instance()->TutorialState());
+    mScroll->setEnabled(count > inWindow && !IsLed());
     mScroll->contentPivot = count > inWindow ? Pivot::Left : Pivot::Center;
     mScroll->resetPosition();
 }

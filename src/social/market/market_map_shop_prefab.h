@@ -5,8 +5,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "social/market/market_purchase.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {

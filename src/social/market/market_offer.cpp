@@ -2,11 +2,12 @@
 
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "social/market/market_records.h"
 #include "social/market/market_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -19,7 +20,7 @@ namespace
 
 bool IsFree(const MarketOffer& offer)
 {
-    return offer.gold > 0 && TutorialManager::Instance()->TutorialState();
+    return offer.gold > 0 && IsLed();
 }
 
 } // namespace
@@ -74,9 +75,8 @@ const char* MarketOffer::PriceIcon() const
 
 Instant MarketOffer::RentedUntil() const
 {
-    const auto user = UserDataManager::Instance();
-    const auto& look = user->userMarketMapMyShopTimeTaskData;
-    const auto& clerk = user->userMarketMapMyEmployeeTimeTaskData;
+    const auto& look = My<MarketMaps>().userMarketMapMyShopTimeTaskData;
+    const auto& clerk = My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData;
     if (kind == MARKET_SHOP)
         return look.shopIndex == index ? look.completeTime : Instant();
     return clerk.npcIndex == index ? clerk.completeTime : Instant();

@@ -13,6 +13,7 @@
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/market/block_trade.h"
+#include "social/market/market_records.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "town/units/field_unit_manager.h"
@@ -64,17 +65,16 @@ s_MarketMapWareData WareOf(const Answer& row)
 // What the player pays for has its end, of which they want to hear.
 void NoteOwnTimes(const s_UserMarketMapShopData& shop, const Answer& row)
 {
-    const auto user = UserDataManager::Instance();
     for (const Answer& look : row[7])
         if (const Instant end = MomentOf(look[1]); end.isSet())
         {
-            user->userMarketMapMyShopTimeTaskData = {.shopIndex = shop.shopIndex, .completeTime = end};
+            My<MarketMaps>().userMarketMapMyShopTimeTaskData = {.shopIndex = shop.shopIndex, .completeTime = end};
             AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(shop.shopIndex));
         }
     for (const Answer& clerk : row[8])
         if (const Instant end = MomentOf(clerk[1]); end.isSet())
         {
-            user->userMarketMapMyEmployeeTimeTaskData = {
+            My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData = {
                 .npcIndex = Number(clerk[0]), .completeTime = end, .mentIndex = Number(clerk[2])};
             AddLocalPushDataForPushType(MARKET_ENDSKIN, end, clerk[0].AsText());
         }
@@ -114,12 +114,11 @@ void DBCallBack_GetMarketMapListData(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    const auto user = UserDataManager::Instance();
     const Instant renewal = MomentOf(data[1]), video = MomentOf(data[7]);
     if (renewal.isSet() && FieldUnitManager::Instance()->GetUnitOfType(FIELD_MARKET))
         AddLocalPushDataForPushType(MARKET_RESETLIST, renewal, "");
-    user->userMarketMapMyShopTimeTaskData = {};
-    user->userMarketMapMyEmployeeTimeTaskData = {};
+    My<MarketMaps>().userMarketMapMyShopTimeTaskData = {};
+    My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData = {};
     s_UserMarketMapData map{.index = Number(data[0]), .refreshTime = SecondsUntil(renewal)};
     for (const Answer& shop : data[2])
         map.shopList.push_back(ShopOf(shop));
@@ -157,15 +156,16 @@ void DBCallBack_GetUserMarketMap(const Answer& answer)
                                          .buyUserName = ware[7].AsText(),
                                          .buyUserPhoto = ware[8].AsText()});
     }
-    if (!maps.empty())
-        UserDataManager::Instance()->SetUserMarketMapAlramAllData(std::move(maps));
+    if (maps.empty())
+        return;
+    My<MarketMaps>().userMarketMapAlramAllData = std::move(maps);
+    TheMarket()->MainAlramCheck(false);
 }
 
 void DBCallBack_GetMarketInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    UserDataManager::Instance()->mapMarketInfo = {
-        .shopIndex = Number(data[0]), .npcIndex = Number(data[1]), .IsLoad = true};
+    My<MarketMaps>().mapMarketInfo = {.shopIndex = Number(data[0]), .npcIndex = Number(data[1]), .IsLoad = true};
 }
 
 void DBCallBack_MarketMapBuyAlert(const Answer&)
@@ -226,7 +226,7 @@ void DBCallBack_GetMarketShopBuy(const Answer& answer)
     const Instant end = MomentOf(data[1]);
     if (end.isSet())
         AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(look));
-    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
+    My<MarketMaps>().userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
     TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     TheMarket()->UpdateFieldMarket(look, 0);
     CountForQuests(eMissionKind::MARKET_MAP_MARKET_BUY, 0, 1);
@@ -239,7 +239,7 @@ void DBCallBack_GetMarketNpcBuy(const Answer& answer)
     const Instant end = MomentOf(data[1]);
     if (end.isSet())
         AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(clerk));
-    UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData = {
+    My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData = {
         .npcIndex = clerk, .completeTime = end, .mentIndex = Number(data[2])};
     TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     TheMarket()->UpdateFieldMarket(0, clerk);
@@ -343,12 +343,12 @@ void DBSend_GetMarketBuySlot(int map)
 
 void DBSend_GetMarketShopBuy(int look, int map)
 {
-    Send("socshopbuy", {look, map, int(TutorialManager::Instance()->TutorialState())}, {.netLock = false});
+    Send("socshopbuy", {look, map, int(IsLed())}, {.netLock = false});
 }
 
 void DBSend_GetMarketNpcBuy(int clerk, int map)
 {
-    Send("socclerkbuy", {clerk, map, int(TutorialManager::Instance()->TutorialState())}, {.netLock = false});
+    Send("socclerkbuy", {clerk, map, int(IsLed())}, {.netLock = false});
 }
 
 void DBSend_SetMarketMapNpcMent(int line, int map)

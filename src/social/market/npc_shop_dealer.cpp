@@ -3,7 +3,7 @@
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "ui/localization_manager.h"
 

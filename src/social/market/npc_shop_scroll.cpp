@@ -4,6 +4,7 @@
 #include "production/storehouse/material_tables.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -30,7 +31,7 @@ void NpcShopSlotMtrlItem::describe(Class<NpcShopSlotMtrlItem> c)
 
 void NpcShopSlotMtrlItem::itemSet(int index)
 {
-    const auto& slots = SocialShopManager::Instance()->npcShopSlotMtrlInfoAllData;
+    const auto& slots = My<NpcShop>().npcShopSlotMtrlInfoAllData;
     const auto slot = slots.find(index + 1);
     if (slot != slots.end())
         Show(slot->second);
@@ -45,7 +46,7 @@ void NpcShopSlotMtrlItem::ShowLocked()
         part->setActive(false);
     slotPlus->setActive(true);
     slotPlusBtn->Ask(false);
-    slotPrice->text = toText(Amount(SocialShopManager::Instance()->SlotPrice()));
+    slotPrice->text = toText(Amount(My<NpcShop>().SlotPrice()));
     mtrlCount->text = mtrlName->text = "";
     boxBack->spriteName = "shop_goods_sold";
 }
@@ -104,9 +105,9 @@ void NpcShopScroll::describe(Class<NpcShopScroll> c)
 
 void NpcShopScroll::StartNpcShopScroll()
 {
-    const auto shop = SocialShopManager::Instance();
-    const int slots = int(shop->npcShopSlotMtrlInfoAllData.size());
-    ShowRows(slots < shop->maxSlotCount ? slots + 1 : slots);
+    const NpcShop& shop = My<NpcShop>();
+    const int slots = int(shop.npcShopSlotMtrlInfoAllData.size());
+    ShowRows(slots < shop.maxSlotCount ? slots + 1 : slots);
 }
 
 void NpcShopScroll::ReInitScroll()

@@ -3,7 +3,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "ui/widgets/vk_scroll.h"
 
 namespace quillhaven

@@ -8,6 +8,7 @@
 #include "net/status_check_requests.h"
 #include "social/market/social_shop_manager.h"
 #include "social/market/told_time.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -25,11 +26,6 @@ void ReadTime(const Answer& told, Instant& time, Duration& left)
 
 namespace
 {
-
-Ref<SocialShopManager> TownShop()
-{
-    return SocialShopManager::Instance();
-}
 
 s_NpcShopAd ReadAd(const Answer& offer)
 {
@@ -53,44 +49,44 @@ s_NpcShopSlotMtrlInfo ReadSlot(const Answer& line)
 
 void ReadSlots(const Answer& renewal, const Answer& lines)
 {
-    const auto shop = TownShop();
+    NpcShop& shop = My<NpcShop>();
     if (!renewal.AsText().empty())
     {
-        ReadTime(renewal, shop->slotRefleshTime, shop->slotRefleshTimeSpan);
-        AddLocalPushDataForPushType(NPCSHOP_RESETPRODUCT, shop->slotRefleshTime, "");
+        ReadTime(renewal, shop.slotRefleshTime, shop.slotRefleshTimeSpan);
+        AddLocalPushDataForPushType(NPCSHOP_RESETPRODUCT, shop.slotRefleshTime, "");
     }
-    shop->npcShopSlotMtrlInfoAllData.clear();
+    shop.npcShopSlotMtrlInfoAllData.clear();
     for (const Answer& line : lines)
     {
         const s_NpcShopSlotMtrlInfo slot = ReadSlot(line);
-        shop->npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
+        shop.npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
     }
-    shop->SaleShopItemChk();
-    shop->npcShopCallState = false;
+    SaleShopItemChk();
+    shop.npcShopCallState = false;
     if (const auto screen = FindOpenScreen<UINpcShop>())
         screen->RefreshSlot();
 }
 
 void ReadRest(const Answer& told)
 {
-    const auto shop = TownShop();
-    ReadTime(told, shop->dealerEmployNextBuyTime, shop->dealerEmployNextBuyTimeSpan);
-    if (shop->dealerEmployNextBuyTime.isSet())
-        AddLocalPushDataForPushType(NPCSHOP_DEALER, shop->dealerEmployNextBuyTime, "");
+    NpcShop& shop = My<NpcShop>();
+    ReadTime(told, shop.dealerEmployNextBuyTime, shop.dealerEmployNextBuyTimeSpan);
+    if (shop.dealerEmployNextBuyTime.isSet())
+        AddLocalPushDataForPushType(NPCSHOP_DEALER, shop.dealerEmployNextBuyTime, "");
     if (const auto screen = FindScreen<UINpcShop>())
         screen->RestIsKnown();
 }
 
 void ReadTerms(const Answer& terms)
 {
-    const auto shop = TownShop();
-    shop->basicSlotCount = int(terms[0].AsInt());
-    shop->maxSlotCount = int(terms[1].AsInt());
-    for (size_t i = 0; i < std::min(terms[2].size(), shop->npcShopSlotPrice.size()); ++i)
-        shop->npcShopSlotPrice[i] = int(terms[2][i].AsInt());
-    shop->npcShopEmployDealerInfoList.clear();
+    NpcShop& shop = My<NpcShop>();
+    shop.basicSlotCount = int(terms[0].AsInt());
+    shop.maxSlotCount = int(terms[1].AsInt());
+    for (size_t i = 0; i < std::min(terms[2].size(), shop.npcShopSlotPrice.size()); ++i)
+        shop.npcShopSlotPrice[i] = int(terms[2][i].AsInt());
+    shop.npcShopEmployDealerInfoList.clear();
     for (const Answer& dealer : terms[6])
-        shop->npcShopEmployDealerInfoList.push_back(
+        shop.npcShopEmployDealerInfoList.push_back(
             {int(dealer[0].AsInt()), int(dealer[1].AsInt()), int(dealer[2].AsInt())});
 }
 
@@ -100,7 +96,7 @@ void TellOfNewGoods(bool areNew)
     if (areSeen)
         DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
     if (areSeen || areNew)
-        TownShop()->ShowReadyNpcShopSet(SocialShopManager::NewGoods, !areSeen, false);
+        SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NewGoods, !areSeen, false);
 }
 
 // --- The answers
@@ -109,26 +105,26 @@ void DBCallBack_GetNpcStore(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const Answer &mine = data[1], &videos = data[2];
-    const auto shop = TownShop();
+    NpcShop& shop = My<NpcShop>();
     ReadTerms(data[0]);
     TellOfNewGoods(mine[6].AsInt() > 0);
-    shop->npcShopDealerNum = int(mine[2].AsInt());
-    if (shop->npcShopDealerNum == 0)
-        shop->ShowReadyNpcShopSet(SocialShopManager::NoDealer, 1, false);
-    ReadTime(mine[3], shop->dealerEmployEndTime, shop->dealerEmployEndTimeSpan);
+    shop.npcShopDealerNum = int(mine[2].AsInt());
+    if (shop.npcShopDealerNum == 0)
+        SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NoDealer, 1, false);
+    ReadTime(mine[3], shop.dealerEmployEndTime, shop.dealerEmployEndTimeSpan);
     ReadRest(mine[4]);
     ReadSlots(mine[1], mine[5]);
     if (!videos[0].empty())
-        shop->npcShopRefreshAd = ReadAd(videos[0]);
+        shop.npcShopRefreshAd = ReadAd(videos[0]);
     if (!videos[1].empty())
-        shop->npcShopDealerAd = ReadAd(videos[1]);
+        shop.npcShopDealerAd = ReadAd(videos[1]);
 }
 
 void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
 {
     const Answer& data = answer["data"];
     if (!data[2].empty())
-        TownShop()->npcShopRefreshAd = ReadAd(data[2]);
+        My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
     if (const int64_t change = answer["pong"][1].AsInt() - data[3].AsInt())
         UserDataManager::Instance()->AddCash(change, true, false); // it has cost less, or more, by now
     ReadSlots(data[0], data[1]);
@@ -137,8 +133,8 @@ void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
 void DBCallBack_GetNpcStoreExpandSlot(const Answer& answer)
 {
     const s_NpcShopSlotMtrlInfo slot = ReadSlot(answer["data"][2]);
-    TownShop()->npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
-    TownShop()->SaleShopItemChk();
+    My<NpcShop>().npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
+    SaleShopItemChk();
     if (const auto screen = FindOpenScreen<UINpcShop>())
         screen->RefreshSlot();
 }
@@ -148,13 +144,13 @@ void DBCallBack_GetNpcStoreHireDealer(const Answer& answer)
     const Answer& end = answer["data"][2];
     if (end.AsText().empty())
         return;
-    ReadTime(end, TownShop()->dealerEmployEndTime, TownShop()->dealerEmployEndTimeSpan);
+    ReadTime(end, My<NpcShop>().dealerEmployEndTime, My<NpcShop>().dealerEmployEndTimeSpan);
     TutorialManager::Instance()->TutorialNextStep("NpcEmployConfirm"_lesson);
 }
 
 void DBCallBack_GetNpcStoreFindDealerItem(const Answer& answer)
 {
-    auto& offers = TownShop()->npcShopMtrlSearchInfoList;
+    auto& offers = My<NpcShop>().npcShopMtrlSearchInfoList;
     offers.clear();
     for (const Answer& offer : answer["data"])
         offers.push_back({int(offer[0].AsInt()), int(offer[1].AsInt()), int(offer[2].AsInt())});
@@ -175,7 +171,7 @@ void DBCallBack_AdRewardDealer(const Answer& answer)
     const Answer& data = answer["data"];
     if (!data[0].AsText().empty())
         ReadRest(data[0]);
-    TownShop()->npcShopDealerAd = ReadAd(data[1]);
+    My<NpcShop>().npcShopDealerAd = ReadAd(data[1]);
 }
 
 } // namespace
@@ -202,7 +198,7 @@ void DBSend_GetNpcStoreRefresh(bool adState, int price)
 {
     PostDataMaker data{UserDataManager::Instance()->UserLevel()};
     if (adState)
-        data.Add(TownShop()->npcShopRefreshAd.adTimeStr);
+        data.Add(My<NpcShop>().npcShopRefreshAd.adTimeStr);
     Send("npcstorerefresh", data, {.ping = {price}});
 }
 
@@ -218,7 +214,7 @@ void DBSend_GetNpcStoreExpandSlot()
 
 void DBSend_GetNpcStoreHireDealer(int dealer)
 {
-    Send("npcstorehiredealer", {dealer, int(TutorialManager::Instance()->TutorialState())});
+    Send("npcstorehiredealer", {dealer, int(IsLed())});
 }
 
 void DBSend_GetNpcStoreFindDealerItem(int material)
@@ -228,15 +224,15 @@ void DBSend_GetNpcStoreFindDealerItem(int material)
 
 void DBSend_GetNpcStoreBuyDealerItem(int offer)
 {
-    const s_NpcShopMtrlSearchInfo& found = TownShop()->npcShopMtrlSearchInfoList.at(size_t(offer));
-    const int price = TutorialManager::Instance()->TutorialState() ? 0 : found.mtrlPrice;
+    const s_NpcShopMtrlSearchInfo& found = My<NpcShop>().npcShopMtrlSearchInfoList.at(size_t(offer));
+    const int price = IsLed() ? 0 : found.mtrlPrice;
     Send("npcstorebuydealeritem",
-         {found.mtrlNum, found.mtrlCount, price, std::vector<PostValue>{TownShop()->npcShopDealerNum}});
+         {found.mtrlNum, found.mtrlCount, price, std::vector<PostValue>{My<NpcShop>().npcShopDealerNum}});
 }
 
 void DBSend_AdRewardDealer()
 {
-    Send("adrewarddealer", {TownShop()->npcShopDealerAd.adTimeStr});
+    Send("adrewarddealer", {My<NpcShop>().npcShopDealerAd.adTimeStr});
 }
 
 } // namespace quillhaven

@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "social/market/block_trade.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "social/market/stall_step.h"
 #include "social/market/ui_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -78,15 +79,13 @@ void SocialMarketManager::OpenMarketMapShop(const Stall& shop, int position, Ref
     myShopOpenDelay = false;
     marketMapShopPrefab = row;
     mapShopArrayIndex = position;
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = isOwn ? "MarketMyShopClick" : "MarketFriendShopClick" + std::to_string(shop.userGameId);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
     if (isOwn)
-        OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)->StartSocialShopMtrlSell(shop, true);
+        doGuided("MarketMyShopClick"_lesson,
+                 [&] { OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)->StartSocialShopMtrlSell(shop, true); });
     else
-        OpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket)->StartSocialShopMtrlBuy(shop, position);
-    tutorial->TutorialNextStep(action);
+        doGuided("MarketFriendShopClick"_lesson + std::to_string(shop.userGameId), [&] {
+            OpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket)->StartSocialShopMtrlBuy(shop, position);
+        });
 }
 
 void SocialMarketManager::OpenMarketMapMyShopManager(const Stall& shop, int position, Ref<MarketMapShopPrefab> row)
@@ -109,7 +108,7 @@ void SocialMarketManager::MarketManagerLinkOpen(Ref<UIPanelMarketMap> market)
 
 Stall SocialMarketManager::GetMyShopData() const
 {
-    const auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    const auto& maps = My<MarketMaps>().userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
         return {};
     const auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
@@ -119,7 +118,7 @@ Stall SocialMarketManager::GetMyShopData() const
 // As the player knows it, and in its row.
 void SocialMarketManager::ChangeShop(const std::function<void(Stall&)>& change, bool ofWares)
 {
-    auto& maps = UserDataManager::Instance()->userMarketMapAllData;
+    auto& maps = My<MarketMaps>().userMarketMapAllData;
     if (size_t(marketMapDataByMapArrayIndex) >= maps.size())
         return;
     auto& shops = maps[size_t(marketMapDataByMapArrayIndex)].shopList;
@@ -244,7 +243,7 @@ void SocialMarketManager::ChangeOwnShop(const std::function<void()>& change)
 
 void SocialMarketManager::SetMyShopLook(int look, Instant end)
 {
-    UserDataManager::Instance()->userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
+    My<MarketMaps>().userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
     MyShopShopChange(look);
     UpdateFieldMarket(look, 0);
     ChangeOwnShop([=, this] {
@@ -256,7 +255,7 @@ void SocialMarketManager::SetMyShopLook(int look, Instant end)
 
 void SocialMarketManager::SetMyShopClerk(int clerk, Instant end)
 {
-    auto& hired = UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData;
+    auto& hired = My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData;
     hired.npcIndex = clerk;
     hired.completeTime = end;
     MyShopCharChange(clerk);
@@ -289,11 +288,10 @@ void SocialMarketManager::RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLo
 
 void StallStep()
 {
-    const auto user = UserDataManager::Instance();
     const auto isOver = [](Instant end) { return end.isSet() && end <= GameTimeManager::Instance()->g_ServerTime; };
-    if (isOver(user->userMarketMapMyShopTimeTaskData.completeTime))
+    if (isOver(My<MarketMaps>().userMarketMapMyShopTimeTaskData.completeTime))
         TheMarket()->EndMyShopLook();
-    if (isOver(user->userMarketMapMyEmployeeTimeTaskData.completeTime))
+    if (isOver(My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData.completeTime))
         TheMarket()->EndMyShopClerk();
 }
 

@@ -7,8 +7,8 @@
 #include "core/singletons.h"
 #include "engine/ordered_map.h"
 #include "social/market/market_purchase.h"
+#include "social/market/market_records.h"
 #include "social/market/market_tables.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {
@@ -102,9 +102,6 @@ private:
     void ChangeShop(const std::function<void(s_UserMarketMapShopData&)>& change, bool ofWares = false);
     void ResetAlram();
     Sequence CoWaitToastSocialMarketAlarm();
-
-    bool hasWares = false; // on sale or sold, so that the server is asked about them
-    friend class UserDataManager;
 };
 
 inline Ref<SocialMarketManager> TheMarket()

@@ -1,11 +1,14 @@
 // Who in the town wants which materials.
+#include <array>
 #include <limits>
+#include <map>
 
 #include "core/game_time_manager.h"
 #include "engine/ui/sprite.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/mission_kinds.h"
 #include "quests/quest_manager.h"
+#include "shops/orders/order_boards.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/ui_main.h"
@@ -17,7 +20,25 @@ namespace quillhaven
 namespace
 {
 
-using Wanted = std::map<int, int>;
+using Wanted = std::map<int, int>; // how much of each material
+
+constexpr int elephants = 3;
+enum Buyer
+{
+    Dragon,
+    Elephant, // the first of them
+    Whale = Elephant + elephants,
+    DailyMission,
+    SeasonPass,
+    buyers,
+};
+
+// Gathered once for all rows of a list.
+struct WantedMaterials
+{
+    std::array<Wanted, buyers> wanted;
+    long gatheredAt = -1; // in which frame
+};
 
 constexpr int anyNumber = std::numeric_limits<int>::max(); // missions count what is made, not what there is
 
@@ -57,12 +78,11 @@ void LineUpBuyers(const std::vector<Ref<Object>>& marks)
     marks.front()->parent()->setPosition({-middle, marks.size() > inRow ? high : low, 0});
 }
 
-} // namespace
-
-void SocialShopManager::GatherWanted()
+const std::array<Wanted, buyers>& GatherWanted()
 {
+    auto& [wanted, gatheredAt] = My<WantedMaterials>();
     if (std::exchange(gatheredAt, Time::frames) == Time::frames)
-        return;
+        return wanted;
     const auto units = FieldUnitManager::Instance();
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     wanted = {};
@@ -71,8 +91,9 @@ void SocialShopManager::GatherWanted()
             WantLines(wanted[Dragon], order.order_material_info);
     for (const auto& [board, order] : units->elephantshop_DB)
         WantLines(wanted.at(size_t(Elephant + order.elephantKind)), order.mtrlInfoList);
-    whaleDeliveryWaitTimeSpan = whaleDeliveryWaitTimeDate - now;
-    if (whaleShopNum > 0 && whaleDeliveryWaitTimeSpan <= Duration())
+    OrderBoards& boards = My<OrderBoards>();
+    boards.whaleDeliveryWaitTimeSpan = boards.whaleDeliveryWaitTimeDate - now;
+    if (boards.whaleShopNum > 0 && boards.whaleDeliveryWaitTimeSpan <= Duration())
         WantLines(wanted[Whale], units->_whaleShopProduct_DB.order_material_info);
 
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
@@ -85,11 +106,14 @@ void SocialShopManager::GatherWanted()
              {&quests->battlePassData.normal_mission_list, &quests->battlePassData.season_mission_list})
             for (const s_BattlePassMission& mission : *missions)
                 WantMission(wanted[SeasonPass], mission, mission.mission_time_str == "0");
+    return wanted;
 }
+
+} // namespace
 
 void SocialShopManager::SocialMarketNeedMtrlChk(int material, const std::vector<Ref<Object>>& marks)
 {
-    GatherWanted();
+    const auto& wanted = GatherWanted();
     const int held = MaterialInvenCountByIndex(material);
     const auto wants = [&](int buyer) {
         const auto line = wanted[size_t(buyer)].find(material);

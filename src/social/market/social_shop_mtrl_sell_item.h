@@ -6,7 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "social/market/market_purchase.h"
-#include "user/records/market.h"
+#include "social/market/market_records.h"
 
 namespace quillhaven
 {

@@ -43,7 +43,7 @@ void UIMarketManager::describe(Class<UIMarketManager> c)
              &T::marketItemBuyButton, &T::marketItemHaveMark, &T::marKetItemNameLabel, &T::bonusLabel,
              &T::marketTimeLabel, &T::marketItemPriceLabel, &T::goldLabel, &T::cashLabel, &T::marketItemPriceIcon>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBtnClick);
-    c.click("marketItemBuyButton", &T::MarketItemBuyPop);
+    c.click("marketItemBuyButton", &T::MarketItemBuyPop).lesson("MarketItemBuyButtonClick");
 }
 
 void UIMarketManager::on_create()
@@ -82,7 +82,7 @@ void UIMarketManager::InitTab()
 void UIMarketManager::ClickItem(int kind)
 {
     const bool isOfLooks = kind == MARKET_SHOP;
-    const std::string action = isOfLooks ? "ShopToggle" : "MarketMyShopEmployeeTab";
+    const std::string action = isOfLooks ? "ShopToggle"_lesson : "MarketMyShopEmployeeTab"_lesson;
     const auto tutorial = TutorialManager::Instance();
     if (!(isOfLooks ? shopToggle : npcToggle)->value() || (!firstTabState && !tutorial->TutorialPassByValue(action)))
         return;
@@ -105,15 +105,12 @@ void UIMarketManager::ClickItem(int kind)
 
 void UIMarketManager::MarketItemClick(int position)
 {
-    const std::string action = "MarketItemClick" + std::to_string(position + 1);
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    chosen = marketItemScroll->Offers().at(size_t(position));
-    marketItemScroll->ShowState();
-    ShowChosen();
-    tutorial->TutorialNextStep(action);
+    doGuided("MarketItemClick"_lesson + std::to_string(position + 1), [&] {
+        chosen = marketItemScroll->Offers().at(size_t(position));
+        marketItemScroll->ShowState();
+        ShowChosen();
+    });
 }
 
 void UIMarketManager::ShowChosen()
@@ -156,14 +153,10 @@ void UIMarketManager::MyShopTimer()
 
 void UIMarketManager::MarketItemBuyPop()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MarketItemBuyButtonClick"_lesson))
-        return;
     PlayClick();
     const auto popup = OpenScreen<UIPopupMarketItemSelect>();
     popup->UIPopupMarketItemSelectStart(Rented(marketItemScroll->Offers()), chosen);
     popup->OkBtnClickCallback = callOf(this, &UIMarketManager::MarketItemBuyCallback);
-    tutorial->TutorialNextStep("MarketItemBuyButtonClick"_lesson);
 }
 
 void UIMarketManager::MarketItemBuyCallback()

@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -17,9 +18,10 @@
 #include "social/market/block_trade.h"
 #include "social/market/npc_shop_scroll.h"
 #include "social/market/npc_store_requests.h"
+#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
-#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -44,14 +46,14 @@ void UINpcShop::describe(Class<UINpcShop> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel, &T::refreshPrice,
              &T::refreshBtn, &T::adRefreshBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
-    c.click("refreshBtn", &T::RefreshSlotCash).click("adRefreshBtn", &T::RefreshSlotCash);
+    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
+    c.click("refreshBtn", &T::RefreshSlotCash).lesson().click("adRefreshBtn", &T::RefreshSlotCash).lesson();
 
     c.fields<&T::dealers, &T::NpcEmployButton, &T::choice, &T::EmployButton, &T::employNpcPriceLabel,
              &T::employNpcDetailLabel, &T::timeBack, &T::timeTitle, &T::dealerRefreshTime, &T::dealerAdBtn,
              &T::restingMessage>();
-    c.click("NpcEmployButton", &T::NpcEmploy).click("EmployButton", &T::NpcEmployBuy);
-    c.click("choiceBackBtn", &T::NpcEmployBack).click("dealerAdBtn", &T::DealerTimeAdReward);
+    c.click("NpcEmployButton", &T::NpcEmploy).lesson("NpcEmployPanelClick").click("EmployButton", &T::NpcEmployBuy);
+    c.click("choiceBackBtn", &T::NpcEmployBack).lesson().click("dealerAdBtn", &T::DealerTimeAdReward).lesson();
 }
 
 void UINpcShop::on_create()
@@ -62,11 +64,11 @@ void UINpcShop::on_create()
 void UINpcShop::StartUINpcShop()
 {
     constexpr int bram = 235;
-    const auto shop = SocialShopManager::Instance();
+    const NpcShop& shop = My<NpcShop>();
     ShowMoneyOn(goldLabel, cashLabel);
     DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
-    shop->ShowReadyNpcShopSet(SocialShopManager::NewGoods, 0, false);
-    NpcShopSlotTimerSet(shop->slotRefleshTimeSpan);
+    SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NewGoods, 0, false);
+    NpcShopSlotTimerSet(shop.slotRefleshTimeSpan);
     slots->StartNpcShopScroll();
     skipper->Come(bram);
     skipper->React(NpcShopPerson::SkipperGreets);
@@ -83,28 +85,26 @@ void UINpcShop::WareUpgrade()
 void UINpcShop::GuideBtnClick()
 {
     constexpr int aboutShop = 126, aboutDealer = 141;
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         PlayClick();
-    OpenGuide(SocialShopManager::Instance()->npcShopDealerNum > 0 ? aboutDealer : aboutShop);
+    OpenGuide(My<NpcShop>().npcShopDealerNum > 0 ? aboutDealer : aboutShop);
 }
 
 void UINpcShop::OpenGoldStore()
 {
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>()->StartUIGoldStore(false);
+    OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UINpcShop::OpenCashStore()
 {
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UICashStore>()->StartUICashStore(false);
+    OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 // --- The goods
 
 void UINpcShop::RefreshSlot()
 {
-    NpcShopSlotTimerSet(SocialShopManager::Instance()->slotRefleshTimeSpan);
+    NpcShopSlotTimerSet(My<NpcShop>().slotRefleshTimeSpan);
     slots->ReInitScroll();
 }
 
@@ -123,7 +123,7 @@ bool UINpcShop::HasRoomFor(int pieces)
 {
     constexpr int noStorehouse = 34, storehouseFull = 35;
     const bool isThere = bool(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE));
-    if (isThere && (TutorialManager::Instance()->TutorialState() || WareMaterialRestCount() >= pieces))
+    if (isThere && (IsLed() || WareMaterialRestCount() >= pieces))
         return true;
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     if (!isThere)
@@ -139,21 +139,22 @@ bool UINpcShop::HasRoomFor(int pieces)
 void UINpcShop::NpcShopMtrlAdd(NpcShopSlotMtrlItem& card)
 {
     const s_NpcShopSlotMtrlInfo slot = card.mtrlInfo;
-    const std::string action = "NpcShopMtrlBuy" + std::to_string(slot.slotNum);
-    const auto tutorial = TutorialManager::Instance();
-    if (slot.sellState == 1 || !tutorial->TutorialPassByValue(action))
+    if (slot.sellState == 1)
         return;
-    PlayClick();
-    if (slot.mtrlNum == s_NpcShopSlotMtrlInfo::forVideo)
-    {
-        videoSlot = slot.slotNum;
-        return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShop);
-    }
-    if (!HasRoomFor(slot.mtrlCount) || !MtrlBuyOk(slot))
-        return;
-    FlyReward(card.slotMtrlIcon->object(), {e_RewardType::Mater, slot.mtrlNum, slot.mtrlCount}, true,
-              GetBezierCurveEndWorldPosition(e_RewardType::Mater));
-    tutorial->TutorialNextStep(action);
+    doGuided("NpcShopMtrlBuy"_lesson + std::to_string(slot.slotNum), [&] {
+        PlayClick();
+        if (slot.mtrlNum == s_NpcShopSlotMtrlInfo::forVideo)
+        {
+            videoSlot = slot.slotNum;
+            AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShop);
+            return false;
+        }
+        if (!HasRoomFor(slot.mtrlCount) || !MtrlBuyOk(slot))
+            return false;
+        FlyReward(card.slotMtrlIcon->object(), {e_RewardType::Mater, slot.mtrlNum, slot.mtrlCount}, true,
+                  GetBezierCurveEndWorldPosition(e_RewardType::Mater));
+        return true;
+    });
 }
 
 bool UINpcShop::MtrlBuyOk(const s_NpcShopSlotMtrlInfo& slot)
@@ -175,9 +176,9 @@ bool UINpcShop::MtrlBuyOk(const s_NpcShopSlotMtrlInfo& slot)
 
 void UINpcShop::MarkSold(int slot)
 {
-    const auto shop = SocialShopManager::Instance();
-    shop->npcShopSlotMtrlInfoAllData[slot].sellState = 1;
-    shop->SaleShopItemChk();
+    NpcShop& shop = My<NpcShop>();
+    shop.npcShopSlotMtrlInfoAllData[slot].sellState = 1;
+    SaleShopItemChk();
     slots->ResetChildItems();
     React(NpcShopPerson::DealerSeesSale, NpcShopPerson::SkipperSells);
 }
@@ -185,7 +186,7 @@ void UINpcShop::MarkSold(int slot)
 void UINpcShop::ServerViewBtnCallback()
 {
     constexpr int npcShop = 3;
-    const auto& all = SocialShopManager::Instance()->npcShopSlotMtrlInfoAllData;
+    const auto& all = My<NpcShop>().npcShopSlotMtrlInfoAllData;
     const auto slot = all.find(std::exchange(videoSlot, 0));
     const bool isOffered = slot != all.end() && slot->second.mtrlNum == s_NpcShopSlotMtrlInfo::forVideo;
     if (!isOffered || slot->second.sellState == 1) // there are other goods by now
@@ -201,16 +202,16 @@ void UINpcShop::ServerViewBtnCallback()
 void UINpcShop::ExpandSlot(AskTwice& button)
 {
     constexpr int townShop = 174;
-    const auto shop = SocialShopManager::Instance();
+    const NpcShop& shop = My<NpcShop>();
     const auto user = UserDataManager::Instance();
-    const int price = shop->SlotPrice();
-    if (TutorialManager::Instance()->TutorialState())
+    const int price = shop.SlotPrice();
+    if (IsLed())
         return;
     const bool canPay = user->GetCash() >= price;
     if ((canPay && !button.Press()) || !user->AddCash(-price, true, false))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", townShop,
-                                          int(shop->npcShopSlotMtrlInfoAllData.size()) + 1, price);
+                                          int(shop.npcShopSlotMtrlInfoAllData.size()) + 1, price);
     DBSend_GetNpcStoreExpandSlot();
 }
 
@@ -229,7 +230,7 @@ void UINpcShop::NpcShopSlotTimerSet(Duration left)
 
 void UINpcShop::RefreshAdSet()
 {
-    const bool isOpen = SocialShopManager::Instance()->npcShopRefreshAd.IsOpen();
+    const bool isOpen = My<NpcShop>().npcShopRefreshAd.IsOpen();
     adRefreshBtn->setActive(isOpen);
     refreshBtn->setActive(!isOpen);
 }
@@ -237,8 +238,6 @@ void UINpcShop::RefreshAdSet()
 void UINpcShop::RefreshSlotCash()
 {
     using enum UIPanelHVCashPopupScript::eCashMarketOrNpcShop;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     if (adRefreshBtn->activeSelf())
         return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShopRefresh);
@@ -253,11 +252,11 @@ void UINpcShop::RefreshSlotCash()
 // The question may have stood there until other goods came by themselves.
 void UINpcShop::RefreshConfirm(int price)
 {
-    const auto shop = SocialShopManager::Instance();
-    if (shop->npcShopCallState || instant_price > price || !UserDataManager::Instance()->AddCash(-price, true, false))
+    NpcShop& shop = My<NpcShop>();
+    if (shop.npcShopCallState || instant_price > price || !UserDataManager::Instance()->AddCash(-price, true, false))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 새로고침", 0, 0, price);
-    shop->npcShopCallState = true;
+    shop.npcShopCallState = true;
     DBSend_GetNpcStoreRefresh(false, price);
 }
 

@@ -68,7 +68,7 @@ private:
     void DealerTimerSet(Duration left, bool isResting);
     void ShowChoice(bool);
     void Choose(size_t dealer);
-    void NpcEmploy();
+    bool NpcEmploy();
     void NpcEmployBuy();
     void Hire(const s_NpcShopEmployDealerInfo&);
     void NpcEmployBack();

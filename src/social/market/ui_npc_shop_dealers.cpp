@@ -9,6 +9,7 @@
 #include "social/market/npc_shop_dealer.h"
 #include "social/market/npc_store_requests.h"
 #include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "social/market/ui_popup_search_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
@@ -29,19 +30,14 @@ namespace
 constexpr size_t middle = 1;
 constexpr std::array<vec3, 3> standPlaces{vec3(-380, 0, 0), vec3(-30, 0, 0), vec3(320, 0, 0)};
 
-Ref<SocialShopManager> Shop()
-{
-    return SocialShopManager::Instance();
-}
-
 bool IsDealerHired()
 {
-    return Shop()->npcShopDealerNum > 0;
+    return My<NpcShop>().npcShopDealerNum > 0;
 }
 
 bool IsDealerResting()
 {
-    return Shop()->dealerEmployNextBuyTimeSpan > Duration();
+    return My<NpcShop>().dealerEmployNextBuyTimeSpan > Duration();
 }
 
 } // namespace
@@ -58,7 +54,7 @@ void UINpcShop::ShowDealers()
     if (!IsDealerHired())
         return;
     dealerModelIndex = middle;
-    HiredDealer().Work(Shop()->npcShopDealerNum);
+    HiredDealer().Work(My<NpcShop>().npcShopDealerNum);
     HiredDealer().Stand(standPlaces[middle], true, 0);
     ShowDealerTime();
     HiredDealer().React(NpcShopPerson::DealerGreets);
@@ -71,9 +67,9 @@ void UINpcShop::DealerInit()
 
 void UINpcShop::ShowDealerTime()
 {
-    const auto shop = Shop();
+    const NpcShop& shop = My<NpcShop>();
     const bool isResting = IsDealerResting();
-    DealerTimerSet(isResting ? shop->dealerEmployNextBuyTimeSpan : shop->dealerEmployEndTimeSpan, isResting);
+    DealerTimerSet(isResting ? shop.dealerEmployNextBuyTimeSpan : shop.dealerEmployEndTimeSpan, isResting);
 }
 
 void UINpcShop::DealerTimerSet(Duration left, bool isResting)
@@ -81,7 +77,7 @@ void UINpcShop::DealerTimerSet(Duration left, bool isResting)
     constexpr int staysFor = 541, restsFor = 890;
     timeTitle->text = Text(isResting ? restsFor : staysFor);
     dealerRefreshTime->text = IntTimeSpanToTimeStringForLab(left, "", false);
-    dealerAdBtn->setActive(isResting && Shop()->npcShopDealerAd.IsOpen());
+    dealerAdBtn->setActive(isResting && My<NpcShop>().npcShopDealerAd.IsOpen());
     HiredDealer().Nap(isResting);
 }
 
@@ -96,12 +92,12 @@ void UINpcShop::ShowChoice(bool shown)
     EmployButton->Ask(false);
 }
 
-void UINpcShop::NpcEmploy()
+bool UINpcShop::NpcEmploy()
 {
-    const auto& offers = Shop()->npcShopEmployDealerInfoList;
+    const auto& offers = My<NpcShop>().npcShopEmployDealerInfoList;
     const auto tutorial = TutorialManager::Instance();
-    if (offers.empty() || !tutorial->TutorialPassByValue("NpcEmployPanelClick"_lesson))
-        return;
+    if (offers.empty())
+        return false;
     PlayClick();
     NpcEmployButton->setActive(false);
     for (size_t i = 0; i < std::min(dealers.size(), offers.size()); ++i)
@@ -115,7 +111,7 @@ void UINpcShop::NpcEmploy()
         tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
         tutorial->TutorialStart(true);
     }
-    tutorial->TutorialNextStep("NpcEmployPanelClick"_lesson);
+    return true;
 }
 
 void UINpcShop::Choose(size_t chosen)
@@ -127,9 +123,8 @@ void UINpcShop::Choose(size_t chosen)
             dealers[i]->Stand(standPlaces[i], i == chosen);
     EmployButton->Ask(false);
     employNpcPriceLabel->text =
-        TutorialManager::Instance()->TutorialState()
-            ? Text(free)
-            : std::to_string(Shop()->npcShopEmployDealerInfoList[chosen].employCashPrice) + Text(diamonds);
+        IsLed() ? Text(free)
+                : std::to_string(My<NpcShop>().npcShopEmployDealerInfoList[chosen].employCashPrice) + Text(diamonds);
     employNpcDetailLabel->text = Text(whatTheyDo);
 }
 
@@ -137,22 +132,18 @@ void UINpcShop::SelectDealer(NpcShopDealer& dealer)
 {
     constexpr double aMomentLater = 0.3;
     constexpr int isAsleep = 65003;
-    const auto tutorial = TutorialManager::Instance();
     const size_t index = size_t(std::ranges::find(dealers, Ref(dealer)) - dealers.begin());
-    const std::string action = IsDealerHired() ? "DealerNpcSelect" : "DealerNpcClick" + std::to_string(index + 1);
     PlayClick();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
     if (!IsDealerHired())
-    {
-        Choose(index);
-        later(aMomentLater, [this] { React(NpcShopPerson::DealerIsChosen, NpcShopPerson::SkipperHearsOfDealer); });
-    }
-    else if (IsDealerResting() || dealerBuyState)
-        return restingMessage->Say(Text(isAsleep));
-    else
-        PopupWareNpcShop();
-    tutorial->TutorialNextStep(action);
+        return doGuided("DealerNpcClick"_lesson + std::to_string(index + 1), [&] {
+            Choose(index);
+            later(aMomentLater, [this] { React(NpcShopPerson::DealerIsChosen, NpcShopPerson::SkipperHearsOfDealer); });
+        });
+    doGuided("DealerNpcSelect"_lesson, [this] {
+        const bool isAwake = !IsDealerResting() && !dealerBuyState;
+        isAwake ? PopupWareNpcShop() : restingMessage->Say(Text(isAsleep));
+        return isAwake;
+    });
 }
 
 void UINpcShop::NpcEmployBuy()
@@ -163,7 +154,7 @@ void UINpcShop::NpcEmployBuy()
     PlayClick();
     if (!EmployButton->Press())
         return;
-    const s_NpcShopEmployDealerInfo hired = Shop()->npcShopEmployDealerInfoList.at(dealerModelIndex);
+    const s_NpcShopEmployDealerInfo hired = My<NpcShop>().npcShopEmployDealerInfoList.at(dealerModelIndex);
     const bool isFree = tutorial->TutorialState();
     if (!isFree && !UserDataManager::Instance()->AddCash(-hired.employCashPrice, true, false))
         return;
@@ -177,13 +168,13 @@ void UINpcShop::NpcEmployBuy()
 // The others go, and whoever was chosen steps into the middle.
 void UINpcShop::Hire(const s_NpcShopEmployDealerInfo& hired)
 {
-    const auto shop = Shop();
-    shop->npcShopDealerNum = hired.dealerNum;
-    shop->dealerEmployEndTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::days(hired.employDayTime);
-    shop->dealerEmployEndTimeSpan = std::chrono::days(hired.employDayTime);
-    shop->dealerEmployNextBuyTime = {}; // whoever was here before may have been resting
-    shop->dealerEmployNextBuyTimeSpan = {};
-    shop->ShowReadyNpcShopSet(SocialShopManager::NoDealer, 0, false);
+    NpcShop& shop = My<NpcShop>();
+    shop.npcShopDealerNum = hired.dealerNum;
+    shop.dealerEmployEndTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::days(hired.employDayTime);
+    shop.dealerEmployEndTimeSpan = std::chrono::days(hired.employDayTime);
+    shop.dealerEmployNextBuyTime = {}; // whoever was here before may have been resting
+    shop.dealerEmployNextBuyTimeSpan = {};
+    SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NoDealer, 0, false);
     for (const auto& dealer : dealers)
         if (dealer.get() != &HiredDealer())
             dealer->Leave();
@@ -197,8 +188,6 @@ void UINpcShop::Hire(const s_NpcShopEmployDealerInfo& hired)
 
 void UINpcShop::NpcEmployBack()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     DealerInit();
 }
@@ -233,8 +222,6 @@ void UINpcShop::OfferIsBought()
 
 void UINpcShop::DealerTimeAdReward()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::NpcShopDealer);
 }

@@ -10,6 +10,7 @@
 #include "rewards/reward_icons.h"
 #include "shops/ui_popup.h"
 #include "social/market/block_trade_requests.h"
+#include "social/market/market_records.h"
 #include "town/people/char_ani_controller.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -183,7 +184,7 @@ void UIPanelBlockTrade::Greet(const std::string& clip)
 
 void UIPanelBlockTrade::SetSlotItemList()
 {
-    const auto& slots = UserDataManager::Instance()->gBlockTradeSlotDataList;
+    const auto& slots = My<BlockTrades>().gBlockTradeSlotDataList;
     for (size_t i = 0; i < gBlockTradeItemList.size(); ++i)
         if (i < slots.size())
             gBlockTradeItemList[i]->SetItem(slots[i]);

@@ -5,8 +5,8 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "social/market/market_records.h"
 #include "ui/ui_panel_interface.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {

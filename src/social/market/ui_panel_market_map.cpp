@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "engine/layout.h"
@@ -40,11 +41,6 @@ namespace
 
 constexpr int theMarket = 1;
 
-bool IsGuided()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 } // namespace
 
 const GameScreen<UIPanelMarketMap> marketMapScreen{e_UiPanel_MarketMap, "UIPanelMarketMap", {.z = -2000}};
@@ -55,9 +51,9 @@ void UIPanelMarketMap::describe(Class<UIPanelMarketMap> c)
     c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::marketTitleLabel,
              &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice, &T::completeButton>();
     c.field<&T::scrollView>().field<&T::bonusMtrlIcon>(5);
-    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart);
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
+    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
 }
 
 // --- Opening
@@ -152,7 +148,7 @@ Ref<MarketMapShopPrefab> UIPanelMarketMap::RowAt(int position) const
 void UIPanelMarketMap::LetScroll()
 {
     constexpr int inWindow = 6;
-    scrollView->setEnabled(shopListCount > inWindow && !IsGuided());
+    scrollView->setEnabled(shopListCount > inWindow && !IsLed());
 }
 
 // One of the even places and one of the odd ones, each followed by who speaks; the last one may be nobody.
@@ -227,8 +223,6 @@ void UIPanelMarketMap::ShowVideoOffer()
 
 void UIPanelMarketMap::MarketRefreshStart()
 {
-    if (IsGuided())
-        return;
     PlayClick();
     if (adBalloon->activeSelf())
         return AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::MarketMap);
@@ -282,16 +276,12 @@ vec3 UIPanelMarketMap::GetMarketMapBezierCurveEndWorldPosition(e_RewardType kind
 
 void UIPanelMarketMap::GoldClick()
 {
-    if (IsGuided())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void UIPanelMarketMap::CashClick()
 {
-    if (IsGuided())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
 }
@@ -299,8 +289,6 @@ void UIPanelMarketMap::CashClick()
 void UIPanelMarketMap::GuideBtnClick()
 {
     constexpr int page = 137;
-    if (IsGuided())
-        return;
     PlayClick();
     OpenGuide(page);
 }

@@ -6,8 +6,8 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite.h"
 #include "social/market/market_map_shop_prefab.h"
+#include "social/market/market_records.h"
 #include "tutorial/guided_screen.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {

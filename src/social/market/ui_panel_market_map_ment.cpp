@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "engine/text.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "social/market/market_tables.h"
 #include "social/market/social_market_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -49,7 +49,7 @@ void UIPanelMarketMapMent::Turn(int way)
 void UIPanelMarketMapMent::OkBtnClick()
 {
     DBSend_SetMarketMapNpcMent(mentSelectIndex, TheMarket()->lastOpenMapIndex);
-    UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData.mentIndex = mentSelectIndex;
+    My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData.mentIndex = mentSelectIndex;
     ExitBtnClick();
 }
 

@@ -4,8 +4,8 @@
 #include <functional>
 
 #include "engine/ui/label.h"
+#include "social/market/market_records.h"
 #include "ui/ui_panel_interface.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {

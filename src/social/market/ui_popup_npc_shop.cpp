@@ -2,7 +2,7 @@
 
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"

@@ -8,7 +8,7 @@
 #include "rewards/reward_icons.h"
 #include "social/market/npc_shop_person.h"
 #include "social/market/npc_store_requests.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -52,7 +52,7 @@ void UIPopupSearchNpcShop::describe(Class<UIPopupSearchNpcShop> c)
 {
     using T = UIPopupSearchNpcShop;
     c.fields<&T::dealer, &T::gNpcShopItemList>();
-    c.click("exitBtn", &T::ExitBtnClick).click("otherBtn", &T::OtherSearchNpcShop);
+    c.click("exitBtn", &T::ExitBtnClick).click("otherBtn", &T::OtherSearchNpcShop).lesson("OtherMtrlSearch");
 }
 
 void UIPopupSearchNpcShop::StartUIPopupSearchNpcShop(Ref<UINpcShop> shop, const s_Material& material)
@@ -66,7 +66,7 @@ void UIPopupSearchNpcShop::StartUIPopupSearchNpcShop(Ref<UINpcShop> shop, const 
     }
     object().get<PopupMotion>()->Open();
     HVSoundManager::Instance()->StartSound(129);
-    dealer->Come(SocialShopManager::Instance()->npcShopDealerNum);
+    dealer->Come(My<NpcShop>().npcShopDealerNum);
     dealer->React(NpcShopPerson::DealerShowsOffers);
     restart(search, SearchMtrl());
 }
@@ -76,7 +76,7 @@ Sequence UIPopupSearchNpcShop::SearchMtrl()
 {
     constexpr int looks = 10, free = 1745;
     const auto tutorial = TutorialManager::Instance();
-    const auto found = SocialShopManager::Instance()->npcShopMtrlSearchInfoList;
+    const auto found = My<NpcShop>().npcShopMtrlSearchInfoList;
     for (randomCountIndex = 0; randomCountIndex < std::min(gNpcShopItemList.size(), found.size()); ++randomCountIndex)
     {
         const auto offer = gNpcShopItemList[randomCountIndex];
@@ -103,7 +103,7 @@ void UIPopupSearchNpcShop::ShowDecoy(NpcShopOffer& offer) const
 void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
 {
     const auto tutorial = TutorialManager::Instance();
-    const auto& found = SocialShopManager::Instance()->npcShopMtrlSearchInfoList;
+    const auto& found = My<NpcShop>().npcShopMtrlSearchInfoList;
     const size_t place = size_t(std::ranges::find(gNpcShopItemList, Ref(chosen)) - gNpcShopItemList.begin());
     const std::string action = "SearchMtrlClick" + std::to_string(place + 1);
     const bool areAllRevealed = randomCountIndex >= std::min(gNpcShopItemList.size(), found.size());
@@ -123,18 +123,14 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
 
 bool UIPopupSearchNpcShop::Pay(int price) const
 {
-    return TutorialManager::Instance()->TutorialState() || UserDataManager::Instance()->AddGold(-price, true, false);
+    return IsLed() || UserDataManager::Instance()->AddGold(-price, true, false);
 }
 
 void UIPopupSearchNpcShop::OtherSearchNpcShop()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("OtherMtrlSearch"_lesson))
-        return;
     PlayClick();
     object().get<PopupMotion>()->Close();
     npcShop->PopupWareNpcShop();
-    tutorial->TutorialNextStep("OtherMtrlSearch"_lesson);
 }
 
 } // namespace quillhaven

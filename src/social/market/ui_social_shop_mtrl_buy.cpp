@@ -1,5 +1,6 @@
 // Somebody else's stall.
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "custom/custom_requests.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -87,7 +88,7 @@ bool UISocialShopMtrlSell::HasRoomFor(int count)
     if (IsOpen(e_UiPanel_HVPopup))
         return false;
     const bool hasStorehouse = bool(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE));
-    if (hasStorehouse && (TutorialManager::Instance()->TutorialState() || WareMaterialRestCount() >= count))
+    if (hasStorehouse && (IsLed() || WareMaterialRestCount() >= count))
         return true;
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     if (hasStorehouse)
@@ -105,7 +106,7 @@ void UISocialShopMtrlSell::Buy(Ref<SocialShopMtrlSellItem> slot)
     constexpr int coins = 128;
     const s_MarketMapWareData& ware = slot->marketMapWareData;
     const auto tutorial = TutorialManager::Instance();
-    const std::string action = "MarketFriendShopSlot" + std::to_string(slot->slotIdex);
+    const std::string action = "MarketFriendShopSlot"_lesson + std::to_string(slot->slotIdex);
     if (!tutorial->TutorialPassByValue(action) || ware.wareIndex == 0 || ware.wareType == WareSold ||
         !HasRoomFor(ware.wareCount))
         return;
@@ -182,7 +183,7 @@ void UISocialShopMtrlSell::ShowNext(int way)
 {
     const auto shops = GetMarketMapDataByMapIndex(TheMarket()->lastOpenMapIndex).shopList;
     const int last = int(shops.size()) - 1;
-    if (last < 1 || TutorialManager::Instance()->TutorialState())
+    if (last < 1)
         return;
     PlayClick();
     const int next = mNowShopIndex + way, position = next > last ? 1 : next < 1 ? last : next;

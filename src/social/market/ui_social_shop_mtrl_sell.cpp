@@ -9,6 +9,7 @@
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup.h"
 #include "social/friends/profile_pictures.h"
+#include "social/market/market_records.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
@@ -60,10 +61,10 @@ void UISocialShopMtrlSell::describe(Class<UISocialShopMtrlSell> c)
              &T::adverbonusILabel, &T::slotAddTimeLabel, &T::goldAddTimeLabel, &T::inputLengthLabel, &T::shopMent,
              &T::friendShopTitle, &T::goldLabel, &T::cashLabel, &T::input, &T::inputIcon, &T::shopManagerButton,
              &T::clerkLineBtn, &T::userPhotoTexture, &T::mLeftArrow, &T::mRightArrow>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("photoArea", &T::PhotoAreaClick).click("shopManagerButton", &T::MarketManagerOpen);
-    c.click("clerkLineBtn", &T::MarketNpcMentEdit);
-    c.click("mLeftArrow", &T::ArrowLeftClick).click("mRightArrow", &T::ArrowRightClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("photoArea", &T::PhotoAreaClick).click("clerkLineBtn", &T::MarketNpcMentEdit);
+    c.click("shopManagerButton", &T::MarketManagerOpen).lesson("MarketMyShopManagement");
+    c.click("mLeftArrow", &T::ArrowLeftClick).lesson().click("mRightArrow", &T::ArrowRightClick).lesson();
 }
 
 void UISocialShopMtrlSell::on_create()
@@ -162,9 +163,8 @@ void UISocialShopMtrlSell::MySocialShopSlotReset(const s_UserMarketMapShopData& 
 
 void UISocialShopMtrlSell::MyShopTimer()
 {
-    const auto user = UserDataManager::Instance();
-    const Instant lookEnds = user->userMarketMapMyShopTimeTaskData.completeTime,
-                  clerkEnds = user->userMarketMapMyEmployeeTimeTaskData.completeTime;
+    const Instant lookEnds = My<MarketMaps>().userMarketMapMyShopTimeTaskData.completeTime,
+                  clerkEnds = My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData.completeTime;
     const bool hasLook = mapShopData.shopIndex > plainLook, hasClerk = mapShopData.npcIndex > 0;
     if (hasLook)
         slotAddTimeLabel->text = TimeLeft(lookEnds);
@@ -190,19 +190,16 @@ void UISocialShopMtrlSell::OfferSale(Ref<SocialShopMtrlSellItem> slot)
 
 void UISocialShopMtrlSell::AskWithdrawal(Ref<SocialShopMtrlSellItem> slot)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "MarketMyShopSellCancel" + std::to_string(slot->slotIdex);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    const s_MarketMapWareData ware = slot->marketMapWareData;
-    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_MARKET);
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
-    popup->StartCashPopupSellMtrlCancel(GameDataManager::Instance()->goblin_cancel_cash, ware.wareIndex, ware.wareCount,
-                                        ware.slotIndex);
-    popup->OkBtnClickCallback = [ware](const std::any&) {
-        DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, TheMarket()->lastOpenMapIndex);
-    };
-    tutorial->TutorialNextStep(action);
+    doGuided("MarketMyShopSellCancel"_lesson + std::to_string(slot->slotIdex), [&] {
+        const s_MarketMapWareData ware = slot->marketMapWareData;
+        DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(FIELD_MARKET);
+        const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
+        popup->StartCashPopupSellMtrlCancel(GameDataManager::Instance()->goblin_cancel_cash, ware.wareIndex,
+                                            ware.wareCount, ware.slotIndex);
+        popup->OkBtnClickCallback = [ware](const std::any&) {
+            DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, TheMarket()->lastOpenMapIndex);
+        };
+    });
 }
 
 void UISocialShopMtrlSell::SellMtrlCancelOK(int slot)
@@ -215,16 +212,13 @@ void UISocialShopMtrlSell::SellMtrlCancelOK(int slot)
 
 void UISocialShopMtrlSell::Collect(Ref<SocialShopMtrlSellItem> slot)
 {
-    const auto tutorial = TutorialManager::Instance();
     const int number = slot->slotIdex;
-    const std::string action = "MarketMyShopSellOk" + std::to_string(number);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    DBSend_GetMarketRewardSale(number, TheMarket()->lastOpenMapIndex);
-    TheMarket()->UserMarketSaleDelete(number);
-    TheMarket()->marketMapWareMtrlAllData.erase(number);
-    slot->itemRemove();
-    tutorial->TutorialNextStep(action);
+    doGuided("MarketMyShopSellOk"_lesson + std::to_string(number), [&] {
+        DBSend_GetMarketRewardSale(number, TheMarket()->lastOpenMapIndex);
+        TheMarket()->UserMarketSaleDelete(number);
+        TheMarket()->marketMapWareMtrlAllData.erase(number);
+        slot->itemRemove();
+    });
 }
 
 void UISocialShopMtrlSell::MarketRewardGold(int gold, int bonus)
@@ -279,14 +273,12 @@ void UISocialShopMtrlSell::MarketNpcMentEdit()
 {
     PlayClick();
     OpenScreen<UIPanelMarketMapMent>()->StartUIPanelMarketMapMent(
-        UserDataManager::Instance()->userMarketMapMyEmployeeTimeTaskData.mentIndex);
+        My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData.mentIndex);
 }
 
 void UISocialShopMtrlSell::MarketManagerOpen()
 {
     const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MarketMyShopManagement"_lesson))
-        return;
     PlayClick();
     const auto market = FindScreen<UIPanelMarketMap>();
     if (market)
@@ -299,7 +291,6 @@ void UISocialShopMtrlSell::MarketManagerOpen()
         tutorial->tutorialStep = lessons.front();
         tutorial->TutorialStart(true);
     }
-    tutorial->TutorialNextStep("MarketMyShopManagement"_lesson);
 }
 
 // --- Of both
@@ -313,8 +304,6 @@ void UISocialShopMtrlSell::PhotoAreaClick()
 void UISocialShopMtrlSell::GuideBtnClick()
 {
     constexpr int page = 107;
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenGuide(page);
 }

@@ -6,11 +6,11 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "social/market/market_records.h"
 #include "social/market/market_tables.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/guided_screen.h"
 #include "ui/widgets/vk_scroll.h"
-#include "user/records/market.h"
 
 namespace quillhaven
 {

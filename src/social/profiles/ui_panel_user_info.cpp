@@ -17,6 +17,7 @@
 #include "social/friends/friend_requests.h"
 #include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
+#include "social/guest_book/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/market/social_shop_manager.h"
 #include "social/profiles/profile_requests.h"
@@ -43,16 +44,6 @@ namespace
 {
 
 constexpr float barLength = 420;
-
-// Does it if the tutorial lets the player.
-void DoIfTaught(std::string_view action, const auto& act)
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    act();
-    tutorial->TutorialNextStep(action);
-}
 
 TexturePtr PictureOfAccount()
 {
@@ -95,10 +86,12 @@ void UIPanelUserInfo::describe(Class<UIPanelUserInfo> c)
              &T::profileNewMark, &T::guestBookBtn, &T::guestBookNewMark, &T::dailyBtn, &T::friendBtn, &T::fbPhotoBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("back/Cover", &T::BlockObjTouch).click("guideBtn", &T::GuideBtnClick);
     c.click("photoTexture", &T::PhotoAreaClick).click("photoDetailObj", &T::PhotoAreaClick);
-    c.click("photoMenuBtn", &T::ProfileMenuClick).click("fbPhotoBtn", &T::FbPhotoLoad);
-    c.click("galleryPhotoBtn", &T::ProfileMenuLoad).click("deletePhotoBtn", &T::MyPhotoDel);
+    c.click("photoMenuBtn", &T::ProfileMenuClick).lesson("ProfileMenu");
+    c.click("fbPhotoBtn", &T::FbPhotoLoad).lesson("FbPhotoLoad");
+    c.click("galleryPhotoBtn", &T::ProfileMenuLoad).lesson("ProfileMenuLoad");
+    c.click("deletePhotoBtn", &T::MyPhotoDel).lesson("MyPhotoDel");
     c.click("nickNameBtn", &T::NickNameChangeBtnClick).click("profileBtn", &T::UserProfileBtnClick);
-    c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick);
+    c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick).lesson();
     c.click("friendBtn", &T::FriendAddOrDel);
 }
 
@@ -116,11 +109,11 @@ void UIPanelUserInfo::on_create()
 void UIPanelUserInfo::StartUIPanelUserLevel()
 {
     const auto user = UserDataManager::Instance();
-    const auto news = SocialShopManager::Instance();
+    GuestBookLists& news = My<GuestBookLists>();
     gOnGuestBook = true;
-    guestBookNewMark->setActive(news->gNewPostGuestbookNewCount > 0);
-    news->gNewPostGuestbookNewCount = 0;
-    news->CheckMainUIGuestBookNew();
+    guestBookNewMark->setActive(news.gNewPostGuestbookNewCount > 0);
+    news.gNewPostGuestbookNewCount = 0;
+    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
     Open(user->UserGuid(), true);
 
     const int level = user->UserLevel();
@@ -353,7 +346,7 @@ void UIPanelUserInfo::UpdateUserInfo()
 
 void UIPanelUserInfo::ProfileMenuClick()
 {
-    DoIfTaught("ProfileMenu", [this] { ProfileMenu(!isMenuOpen); });
+    ProfileMenu(!isMenuOpen);
 }
 
 void UIPanelUserInfo::ProfileMenu(bool opened)
@@ -372,27 +365,23 @@ void UIPanelUserInfo::ProfileMenu(bool opened)
 void UIPanelUserInfo::FbPhotoLoad()
 {
     const TexturePtr photo = PictureOfAccount();
-    DoIfTaught("FbPhotoLoad", [&] {
-        if (!photo)
-            return;
-        ProfileMenu(false);
-        const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
-        popup->StartFbPhotoLoad(photo);
-        popup->OkBtnClickCallback = [self = Ref(this), photo](const std::any&) {
-            if (self)
-                self->UsePhoto(photo);
-        };
-    });
+    if (!photo)
+        return;
+    ProfileMenu(false);
+    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
+    popup->StartFbPhotoLoad(photo);
+    popup->OkBtnClickCallback = [self = Ref(this), photo](const std::any&) {
+        if (self)
+            self->UsePhoto(photo);
+    };
 }
 
 void UIPanelUserInfo::ProfileMenuLoad()
 {
-    DoIfTaught("ProfileMenuLoad", [this] {
-        ProfileMenu(false);
-        const auto picker = ImageVideoPickManager::Instance();
-        picker->userInfo = Ref(this);
-        picker->PickImage();
-    });
+    ProfileMenu(false);
+    const auto picker = ImageVideoPickManager::Instance();
+    picker->userInfo = Ref(this);
+    picker->PickImage();
 }
 
 void UIPanelUserInfo::MyPhotoLoadOk()
@@ -419,12 +408,10 @@ void UIPanelUserInfo::MyPhotoLoadCallBack()
 
 void UIPanelUserInfo::MyPhotoDel()
 {
-    DoIfTaught("MyPhotoDel", [this] {
-        ProfileMenu(false);
-        const auto popup = OpenScreen<UIPanelHVPopupScript>();
-        popup->PopupUserInfoPhotoDel();
-        popup->OkBtnCallback = callOf(this, &UIPanelUserInfo::DeletePhoto);
-    });
+    ProfileMenu(false);
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    popup->PopupUserInfoPhotoDel();
+    popup->OkBtnCallback = callOf(this, &UIPanelUserInfo::DeletePhoto);
 }
 
 void UIPanelUserInfo::DeletePhoto()
@@ -506,8 +493,6 @@ void UIPanelUserInfo::NickNameChangeBtnClick()
 
 void UIPanelUserInfo::DailyBtnClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     DBSend_GetDailyBonusInfoForThreeConsecutive(1, 0);
 }

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "account/account_requests.h"
+#include "core/lessons.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
 #include "rewards/text_hud.h"
 #include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
 #include "social/profiles/ui_panel_user_info.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -140,7 +140,7 @@ void UIPanelUserProfile::ChangeBtnClick()
 
 void UIPanelUserProfile::ExitBtnClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         return;
     HVUIPanelInterface::ExitBtnClick();
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserLevel();

@@ -10,6 +10,7 @@
 #include "guild/chat/socket_io_manager.h"
 #include "quests/quest_tables.h"
 #include "shops/orders/dragon_order_requests.h"
+#include "shops/orders/order_boards.h"
 #include "social/market/social_shop_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"
@@ -353,7 +354,7 @@ void FieldUnitManager::ClearAnimalCorutine()
 
 void FieldUnitManager::FieldSellproductListAdd()
 {
-    if (SocialShopManager::Instance()->dragonShopNum == 0 || IsFriendTown())
+    if (My<OrderBoards>().dragonShopNum == 0 || IsFriendTown())
         return;
     const auto game = GameDataManager::Instance();
     const int level = UserDataManager::Instance()->UserLevel();

@@ -13,7 +13,7 @@
 #include "heroes/work/buff_lab.h"
 #include "net/guid_manager.h"
 #include "quests/quest_manager.h"
-#include "social/market/social_shop_manager.h"
+#include "shops/orders/order_boards.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
@@ -297,11 +297,11 @@ void FieldUnitManager::InstanceUnitObjects()
 
 void FieldUnitManager::ForgetLastTown()
 {
-    const auto shop = SocialShopManager::Instance();
+    OrderBoards& boards = My<OrderBoards>();
     const auto game = GameDataManager::Instance();
     UiManager::Instance()->GetUiMainScript()->SetNoticeInit();
-    shop->whaleShopNum = shop->dragonShopNum = 0;
-    shop->elephantShopNum.assign(3, 0);
+    boards.whaleShopNum = boards.dragonShopNum = 0;
+    boards.elephantShopNum = {};
     game->npcShopUnit = nullptr;
     game->mergeFieldUnitList.clear();
     TutorialManager::Instance()->FieldUnitFirstClickFingerDelete(0);

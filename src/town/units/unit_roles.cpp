@@ -12,9 +12,11 @@
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/orders/delivery_marks.h"
+#include "shops/orders/order_boards.h"
+#include "social/market/market_records.h"
 #include "social/market/npc_store_requests.h"
-#include "social/market/social_shop_manager.h"
 #include "social/market/stall_models.h"
+#include "social/market/town_shop.h"
 #include "town/fighters/unit_object_ai.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
@@ -90,7 +92,7 @@ void SendOut(const FieldUnitPtr& board)
 void PlaceDragon(const FieldUnitPtr& unit)
 {
     GameDataManager::Instance()->dragonFieldUnit = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->dragonShopNum = unit->unit_index;
+    My<OrderBoards>().dragonShopNum = unit->unit_index;
     SendOut(unit);
     Hud()->noticeIcon->setActive(true);
 }
@@ -101,7 +103,7 @@ void PlaceElephant(const FieldUnitPtr& unit)
     const std::array elephants{&game->elephantFieldUnit1, &game->elephantFieldUnit2, &game->elephantFieldUnit3};
     const auto number = size_t(unit->unit_type - FIELD_ELEPHANT_BOARD_1);
     *elephants[number] = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->elephantShopNum[number] = unit->unit_index;
+    My<OrderBoards>().elephantShopNum[number] = unit->unit_index;
     unit->cur_Prefab->child(size_t(0))->setAngles(vec3(0));
     SendOut(unit);
     Hud()->noticeElephantShopIcon->setActive(true);
@@ -131,7 +133,7 @@ void SetUpWorkshop(const FieldUnitPtr& unit)
 
 void SetUpMarket(const FieldUnitPtr& unit)
 {
-    const s_MapMarketInfo& market = UserDataManager::Instance()->mapMarketInfo;
+    const s_MapMarketInfo& market = My<MarketMaps>().mapMarketInfo;
     ShowStallOf(unit, market.shopIndex);
     ShowClerkOf(unit, market.npcIndex);
 }
@@ -149,7 +151,7 @@ void SetUpTower(const FieldUnitPtr& unit)
 void SetUpWhaleShop(const FieldUnitPtr& unit)
 {
     GameDataManager::Instance()->whaleFieldUnit = PartOf<FieldUnitObject>(unit);
-    SocialShopManager::Instance()->whaleShopNum = unit->unit_index;
+    My<OrderBoards>().whaleShopNum = unit->unit_index;
     Hud()->noticeWhaleShopIcon->setActive(true);
 }
 
@@ -158,8 +160,8 @@ void SetUpTownShop(const FieldUnitPtr& unit)
     if (!IsOwnTown())
         return;
     GameDataManager::Instance()->npcShopUnit = PartOf<FieldUnitObject>(unit);
-    const auto shop = SocialShopManager::Instance();
-    if (shop->slotRefleshTimeSpan <= Duration() && !std::exchange(shop->npcShopCallState, true))
+    NpcShop& shop = My<NpcShop>();
+    if (shop.slotRefleshTimeSpan <= Duration() && !std::exchange(shop.npcShopCallState, true))
         DBSend_GetNpcStore();
 }
 

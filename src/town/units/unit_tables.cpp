@@ -5,7 +5,6 @@
 
 #include "core/game_time_manager.h"
 #include "production/storehouse/material_tables.h"
-#include "social/market/social_shop_manager.h"
 #include "town/ground/map_tables.h"
 
 namespace quillhaven
@@ -76,12 +75,6 @@ void findUnitsWithBuff(std::vector<FieldUnitShopData_DB>& units)
             unit.buff_group_list = groups[unit.buff_group];
 }
 
-void countOpenSeasonBuildings(std::vector<FieldUnitShopData_DB>& units)
-{
-    SocialShopManager::Instance()->seasonBuildOpenCount =
-        int(std::ranges::count_if(units, &FieldUnitShopData_DB::IsSeasonOpen));
-}
-
 } // namespace
 
 bool SeasonWindow::IsSeasonOpen() const
@@ -132,8 +125,7 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
 Table<FieldUnitShopData_DB> _fieldUnitShop_DB({.asset = "unitshop",
                                                .key = &FieldUnitShopData_DB::unit_index,
                                                .repeated = Repeated::Malformed,
-                                               .refine = findUnitsWithBuff,
-                                               .onLoaded = countOpenSeasonBuildings});
+                                               .refine = findUnitsWithBuff});
 TablePart<FieldUnitShopData_DB> fieldUnitShopSeasonBuild(_fieldUnitShop_DB, [](const FieldUnitShopData_DB& unit) {
     return unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding;
 });

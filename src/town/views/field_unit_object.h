@@ -88,7 +88,7 @@ public:
     void ShowMarketSellIcon() { ShowBalloon(); }
     void ShowMarketHelpIcon();
     void ShowBlockradeIconBallon() { ShowBalloon(); }
-    void ShowReadyNpcShop(int mark, int state, bool reset); // see SocialShopManager::npcShopState
+    void ShowReadyNpcShop(int mark, int state, bool reset); // see NpcShop::npcShopState
     void ShowReadySellIcon();
     void ShowFriendHelpIcon(int64_t user, const std::string& photo);
     void ShowReady3dayEvent() { ShowBalloon("icon_cash"); }

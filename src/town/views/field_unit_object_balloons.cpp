@@ -6,7 +6,7 @@
 #include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/inn/hv_gacha_manager.h"
-#include "social/market/social_shop_manager.h"
+#include "social/market/town_shop.h"
 #include "town/editing/field_input_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/views/field_unit_object.h"
@@ -157,7 +157,7 @@ void FieldUnitObject::ShowReadyNpcShop(int mark, int state, bool reset)
 {
     if (IsFriendTown())
         return;
-    auto& marks = SocialShopManager::Instance()->npcShopState;
+    auto& marks = My<NpcShop>().npcShopState;
     if (!reset)
         marks.at(size_t(mark)) = state;
     const std::string icon = IconOfShop(marks);

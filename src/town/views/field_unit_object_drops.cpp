@@ -7,8 +7,8 @@
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/order_cards.h"
-#include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "ui/localization_manager.h"
@@ -154,12 +154,12 @@ void FieldUnitObject::BordDropItem(const FieldSellproductData_DB& order)
 void FieldUnitObject::AdDropItem()
 {
     constexpr int dragonShop = 2;
-    const auto shop = SocialShopManager::Instance();
-    SendAnalyticsCustomEventGetCurrency(Cash, "동영상 보상", dragonShop, 0, shop->dragonShopAdValue);
-    CashDropItem(shop->dragonShopAdValue, ScreenStart());
-    shop->dragonShopAdCount = std::max(shop->dragonShopAdCount - 1, 0);
-    if (shop->dragonShopAdCount == 0)
-        shop->dragonShopAdValue = 0;
+    OrderBoards& boards = My<OrderBoards>();
+    SendAnalyticsCustomEventGetCurrency(Cash, "동영상 보상", dragonShop, 0, boards.dragonShopAdValue);
+    CashDropItem(boards.dragonShopAdValue, ScreenStart());
+    boards.dragonShopAdCount = std::max(boards.dragonShopAdCount - 1, 0);
+    if (boards.dragonShopAdCount == 0)
+        boards.dragonShopAdValue = 0;
 }
 
 void FieldUnitObject::CashDropItem(int cash, const Ref<Object>& startTarget)

@@ -30,12 +30,12 @@
 #include "rewards/text_hud.h"
 #include "services/offerwall.h"
 #include "shops/elf_exchange.h"
+#include "shops/orders/order_boards.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/ui_panel_season_shop.h"
 #include "social/market/social_market_manager.h"
-#include "social/market/social_shop_manager.h"
 #include "social/market/ui_npc_shop.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -160,7 +160,7 @@ void OpenAcademy(const FieldUnitPtr&)
 bool MayHelp(const FieldUnitPtr& board, size_t place)
 {
     constexpr int noHelpWanted = 871;
-    if (IsOwnTown() || SocialShopManager::Instance()->socialShopHelpState[place])
+    if (IsOwnTown() || My<OrderBoards>().socialShopHelpState[place])
         return true;
     UiTextHud(board->cur_Prefab, Text(noHelpWanted));
     return false;

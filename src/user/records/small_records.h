@@ -84,16 +84,6 @@ struct s_ItemBuyHistory
     int itemType = 0, itemIndex = 0, itemSubIndex = 0, itemBuyCount = 0;
 };
 
-struct s_InviteData
-{
-    std::string use_code_limite_date; // "yyyyMMddHHmmss": until then the player may enter a friend's code
-    int invite_count = 0;             // friends who entered the player's
-    int invite_reward_step = 0;       // rewards taken for them
-    std::vector<s_RewardItemData> reward_list;
-    int use_invite_code = 0; // has entered one
-    bool use_invite_code_flag = false;
-};
-
 struct s_GroupProduct
 {
     int group_index = 0, tot_product = 0;

@@ -44,13 +44,4 @@ struct s_FogBox
     bool _used = false;
 };
 
-// How the player's market building looks.
-struct s_MapMarketInfo
-{
-    int shopIndex = 0, npcIndex = 0;
-    bool IsLoad = false;
-
-    void Init() { *this = {}; }
-};
-
 } // namespace quillhaven

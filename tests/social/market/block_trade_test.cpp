@@ -4,6 +4,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "quests/quest_tables.h"
+#include "social/market/market_records.h"
 #include "tests/user/passing_time.h"
 #include "town/units/field_unit_manager.h"
 
@@ -20,23 +21,25 @@ protected:
 
 TEST_F(BlockTradeTest, AnOfferFollowsWhenTheWaitIsOver)
 {
-    user->gBlockTradeSlotDataList = {{.slotIdx = 2, .slotDataIdx = 20, .remainTime = in(3), .isRefreshing = true},
-                                     {.slotIdx = 1, .slotDataIdx = 10, .remainTime = in(3), .isRefreshing = true},
-                                     {.slotIdx = 3, .slotDataIdx = 30, .remainTime = in(60), .isRefreshing = true}};
-    user->gNextBlockTradeSlotDataList = {{.slotIdx = 3, .slotDataIdx = 31}, {.slotIdx = 2, .slotDataIdx = 21}};
+    My<BlockTrades>().gBlockTradeSlotDataList = {
+        {.slotIdx = 2, .slotDataIdx = 20, .remainTime = in(3), .isRefreshing = true},
+        {.slotIdx = 1, .slotDataIdx = 10, .remainTime = in(3), .isRefreshing = true},
+        {.slotIdx = 3, .slotDataIdx = 30, .remainTime = in(60), .isRefreshing = true}};
+    My<BlockTrades>().gNextBlockTradeSlotDataList = {{.slotIdx = 3, .slotDataIdx = 31},
+                                                     {.slotIdx = 2, .slotDataIdx = 21}};
     BlockTradeTime();
     pass(2);
-    EXPECT_TRUE(user->gBlockTradeSlotDataList[0].isRefreshing);
+    EXPECT_TRUE(My<BlockTrades>().gBlockTradeSlotDataList[0].isRefreshing);
     pass(2);
     std::vector<std::array<int, 2>> offers;
-    for (const sBlockTradeSlotData& slot : user->gBlockTradeSlotDataList)
+    for (const sBlockTradeSlotData& slot : My<BlockTrades>().gBlockTradeSlotDataList)
         offers.push_back({slot.slotDataIdx, slot.isRefreshing});
     EXPECT_EQ(offers, (std::vector<std::array<int, 2>>{{10, false}, {21, false}, {30, true}}));
-    EXPECT_EQ(user->gNextBlockTradeSlotDataList.size(), 1u);
+    EXPECT_EQ(My<BlockTrades>().gNextBlockTradeSlotDataList.size(), 1u);
 
     BlockTradeRefresh({.slotIdx = 3, .slotDataIdx = 31});
-    EXPECT_EQ(user->gBlockTradeSlotDataList[2].slotDataIdx, 31);
-    EXPECT_EQ(user->gNextBlockTradeSlotDataList.size(), 0u);
+    EXPECT_EQ(My<BlockTrades>().gBlockTradeSlotDataList[2].slotDataIdx, 31);
+    EXPECT_EQ(My<BlockTrades>().gNextBlockTradeSlotDataList.size(), 0u);
 }
 
 TEST_F(BlockTradeTest, ACarrierSetsOutOnceItIsBack)

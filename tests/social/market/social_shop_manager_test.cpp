@@ -1,9 +1,11 @@
 #include "social/market/social_shop_manager.h"
 
+#include "buildings/shop/seasonal_buildings.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "quests/mission_kinds.h"
 #include "quests/quest_manager.h"
+#include "shops/orders/order_boards.h"
 #include "social/market/market_tables.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/units/field_unit_manager.h"
@@ -49,7 +51,7 @@ TEST_F(ShopManagerTest, MarksWhoeverWantsMoreThanThereIs)
     town->_fieldSellproductList_DB = {{1, {.order_material_info = order, .noticeCompletTime = now}}};
     town->elephantshop_DB = {{302, {1, order}}};
     town->_whaleShopProduct_DB.order_material_info = order;
-    shop->whaleShopNum = 77;
+    My<OrderBoards>().whaleShopNum = 77;
     QuestManager::Instance()->todayMissionData.mission_list = {
         {.mission_kind = gathering, .mission_value = wheat, .mission_amount = 3}};
     QuestManager::Instance()->battlePassData.normal_mission_list = {
@@ -84,10 +86,10 @@ TEST_F(ShopManagerTest, TellsTheBuildingShopWhenASeasonChanges)
 {
     _fieldUnitShop_DB.loadText("[]");
     int told = 0;
-    shop->seasonBuildOpenCount = 3;
+    My<SeasonalBuildings>().seasonBuildOpenCount = 3;
     shop->SeasonBuildChk();
-    EXPECT_EQ(shop->seasonBuildOpenCount, 3) << "nobody listens";
-    shop->SeasonBuildChkCallback = [&] { ++told; };
+    EXPECT_EQ(My<SeasonalBuildings>().seasonBuildOpenCount, 3) << "nobody listens";
+    My<SeasonalBuildings>().SeasonBuildChkCallback = [&] { ++told; };
     shop->SeasonBuildChk();
     shop->SeasonBuildChk();
     EXPECT_EQ(told, 1);

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "core/game.h"
+#include "core/session.h"
+#include "engine/sequence.h"
 #include "engine/time_values.h"
 
 namespace quillhaven
@@ -94,6 +96,24 @@ struct s_MarketMapMyEmployeeTimeTaskData
     int mentIndex = 0;
 };
 
+// How the market building of the town looks.
+struct s_MapMarketInfo
+{
+    int shopIndex = 0, npcIndex = 0;
+    bool IsLoad = false;
+
+    void Init() { *this = {}; }
+};
+
+struct MarketMaps
+{
+    std::vector<s_UserMarketMapData> userMarketMapAllData;
+    std::vector<s_UserMarketMapAlramData> userMarketMapAlramAllData;
+    s_MarketMapMyShopTimeTaskData userMarketMapMyShopTimeTaskData;
+    s_MarketMapMyEmployeeTimeTaskData userMarketMapMyEmployeeTimeTaskData;
+    s_MapMarketInfo mapMarketInfo;
+};
+
 struct sBlockTradeMtrlData
 {
     int mtrlIdx = 0, mtrlCount = 0;
@@ -106,6 +126,12 @@ struct sBlockTradeSlotData
     std::vector<sBlockTradeMtrlData> acquireDataList, spendDataList;
     Instant remainTime; // until there is another offer
     bool isRefreshing = false;
+};
+
+struct BlockTrades
+{
+    std::vector<sBlockTradeSlotData> gBlockTradeSlotDataList, gNextBlockTradeSlotDataList; // now, and then
+    Running gBlockTradeTimeCoroutine;
 };
 
 } // namespace quillhaven

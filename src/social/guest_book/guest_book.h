@@ -1,4 +1,4 @@
-// The guest book of a town: who wrote what, and who may not write any more.
+// The guest book of the town that is shown, and who may not write into the player's own.
 #pragma once
 
 #include <memory>
@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/game.h"
+#include "core/session.h"
 #include "engine/shared_list.h"
 #include "engine/time_values.h"
 #include "ui/widgets/variable_wrap_data.h"
@@ -52,6 +53,13 @@ struct s_GuestBookInfo
     bool firstON = true, update = true;
 
     void Init() { *this = {}; }
+};
+
+struct GuestBookLists
+{
+    s_GuestBookInfo GuestBookInfo;
+    std::vector<s_GuestBookBlockUserInfo> GuestBookBlockList;
+    int gNewPostGuestbookNewCount = 0; // notes in the player's own
 };
 
 } // namespace quillhaven
