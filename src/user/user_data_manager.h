@@ -185,13 +185,13 @@ public:
     bool IsShowLevelUpContentRewardUI() const;
     bool IsShowLevelRewardUI() const { return cur_UserData.level >= 5 && IsShowLevelUpContentRewardUI(); }
     bool CheckCompletedLevelUpContentStep(int step) const;
-    bool CheckRewardedLevelUpContent(int index) const { return RewardedLevelUpContentRewardHash.contains(index); }
-    bool CheckRewardedLevelUpContentStep(int step) const { return RewardedLevelUpContentStepRewardHash.contains(step); }
+    bool CheckRewardedLevelUpContent(int index) const;
+    bool CheckRewardedLevelUpContentStep(int step) const;
     s_LevelUpContentReward GetLevelUpContentReward(int index) const;
     std::vector<s_LevelUpContentReward> GetLevelUpContentRewardList(int step) const;
     s_LevelUpContentStepReward GetLevelUpContentStepReward(int step) const;
-    void AddRewardedLevelupContent(int index) { RewardedLevelUpContentRewardHash.insert(index); }
-    void AddRewardedLevelupContentStep(int step) { RewardedLevelUpContentStepRewardHash.insert(step); }
+    void AddRewardedLevelupContent(int index);
+    void AddRewardedLevelupContentStep(int step);
     void GiveLevelUpContentReward(int index, const std::vector<s_RewardItemData>& heroes);
     void GiveLevelUpContentStepReward(int step, const std::vector<s_RewardItemData>& heroes);
     void ShowLevelUpContentRewardPopup(const std::vector<s_RewardItemData>& rewards,
@@ -248,7 +248,7 @@ public:
 
     std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
     std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
-    bool CheckFirstBuyGoods(int index) const { return cashStoreFirstIndexAllData.contains(index); }
+    bool CheckFirstBuyGoods(int index) const;
     int TimesBought(int index) const;
     bool CheckConditionalPeriodBuyGoods(int index, int subIndex) const;
 

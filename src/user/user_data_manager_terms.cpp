@@ -56,17 +56,6 @@ void UserDataManager::SavePassGameTerms()
     preferences().set("TermsAgree", 1);
 }
 
-int UserDataManager::TimesBought(int index) const
-{
-    const auto history = cashStoreFirstIndexAllData.find(index);
-    return history == cashStoreFirstIndexAllData.end() ? 0 : history->second.itemBuyCount;
-}
-
-bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
-{
-    return conditionalPeriodPackageAllData.contains({index, subIndex});
-}
-
 bool UserDataManager::IsBlock_FriendId(int64_t user) const
 {
     return std::any_of(GuestBookBlockList.begin(), GuestBookBlockList.end(),
