@@ -5,6 +5,7 @@
 
 #include "buildings/building_tables.h"
 #include "buildings/shop/ui_building.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
@@ -12,7 +13,6 @@
 #include "shops/ui_popup_one.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -183,7 +183,7 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
 {
     for (;;)
     {
-        while (TutorialManager::Instance()->TutorialState())
+        while (IsLed())
             co_await seconds(1);
         while (!IsTownIdle())
             co_await seconds(1);

@@ -63,7 +63,7 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
     c.field<&T::price>("CompleteButton/contents/price");
     c.fields<&T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
              &T::secondValue>();
-    c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse);
+    c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse).lesson();
 }
 
 // --- What it tells
@@ -218,7 +218,7 @@ int UIBuildingTime::PriceOf(Duration left) const
         return ofEventObject;
     if (shows == Shows::LabRest)
         return labRestPrice;
-    return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
+    return IsLed() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }
 
 // One for this kind of work comes before one for any.
@@ -280,7 +280,7 @@ void UIBuildingTime::ClickQuickProduct()
 
 void UIBuildingTime::CouponUse()
 {
-    if (TutorialManager::Instance()->TutorialState() || !MayFinish())
+    if (!MayFinish())
         return;
     HVSoundManager::Instance()->StartSound(clickSound);
     completeButton->Ask(false);

@@ -8,6 +8,7 @@
 #include "events/passes/ui_panel_level_reward.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "quests/levels/level_goals.h"
 #include "quests/levels/level_reward_tables.h"
 #include "shops/package_offers.h"
 #include "town/scenes/touch_play_manager.h"
@@ -66,11 +67,10 @@ std::optional<std::vector<PostValue>> ValuesOf(StatusKind kind, int rewardIndex)
 
 void LoadRewardTables(StatusKind kind)
 {
-    const auto user = UserDataManager::Instance();
     const bool all = kind == StatusKind::Everything;
-    if ((all || kind == StatusKind::LevelReward) && user->LevelUpContentRewardData.empty())
+    if ((all || kind == StatusKind::LevelReward) && My<LevelUpGoals>().LevelUpContentRewardData.empty())
         GetLevelRewardData();
-    if ((all || kind == StatusKind::LevelStepReward) && user->LevelUpContentStepRewardData.empty())
+    if ((all || kind == StatusKind::LevelStepReward) && My<LevelUpGoals>().LevelUpContentStepRewardData.empty())
         GetLevelStepRewardData();
 }
 
@@ -144,7 +144,7 @@ void TakeLevelRewards(const Answer& values, int claimed)
     const auto user = UserDataManager::Instance();
     if (claimed < 1 || values.empty())
     {
-        user->RewardedLevelUpContentRewardHash.clear();
+        My<LevelUpGoals>().RewardedLevelUpContentRewardHash.clear();
         for (const Answer& reward : values)
             user->AddRewardedLevelupContent(int(reward[0].AsInt()));
         return;
@@ -161,7 +161,7 @@ void TakeLevelStepRewards(const Answer& values, int claimed)
     const auto user = UserDataManager::Instance();
     if (claimed < 1 || values.empty())
     {
-        user->RewardedLevelUpContentStepRewardHash.clear();
+        My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash.clear();
         for (const Answer& step : values)
             user->AddRewardedLevelupContentStep(int(step[0].AsInt()));
         return;

@@ -2,6 +2,7 @@
 #include "core/state_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "production/storehouse/inventory.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/invitation.h"
@@ -41,26 +42,27 @@ void UserDataManager::on_update()
 
 void UserDataManager::CountDeliveries()
 {
+    Deliveries& carriers = My<Deliveries>();
     const auto arrives = [](float& passed, float end) {
         const bool isThere = passed > end;
         passed = std::min(passed, end);
         return isThere;
     };
     const float frame = float(Time::frame);
-    if (isShipping_DragonStore)
-        isShipping_DragonStore = !arrives(shippong_CheckTime += frame, shippong_EndTime);
-    if (isShipping_WhaleStore)
+    if (carriers.isShipping_DragonStore)
+        carriers.isShipping_DragonStore = !arrives(carriers.shippong_CheckTime += frame, carriers.shippong_EndTime);
+    if (carriers.isShipping_WhaleStore)
     {
         const int wait = FieldUnitManager::Instance()->_whaleShopProduct_DB.whaleDeliveryWaitTime;
         const Duration left = My<OrderBoards>().whaleDeliveryWaitTimeSpan;
-        shippong_WhaleCheckTime = float(wait - left.totalSeconds());
-        isShipping_WhaleStore = !arrives(shippong_WhaleCheckTime, shippong_WhaleEndTime);
+        carriers.shippong_WhaleCheckTime = float(wait - left.totalSeconds());
+        carriers.isShipping_WhaleStore = !arrives(carriers.shippong_WhaleCheckTime, carriers.shippong_WhaleEndTime);
     }
-    for (size_t shop = 0; shop < isShipping_ElephantStore.size(); ++shop)
-        if (isShipping_ElephantStore[shop] &&
-            arrives(shippong_ElephantCheckTime[shop] += frame, shippong_ElephantEndTime[shop]))
+    for (size_t shop = 0; shop < carriers.isShipping_ElephantStore.size(); ++shop)
+        if (carriers.isShipping_ElephantStore[shop] &&
+            arrives(carriers.shippong_ElephantCheckTime[shop] += frame, carriers.shippong_ElephantEndTime[shop]))
         {
-            isShipping_ElephantStore[shop] = false;
+            carriers.isShipping_ElephantStore[shop] = false;
             NoticeItemCheck();
         }
 }

@@ -3,7 +3,6 @@
 #include "core/lessons.h"
 #include "engine/text.h"
 #include "production/slot_work.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -18,8 +17,8 @@ void FinishOffer::describe(Class<FinishOffer> c)
     c.fields<&T::tooltipBack, &T::completeTitleLabel, &T::priceGroup>();
     c.field<&T::priceLabel>("priceGroup/priceLabel");
     c.fields<&T::freeLabel, &T::cashCheckBtn, &T::cashCompleteBtn, &T::couponBtn>();
-    c.click("cashCheckBtn", &T::CashCheckBtnClick).click("cashCompleteBtn", &T::CashCompleteBtnClick);
-    c.click("couponBtn", &T::CouponUse);
+    c.click("cashCheckBtn", &T::CashCheckBtnClick).lesson("PopupConfirm");
+    c.click("cashCompleteBtn", &T::CashCompleteBtnClick).click("couponBtn", &T::CouponUse);
 }
 
 void FinishOffer::Show(std::shared_ptr<FieldUnit> unit, int offered, const std::string& title, vec3 place)
@@ -48,7 +47,7 @@ void FinishOffer::ShowPrice()
 {
     if (slot < 0)
         return;
-    const bool isFree = TutorialManager::Instance()->TutorialState();
+    const bool isFree = IsLed();
     priceGroup->setActive(!isFree);
     freeLabel->setActive(isFree);
     priceLabel->text = toText(PriceToFinish(*workshop, slot));
@@ -62,13 +61,9 @@ void FinishOffer::AskForCash(bool again)
 
 void FinishOffer::CashCheckBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue("PopupConfirm"_lesson))
-        return;
     AskForCash(true);
     couponBtn->Ask(false);
-    tutorial->TutorialNextStep("PopupConfirm"_lesson);
 }
 
 void FinishOffer::CashCompleteBtnClick()

@@ -9,7 +9,6 @@
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

@@ -168,7 +168,7 @@ void ReportEventProduct(int material)
 
 // One slot
 
-void DBSend_Get_SetProdTask(int slot, FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_Get_SetProdTask(int slot, FieldUnit& unit, const Asker& asker)
 {
     if (!IsKnown(unit.guid))
         return;
@@ -180,17 +180,17 @@ void DBSend_Get_SetProdTask(int slot, FieldUnit& unit, Ref<Object> rt_object, st
                {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                 start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                 start.seedMasteryBuffKind, kind},
-               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+               {.ping = {ReturnTarget(asker)}, .netLock = false});
     Remember(unit.guid, slot);
 }
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit, const Asker& asker)
 {
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return;
     SendInTurn("collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
-               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), done.slot_index}, .netLock = false});
+               {.ping = {ReturnTarget(asker), done.slot_index}, .netLock = false});
     CountHarvest(1);
 }
 
@@ -282,24 +282,20 @@ void DBSend_CollectProdTaskRanch()
 
 // The rest
 
-void DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, Ref<Object> rt_object,
-                               std::string rt_func_name, int couponIdx)
+void DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, const Asker& asker, int couponIdx)
 {
     const Duration left = unit.pMtrlData[size_t(slot)].MtrlTimeSpan();
     const bool isCounted = unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
-    PostDataMaker data{unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0,
-                       int(TutorialManager::Instance()->TutorialState())};
+    PostDataMaker data{unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0, int(IsLed())};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    SendInTurn("instantprodtask", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), price}});
+    SendInTurn("instantprodtask", data, {.ping = {ReturnTarget(asker), price}});
     RemoveLocalPushDataForFieldUnit(unit, slot);
 }
 
-void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, Ref<Object> rt_object,
-                               std::string rt_func_name)
+void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker& asker)
 {
-    SendInTurn("setprodmanager", {unit_guid, hero, formerHero},
-               {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    SendInTurn("setprodmanager", {unit_guid, hero, formerHero}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_Get_Mtrl(bool netLock)

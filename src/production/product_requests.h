@@ -5,13 +5,7 @@
 
 #include <string>
 
-#include "core/game.h"
-#include "engine/ref.h"
-
-namespace engine
-{
-class Object;
-}
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -20,24 +14,22 @@ struct FieldUnit;
 
 // --- What begins
 
-void DBSend_Get_SetProdTask(int slot, FieldUnit&, Ref<Object> rt_object = {}, std::string rt_func_name = {});
+void DBSend_Get_SetProdTask(int slot, FieldUnit&, const Asker& = {});
 void DBSend_Get_SetProdTaskField();
 void DBSend_SetProdTaskRanch();
 void DBSend_SetProdTaskOnce(); // it gathers, too
 
 // --- What is gathered. The slot is emptied by whoever asks.
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit&, Ref<Object> rt_object = {}, std::string rt_func_name = {});
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit&, const Asker& = {});
 void DBSend_Get_CollectProdTaskField();
 void DBSend_CollectProdTaskRanch();
 
 // --- The rest
 
 // Finishes what is made there for a price that is paid already. The method is called with the slot's number, from 1.
-void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, Ref<Object> rt_object = {},
-                               std::string rt_func_name = {}, int couponIdx = 0);
-void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, Ref<Object> rt_object,
-                               std::string rt_func_name);
+void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, const Asker& = {}, int couponIdx = 0);
+void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker&);
 void DBSend_Get_Mtrl(bool netLock = false);
 void DBSend_Get_InstantItem();
 

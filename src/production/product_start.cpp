@@ -4,11 +4,11 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "events/season/season_event_manager.h"
 #include "production/third/craft_queue.h"
 #include "quests/quest_tables.h"
 #include "town/units/field_unit.h"
-#include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
 {
@@ -42,7 +42,7 @@ s_Material Product(const s_ProductInfo& line)
 int SecondsSaved(const s_Material& product, int group, const FieldUnit& unit)
 {
     constexpr int wheat = 1, savedByTutorial = 40;
-    const int saved = TutorialManager::Instance()->TutorialState() && product.material_index == wheat
+    const int saved = IsLed() && product.material_index == wheat
                           ? savedByTutorial
                           : TownBuffManager::Instance()->Is_Active_ReduceTime_Pro(
                                 group, product.product_time, unit.unit_index, unit.cur_hero_user_index);

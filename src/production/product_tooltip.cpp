@@ -1,11 +1,11 @@
 #include "production/product_tooltip.h"
 
 #include "buildings/upgrades/ui_upgrade_info.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 #include "town/units/field_unit.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
@@ -89,13 +89,10 @@ void Tooltip::SetHeight(int height)
 
 void Tooltip::UIPanelUpgradeInfoStart()
 {
-    const std::string action = "MtrlSlotHelp" + std::to_string(material);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    object().setActive(false);
-    OpenScreen<UIUpgradeInfo>()->UIUpgradeInfoSet(materialAllData.find(material), mtrlNeedCount);
-    tutorial->TutorialNextStep(action);
+    doGuided("MtrlSlotHelp"_lesson + std::to_string(material), [this] {
+        object().setActive(false);
+        OpenScreen<UIUpgradeInfo>()->UIUpgradeInfoSet(materialAllData.find(material), mtrlNeedCount);
+    });
 }
 
 } // namespace quillhaven

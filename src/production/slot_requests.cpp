@@ -10,10 +10,9 @@ namespace quillhaven
 
 const ServerModes slotModes{{"unlockslot", Script::Funit, DBCallBack_Set_UnlockSlot}};
 
-void DBSend_Set_UnlockSlot(Ref<Object> rt_object, std::string rt_func_name, const std::string& unit_guid, int slot_num)
+void DBSend_Set_UnlockSlot(const Asker& asker, const std::string& unit_guid, int slot_num)
 {
-    Send("unlockslot", {unit_guid, slot_num + 1},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), unit_guid}});
+    Send("unlockslot", {unit_guid, slot_num + 1}, {.ping = {ReturnTarget(asker), unit_guid}});
 }
 
 void DBCallBack_Set_UnlockSlot(const Answer& answer)

@@ -63,7 +63,7 @@ bool GoesOn(const FieldUnit& unit)
            NewProduct(unit).product_tot_gold <= UserDataManager::Instance()->GetGold();
 }
 
-void AskToCollect(const FieldUnit& unit, int slot, const SlotAsker& asker)
+void AskToCollect(const FieldUnit& unit, int slot, const Asker& asker)
 {
     const auto products = ProductManager::Instance();
     if (GoesOn(unit))
@@ -73,13 +73,13 @@ void AskToCollect(const FieldUnit& unit, int slot, const SlotAsker& asker)
     else if (unit.unit_type == FIELD_FACTORY_V2)
         products->ServerSendHarvestData(slot, unit);
     else
-        DBSend_Get_CollectProdTask(slot, unit, asker.object, asker.method);
+        DBSend_Get_CollectProdTask(slot, unit, asker);
 }
 
 // The workshop's screen always shows the one that can be finished in front.
 std::string StepToFinish(const FieldUnit& unit, int slot)
 {
-    return "ProductSlotQuickComplete" + std::to_string(unit.unit_type == FIELD_FACTORY_V3 ? 1 : slot + 1);
+    return "ProductSlotQuickComplete"_lesson + std::to_string(unit.unit_type == FIELD_FACTORY_V3 ? 1 : slot + 1);
 }
 
 void MoveUpQueue(FieldUnit& unit, const s_Material& finished)
@@ -106,7 +106,7 @@ void CountCollected(const FieldUnit& unit, const s_Material& done)
 
 // How it begins
 
-void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, const SlotAsker& asker)
+void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, const Asker& asker)
 {
     const auto products = ProductManager::Instance();
     s_Material& begun = unit->pMtrlData[size_t(slot)];
@@ -116,7 +116,7 @@ void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, con
     else if (unit->unit_type == FIELD_FACTORY_V2)
         products->ServerSendProductData(slot, *unit);
     else
-        DBSend_Get_SetProdTask(slot, *unit, asker.object, asker.method);
+        DBSend_Get_SetProdTask(slot, *unit, asker);
     unit->ProductReActive();
     CountBegun(*unit, begun);
 }
@@ -140,10 +140,10 @@ void CountBegun(const FieldUnit& unit, const s_Material& begun)
 int PriceToFinish(const FieldUnit& unit, int slot)
 {
     const auto left = int(unit.pMtrlData[size_t(slot)].MtrlTimeSpan().wholeSeconds());
-    return TutorialManager::Instance()->TutorialState() ? 0 : Get_Instant_Cash3(left);
+    return IsLed() ? 0 : Get_Instant_Cash3(left);
 }
 
-bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const SlotAsker& asker)
+bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const Asker& asker)
 {
     const auto user = UserDataManager::Instance();
     const std::string step = StepToFinish(*unit, slot);
@@ -157,7 +157,7 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const Sl
         !user->AddCash(-price, true, false))
         return false;
     ProductManager::Instance()->SendAll(); // it may have begun just now
-    DBSend_SetInstantProdTask(slot, *unit, price, asker.object, asker.method, int(coupon));
+    DBSend_SetInstantProdTask(slot, *unit, price, asker, int(coupon));
     if (byCoupon)
         user->AddCoupon(coupon, -1, false);
     else
@@ -178,7 +178,7 @@ int PiecesOf(const s_Material& done)
     return done.product_material + done.product_bonus_mtrl_amount;
 }
 
-std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const SlotAsker& asker)
+std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const Asker& asker)
 {
     s_Material& making = unit->pMtrlData[size_t(slot)];
     if (making.material_index == 0 || making.MtrlTimeSpan() > Duration() || !TutorialAllows(StepOf(making)) ||

@@ -1,11 +1,12 @@
 // What every screen does with a slot of a building. Each checks first, then asks the server, then
 // changes what the player has. A refusal changes nothing, and the player has been told the reason.
+// Who asks hears the slot's number, from 1.
 #pragma once
 
 #include <memory>
 #include <optional>
 
-#include "engine/object.h"
+#include "net/asker.h"
 #include "production/storehouse/material_tables.h"
 #include "user/records/small_records.h"
 
@@ -14,26 +15,19 @@ namespace quillhaven
 
 struct FieldUnit;
 
-// Whom the server's answer is for: a method by name, which is called with the slot's number, from 1.
-struct SlotAsker
-{
-    Ref<Object> object;
-    std::string method;
-};
-
 // It begins there. The player has paid for it.
-void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product, const SlotAsker& = {});
+void FillSlot(const std::shared_ptr<FieldUnit>&, int slot, const s_Material& product, const Asker& = {});
 void CountBegun(const FieldUnit&, const s_Material&); // for quests
 
 // What is made there is done at once, for cash or one coupon; in a queue, what follows it ends earlier, too.
 int PriceToFinish(const FieldUnit&, int slot); // nothing while the tutorial shows how
-bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCouponItem::NONE, const SlotAsker& = {});
+bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCouponItem::NONE, const Asker& = {});
 
 // What is done goes into the storehouse, its experience to the player. The screen only shows how it gets there:
 //
 //     if (const auto done = CollectSlot(barn, slot))
 //         PartOf<FieldUnitObject>(barn)->DropItem(*done, {.startTarget = slotObject, .uiTarget = true});
-std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot, const SlotAsker& = {});
+std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot, const Asker& = {});
 int PiecesOf(const s_Material& done); // with all that workers and research have added
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
@@ -165,7 +166,7 @@ void UIProductDrag::ShowCrops()
 void UIProductDrag::ProductDragDelete()
 {
     ProductDragEnd();
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         Close();
 }
 

@@ -160,16 +160,13 @@ void MainQuest::QuestItemClick(Ref<QuestItem> slot)
 {
     if (cur_EffectCtrl.eff_state > 0 || IsTownBusy())
         return;
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "QuestClickLine" + std::to_string(slot->questItemData.line);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    questItem = slot;
-    if (const s_QuestData* quest = PickedQuest(); quest && quest->questMarkState == Quest_Complete)
-        TakeReward();
-    else
-        MainQuestBalloonSet(slot->questItemData.line);
-    tutorial->TutorialNextStep(action);
+    doGuided("QuestClickLine"_lesson + std::to_string(slot->questItemData.line), [&] {
+        questItem = slot;
+        if (const s_QuestData* quest = PickedQuest(); quest && quest->questMarkState == Quest_Complete)
+            TakeReward();
+        else
+            MainQuestBalloonSet(slot->questItemData.line);
+    });
 }
 
 // --- The balloon

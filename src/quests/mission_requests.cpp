@@ -31,7 +31,7 @@ const ServerModes missionModes{
     {"missiontask", Script::Battle, DBCallBack_MissionTask, {.judgesItself = true}},
     {"missionclear", Script::Battle, DBCallBack_MissionClear},
     {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh},
-    {"missionnewmark", Script::Battle, TellAsker},
+    {"missionnewmark", Script::Battle},
     {"rewardpick", Script::Battle, TellAsker},
     {"rewardpickre", Script::Battle, DBCallBack_RewardPickRe},
 };
@@ -53,9 +53,9 @@ auto& PassProgress()
 
 // Of the day
 
-void DBSend_DayMission(int refreshType, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_DayMission(int refreshType, const Asker& asker)
 {
-    Send("daymission", {refreshType}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("daymission", {refreshType}, {.ping = {ReturnTarget(asker)}});
 }
 
 namespace
@@ -127,9 +127,9 @@ void DBSend_DayMissionBingoReward(int idx)
 
 // Of the battle pass
 
-void DBSend_MyBattle(Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_MyBattle(const Asker& asker)
 {
-    Send("mybattle", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+    Send("mybattle", {}, {.ping = {ReturnTarget(asker)}, .netLock = false});
 }
 
 namespace
@@ -309,11 +309,9 @@ void DBCallBack_MissionClear(const Answer& answer)
         cleared(mission ? *mission : s_BattlePassMission());
 }
 
-void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, Ref<Object> rt_object,
-                           std::string rt_func_name)
+void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, const Asker& asker)
 {
-    Send("missionrefresh", {missionType, missionSlot, missionPayState},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), missionType}});
+    Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {ReturnTarget(asker), missionType}});
 }
 
 void DBCallBack_MissionRefresh(const Answer& answer)
@@ -333,16 +331,15 @@ void DBCallBack_MissionRefresh(const Answer& answer)
     TellAsker(answer);
 }
 
-void DBSend_MissionNewmark(Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_MissionNewmark()
 {
-    Send("missionnewmark", {}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}, .netLock = false});
+    Send("missionnewmark", {}, {.netLock = false});
 }
 
-void DBSend_RewardPick(int rewardPointStep, int rewardType, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_RewardPick(int rewardPointStep, int rewardType, const Asker& asker)
 {
     const int season = QuestManager::Instance()->battlePassData.season_mission_index;
-    Send("rewardpick", {season, rewardPointStep, rewardType},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("rewardpick", {season, rewardPointStep, rewardType}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_RewardPickRe(RetryRewarded rewarded)

@@ -11,7 +11,6 @@
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
 #include "town/editing/work_place.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -141,18 +140,18 @@ void QuestBalloon::QuestItemReset()
 // A new quest can't be refused, nor can a reward: looking elsewhere means yes.
 void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
-    const auto tutorial = TutorialManager::Instance();
     constexpr double surprise = 0.6; // such a touch was meant for the town
-    if (Time::game < opened + surprise || !tutorial->TutorialPassByValue("ExitButton"_lesson))
+    if (Time::game < opened + surprise)
         return;
-    HVSoundManager::Instance()->StartSound(2);
-    const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
-    if (state == Quest_New || state == Quest_Complete)
-        onLink();
-    else
-        object().setActive(false);
-    tutorial->TutorialNextStep("ExitButton"_lesson);
-    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
+    doGuided("ExitButton"_lesson, [this] {
+        HVSoundManager::Instance()->StartSound(2);
+        const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
+        if (state == Quest_New || state == Quest_Complete)
+            onLink();
+        else
+            object().setActive(false);
+        UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
+    });
 }
 
 } // namespace quillhaven

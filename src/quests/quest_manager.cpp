@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -14,7 +15,6 @@
 #include "quests/turns.h"
 #include "social/market/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -237,7 +237,7 @@ bool DoesQuestWait()
 // Until its balloon opens, a quest holds nobody up.
 bool QuestManager::QusetCompleteChk(bool levelUp) const
 {
-    if (levelUp || !IsActiveQuestBallon() || !IsOwnTown() || TutorialManager::Instance()->TutorialState() ||
+    if (levelUp || !IsActiveQuestBallon() || !IsOwnTown() || IsLed() ||
         FieldInputManager::Instance()->selectObj.editMode != e_EditMode::None)
         return false;
     return DoesQuestWait();

@@ -40,17 +40,6 @@ std::string DoneText(const s_QuestData& quest)
     return text + Text(isDone);
 }
 
-// Whether the player may; then it counts for the tutorial.
-template <class Action>
-void ActIfAllowed(const std::string& name, const Action& act)
-{
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(name))
-        return;
-    act();
-    tutorial->TutorialNextStep(name);
-}
-
 } // namespace
 
 const LayoutClasses questScrollClass{classOf<QuestScroll>};
@@ -171,7 +160,7 @@ void QuestScroll::QuestScrollStart()
 
 void QuestScroll::QuestBtnClick()
 {
-    ActIfAllowed("QuestBtnClick", [this] {
+    doGuided("QuestBtnClick"_lesson, [this] {
         if (IsScreenOpen())
             return;
         HideBalloons();
@@ -225,7 +214,7 @@ void QuestScroll::QuestLinkBtnClick()
     const s_QuestData* quest = PickedQuest();
     if (IsFriendTown() || !quest)
         return;
-    ActIfAllowed("QuestLinkBtnClick", [&] {
+    doGuided("QuestLinkBtnClick"_lesson, [&] {
         questBalloon->setActive(false);
         if (quest->questMarkState == Quest_Complete)
             ShowCompletePop(*quest);
@@ -272,8 +261,8 @@ void QuestScroll::ItemClick(Ref<Object> row)
     if (quest.questMarkState != Quest_Complete)
         return ItemMoveClick(*row);
     const std::string place = toText(ItemOf(*row)->questRealIndex + 1);
-    ActIfAllowed(quest.quest_type != 0 ? "SpecialQuestCompleteClick" : "NormalQuestCompleteClick" + place,
-                 [&] { ItemMoveClick(*row); });
+    doGuided(quest.quest_type != 0 ? "SpecialQuestCompleteClick"_lesson : "NormalQuestCompleteClick"_lesson + place,
+             [&] { ItemMoveClick(*row); });
 }
 
 void QuestScroll::ItemMoveClick(Object& row)

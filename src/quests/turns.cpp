@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "core/singletons.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -9,7 +10,6 @@
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 
@@ -69,8 +69,8 @@ bool IsTownIdle()
     const auto quests = QuestManager::Instance()->MainQuest();
     const e_EditMode mode = FieldInputManager::Instance()->selectObj.editMode;
     return StateManager::Instance()->IsTownQuiet() && !DungeonManager::Instance()->IsStart_FieldReward && !IsAsked() &&
-           !TutorialManager::Instance()->TutorialState() && (!quests || quests->cur_EffectCtrl.eff_state == 0) &&
-           mode != e_EditMode::Havesting && mode != e_EditMode::Seeding;
+           !IsLed() && (!quests || quests->cur_EffectCtrl.eff_state == 0) && mode != e_EditMode::Havesting &&
+           mode != e_EditMode::Seeding;
 }
 
 } // namespace

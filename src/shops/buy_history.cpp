@@ -19,23 +19,21 @@ bool IsOfferedForAWhile(int type)
 // [[type, index, sub-index, count], …]
 void DBCallBack_MyGoodsCnt(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
-    user->cashStoreFirstIndexAllData.clear();
-    user->conditionalPeriodPackageAllData.clear();
+    BuyHistory& purchases = My<BuyHistory>() = {};
     for (const Answer& row : answer["data"])
     {
         const s_ItemBuyHistory bought{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()),
                                       int(row[3].AsInt())};
         if (IsOfferedForAWhile(bought.itemType))
-            user->conditionalPeriodPackageAllData[{bought.itemIndex, bought.itemSubIndex}] = bought;
+            purchases.conditionalPeriodPackageAllData[{bought.itemIndex, bought.itemSubIndex}] = bought;
         else
-            user->cashStoreFirstIndexAllData[bought.itemIndex] = bought;
+            purchases.cashStoreFirstIndexAllData[bought.itemIndex] = bought;
     }
 }
 
 void DBCallBack_FirstBuyGoodsInfo(const Answer&)
 {
-    UserDataManager::Instance()->cashStoreFirstIndexAllData.clear();
+    My<BuyHistory>().cashStoreFirstIndexAllData.clear();
 }
 
 } // namespace
@@ -55,7 +53,7 @@ void DBSend_FirstBuyGoodsInfo()
 
 void CountPurchase(int type, int index, int subIndex)
 {
-    s_ItemBuyHistory& bought = UserDataManager::Instance()->cashStoreFirstIndexAllData[index];
+    s_ItemBuyHistory& bought = My<BuyHistory>().cashStoreFirstIndexAllData[index];
     bought = {type, index, subIndex, bought.itemBuyCount + 1};
 }
 
@@ -63,9 +61,26 @@ void CountPurchase(const s_ConditionalPeriodData& row)
 {
     const auto type =
         row.period_type == row.byCondition ? e_IAPProductType::TYPE_PACKAGE : e_IAPProductType::PERIOD_PACKAGE;
-    UserDataManager::Instance()->conditionalPeriodPackageAllData.try_emplace(
+    My<BuyHistory>().conditionalPeriodPackageAllData.try_emplace(
         {row.package_index, row.package_sub_index},
         s_ItemBuyHistory{int(type), row.package_index, row.package_sub_index, 1});
+}
+
+int UserDataManager::TimesBought(int index) const
+{
+    const auto& purchases = My<BuyHistory>().cashStoreFirstIndexAllData;
+    const auto history = purchases.find(index);
+    return history == purchases.end() ? 0 : history->second.itemBuyCount;
+}
+
+bool UserDataManager::CheckFirstBuyGoods(int index) const
+{
+    return My<BuyHistory>().cashStoreFirstIndexAllData.contains(index);
+}
+
+bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
+{
+    return My<BuyHistory>().conditionalPeriodPackageAllData.contains({index, subIndex});
 }
 
 bool IsBoughtOut(const s_PackageData& package)

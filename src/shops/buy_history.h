@@ -1,11 +1,20 @@
-// How often the player has bought what. UserDataManager keeps it.
+// How often the player has bought what.
 #pragma once
 
-#include "core/game.h"
+#include <map>
+
+#include "core/session.h"
 #include "data/packages.h"
+#include "user/records/small_records.h"
 
 namespace quillhaven
 {
+
+struct BuyHistory
+{
+    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
+    std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
+};
 
 void DBSend_MyGoodsCnt();        // as the server has it
 void DBSend_FirstBuyGoodsInfo(); // each purchase is the first one again

@@ -13,9 +13,9 @@ const ServerModes cashSwapModes{
     {"swapcashforsp", Script::User, DBCallBack_GetSwapCashForSp},
 };
 
-void DBSend_GetSwapCashForGold(int needGold, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_GetSwapCashForGold(int needGold, const Asker& asker)
 {
-    Send("swapcashforgold", {needGold}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("swapcashforgold", {needGold}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBCallBack_GetSwapCashForGold(const Answer& answer)
@@ -23,9 +23,9 @@ void DBCallBack_GetSwapCashForGold(const Answer& answer)
     TakeReturnTarget(answer).Call();
 }
 
-void DBSend_GetSwapCashForSp(int needSocialpoint, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_GetSwapCashForSp(int needSocialpoint)
 {
-    Send("swapcashforsp", {needSocialpoint}, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("swapcashforsp", {needSocialpoint});
 }
 
 void DBCallBack_GetSwapCashForSp(const Answer& answer)
@@ -33,7 +33,6 @@ void DBCallBack_GetSwapCashForSp(const Answer& answer)
     const auto user = UserDataManager::Instance();
     user->AddSocialPoint(answer["data"][0].AsInt(), true, false);
     user->AddCash(-answer["data"][1].AsInt(), true, false);
-    TakeReturnTarget(answer).Call();
 }
 
 } // namespace quillhaven

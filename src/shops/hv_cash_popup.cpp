@@ -82,14 +82,13 @@ void UIPanelHVCashPopupScript::Buy()
     boughtBy = questions;
     awaitedAnswers = slot + gold + materials;
 
-    const Ref<Object> self = object();
-    const std::string method = "ServerCallback";
+    const Asker self(this, &UIPanelHVCashPopupScript::ServerCallback);
     if (slot)
-        DBSend_Set_UnlockSlot(self, method, unit_guid, std::any_cast<int>(returnValue));
+        DBSend_Set_UnlockSlot(self, unit_guid, std::any_cast<int>(returnValue));
     if (gold)
-        DBSend_GetSwapCashForGold(needGold, self, method);
+        DBSend_GetSwapCashForGold(needGold, self);
     if (materials)
-        DBSend_Get_BuyMtrl(self, method, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(object(), "ServerCallback", 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
     CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();
@@ -159,11 +158,8 @@ void UIPanelHVCashPopupScript::PackageBtnClick()
 
 void UIPanelHVCashPopupScript::Leave(const char* action)
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!isAsking || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
-        return;
-    ExitBtnClick(true);
-    tutorial->TutorialNextStep(action);
+    if (isAsking && !IsAnswerAwaited())
+        doGuided(action, [this] { ExitBtnClick(true); });
 }
 
 void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)

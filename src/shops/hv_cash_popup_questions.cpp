@@ -2,6 +2,7 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -13,7 +14,6 @@
 #include "shops/ui_time_sale.h"
 #include "town/units/material_requests.h"
 #include "town/units/unit_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
@@ -291,7 +291,7 @@ void UIPanelHVCashPopupScript::StartCashPopupDungeonStage(const std::string& boa
 {
     Open(Verifydungeon, Short, boardName, Text(86), std::move(value));
     AskInCash(Get_Instant_Cash3(remainderTime, e_InstatntCashType::DUNGEON));
-    const bool isFree = TutorialManager::Instance()->TutorialState();
+    const bool isFree = IsLed();
     ShowCashSprite(!isFree);
     freeLabelObj->setActive(isFree);
 }

@@ -1,7 +1,6 @@
 #include "shops/money_header.h"
 
 #include "shops/ui_cash_store.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -15,7 +14,7 @@ void MoneyHeader::describe(Class<MoneyHeader> c)
 {
     using T = MoneyHeader;
     c.fields<&T::goldLabel, &T::cashLabel>();
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
 }
 
 void MoneyHeader::on_shown()
@@ -30,16 +29,12 @@ void MoneyHeader::on_hidden()
 
 void MoneyHeader::GoldClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void MoneyHeader::CashClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
 }

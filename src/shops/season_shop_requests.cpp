@@ -104,12 +104,11 @@ void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, in
     purchase.missing = item._price;
     purchase.missing.reward_amount = missing;
     purchase.cash = cash;
-    const std::string method = "Confirm";
     if (item._price.reward_kind == e_RewardType::Gold)
-        return DBSend_GetSwapCashForGold(missing, purchase.object(), method);
+        return DBSend_GetSwapCashForGold(missing, {purchase, &SeasonShopPurchase::Confirm});
     Clear_Mtrl_list();
     Add_Mtrl_List(item._price.reward_value, missing);
-    DBSend_Get_BuyMtrl(purchase.object(), method, 1, MaterialPrice::InCash);
+    DBSend_Get_BuyMtrl(purchase.object(), "Confirm", 1, MaterialPrice::InCash);
 }
 
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)

@@ -11,7 +11,6 @@
 #include "shops/cash_swaps.h"
 #include "shops/season_shop_item.h"
 #include "town/units/material_requests.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -32,7 +31,10 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
     c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
              &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("okBtn", &T::OkBtnClick)
+        .lesson("PopupOk")
+        .click("exitBtn", &T::ExitBtnClick)
+        .click("Cover", &T::BlockObjClick);
     c.method<&T::ServerCallback>();
 
     c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
@@ -107,15 +109,14 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
     };
 }
 
-void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint, Ref<Object> rt_object,
-                                                           const std::string& rt_func_name)
+void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint)
 {
     Open(false, 0);
     AskInCash(1359, 1360, TransNeedSocialpointCash(needSocialpoint));
     socialPointAmount->text = formatText("X {0}", needSocialpoint);
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
-        DBSend_GetSwapCashForSp(needSocialpoint, rt_object, rt_func_name);
+        DBSend_GetSwapCashForSp(needSocialpoint);
         Close();
     };
 }
@@ -132,19 +133,19 @@ void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int s
 
 // --- What becomes of it
 
-void UIPanelHVMaterialCashPopup::OkBtnClick()
+bool UIPanelHVMaterialCashPopup::OkBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (state != Asking || !buy || !tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
+    if (state != Asking || !buy)
+        return false;
     if (UserDataManager::Instance()->GetCash() < needCash)
     {
         Close();
-        return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
+        OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
+        return false;
     }
     state = Answered;
     std::exchange(buy, nullptr)();
-    tutorial->TutorialNextStep("PopupOk"_lesson);
+    return true;
 }
 
 void UIPanelHVMaterialCashPopup::ServerCallback(int price)
@@ -171,11 +172,8 @@ bool UIPanelHVMaterialCashPopup::IsAnswerAwaited() const
 
 void UIPanelHVMaterialCashPopup::Leave(const char* action)
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (state == Closed || IsAnswerAwaited() || !tutorial->TutorialPassByValue(action))
-        return;
-    Close();
-    tutorial->TutorialNextStep(action);
+    if (state != Closed && !IsAnswerAwaited())
+        doGuided(action, [this] { Close(); });
 }
 
 void UIPanelHVMaterialCashPopup::Close()

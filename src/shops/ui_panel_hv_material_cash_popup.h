@@ -26,12 +26,11 @@ public:
     // whoever asks buys them.
     void StartMaterialCashPopup(const NeededItems& missing, int returnValue = 0, int use_cash_type = 1,
                                 bool buyMtrlPass = false);
-    void StartSocialpointCashPopup(int needSocialpoint, Ref<Object> rt_object = {},
-                                   const std::string& rt_func_name = "");
+    void StartSocialpointCashPopup(int needSocialpoint);
     void StartCloverCashPopUp(int needCloverPoint, int subClover); // whoever asks buys them
     void StartSeasonShopPopup(const s_SeasonShopData&, SeasonShopItem&);
 
-    void OkBtnClick();
+    bool OkBtnClick();
     void ShopOKBtnClick();
     void ConfirmBtnClick();
     void BlockObjClick() { Leave("BackArea"); }

@@ -1,6 +1,7 @@
 #include "shops/ui_panel_time_sale.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "shops/catalogue.h"
@@ -10,7 +11,6 @@
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -113,8 +113,7 @@ void OpenTimeSalePopup()
 bool RefuseForLackOfCash(const s_PackageData& package)
 {
     const bool isInCash = e_RewardType(package.cost_type) == e_RewardType::Cash;
-    if (!isInCash || TutorialManager::Instance()->TutorialState() ||
-        UserDataManager::Instance()->GetCash() >= package.cost_value)
+    if (!isInCash || IsLed() || UserDataManager::Instance()->GetCash() >= package.cost_value)
         return false;
     OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     return true;

@@ -210,12 +210,9 @@ void UIPopup::UIPopupExit()
     const auto state = StateManager::Instance();
     if (state->GetLevel_1_State() == L1_TITLE_MENU || state->Get_Game_scene_num() == LOADING_SCENE)
         return UiManager::Instance()->CloseUiPanelGameObj(object());
-    const auto tutorial = TutorialManager::Instance();
-    if (!leavesGame && !tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    if (!leavesGame)
-        tutorial->TutorialNextStep("ExitButton"_lesson);
-    PopupExit();
+    if (leavesGame)
+        return PopupExit();
+    doGuided("ExitButton"_lesson, [this] { PopupExit(); });
 }
 
 // Not before the server has told what follows a cancelled order.

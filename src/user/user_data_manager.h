@@ -172,24 +172,20 @@ public:
     int64_t GetTotalPopulationLimit() const { return GetPublicPopulationLimit() + GetCastlePopulationLimit(); }
     void ClearPopulationSet();
 
-    // --- Goals on the way up: each has a reward, and so has a step whose goals are all rewarded
-
-    OrderedMap<int, s_LevelUpContentReward> LevelUpContentRewardData; // by index
-    OrderedMap<int, s_LevelUpContentStepReward> LevelUpContentStepRewardData;
-    std::set<int> RewardedLevelUpContentRewardHash, RewardedLevelUpContentStepRewardHash;
+    // --- Goals on the way up, see quests/levels/level_goals.h
 
     void SetCompletedLevelUpContent();
     void CheckLevelUpContentReward(); // marks the HUD when a reward waits
     bool IsShowLevelUpContentRewardUI() const;
     bool IsShowLevelRewardUI() const { return cur_UserData.level >= 5 && IsShowLevelUpContentRewardUI(); }
     bool CheckCompletedLevelUpContentStep(int step) const;
-    bool CheckRewardedLevelUpContent(int index) const { return RewardedLevelUpContentRewardHash.contains(index); }
-    bool CheckRewardedLevelUpContentStep(int step) const { return RewardedLevelUpContentStepRewardHash.contains(step); }
+    bool CheckRewardedLevelUpContent(int index) const;
+    bool CheckRewardedLevelUpContentStep(int step) const;
     s_LevelUpContentReward GetLevelUpContentReward(int index) const;
     std::vector<s_LevelUpContentReward> GetLevelUpContentRewardList(int step) const;
     s_LevelUpContentStepReward GetLevelUpContentStepReward(int step) const;
-    void AddRewardedLevelupContent(int index) { RewardedLevelUpContentRewardHash.insert(index); }
-    void AddRewardedLevelupContentStep(int step) { RewardedLevelUpContentStepRewardHash.insert(step); }
+    void AddRewardedLevelupContent(int index);
+    void AddRewardedLevelupContentStep(int step);
     void GiveLevelUpContentReward(int index, const std::vector<s_RewardItemData>& heroes);
     void GiveLevelUpContentStepReward(int step, const std::vector<s_RewardItemData>& heroes);
     void ShowLevelUpContentRewardPopup(const std::vector<s_RewardItemData>& rewards,
@@ -242,11 +238,9 @@ public:
     void SetNightPushTerms(bool);
     void SavePassGameTerms(); // where no agreement is asked for
 
-    // --- First purchases
+    // --- First purchases, see shops/buy_history.h
 
-    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
-    std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
-    bool CheckFirstBuyGoods(int index) const { return cashStoreFirstIndexAllData.contains(index); }
+    bool CheckFirstBuyGoods(int index) const;
     int TimesBought(int index) const;
     bool CheckConditionalPeriodBuyGoods(int index, int subIndex) const;
 
@@ -308,10 +302,6 @@ public:
     Running Co_InnSystem;
     bool SellHeroResetState = false;
 
-    // What they can be given: production/storehouse/inventory.h
-    std::vector<s_AccessoryInvenData> userAccessoryInvenList;
-    std::vector<s_PowerItemInvenData> userPowerItemInvenList;
-
     // The lab, and what groups of products have brought: buff_lab.h
     OrderedMap<std::string, s_UserBuffLabWork> userBuffLabWorkList; // by the building's guid
     std::vector<s_GroupProduct> groupProductTotal;
@@ -331,13 +321,7 @@ public:
     std::vector<int> userADUnitData;
     std::vector<int> userDAEventUnitData; // event units that stand in the town without being built
 
-    // Deliveries: block_trade.h
-    bool isShipping_DragonStore = false, isShipping_WhaleStore = false;
-    float shippong_CheckTime = 0, shippong_EndTime = 0, shipping_rate = 1;
-    float shippong_WhaleCheckTime = 0, shippong_WhaleEndTime = 0, shipping_WhaleRate = 1;
-    std::array<bool, 3> isShipping_ElephantStore{};
-    std::array<float, 3> shippong_ElephantCheckTime{}, shippong_ElephantEndTime{};
-    int masteryGoldLevel = 0;
+    int masteryGoldLevel = 0; // how much more gold deliveries bring: quests/mastery
 
     s_UserRoulretteData userRoulretteData;
     s_UserTowerGameData userTowerGameData;

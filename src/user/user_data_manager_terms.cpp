@@ -56,15 +56,4 @@ void UserDataManager::SavePassGameTerms()
     preferences().set("TermsAgree", 1);
 }
 
-int UserDataManager::TimesBought(int index) const
-{
-    const auto history = cashStoreFirstIndexAllData.find(index);
-    return history == cashStoreFirstIndexAllData.end() ? 0 : history->second.itemBuyCount;
-}
-
-bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
-{
-    return conditionalPeriodPackageAllData.contains({index, subIndex});
-}
-
 } // namespace quillhaven

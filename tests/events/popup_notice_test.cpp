@@ -2,6 +2,7 @@
 
 #include "data/game_data_manager.h"
 #include "engine/json.h"
+#include "shops/buy_history.h"
 #include "shops/package_tables.h"
 #include "tests/user/passing_time.h"
 
@@ -35,7 +36,7 @@ TEST_F(PassingTime, NoticesComeAndGo)
     EXPECT_EQ(shown(), (std::vector{2, 4}));
     pass(7);
     EXPECT_EQ(shown(), (std::vector{2, 3, 4}));
-    user->cashStoreFirstIndexAllData[1] = {.itemBuyCount = 1};
+    My<BuyHistory>().cashStoreFirstIndexAllData[1] = {.itemBuyCount = 1};
     pass(7);
     EXPECT_EQ(shown(), std::vector{3});
     user->UserLevel() = 11;

@@ -4,6 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "quests/levels/level_goals.h"
 #include "tests/user/asked_server.h"
 #include "town/scenes/touch_play_manager.h"
 #include "user/user_data_manager.h"
@@ -91,15 +92,15 @@ TEST_F(StatusCheckTest, PackagesOfAPeriodComeAllOrOne)
 
 TEST_F(StatusCheckTest, LevelRewardsAreListedOrClaimed)
 {
-    user->LevelUpContentRewardData[30] = {.index = 30, .step = 2, .reward = {e_RewardType::Gold, 0, 500}};
+    My<LevelUpGoals>().LevelUpContentRewardData[30] = {.index = 30, .step = 2, .reward = {e_RewardType::Gold, 0, 500}};
     answer("[[6, [[1], [2]]], [7, [[1]]]]");
-    EXPECT_EQ(user->RewardedLevelUpContentRewardHash, (std::set{1, 2}));
-    EXPECT_EQ(user->RewardedLevelUpContentStepRewardHash, std::set{1});
+    EXPECT_EQ(My<LevelUpGoals>().RewardedLevelUpContentRewardHash, (std::set{1, 2}));
+    EXPECT_EQ(My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash, std::set{1});
     answer("[[6, [[1, 0, 500]]]]", "[1, 6, 30, 0, 0]");
-    EXPECT_EQ(user->RewardedLevelUpContentRewardHash, (std::set{1, 2, 30}));
+    EXPECT_EQ(My<LevelUpGoals>().RewardedLevelUpContentRewardHash, (std::set{1, 2, 30}));
     EXPECT_EQ(user->GetGold(), 500);
     answer("[[6, []]]");
-    EXPECT_TRUE(user->RewardedLevelUpContentRewardHash.empty());
+    EXPECT_TRUE(My<LevelUpGoals>().RewardedLevelUpContentRewardHash.empty());
 }
 
 TEST_F(StatusCheckTest, TheTimeSaleThatEndsLastCounts)

@@ -17,6 +17,7 @@
 #include "net/db_send_manager.h"
 #include "rewards/text_hud.h"
 #include "server/local_server.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/order_boards.h"
 #include "shops/store_tables.h"
 #include "social/friends/social_manager.h"
@@ -320,7 +321,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     const auto town = FieldUnitManager::Instance();
     town->elephantshop_DB = {{301, {0}}, {302, {1}}, {303, {2}}};
     My<OrderBoards>().elephantShopNum = {301, 302, 303};
-    user->shippong_ElephantEndTime = {18, 0, 0};
+    My<Deliveries>().shippong_ElephantEndTime = {18, 0, 0};
     const auto second = std::make_shared<FieldUnit>();
     second->unit_type = FIELD_ELEPHANT_BOARD_2;
     town->_fieldUnitList = {second};
@@ -330,7 +331,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     screens->HideAllActiveUiObject();
     state->init();
 
-    user->shippong_ElephantEndTime = {18, 18, 18}; // then the first, which this town lacks
+    My<Deliveries>().shippong_ElephantEndTime = {18, 18, 18}; // then the first, which this town lacks
     const auto banner = at("elephantShopAlram");
     hud->UIPanelElephantshop();
     player.wait(0.5);

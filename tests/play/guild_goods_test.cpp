@@ -7,6 +7,7 @@
 #include "guild/goods/guild_inven_lists.h"
 #include "guild/goods/member_trade_item.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_popup_ware.h"
@@ -264,7 +265,7 @@ TEST_F(GoodsOfGuild, LieInTheStorehouseOfAll)
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held - 2);
     EXPECT_EQ(inStorehouse(e_RewardType::Mater, wheat), lay + 2);
 
-    const auto& gear = UserDataManager::Instance()->userAccessoryInvenList;
+    const auto& gear = My<HeroItems>().userAccessoryInvenList;
     tap("Gear");
     tap("donateBtn");
     touch(*FindOpenPanel(e_UiPanel_GuildDonationAccessory)->getBelow<GuildInvenAccessoryPrefabScript>().front());

@@ -7,6 +7,7 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/ui_panel_lab_script.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
@@ -94,7 +95,7 @@ protected:
     {
         std::string text =
             formatText("{0} gold, {1} gems, {2} mileage, {3} weapons", user()->GetGold(), user()->GetCash(),
-                       user()->GetGachaMileage(), user()->userAccessoryInvenList.size());
+                       user()->GetGachaMileage(), My<HeroItems>().userAccessoryInvenList.size());
         for (const s_UserHeroData& hero : user()->userHeroAllData)
             text +=
                 formatText(", {0} of kind {1}: {2} stars, {3}", hero.index, hero.heroIndex, hero.grade, hero.point) +
@@ -255,7 +256,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     tap("OK");
     player->wait(1);
     EXPECT_EQ(gold(), before + 60);
-    EXPECT_EQ(user()->userAccessoryInvenList.size(), 1u);
+    EXPECT_EQ(My<HeroItems>().userAccessoryInvenList.size(), 1u);
     closeAll();
 
     const auto left = summary();

@@ -180,8 +180,6 @@ struct OrderAsker : Component
 {
     void Told(int value) { told = value; }
     int told = -1;
-
-    static void describe(Class<OrderAsker> c) { c.method<&OrderAsker::Told>(); }
 };
 
 class PaidOrders : public OrderRows
@@ -205,11 +203,11 @@ protected:
         if (mode == "npcshoprewardone")
             DBSend_GetNpcShopRewardOne(*box(0));
         else if (mode == "npcrewardorder")
-            DBSend_GetNpcRewardOrder(1, asker->object(), "Told");
+            DBSend_GetNpcRewardOrder(1, {asker, &OrderAsker::Told});
         else if (mode == "npcaddorder")
-            DBSend_GetNpcAddOrder(2, forCash, asker->object(), "Told");
+            DBSend_GetNpcAddOrder(2, forCash, {asker, &OrderAsker::Told});
         else if (mode == "npcshopreward")
-            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0, asker->object(), "Told");
+            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0, {asker, &OrderAsker::Told});
         else
             DBSend_GetNpcShopRewardElephant(elephant, 1);
         player->wait(0.5);
@@ -239,7 +237,7 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
     DBSend_GetNpcOrderAll();
     player->wait(1);
     const int64_t before = cash();
-    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1, asker->object(), "Told");
+    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1, {asker, &OrderAsker::Told});
     player->wait(1);
     EXPECT_EQ(asker->told, 1);
     EXPECT_LT(cash(), before);

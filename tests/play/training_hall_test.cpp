@@ -1,5 +1,6 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
@@ -80,7 +81,7 @@ protected:
         }
         std::ranges::sort(state.heroes);
         std::vector<int> stored;
-        for (const s_AccessoryInvenData& weapon : user->userAccessoryInvenList)
+        for (const s_AccessoryInvenData& weapon : My<HeroItems>().userAccessoryInvenList)
             stored.push_back(weapon.accessor_index);
         std::ranges::sort(stored);
         state.gear.insert(state.gear.end(), stored.begin(), stored.end());

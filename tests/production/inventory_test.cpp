@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "data/game_data_manager.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/material_tables.h"
 #include "tests/user/asked_server.h"
 #include "town/units/save_activity_requests.h"
@@ -56,13 +57,13 @@ TEST_F(InventoryTest, ARewardReachesThePlayerByItsKind)
     EXPECT_EQ(user->GetGold(), 57);
     EXPECT_EQ(user->GetCash(), 5);
     EXPECT_EQ(game->materialAllInvenData, (Stacks{{100, 4}}));
-    ASSERT_EQ(user->userAccessoryInvenList.size(), 1u);
-    EXPECT_EQ(user->userAccessoryInvenList[0].accessor_count, 1);
+    ASSERT_EQ(My<HeroItems>().userAccessoryInvenList.size(), 1u);
+    EXPECT_EQ(My<HeroItems>().userAccessoryInvenList[0].accessor_count, 1);
 
     DeleteInvenItem({e_RewardType::Gold, 0, 20});
     DeleteInvenItem({e_RewardType::Mater, 100, 1});
     DeleteInvenItem({e_RewardType::Accessory, 9, 1});
-    EXPECT_TRUE(user->userAccessoryInvenList.empty());
+    EXPECT_TRUE(My<HeroItems>().userAccessoryInvenList.empty());
     EXPECT_EQ(user->GetGold(), 37);
     EXPECT_EQ(game->materialAllInvenData, (Stacks{{100, 3}}));
     EXPECT_EQ(server.asked(), std::vector<std::string>{});
@@ -95,7 +96,7 @@ TEST_F(InventoryTest, TheServerHearsOfWhatTheGameGives)
 
 TEST_F(InventoryTest, PowerItemsAreCountedByKind)
 {
-    user->userPowerItemInvenList = {{1, 3}, {2, 4}};
+    My<HeroItems>().userPowerItemInvenList = {{1, 3}, {2, 4}};
     EXPECT_EQ(PowerItemInvenDataUpdate(3, 5), 0);
     EXPECT_EQ(PowerItemInvenDataUpdate(1, 5), 1);
     EXPECT_EQ(PowerItemInvenDataByIndex(1).item_count, 5);

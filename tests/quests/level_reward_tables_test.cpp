@@ -1,6 +1,8 @@
 #include "data/table.h"
 #include "events/passes/level_pass.h"
+#include "quests/levels/level_goals.h"
 #include "quests/levels/level_reward_tables.h"
+#include "shops/buy_history.h"
 #include "tests/user/passing_time.h"
 
 namespace
@@ -30,7 +32,7 @@ TEST_F(LevelRewardTablesTest, OnlyWholeRewardsAndRealPicturesCount)
     load("level_reward", R"([
         [1, 2, 5, "Old", "", 1, 0, 100, [], "", 0, 1, 0],
         [1, 2, 5, "New", "", 2, 0, 10, ["0", "", "castle"], "", 0, 4, 13]])");
-    EXPECT_EQ(user->LevelUpContentRewardData.size(), 1u);
+    EXPECT_EQ(My<LevelUpGoals>().LevelUpContentRewardData.size(), 1u);
     const s_LevelUpContentReward goal = user->GetLevelUpContentReward(1);
     EXPECT_EQ(goal.content, "New");
     EXPECT_EQ(goal.reward, (s_RewardItemData{e_RewardType::Cash, 0, 10}));
@@ -51,7 +53,7 @@ TEST_F(LevelRewardTablesTest, PassesStandInTheirOrderAndPayMoreToWhoBoughtThem)
     user->UserLevel() = 10;
     reward.SetIsGetRewardByEnum(eLevelPassRewardType::Normal);
     EXPECT_FALSE(reward.IsEnableGetReward());
-    user->cashStoreFirstIndexAllData[52] = {.itemBuyCount = 1};
+    My<BuyHistory>().cashStoreFirstIndexAllData[52] = {.itemBuyCount = 1};
     EXPECT_TRUE(reward.IsEnableGetReward());
 }
 

@@ -3,6 +3,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/order_boards.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/units/field_unit_manager.h"
@@ -67,12 +68,12 @@ TEST_F(DeliveryMarksTest, NobodyTakesAnythingOnTheWay)
     town->elephantshop_DB[302] = {1, order};
     town->_whaleShopProduct_DB.order_material_info = order;
     town->_fieldSellproductList_DB[0].order_material_info = order;
-    user->shippong_ElephantEndTime[1] = 18;
+    My<Deliveries>().shippong_ElephantEndTime[1] = 18;
     My<OrderBoards>().whaleDeliveryWaitTimeDate = now + 1s;
     town->_fieldSellproductList_DB[0].noticeCompletTime = now + 1s;
     EXPECT_EQ(marks(), "");
     GameTimeManager::Instance()->g_ServerTime += 1s;
-    user->shippong_ElephantCheckTime[1] = 18;
+    My<Deliveries>().shippong_ElephantCheckTime[1] = 18;
     EXPECT_EQ(marks(), "Dragon Whale Elephants ");
 
     StateManager::Instance()->curRunFieldState = RUN_FRIEND_FIELD;

@@ -6,6 +6,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/runtime.h"
+#include "quests/levels/level_goals.h"
 #include "quests/levels/level_up_manager.h"
 #include "social/friends/invitation.h"
 #include "tests/user/asked_server.h"
@@ -242,16 +243,16 @@ TEST_F(LevelTest, EndAtTheTop)
 TEST_F(LevelTest, HaveGoalsThatAreRewardedOnce)
 {
     const auto goal = [&](int index, int step, int level, int gold) {
-        user->LevelUpContentRewardData[index] = {.index = index,
-                                                 .step = step,
-                                                 .level = level,
-                                                 .reward = {e_RewardType::Gold, 0, gold},
-                                                 .contentKind = e_LevelUpContentKind::LEVEL};
+        My<LevelUpGoals>().LevelUpContentRewardData[index] = {.index = index,
+                                                            .step = step,
+                                                            .level = level,
+                                                            .reward = {e_RewardType::Gold, 0, gold},
+                                                            .contentKind = e_LevelUpContentKind::LEVEL};
     };
     goal(1, 1, 2, 10);
     goal(2, 1, 9, 20);
     goal(3, 2, 3, 30);
-    user->LevelUpContentStepRewardData[2] = {.step = 2, .rewardList = {{e_RewardType::Cash, 0, 5}}};
+    My<LevelUpGoals>().LevelUpContentStepRewardData[2] = {.step = 2, .rewardList = {{e_RewardType::Cash, 0, 5}}};
 
     user->UserLevel() = 4;
     EXPECT_FALSE(user->IsShowLevelRewardUI());

@@ -83,10 +83,10 @@ const ServerModes castleSkinModes{
     {"castledel", Script::SkinChange},
 };
 
-void DBSend_GetCastleSkinInfo()
+PendingAnswer DBSend_GetCastleSkinInfo()
 {
     TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
-    Send("castleinfo", {}, {.netLock = false});
+    return Send("castleinfo", {}, {.netLock = false});
 }
 
 void DBCallBack_GetCastleSkinInfo(const Answer& answer)

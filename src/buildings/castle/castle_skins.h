@@ -4,7 +4,7 @@
 #include "core/game.h"
 #include "data/field_unit_type.h"
 #include "data/table.h"
-#include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -40,7 +40,7 @@ struct FieldCastleSkinData_DB
 };
 extern Table<FieldCastleSkinData_DB> _fieldCastleSkin_DB;
 
-void DBSend_GetCastleSkinInfo(); // of the town that is shown
+PendingAnswer DBSend_GetCastleSkinInfo(); // of the town that is shown
 void DBCallBack_GetCastleSkinInfo(const Answer&);
 
 void DBSend_ChangeCastleSkin(int skin, int itemNumber); // 0, 0: the castle wears its own look

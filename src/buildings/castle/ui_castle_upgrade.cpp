@@ -3,10 +3,10 @@
 #include "buildings/castle/castle_skins.h"
 #include "buildings/castle/ui_panel_castle_skin_script.h"
 #include "buildings/castle/ui_panel_castle_story_ani.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
-#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -59,7 +59,7 @@ void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
     c.fields<&T::publicTitle, &T::labTitle, &T::vipTitle, &T::roomLabel>();
     c.fields<&T::unlockGroup, &T::storyGroup, &T::storyWrapContent, &T::publicBuildList, &T::labBuildList,
              &T::vipCitizenList, &T::guideBtnObj, &T::castleSkinBtn>();
-    c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange);
+    c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange).lesson();
 }
 
 void UICastleUpgrade::on_create()
@@ -75,10 +75,9 @@ void UICastleUpgrade::StartUICastleUpgrade(const FieldUnitPtr& castle, bool show
     ShowUnlocks();
     ShowCosts(UITimeSale::CASTLE);
 
-    const bool isTaught = TutorialManager::Instance()->TutorialState();
     for (const auto& toggle : {unlockToggle, storyToggle})
-        toggle->object().get<TouchArea>()->setEnabled(!isTaught);
-    castleSkinBtn->setActive(IsOwnTown() && !isTaught);
+        toggle->object().get<TouchArea>()->setEnabled(!IsLed());
+    castleSkinBtn->setActive(IsOwnTown() && !IsLed());
     storyWrapContent->FocusIndex = focusStoryIndex;
     (showStoryToggle ? storyToggle : unlockToggle)->setValue(true);
     ClickItem();
@@ -134,7 +133,7 @@ void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
 void UICastleUpgrade::StartUICastleSkinChange()
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (upgradeBtnHide || TutorialManager::Instance()->TutorialState())
+    if (upgradeBtnHide)
         return;
     Close();
     OpenScreen<UIPanelCastleSkinScript>()->StartCastleSkinChange(fieldUnit);

@@ -1,9 +1,7 @@
 #include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
 
 #include "buildings/castle/castle_packages.h"
-#include "core/lessons.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
@@ -19,7 +17,7 @@ void UIPanelCastleSkinCashPopup::describe(Class<UIPanelCastleSkinCashPopup> c)
 {
     using T = UIPanelCastleSkinCashPopup;
     c.fields<&T::textLabel, &T::periodLabel, &T::okBtnLabel, &T::picture, &T::cashTypeSprite>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::OkBtnClick).lesson("PopupOk").click("cancelBtn", &T::ExitBtnClick);
 }
 
 void UIPanelCastleSkinCashPopup::PopupSetting(const FieldCastleSkinData_DB& skin)
@@ -46,14 +44,10 @@ void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleS
 
 void UIPanelCastleSkinCashPopup::OkBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
     const auto buy = std::exchange(OkBtnCallback, nullptr); // a second press buys nothing
     object().get<PopupMotion>()->Close();
     if (buy)
         buy();
-    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelCastleSkinCashPopup::Close()

@@ -116,15 +116,13 @@ void UIPanelCastleSkinScript::StartCastleSkinChange(const FieldUnitPtr& castle)
     m_emptyGroup->setActive(false);
     m_wrapContnet->SetSkinGroup({});
     Show({});
-    DBSend_GetCastleSkinInfo();
     restart(loading, ShowOwned());
 }
 
 Sequence UIPanelCastleSkinScript::ShowOwned()
 {
     const auto skins = TownSkinManager::Instance();
-    const auto isLoaded = [] { return TownSkinManager::Instance()->isLoadedHaveCastleSkinList; };
-    co_await until(isLoaded);
+    co_await DBSend_GetCastleSkinInfo();
     m_emptyGroup->setActive(skins->haveCastleSkinList.empty());
     m_wrapContnet->SetSkinGroup(skins->haveCastleSkinList);
     if (const auto* worn = skins->WornCastleSkin())

@@ -5,11 +5,11 @@
 #include "buildings/shop/building_scroll.h"
 #include "buildings/shop/ui_building.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "production/storehouse/material_tables.h"
 #include "town/people/ui_panel_popup_field_char.h"
 #include "town/people/visitor_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -132,16 +132,13 @@ void BuildingItemFieldCitizen::ResetBuyButton()
 void BuildingItemFieldCitizen::BuidingItemClickCallBack()
 {
     constexpr int click = 2;
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = formatText("FieldCharctor{0}", curVipData.vip_index);
     HVSoundManager::Instance()->StartSound(click);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    const auto former = std::exchange(buildingScroll->curSelectVipCitizen, this);
-    if (former && former.get() != this)
-        former->ResetBuyButton();
-    OpenScreen<UIPanelPopupFieldChar>()->StartPopupFieldChar(curVipData, this, curCastleLevel);
-    tutorial->TutorialNextStep(step);
+    doGuided("FieldCharctor"_lesson + std::to_string(curVipData.vip_index), [this] {
+        const auto former = std::exchange(buildingScroll->curSelectVipCitizen, this);
+        if (former && former.get() != this)
+            former->ResetBuyButton();
+        OpenScreen<UIPanelPopupFieldChar>()->StartPopupFieldChar(curVipData, this, curCastleLevel);
+    });
 }
 
 void BuildingItemFieldCitizen::StartUpgrade(const s_VipData& updated)

@@ -198,7 +198,7 @@ void BuildingScroll::initScroll()
 
     const int target = FindTarget(); // a mark is taken away once its row has been shown
     ShowRows(int(rows.size()));
-    mScroll->setEnabled(!TutorialManager::Instance()->TutorialState());
+    mScroll->setEnabled(!IsLed());
     uiBuild->BuildingTabNewSet();
     start = mPanel->object().position().x;
     BuildingScrollCenterOn(target);
@@ -334,7 +334,7 @@ void BuildingScroll::TutorialFingerPos()
 
 void PointTutorialFingerAt(const Object& row)
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         return;
     if (const auto finger = HVFingerManager::Instance()->TutorialFingerAniMotionClick())
     {

@@ -6,12 +6,12 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/town_skin_requests.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -152,7 +152,7 @@ void TownSkinScroll::StartTownSkinScroll(int group, int link)
 {
     skins = TownSkinManager::Instance()->GetSaleTownSkinDataListBySkinGroup(group);
     ShowRows(int(skins.size()));
-    mScroll->setEnabled(!TutorialManager::Instance()->TutorialState());
+    mScroll->setEnabled(!IsLed());
     ScrollTo(link);
 }
 

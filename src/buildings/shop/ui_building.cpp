@@ -47,7 +47,7 @@ void UIBuilding::describe(Class<UIBuilding> c)
     c.fields<&T::secondMenu, &T::backBtn, &T::filterObj, &T::guideFieldCitizen, &T::title, &T::moveMsg, &T::goldLabel,
              &T::cashLabel, &T::socialPointLabel, &T::storageCount>();
     c.click("backBtn", &T::MoveFirstMenu).click("exitBtn", &T::ExitBtnClick).click("filterObj", &T::FilterBtnClick);
-    c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.click("gold", &T::GoldClick).lesson().click("cash", &T::CashClick).lesson();
     c.click("guideFieldCitizen", &T::GuideFieldCitizenBtnClick);
 }
 
@@ -123,13 +123,10 @@ void UIBuilding::ActiveTabByAttType(int type)
 
 void UIBuilding::CategoryBtnClick(int number)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "UnitShopCategory"_lesson + std::to_string(number + 1);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    PlayClick();
-    MenuCategoryClick(number);
-    tutorial->TutorialNextStep(step);
+    doGuided("UnitShopCategory"_lesson + std::to_string(number + 1), [&] {
+        PlayClick();
+        MenuCategoryClick(number);
+    });
 }
 
 void UIBuilding::MenuCategoryClick(int number)
@@ -190,22 +187,20 @@ void UIBuilding::TeachAboutVisitors()
 
 void UIBuilding::MoveFirstMenu()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (closeLockState || !tutorial->TutorialPassByValue("ShopMoveFirstMenu"_lesson))
-        return;
-    PlayClick();
-    ShowFirstMenu();
-    tutorial->TutorialNextStep("ShopMoveFirstMenu"_lesson);
+    if (!closeLockState)
+        doGuided("ShopMoveFirstMenu"_lesson, [this] {
+            PlayClick();
+            ShowFirstMenu();
+        });
 }
 
 void UIBuilding::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (closeLockState || !tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    PlayClick();
-    BuildingExit();
-    tutorial->TutorialNextStep("ExitButton"_lesson);
+    if (!closeLockState)
+        doGuided("ExitButton"_lesson, [this] {
+            PlayClick();
+            BuildingExit();
+        });
 }
 
 void UIBuilding::AndroidBackBtnClick()
@@ -322,7 +317,7 @@ void UIBuilding::GuideFieldCitizenBtnClick()
 
 void UIBuilding::CashStoreClick(bool forGold)
 {
-    if (closeLockState || TutorialManager::Instance()->TutorialState())
+    if (closeLockState)
         return;
     PlayClick();
     const auto store = OpenScreen<UICashStore>();
@@ -399,7 +394,7 @@ void UIBuilding::TabBoxActive(std::string_view step)
 void UIBuilding::TabBoxActiveSet()
 {
     for (const auto& tab : tabs)
-        tab->object().get<TouchArea>()->setEnabled(!TutorialManager::Instance()->TutorialState());
+        tab->object().get<TouchArea>()->setEnabled(!IsLed());
 }
 
 std::string UIBuilding::GetActiveToggleTab() const

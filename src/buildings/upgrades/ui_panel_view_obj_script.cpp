@@ -1,9 +1,9 @@
 #include "buildings/upgrades/ui_panel_view_obj_script.h"
-#include "core/lessons.h"
 #include "ui/screen_list.h"
 
 #include "buildings/upgrades/ui_build_level_up_popup.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/ui/tween.h"
 #include "events/places/event_object_tables.h"
@@ -25,7 +25,7 @@ const std::string none = "0";
 
 void TellNewLevel(const FieldUnitPtr& building)
 {
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         StateManager::Instance()->activeBuildUpgradeState = false;
     else
         OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(building);

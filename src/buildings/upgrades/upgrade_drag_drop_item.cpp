@@ -4,9 +4,9 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "buildings/upgrades/upgrade_costs.h"
 #include "buildings/upgrades/upgrade_screen.h"
+#include "core/lessons.h"
 #include "rewards/hv_item_info_script.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
@@ -73,15 +73,12 @@ void UpgradeDragDropItem::UpgradeItemCountReset()
 
 void UpgradeDragDropItem::UIPanelUpgradeInfoStart()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "MtrlSlotHelp" + std::to_string(line.up_material_index);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    HVSoundManager::Instance()->StartSound(2);
-    const auto info = OpenScreen<UIUpgradeInfo>();
-    info->UIUpgradeInfoSet(materialAllData.find(line.up_material_index), line.up_material_amount);
-    info->onBought = callOf(object().getAbove<UpgradeScreen>(), &UpgradeScreen::UpgradeCheck);
-    tutorial->TutorialNextStep(action);
+    doGuided("MtrlSlotHelp"_lesson + std::to_string(line.up_material_index), [this] {
+        HVSoundManager::Instance()->StartSound(2);
+        const auto info = OpenScreen<UIUpgradeInfo>();
+        info->UIUpgradeInfoSet(materialAllData.find(line.up_material_index), line.up_material_amount);
+        info->onBought = callOf(object().getAbove<UpgradeScreen>(), &UpgradeScreen::UpgradeCheck);
+    });
 }
 
 void UpgradeDragDropItem::OnDragDropStart()

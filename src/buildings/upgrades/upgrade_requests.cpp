@@ -17,15 +17,14 @@ const ServerModes upgradeModes{
     {"mergehouse", Script::Funit, DBCallBack_MergeHouse},
 };
 
-void DBSend_Get_FunitLevelUp(const FieldUnit& unit, Ref<Object> rt_object, std::string rt_func_name)
+void DBSend_Get_FunitLevelUp(const FieldUnit& unit, const Asker& asker)
 {
     auto values = UserValues();
     values["Building_Index"] = unit.unit_index;
     values["Building_Type"] = unit.unit_att_type;
     values["Building_Level"] = unit.level;
     SendAllAnalyticsCustomEvent("BUILDING_UPGRADE", values);
-    Send("funitlevelup", {unit.guid, int(TutorialManager::Instance()->TutorialState())},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("funitlevelup", {unit.guid, int(IsLed())}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBCallBack_Get_FunitLevelUp(const Answer& answer)
@@ -34,11 +33,10 @@ void DBCallBack_Get_FunitLevelUp(const Answer& answer)
     TutorialManager::Instance()->TutorialNextStep("UpgradeStartButton"_lesson);
 }
 
-void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, Ref<Object> rt_object,
-                       std::string rt_func_name)
+void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, const Asker& asker)
 {
     Send("mergehouse", {building.unit_index, building.guid, house.unit_index, house.guid},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+         {.ping = {ReturnTarget(asker)}});
 }
 
 void DBCallBack_MergeHouse(const Answer& answer)

@@ -42,7 +42,7 @@ void UpgradeScreen::describe(Class<UpgradeScreen> c)
     c.field<&T::upgradeItemList>();
     c.field<&T::dragArea>("DragArea");
     c.fields<&T::userLVInfo, &T::userLVInfoLabel, &T::linkBtnObj, &T::linkBtnLabel, &T::gTimeSaleTrans>();
-    c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick);
+    c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick).lesson();
     c.click("exitButton", &T::ExitBtnClick);
 }
 
@@ -166,7 +166,7 @@ void UpgradeScreen::Raise(const s_UpgradeData& next)
 
 void UpgradeScreen::PakcageLinkBtnClick()
 {
-    if (upgradeBtnHide || packageLinkIndex == 0 || TutorialManager::Instance()->TutorialState())
+    if (upgradeBtnHide || packageLinkIndex == 0)
         return;
     HVSoundManager::Instance()->StartSound(2);
     if (ClosesForStore())

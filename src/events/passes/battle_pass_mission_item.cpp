@@ -95,8 +95,8 @@ void BattlePassMissionItem::RefreshBtnClick()
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (std::exchange(quests->missionRefreshState, true))
         return;
-    const auto screen = object().getAbove<UIBattlePass>();
-    DBSend_MissionRefresh(missionType, mission.mission_slot, 1, screen->object(), "MissionPayRefreshOk");
+    DBSend_MissionRefresh(missionType, mission.mission_slot, 1,
+                          {object().getAbove<UIBattlePass>(), &UIBattlePass::MissionPayRefreshOk});
 }
 
 } // namespace quillhaven

@@ -42,8 +42,7 @@ void AskForMissions(s_BattlePassData& pass)
     if (pass.normal_mission_timedate > Now())
         return;
     pass.normal_mission_timedate = Now() + 1min;
-    const auto screen = FindOpenScreen<UIBattlePass>();
-    DBSend_MyBattle(screen ? &screen->object() : nullptr, screen ? "NormalMissionSet" : "");
+    DBSend_MyBattle({FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet});
 }
 
 void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
@@ -52,11 +51,8 @@ void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
     for (const s_BattlePassMission& mission : missions)
         if (mission.mission_item_timedate != Instant() && mission.mission_item_timedate <= Now() &&
             !std::exchange(isAsked, true))
-        {
-            const auto screen = FindOpenScreen<UIBattlePass>();
-            DBSend_MissionRefresh(0, mission.mission_slot, 0, screen ? &screen->object() : nullptr,
-                                  screen ? "MissionPayRefreshOk" : "");
-        }
+            DBSend_MissionRefresh(0, mission.mission_slot, 0,
+                                  {FindOpenScreen<UIBattlePass>(), &UIBattlePass::MissionPayRefreshOk});
 }
 
 } // namespace

@@ -54,8 +54,6 @@ void UIBattlePass::describe(Class<UIBattlePass> c)
              &T::seasonTimeLabel, &T::missionTimeLabel, &T::pointBar, &T::extraBar>();
     c.fields<&T::tabs, &T::tabMarks, &T::missionScroll, &T::rewardScroll, &T::buyBtn, &T::boughtMark, &T::extraBtn,
              &T::missionTimeObj>();
-    c.method<&T::MyBattleCallback>().method<&T::NormalMissionSet>().method<&T::MissionPayRefreshOk>();
-    c.method<&T::BattlePassRewardDropOk>();
     c.click("buyBtn", &T::TotalBtnClick).click("totalBtn", &T::TotalBtnClick).click("extraBtn", &T::ExtraBtnClick);
     c.click("exitBtn", &T::ExitBtnClick);
 }
@@ -80,7 +78,7 @@ void UIBattlePass::StartUI()
     object().get<PopupMotion>()->Open();
     tabs[Normal]->setValue(true);
     NormalMissionSet();
-    DBSend_MyBattle(object(), "MyBattleCallback");
+    DBSend_MyBattle({this, &UIBattlePass::MyBattleCallback});
 }
 
 // The marks of what is new stay until the screen closes.
@@ -181,7 +179,7 @@ void UIBattlePass::MissionPointDropOk()
 void UIBattlePass::PickReward(int step, bool isPaid, Ref<Object> from)
 {
     picked = {step, isPaid, std::move(from)};
-    DBSend_RewardPick(step, isPaid, object(), "BattlePassRewardDropOk");
+    DBSend_RewardPick(step, isPaid, {this, &UIBattlePass::BattlePassRewardDropOk});
 }
 
 void UIBattlePass::BattlePassRewardDropOk()

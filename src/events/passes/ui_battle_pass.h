@@ -23,6 +23,7 @@ public:
     void StartUI();
     void MissionPointDropOk();      // a mission has brought points
     void NormalMissionSet();        // others have taken the place of the normal missions
+    void MissionPayRefreshOk();     // the same
     void BattlePassRewardRefresh(); // the pass was bought
     void BpExit() { Close(); }      // the season is over
 
@@ -41,7 +42,6 @@ private:
 
     void Close() override;
     void MyBattleCallback();
-    void MissionPayRefreshOk();
     void BattlePassRewardDropOk();
     void TotalBtnClick();
     void ExtraBtnClick();

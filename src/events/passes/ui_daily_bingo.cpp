@@ -105,7 +105,6 @@ void UIDailyBingo::describe(Class<UIDailyBingo> c)
 {
     using T = UIDailyBingo;
     c.fields<&T::missions, &T::lineRewards, &T::timeLabel>();
-    c.method<&T::MissionMain>().method<&T::AskForMissions>();
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -119,7 +118,7 @@ void UIDailyBingo::UIDailyBingoStart()
 void UIDailyBingo::AskForMissions()
 {
     constexpr int isSeen = 1;
-    DBSend_DayMission(isSeen, object(), "MissionMain");
+    DBSend_DayMission(isSeen, {this, &UIDailyBingo::MissionMain});
 }
 
 // Tomorrow there are others.

@@ -5,6 +5,7 @@
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "net/status_check_requests.h"
+#include "quests/levels/level_goals.h"
 #include "quests/mission_link.h"
 #include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
@@ -111,7 +112,7 @@ void UIPanelLevelReward::NormalOpen()
 {
     const auto user = UserDataManager::Instance();
     int place = 0;
-    for (const auto& [step, reward] : user->LevelUpContentStepRewardData)
+    for (const auto& [step, reward] : My<LevelUpGoals>().LevelUpContentStepRewardData)
         if (user->CheckRewardedLevelUpContentStep(step))
             ++place;
     ScrollOpen(place);
@@ -123,7 +124,7 @@ void UIPanelLevelReward::ScrollOpen(int step)
     const auto user = UserDataManager::Instance();
     user->CheckLevelUpContentReward();
     steps.clear();
-    for (const auto& [number, reward] : user->LevelUpContentStepRewardData)
+    for (const auto& [number, reward] : My<LevelUpGoals>().LevelUpContentStepRewardData)
         if (steps.size() < tabs.size())
             steps.push_back(number);
     if (steps.empty())

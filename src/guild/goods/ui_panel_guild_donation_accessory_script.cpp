@@ -2,10 +2,10 @@
 
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -40,7 +40,7 @@ void UIPanelGuildDonationAccessoryScript::StartGuildDonationAccessoryScript()
 void UIPanelGuildDonationAccessoryScript::ItemListEdit()
 {
     std::vector<int> held;
-    for (const s_AccessoryInvenData& entry : UserDataManager::Instance()->userAccessoryInvenList)
+    for (const s_AccessoryInvenData& entry : My<HeroItems>().userAccessoryInvenList)
         held.push_back(entry.accessor_index);
     selectItemIndex = 0;
     emptyText->setActive(held.empty());

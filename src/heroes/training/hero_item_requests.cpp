@@ -3,6 +3,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "user/user_data_manager.h"
 
@@ -15,7 +16,7 @@ namespace
 void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
     const auto user = UserDataManager::Instance();
-    user->userAccessoryInvenList.clear();
+    My<HeroItems>().userAccessoryInvenList.clear();
     for (const Answer& weapon : answer["data"])
         AddAccessoryInvenList(int(weapon[0].AsInt()), int(weapon[1].AsInt()));
     user->isLoadedWeaponItem = true;
@@ -24,7 +25,7 @@ void DBCallBack_GetMyHeroItem(const Answer& answer)
 void DBCallBack_GetMyStrStone(const Answer& answer)
 {
     const auto user = UserDataManager::Instance();
-    user->userPowerItemInvenList.clear();
+    My<HeroItems>().userPowerItemInvenList.clear();
     for (const Answer& item : answer["data"])
         AddPowerItemInvenList(int(item[0].AsInt()), int(item[1].AsInt()));
     user->Have_PowerItemSlot() = int(answer["slots"].AsInt());

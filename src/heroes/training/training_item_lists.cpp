@@ -8,6 +8,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/training/training_item_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -144,7 +145,7 @@ void UIPanelInnSubPowerItemScript::on_create()
 std::vector<TrainingItem> UIPanelInnSubPowerItemScript::Items() const
 {
     std::vector<TrainingItem> items;
-    for (const s_PowerItemInvenData& held : UserDataManager::Instance()->userPowerItemInvenList)
+    for (const s_PowerItemInvenData& held : My<HeroItems>().userPowerItemInvenList)
     {
         const s_PowerItemData& row = powerItemAllData.find(held.item_index);
         items.push_back({held.item_index, held.item_count, row.name, row.icon_name, row.grade, row.point, row.job});
@@ -217,7 +218,7 @@ void UIPanelInnSubWeaponScript::on_create()
 std::vector<TrainingItem> UIPanelInnSubWeaponScript::Items() const
 {
     std::vector<TrainingItem> items;
-    for (const s_AccessoryInvenData& held : UserDataManager::Instance()->userAccessoryInvenList)
+    for (const s_AccessoryInvenData& held : My<HeroItems>().userAccessoryInvenList)
     {
         const s_AccessoryData& row = accessoryAllData.find(held.accessor_index);
         items.push_back({held.accessor_index, 1, row.name, row.img, row.grade, row.point, row.job});

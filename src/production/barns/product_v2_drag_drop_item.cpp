@@ -1,8 +1,8 @@
 #include "production/barns/product_v2_drag_drop_item.h"
 
+#include "core/lessons.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "rewards/hv_item_info_script.h"
-#include "tutorial/tutorial_manager.h"
 
 namespace quillhaven
 {
@@ -17,7 +17,7 @@ void ProductV2DragDropItem::on_create()
 
 void ProductV2DragDropItem::OnPress(bool pressed)
 {
-    if (pressed && !TutorialManager::Instance()->TutorialState())
+    if (pressed && !IsLed())
         pV2->CloseOffer();
 }
 

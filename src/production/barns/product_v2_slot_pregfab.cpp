@@ -1,6 +1,7 @@
 #include "production/barns/product_v2_slot_pregfab.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/resource_paths.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
@@ -48,7 +49,7 @@ void ProductV2SlotPregfab::describe(Class<ProductV2SlotPregfab> c)
     c.fields<&T::modelPosition, &T::insertGroup, &T::foodTexture, &T::timeLabel, &T::timeSlider, &T::disableGroup,
              &T::lockTexture, &T::priceSprite, &T::priceLabel, &T::slotAddCheck, &T::slotAddComplete, &T::buffIconTime,
              &T::buffIconProduct, &T::buffIconXp>();
-    c.click("slotAddCheck", &T::SlotAddCheckBtnClick).click("slotAddComplete", &T::SlotAddCompleteBtnClick);
+    c.click("slotAddCheck", &T::SlotAddCheckBtnClick).lesson().click("slotAddComplete", &T::SlotAddCompleteBtnClick);
 }
 
 void ProductV2SlotPregfab::StartProductV2SlotPregfab(const s_ProductV2UiData& look, int index, Type type,
@@ -211,7 +212,7 @@ void ProductV2SlotPregfab::FlyInBuffIcons(const s_Material& begun, vec3 from)
 void ProductV2SlotPregfab::on_click()
 {
     const auto tutorial = TutorialManager::Instance();
-    const std::string lesson = "V2SlotClick" + std::to_string(slotIndex + 1);
+    const std::string lesson = "V2SlotClick"_lesson + std::to_string(slotIndex + 1);
     if (screen->IsFeeding() || (nowSlotProductType != ProductEnd && !tutorial->TutorialPassByValue(lesson)))
         return;
     SlotClickAcive();
@@ -281,8 +282,7 @@ void ProductV2SlotPregfab::AskToBuy(bool again)
 void ProductV2SlotPregfab::SlotAddCheckBtnClick()
 {
     HVSoundManager::Instance()->StartSound(clickSound);
-    if (!TutorialManager::Instance()->TutorialState())
-        AskToBuy(true);
+    AskToBuy(true);
 }
 
 void ProductV2SlotPregfab::SlotAddCompleteBtnClick()

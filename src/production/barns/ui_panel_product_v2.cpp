@@ -75,7 +75,6 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field<&T::cashCompleteGroup>();
-    c.method<&T::OpenSlotProductV2Callback>();
 }
 
 // Opening and closing
@@ -141,7 +140,7 @@ void UIPanelProductV2::Browse(int step)
 {
     const auto barns = FieldUnitManager::Instance()->GetActiveV2UnitShopDBList();
     const auto shown = std::ranges::find(barns, fieldUnit);
-    if (TutorialManager::Instance()->TutorialState() || baseItem->pressed() || barns.empty())
+    if (IsLed() || baseItem->pressed() || barns.empty())
         return;
     const auto count = int(barns.size());
     const auto place = shown == barns.end() ? 0 : int(shown - barns.begin());
@@ -336,7 +335,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     slot.OpenSlotUpdate();
     if (slot.slotIndex + 1 < slotMaxCount)
         slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
-    DBSend_Set_UnlockSlot(object(), "OpenSlotProductV2Callback", fieldUnit->guid, slot.slotIndex);
+    DBSend_Set_UnlockSlot({this, &UIPanelProductV2::OpenSlotProductV2Callback}, fieldUnit->guid, slot.slotIndex);
 }
 
 void UIPanelProductV2::OpenSlotProductV2Callback()

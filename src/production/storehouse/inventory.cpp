@@ -10,6 +10,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "production/product_manager.h"
+#include "production/storehouse/hero_items.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/orders/delivery_marks.h"
@@ -245,17 +246,17 @@ void Clear_materialAllInvenData()
 
 void AddAccessoryInvenList(int accessory, int count)
 {
-    UserDataManager::Instance()->userAccessoryInvenList.push_back({accessory, count});
+    My<HeroItems>().userAccessoryInvenList.push_back({accessory, count});
 }
 
 bool SubAccessoryInvenList(int accessory)
 {
-    return TakeStack(UserDataManager::Instance()->userAccessoryInvenList, accessory).has_value();
+    return TakeStack(My<HeroItems>().userAccessoryInvenList, accessory).has_value();
 }
 
 void AddPowerItemInvenList(int kind, int count)
 {
-    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    auto& items = My<HeroItems>().userPowerItemInvenList;
     const auto item = FindStack(items, kind);
     if (item == items.end())
         items.push_back({kind, count});
@@ -265,19 +266,19 @@ void AddPowerItemInvenList(int kind, int count)
 
 bool SubPowerItemInvenList(int kind)
 {
-    return TakeStack(UserDataManager::Instance()->userPowerItemInvenList, kind).has_value();
+    return TakeStack(My<HeroItems>().userPowerItemInvenList, kind).has_value();
 }
 
 s_PowerItemInvenData PowerItemInvenDataByIndex(int kind)
 {
-    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    auto& items = My<HeroItems>().userPowerItemInvenList;
     const auto item = FindStack(items, kind);
     return item == items.end() ? s_PowerItemInvenData() : *item;
 }
 
 int PowerItemInvenDataUpdate(int kind, int count)
 {
-    auto& items = UserDataManager::Instance()->userPowerItemInvenList;
+    auto& items = My<HeroItems>().userPowerItemInvenList;
     const auto item = FindStack(items, kind);
     if (item == items.end())
         return 0;

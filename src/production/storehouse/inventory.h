@@ -34,7 +34,7 @@ void DeleteMaterialInven(int material, int count);
 int DeleteMaterialInvenCount(int material, int count); // what is left, below 0 when there was less
 void Clear_materialAllInvenData();
 
-// --- What heroes can be given, in UserDataManager: accessories, an entry for each, and power items, one for each kind
+// --- What heroes can be given, see hero_items.h
 
 void AddAccessoryInvenList(int accessory, int count);
 bool SubAccessoryInvenList(int accessory); // one; false when there is none

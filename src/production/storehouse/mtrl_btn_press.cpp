@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "tutorial/tutorial_manager.h"
+#include "core/lessons.h"
 
 namespace quillhaven
 {
@@ -12,7 +12,7 @@ const LayoutClasses mtrlBtnPressClass{classOf<MtrlBtnPress>};
 void MtrlBtnPress::on_press(bool pressed)
 {
     CoMtrlBtnPressCount.stop();
-    if (pressed && !TutorialManager::Instance()->TutorialState())
+    if (pressed && !IsLed())
         CoMtrlBtnPressCount = start(Count());
 }
 

@@ -28,11 +28,6 @@ namespace
 constexpr vec3 alone{0}, besideDetails{-260, 0, 0}, details{560, 0, 0}, behindList{295, 0, 0};
 constexpr int lastMadeInTown = 2; // category; what comes after it is sold one by one
 
-bool IsTaught()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
 const int* BonusOf(int material)
 {
     return SocialMarketManager::Instance()->marketBonusDataDic.find(material);
@@ -79,7 +74,7 @@ void PopupWareScroll::StartWareScroll()
                           stack.material_Inven_Index);
     });
     ShowGoods(std::move(goods));
-    if (IsTaught())
+    if (IsLed())
         mScroll->setEnabled(false);
 }
 
@@ -155,7 +150,7 @@ void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY
         toggleBtn[size_t(tab)]->object().setActive(isShown);
         toggleBtn[size_t(tab)]->object().setPosition(toggleStartPosition +
                                                      vec3(float(tab - firstTab) * toggleSize, 0, 0));
-        toggleBtn[size_t(tab)]->setEnabled(!IsTaught());
+        toggleBtn[size_t(tab)]->setEnabled(!IsLed());
     }
     toggleBtn[firstTab]->setValue(true);
     popupWareScroll->StartPopupWareScroll(type);
@@ -183,7 +178,7 @@ void UIPopupWare::SelectMtrlItem(const WareItem& cell)
     constexpr double slide = 0.25;
     const auto tutorial = TutorialManager::Instance();
     const bool isSale = nowPopupType == e_PopWareType::SocialShop;
-    const std::string action = "MarketMyShopSellMtrl" + std::to_string(cell.wareMtrlInven.material_Inven_Index);
+    const std::string action = "MarketMyShopSellMtrl"_lesson + std::to_string(cell.wareMtrlInven.material_Inven_Index);
     HVSoundManager::Instance()->StartSound(137);
     if (isSale && !tutorial->TutorialPassByValue(action))
         return;
@@ -210,7 +205,7 @@ int UIPopupWare::FirstCount() const
 {
     if (nowPopupType == e_PopWareType::GuiddTradeInven)
         return orderCount;
-    if (wareMtrl.category > lastMadeInTown || IsTaught())
+    if (wareMtrl.category > lastMadeInTown || IsLed())
         return 1;
     return std::clamp(HalfOf(wareMtrlInven.material_Inven_Count), 1, std::max(wareMtrl.marketSellCount, 1));
 }
@@ -281,18 +276,14 @@ void UIPopupWare::SellPriceCountMinus(int step)
 
 void UIPopupWare::SelectMtrlItemSellAdd()
 {
-    const auto tutorial = TutorialManager::Instance();
     HVSoundManager::Instance()->StartSound(2);
     if (!isChosen)
         return;
     if (nowPopupType == e_PopWareType::SocialShop)
-    {
-        if (!tutorial->TutorialPassByValue("MarketMyShopSellMtrlConfirm"_lesson))
-            return;
-        PutUpForSale();
-        Close();
-        return tutorial->TutorialNextStep("MarketMyShopSellMtrlConfirm"_lesson);
-    }
+        return doGuided("MarketMyShopSellMtrlConfirm"_lesson, [this] {
+            PutUpForSale();
+            Close();
+        });
     if (nowPopupType == e_PopWareType::GuildInven)
         DeleteMaterialInvenCount(wareMtrl.material_index, count);
     Close();

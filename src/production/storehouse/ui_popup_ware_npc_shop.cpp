@@ -8,7 +8,6 @@
 #include "social/market/town_shop.h"
 #include "social/market/ui_npc_shop.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
@@ -34,7 +33,7 @@ void PopupWareNpcShopScroll::StartPopupWareNpcShopScroll(int kind)
 {
     npcShopMaterialList = NpcShopMaterialListByCategory(kind);
     ShowCells(int(npcShopMaterialList.size()));
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         mScroll->setEnabled(false);
 }
 
@@ -61,7 +60,8 @@ void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
     c.field<&T::toggleCrop>("ProductCrop").field<&T::toggleNormal>("ProductNormal");
     c.fields<&T::popupWareScroll, &T::refreshTime, &T::dealer, &T::mtrlTooTip, &T::mtrlTexture, &T::mtrlName,
              &T::itemInfoLabel, &T::timeLabel>();
-    c.click("popBg", &T::PopBgObjClick).click("searchBtn", &T::SearchMtrl).click("exitBtn", &T::ExitBtnClick);
+    c.click("popBg", &T::PopBgObjClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("searchBtn", &T::SearchMtrl).lesson("MtrlSearchClick");
 }
 
 void UIPopupWareNpcShop::on_create()
@@ -87,12 +87,11 @@ void UIPopupWareNpcShop::on_create()
 
 void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
 {
-    const bool isTaught = TutorialManager::Instance()->TutorialState();
     npcShop = shop;
     object().get<PopupMotion>()->Open();
     mtrlTooTip->setActive(false);
     for (const auto& tab : {toggleCrop, toggleNormal})
-        tab->setEnabled(!isTaught);
+        tab->setEnabled(!IsLed());
     toggleCrop->setValue(true);
     popupWareScroll->StartPopupWareNpcShopScroll(1);
     dealer->Come(My<NpcShop>().npcShopDealerNum);
@@ -107,37 +106,30 @@ void UIPopupWareNpcShop::DealerTimerSet(Duration left)
 
 void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)
 {
-    const auto tutorial = TutorialManager::Instance();
     const int material = cell.wareMtrlInven.material_Inven_Index;
-    const std::string action = "NpcShopMtrlSelect" + std::to_string(material);
     HVSoundManager::Instance()->StartSound(137);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    npcShopMtrlInfo = materialAllData.find(material);
-    IconTextureSetByRewardDate(mtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
-    mtrlName->text = npcShopMtrlInfo.name;
-    itemInfoLabel->text = SourceOf(npcShopMtrlInfo);
-    timeLabel->text = IntSecondToTimeLabel2(SecondsToMake(npcShopMtrlInfo), 0);
-    mtrlTooTip->setActive(true);
-    tutorial->TutorialNextStep(action);
+    doGuided("NpcShopMtrlSelect"_lesson + std::to_string(material), [&] {
+        npcShopMtrlInfo = materialAllData.find(material);
+        IconTextureSetByRewardDate(mtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
+        mtrlName->text = npcShopMtrlInfo.name;
+        itemInfoLabel->text = SourceOf(npcShopMtrlInfo);
+        timeLabel->text = IntSecondToTimeLabel2(SecondsToMake(npcShopMtrlInfo), 0);
+        mtrlTooTip->setActive(true);
+    });
 }
 
 void UIPopupWareNpcShop::PopBgObjClick()
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         mtrlTooTip->setActive(false);
 }
 
 void UIPopupWareNpcShop::SearchMtrl()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("MtrlSearchClick"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(2);
     object().get<PopupMotion>()->Close();
     if (npcShop)
         npcShop->SearchNpcShopMtrl(npcShopMtrlInfo);
-    tutorial->TutorialNextStep("MtrlSearchClick"_lesson);
 }
 
 void UIPopupWareNpcShop::Close()

@@ -12,7 +12,6 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
 #include "town/units/material_requests.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -35,7 +34,7 @@ void UIWare::describe(Class<UIWare> c)
     c.field<&T::upgradeTweenScale>("upgradeBtn");
     c.fields<&T::gExtraStorageBtn, &T::gExtraStorageCloseBtn, &T::gExtraStorageDescObj, &T::gExtraStorageScroll>();
 
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink).lesson();
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
     c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
     c.method<&T::CallBack_SellMtrlItemOk>();
@@ -72,7 +71,7 @@ void UIWare::StartWareUI()
         all->setValue(true); // lists them, too
     firstState = false;
     for (const Ref<Toggle>& tab : wareToggle)
-        tab->setEnabled(!TutorialManager::Instance()->TutorialState());
+        tab->setEnabled(!IsLed());
 
     ExtraStorageClose();
     gExtraStorageBtn->setActive(!GameDataManager::Instance()->gExtraStroageDBList.empty());
@@ -94,28 +93,25 @@ void UIWare::GoldCashLabelSet()
 
 void UIWare::HideTooTip()
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         wareTooltip->object().setActive(false);
 }
 
 void UIWare::SellMtrlItem(const WareItem& cell)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "WarehouseMtrl" + std::to_string(cell.wareMtrlInven.material_Inven_Index);
-    if (IsSelling() || !tutorial->TutorialPassByValue(action))
-        return;
-    wareTooltip->SetWareToolTip(cell);
-    tutorial->TutorialNextStep(action);
+    if (!IsSelling())
+        doGuided("WarehouseMtrl"_lesson + std::to_string(cell.wareMtrlInven.material_Inven_Index),
+                 [&] { wareTooltip->SetWareToolTip(cell); });
 }
 
 void UIWare::SellMtrlItemOk()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (IsSelling() || !tutorial->TutorialPassByValue("WarehouseSell"_lesson))
+    if (IsSelling())
         return;
-    HVSoundManager::Instance()->StartSound(2);
-    wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
-    tutorial->TutorialNextStep("WarehouseSell"_lesson);
+    doGuided("WarehouseSell"_lesson, [this] {
+        HVSoundManager::Instance()->StartSound(2);
+        wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
+    });
 }
 
 void UIWare::CallBack_SellMtrlItemOk()
@@ -144,7 +140,7 @@ void UIWare::UpgradeCheck()
 
 void UIWare::UIUpgradeLink()
 {
-    if (TutorialManager::Instance()->TutorialState() || IsSelling())
+    if (IsSelling())
         return;
     HVSoundManager::Instance()->StartSound(2);
     FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);

@@ -31,7 +31,7 @@ void WareItems::StartWareScroll()
 {
     constexpr size_t inSight = 40;
     MaterialStacks goods = MaterialInvenListByCategory(wareCategory, true);
-    inOrder = TutorialManager::Instance()->TutorialState() ? goods.size() : std::min(inSight, goods.size());
+    inOrder = IsLed() ? goods.size() : std::min(inSight, goods.size());
     std::ranges::partial_sort(goods, goods.begin() + ptrdiff_t(inOrder), {}, RankOf);
     ShowGoods(std::move(goods));
 }

@@ -1,5 +1,6 @@
 #include "production/storehouse/ware_tool_tip.h"
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/world.h"
 #include "production/storehouse/inventory.h"
@@ -11,7 +12,6 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "town/units/material_requests.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -52,7 +52,7 @@ void WareToolTip::SetWareToolTip(const WareItem& cell)
     mtrlName->text = wareToolMtrl.name;
     mtrlDescLabel->text = SourceOf(wareToolMtrl);
     const int half = (wareToolMtrlInven.material_Inven_Count + 1) / 2;
-    ShowCount(TutorialManager::Instance()->TutorialState() ? 1 : half);
+    ShowCount(IsLed() ? 1 : half);
     object().setActive(true);
     on_late_update();
 }
@@ -70,7 +70,7 @@ void WareToolTip::ShowCount(int count)
 void WareToolTip::SellMtrlCountPlus(int step)
 {
     const int held = wareToolMtrlInven.material_Inven_Count;
-    if (TutorialManager::Instance()->TutorialState() || mtrlCount >= held)
+    if (IsLed() || mtrlCount >= held)
         return;
     HVSoundManager::Instance()->StartSound(2);
     ShowCount(StepUp(mtrlCount, step, held));
@@ -78,7 +78,7 @@ void WareToolTip::SellMtrlCountPlus(int step)
 
 void WareToolTip::SellMtrlCountMinus(int step)
 {
-    if (TutorialManager::Instance()->TutorialState() || mtrlCount <= 1)
+    if (IsLed() || mtrlCount <= 1)
         return;
     HVSoundManager::Instance()->StartSound(2);
     ShowCount(StepDown(mtrlCount, step, 1));

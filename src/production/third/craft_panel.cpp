@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "net/db_callback_manager.h"
@@ -12,7 +13,6 @@
 #include "quests/quest_manager.h"
 #include "town/units/field_unit.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -32,7 +32,6 @@ void CraftPanel::describe(Class<CraftPanel> c)
     c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("slotAdd/completeButton", &T::BottomSlotClick);
-    c.methods<&T::SlotOpenCallback, &T::CollectCallBack, &T::productCompleteCallback, &T::ProductSlotCompletCallBack>();
 }
 
 void CraftPanel::Open(FieldUnitPtr workshop)
@@ -63,8 +62,8 @@ Sequence CraftPanel::ShowTitle()
     const auto isDone = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
     const auto isChosen = [this] { return bool(selectLeftItem); };
     const auto fingers = HVFingerManager::Instance();
-    if (TutorialManager::Instance()->TutorialState() || !fingers->FingerAniEnable() || Worker() == 0 ||
-        FreeSlot() < 0 || std::ranges::any_of(slotOrder, isDone))
+    if (IsLed() || !fingers->FingerAniEnable() || Worker() == 0 || FreeSlot() < 0 ||
+        std::ranges::any_of(slotOrder, isDone))
         co_return;
     fingers->FingerAniMotionTypeProductionThree(object());
     co_await until(isChosen);

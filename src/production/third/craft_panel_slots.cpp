@@ -132,7 +132,7 @@ void CraftPanel::BottomSlotClick()
 {
     const auto tutorial = TutorialManager::Instance();
     const int slot = CraftSlotForSale(*fieldUnit);
-    const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
+    const std::string step = "SlotBoxQuickBuy"_lesson + std::to_string(slot + 1);
     PlayClick();
     if (slot < 0 || IsBusy() || !MayBuySlot() || !tutorial->TutorialPassByValue(step))
         return;
@@ -150,7 +150,7 @@ void CraftPanel::UnlockSlot(int slot)
     if (!UserDataManager::Instance()->AddCash(-price, true, false))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    DBSend_Set_UnlockSlot(object(), "SlotOpenCallback", fieldUnit->guid, slot);
+    DBSend_Set_UnlockSlot({this, &CraftPanel::SlotOpenCallback}, fieldUnit->guid, slot);
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
@@ -214,7 +214,7 @@ void CraftPanel::MakeMaterial()
         return SlotDeleteMaterialSprite();
     for (const s_NeedItemData& need : IngredientsOf(product))
         DeleteMaterialInven(need.index, need.value);
-    FillSlot(fieldUnit, slot, product, WaitsForServer() ? SlotAsker{object(), "productCompleteCallback"} : SlotAsker());
+    FillSlot(fieldUnit, slot, product, WaitsForServer() ? Asker(this, &CraftPanel::productCompleteCallback) : Asker());
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
         UiTextHudMulti(object(),
@@ -226,11 +226,11 @@ void CraftPanel::MakeMaterial()
 
 void CraftPanel::StartBuyMaterialPopup()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!SlotActionActiveState() || !tutorial->TutorialPassByValue("NoMtrlPop"_lesson))
-        return;
-    CoverCosts(MissingFor(*selectLeftItem), *fieldUnit, callOf(this, &CraftPanel::MtrlBuyOrderOk), OfferMaterials);
-    tutorial->TutorialNextStep("NoMtrlPop"_lesson);
+    if (SlotActionActiveState())
+        doGuided("NoMtrlPop"_lesson, [this] {
+            CoverCosts(MissingFor(*selectLeftItem), *fieldUnit, callOf(this, &CraftPanel::MtrlBuyOrderOk),
+                       OfferMaterials);
+        });
 }
 
 void CraftPanel::MtrlBuyOrderOk()
@@ -262,13 +262,13 @@ void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
 bool CraftPanel::FinishFront(int slot, eCouponItem coupon)
 {
     return slot >= 0 && CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Working && !IsBusy() &&
-           FinishSlot(fieldUnit, slot, coupon, {object(), "ProductSlotCompletCallBack"});
+           FinishSlot(fieldUnit, slot, coupon, {this, &CraftPanel::ProductSlotCompletCallBack});
 }
 
 bool CraftPanel::MakeMaterialComplete(int slot)
 {
     const auto done =
-        CollectSlot(fieldUnit, slot, WaitsForServer() ? SlotAsker{object(), "CollectCallBack"} : SlotAsker());
+        CollectSlot(fieldUnit, slot, WaitsForServer() ? Asker(this, &CraftPanel::CollectCallBack) : Asker());
     if (!done)
         return false;
     PartOf<FieldUnitObject>(fieldUnit)->DropItem(

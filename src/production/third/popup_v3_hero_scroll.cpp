@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/work/work_skills.h"
 #include "production/third/ui_popup_v3_hero_scroll.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven
@@ -74,7 +74,7 @@ void PopupV3HeroScroll::StartPopupV3HeroScroll(int job, int exceptIndex, int fre
     std::ranges::stable_sort(userHeroDataList, CompareByHero);
     heroEmptyLabel->setActive(userHeroDataList.empty());
     ShowCells(int(userHeroDataList.size()));
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         mScroll->setEnabled(false);
 }
 

@@ -86,10 +86,10 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
     c.field<&T::heroCaption>("heroBtn/Caption");
     c.field<&T::buffs>(3);
     c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel, &T::skin_top>();
-    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
+    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick).lesson();
     c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
-    c.click("heroBtn", &T::OpenHeroListSelect).click("blockObj", &T::CloseOffer);
-    c.methods<&T::FieldUnitUpgradeComplete, &T::SetProdManagerCallBack, &T::TutorialFingerAniMotionV3>();
+    c.click("heroBtn", &T::OpenHeroListSelect).lesson("OpenHeroList").click("blockObj", &T::CloseOffer);
+    c.method<&T::TutorialFingerAniMotionV3>();
 }
 
 void UIPanelThirdProductionScript::StartUIPanelThirdProduction(const FieldUnitPtr& workshop)
@@ -129,8 +129,7 @@ void UIPanelThirdProductionScript::Browse(int step)
 {
     const auto workshops = Workshops();
     PlayClick();
-    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem ||
-        TutorialManager::Instance()->TutorialState())
+    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem || IsLed())
         return;
     const auto count = int(workshops.size());
     const auto shown = std::ranges::find(workshops, fieldUnit->unit_index, &FieldUnit::unit_index);
@@ -151,8 +150,6 @@ void UIPanelThirdProductionScript::SocialToggleSet()
 
 void UIPanelThirdProductionScript::SocialToggleClick()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     preferences().set("SocialToggle", 1 - preferences().number("SocialToggle"));
     SocialToggleSet();
@@ -191,7 +188,7 @@ void UIPanelThirdProductionScript::HeroMainNewTagChk()
     const int manager = fieldUnit->cur_hero_user_index;
     const auto candidates = GetUserHeroAllDataByJob(fieldUnit->_unit_DB().job, manager, jobOfAnyWorkshop);
     TagNewHero->setActive(std::ranges::any_of(candidates, &s_UserHeroData::get_new));
-    const bool beckons = manager == 0 && !TutorialManager::Instance()->TutorialState();
+    const bool beckons = manager == 0 && !IsLed();
     _finger->object().setActive(beckons);
     if (beckons)
         _finger->StartTutorialClickFingerDepth(panelOf(*npcEmpty)->depth + 1, fromRight);
@@ -210,16 +207,15 @@ void UIPanelThirdProductionScript::ShowHelp()
         Pulse(label->object(), helps(label->object().child(size_t(0))->get<Sprite>()->spriteName));
 }
 
-void UIPanelThirdProductionScript::OpenHeroListSelect()
+bool UIPanelThirdProductionScript::OpenHeroListSelect()
 {
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (IsBusy() || !tutorial->TutorialPassByValue("OpenHeroList"_lesson))
-        return;
+    if (IsBusy())
+        return false;
     LeftItemRelease();
     _finger->object().setActive(false);
     OpenScreen<UIPopupV3HeroScroll>()->V3HeroScrollStart(fieldUnit);
-    tutorial->TutorialNextStep("OpenHeroList"_lesson);
+    return true;
 }
 
 void UIPanelThirdProductionScript::HeroIndexSet(int hero)
@@ -228,7 +224,8 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(former, HERO_IDLE);
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
-    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former, object(), "SetProdManagerCallBack");
+    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former,
+                              {this, &UIPanelThirdProductionScript::SetProdManagerCallBack});
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
         model->ChangeUnitNpcV3();
     RenewHeroListAll();
@@ -270,15 +267,12 @@ void UIPanelThirdProductionScript::SetProdManagerCallBack()
 
 void UIPanelThirdProductionScript::OfferToFinish(CraftSlotBox& box)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "V3SlotClick1";
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    PlayClick();
-    CashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
-    CashCompleteGroup->Show(fieldUnit, box.slotIndex, fieldUnit->pMtrlData[size_t(box.slotIndex)].name,
-                            box.itemTexture->worldPosition());
-    tutorial->TutorialNextStep(step);
+    doGuided("V3SlotClick1"_lesson, [&] {
+        PlayClick();
+        CashCompleteGroup->onAccept = [this](eCouponItem coupon) { Finish(coupon); };
+        CashCompleteGroup->Show(fieldUnit, box.slotIndex, fieldUnit->pMtrlData[size_t(box.slotIndex)].name,
+                                box.itemTexture->worldPosition());
+    });
 }
 
 void UIPanelThirdProductionScript::CloseOffer()
@@ -297,15 +291,12 @@ void UIPanelThirdProductionScript::Finish(eCouponItem coupon)
 
 void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "RecipeLearnButton" + std::to_string(row.itemData.material_index);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    PlayClick();
-    TeachRecipes(*fieldUnit, row.itemData.index);
-    productLeftItem = row.itemData;
-    OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
-    tutorial->TutorialNextStep(step);
+    doGuided("RecipeLearnButton"_lesson + std::to_string(row.itemData.material_index), [&] {
+        PlayClick();
+        TeachRecipes(*fieldUnit, row.itemData.index);
+        productLeftItem = row.itemData;
+        OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
+    });
 }
 
 void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()

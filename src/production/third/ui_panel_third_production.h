@@ -18,7 +18,7 @@ public:
     s_ThirdProductMakeMaterialData productLeftItem; // the recipe that it learns
 
     void StartUIPanelThirdProduction(const FieldUnitPtr&);
-    void OpenHeroListSelect(); // to choose who runs it
+    bool OpenHeroListSelect(); // to choose who runs it
     void HeroIndexSet(int heroUserIndex);
     void HeroMainNewTagChk();        // marks that there is somebody new to choose, and that somebody is missing
     void FieldUnitUpgradeComplete(); // a recipe is learnt

@@ -1,5 +1,6 @@
 #include "production/third/ui_popup_v3_hero_scroll.h"
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/work/ui_popup_lab_hero_select.h"
@@ -7,7 +8,6 @@
 #include "production/third/popup_v3_hero_scroll.h"
 #include "production/third/ui_panel_third_production.h"
 #include "production/third/ui_popup_v3_hero_select.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -55,15 +55,14 @@ void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
 
 void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
 {
-    const auto tutorial = TutorialManager::Instance();
     const s_UserHeroData& hero = item.userHeroData;
     HVSoundManager::Instance()->StartSound(2);
-    if (!tutorial->TutorialPassByValue(toText(hero.heroIndex)) || hero.useHero != HERO_IDLE)
-        return;
-    TagGetNewHero(hero.index, false);
-    item.SetSelectBox();
-    ShowHero(hero);
-    tutorial->TutorialNextStep(toText(hero.heroIndex));
+    if (hero.useHero == HERO_IDLE)
+        doGuided(toText(hero.heroIndex), [&] {
+            TagGetNewHero(hero.index, false);
+            item.SetSelectBox();
+            ShowHero(hero);
+        });
 }
 
 void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)

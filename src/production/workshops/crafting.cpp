@@ -1,10 +1,10 @@
 #include "production/workshops/crafting.h"
 
+#include "core/lessons.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/material_stock.h"
 #include "production/workshops/ui_panel_crafting_reward.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -57,12 +57,12 @@ const ServerModes craftingModes{
 
 void DBSend_Crafting(int material, int pieces)
 {
-    Send("craft", {material, pieces, int(TutorialManager::Instance()->TutorialState())});
+    Send("craft", {material, pieces, int(IsLed())});
 }
 
 void DBSend_Decomposition(int material, int times)
 {
-    Send("decompose", {material, times, int(TutorialManager::Instance()->TutorialState())});
+    Send("decompose", {material, times, int(IsLed())});
 }
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "production/production_tables.h"
@@ -11,7 +12,6 @@
 #include "shops/ui_popup.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -142,19 +142,16 @@ void ProductBox::Finish(int asked) // the box may show another slot by now
 
 void ProductBox::AskToBuy(int price)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "SlotBoxQuickBuy" + std::to_string(slot + 1);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
-                                                      fieldUnit->guid);
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
-    popup->StartCashPopupSlotOpen(fieldUnit->unit_type, fieldUnit->guid, fieldUnit->unit_index, price, slot);
-    popup->OkBtnClickCallback = [self = Ref(*this)](const auto&) {
-        if (self)
-            self->UnlockSlot();
-    };
-    tutorial->TutorialNextStep(step);
+    doGuided("SlotBoxQuickBuy"_lesson + std::to_string(slot + 1), [&] {
+        DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
+                                                          fieldUnit->guid);
+        const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
+        popup->StartCashPopupSlotOpen(fieldUnit->unit_type, fieldUnit->guid, fieldUnit->unit_index, price, slot);
+        popup->OkBtnClickCallback = [self = Ref(*this)](const auto&) {
+            if (self)
+                self->UnlockSlot();
+        };
+    });
 }
 
 // The server has opened it.

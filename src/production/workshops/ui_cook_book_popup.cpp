@@ -49,14 +49,15 @@ void UICookBookPopup::ShowRecipe()
 // At once: there is nothing to build.
 void UICookBookPopup::Raise(const s_UpgradeData& next)
 {
-    const bool isTaught = TutorialManager::Instance()->TutorialState(); // then it costs no gold
+    const bool isTaught = IsLed(); // then it costs no gold
     for (const s_UpgradeMaterialInfo& cost : fieldUnit->_upgrade_DB().up_material_info)
         if (cost.up_material_index != HVCashPopupItem::gold)
             DeleteMaterialInvenCount(cost.up_material_index, cost.up_material_amount);
         else if (!isTaught)
             UserDataManager::Instance()->AddGold(-cost.up_material_amount, true, false);
     fieldUnit->level = next.level;
-    DBSend_Get_FunitLevelUp(*fieldUnit, thirdProductionScript->object(), "FieldUnitUpgradeComplete");
+    DBSend_Get_FunitLevelUp(*fieldUnit,
+                            {thirdProductionScript, &UIPanelThirdProductionScript::FieldUnitUpgradeComplete});
     QuestManager::Instance()->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, fieldUnit->unit_index, next.level,
                                                false, false);
 }

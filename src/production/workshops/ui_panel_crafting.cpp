@@ -125,8 +125,11 @@ void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
              &T::bottomLeftItemRightCount, &T::twoSliderLeftCount, &T::twoSliderRightCount, &T::slider,
              &T::goldNeedCount, &T::priceLabelObj, &T::freeLabelObj>();
 
-    c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
-    c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
+    c.click("gCraftingBtn", &T::CraftingTabClick)
+        .lesson()
+        .click("gDecompositionBtn", &T::DecompositionTabClick)
+        .lesson();
+    c.click("sliderArrowLeft", &T::ArrowLeftClick).lesson().click("sliderArrowRight", &T::ArrowRightClick).lesson();
     c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.method<&T::CraftingRefresh>();
 }
@@ -146,7 +149,7 @@ void UIPanelCrafting::StartUIPanelCrafting()
 
 void UIPanelCrafting::ChangeTab(eCraftingState tab)
 {
-    if (TutorialManager::Instance()->TutorialState() || work.state == tab)
+    if (work.state == tab)
         return;
     HVSoundManager::Instance()->StartSound(2);
     ShowTab(tab);
@@ -171,17 +174,13 @@ void UIPanelCrafting::ShowTab(eCraftingState tab)
 
 void UIPanelCrafting::ItemClick(CraftingItemPrefab& kind, int grade)
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string action = "CraftingItemSelect" + std::to_string(kind.MaterialOf(grade).material_index);
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    Choose(kind, grade);
-    tutorial->TutorialNextStep(action);
+    doGuided("CraftingItemSelect"_lesson + std::to_string(kind.MaterialOf(grade).material_index),
+             [&] { Choose(kind, grade); });
 }
 
 void UIPanelCrafting::Choose(const CraftingItemPrefab& kind, int grade)
 {
-    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    const bool isTaught = IsLed();
     work.material = kind.MaterialOf(grade);
     selectObj->setWorldPosition(kind.ButtonOf(grade)->object().worldPosition());
     ShowGroupTwo();
@@ -239,7 +238,7 @@ void UIPanelCrafting::SliderValueChange()
 void UIPanelCrafting::Step(int way)
 {
     const int times = work.times + way;
-    if (TutorialManager::Instance()->TutorialState() || times < 1 || times > sliderMaxValue)
+    if (times < 1 || times > sliderMaxValue)
         return;
     HVSoundManager::Instance()->StartSound(2);
     SelectCount(times);
@@ -258,7 +257,7 @@ void UIPanelCrafting::CraftingRefresh()
 void UIPanelCrafting::MakeBtnClick()
 {
     constexpr int storehouseFull = 35;
-    const bool isTaught = TutorialManager::Instance()->TutorialState(); // then it costs no gold
+    const bool isTaught = IsLed(); // then it costs no gold
     if (!TutorialManager::Instance()->TutorialPassByValue("CraftingMakeBtnClick"_lesson))
         return;
     if (!isTaught && WareMaterialRestCount() < work.Pieces())
@@ -299,7 +298,7 @@ void UIPanelCrafting::OpenWareUpgrade()
 void UIPanelCrafting::GuideBtnClick()
 {
     constexpr int aboutCrafting = 125;
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         PlayClick();
     OpenGuide(aboutCrafting);
 }

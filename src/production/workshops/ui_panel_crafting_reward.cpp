@@ -96,15 +96,15 @@ void UIPanelCraftingReward::CraftingRewardServerCallback()
 
 void UIPanelCraftingReward::BlockObjClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!bottomGroup->active() || !tutorial->TutorialPassByValue("CraftingMakeComplete"_lesson))
+    if (!bottomGroup->active())
         return;
-    const s_RewardItemData result = ResultOf(work);
-    AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab)
-        ->get<RewardItemUiEvent>()
-        ->StartRewardItemUiEvent(itemTexture, GetBezierCurveEndWorldPosition(result.reward_kind), result);
-    ClosePanel();
-    tutorial->TutorialNextStep("CraftingMakeComplete"_lesson);
+    doGuided("CraftingMakeComplete"_lesson, [this] {
+        const s_RewardItemData result = ResultOf(work);
+        AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab)
+            ->get<RewardItemUiEvent>()
+            ->StartRewardItemUiEvent(itemTexture, GetBezierCurveEndWorldPosition(result.reward_kind), result);
+        ClosePanel();
+    });
 }
 
 void UIPanelCraftingReward::ClosePanel()

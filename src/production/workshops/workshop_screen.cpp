@@ -11,7 +11,6 @@
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -24,7 +23,7 @@ void WorkshopScreen::describe(Class<WorkshopScreen> c)
     using T = WorkshopScreen;
     c.fields<&T::tooltip, &T::titleLabel>();
     c.field<&T::SlotGroup>(FieldUnit::slotCount);
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade);
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::ProductUpgrade).lesson("BuildUpgadeStartButton");
 }
 
 void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
@@ -33,7 +32,7 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     _fieldUnit = std::move(workshop);
     tooltip->object().setActive(false);
     const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
-    if (const auto state = StateManager::Instance(); !TutorialManager::Instance()->TutorialState())
+    if (const auto state = StateManager::Instance(); !IsLed())
     {
         state->activeFullUI = false;
         state->activeFullDragUI = true;
@@ -77,8 +76,6 @@ void WorkshopScreen::Close()
 
 void WorkshopScreen::ProductUpgrade()
 {
-    if (!TutorialManager::Instance()->TutorialPassByValue("BuildUpgadeStartButton"_lesson))
-        return;
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(_fieldUnit, 0);

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -81,18 +81,15 @@ void AchieveListPrefab::ShowStars()
 
 void AchieveListPrefab::ItemBtnClick()
 {
-    const std::string action = "ArchiveRewardBtnClick" + std::to_string(arrayIndex + 1);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    const int index = userArchiveData.achieveIndex, step = userArchiveData.achieveSubIndex;
-    HVSoundManager::Instance()->StartSound(2);
-    FlyRewards();
-    const auto quests = QuestManager::Instance();
-    quests->ArchiveComplete(index, step);
-    quests->ActiveArchiveDataChange(index, step);
-    object().getAbove<UIPanelAchieveHV>()->Refresh();
-    tutorial->TutorialNextStep(action);
+    doGuided("ArchiveRewardBtnClick"_lesson + std::to_string(arrayIndex + 1), [this] {
+        const int index = userArchiveData.achieveIndex, step = userArchiveData.achieveSubIndex;
+        HVSoundManager::Instance()->StartSound(2);
+        FlyRewards();
+        const auto quests = QuestManager::Instance();
+        quests->ArchiveComplete(index, step);
+        quests->ActiveArchiveDataChange(index, step);
+        object().getAbove<UIPanelAchieveHV>()->Refresh();
+    });
 }
 
 void AchieveListPrefab::FlyRewards() const

@@ -1,8 +1,7 @@
 #include "quests/levels/level_reward_tables.h"
 #include "data/table_reading.h"
 
-#include "user/records/level_rewards.h"
-#include "user/user_data_manager.h"
+#include "quests/levels/level_goals.h"
 
 namespace quillhaven
 {
@@ -35,7 +34,7 @@ void readFullRewards(const Json& cell, std::vector<s_RewardItemData>& rewards)
 
 void takeGoals(std::vector<s_LevelUpContentReward>& goals)
 {
-    auto& known = UserDataManager::Instance()->LevelUpContentRewardData;
+    auto& known = My<LevelUpGoals>().LevelUpContentRewardData;
     known.clear();
     for (const s_LevelUpContentReward& goal : goals)
         known[goal.index] = goal;
@@ -43,7 +42,7 @@ void takeGoals(std::vector<s_LevelUpContentReward>& goals)
 
 void takeSteps(std::vector<s_LevelUpContentStepReward>& steps)
 {
-    auto& known = UserDataManager::Instance()->LevelUpContentStepRewardData;
+    auto& known = My<LevelUpGoals>().LevelUpContentStepRewardData;
     known.clear();
     for (const s_LevelUpContentStepReward& step : steps)
         known[step.step] = step;

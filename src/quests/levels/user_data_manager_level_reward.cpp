@@ -10,6 +10,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "production/storehouse/inventory.h"
+#include "quests/levels/level_goals.h"
 #include "quests/levels/level_requests.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/people/citizen_manager.h"
@@ -101,7 +102,7 @@ void UserDataManager::SetCompletedLevelUpContent()
 {
     if (!IsOwnTown())
         return;
-    for (auto& [index, goal] : LevelUpContentRewardData)
+    for (auto& [index, goal] : My<LevelUpGoals>().LevelUpContentRewardData)
         goal.complete = IsReached(goal, UserLevel());
 }
 
@@ -110,38 +111,39 @@ void UserDataManager::CheckLevelUpContentReward()
     if (!IsShowLevelUpContentRewardUI())
         return;
     SetCompletedLevelUpContent();
-    const auto reached = std::count_if(LevelUpContentRewardData.begin(), LevelUpContentRewardData.end(),
-                                       [](const auto& goal) { return goal.second.complete; });
-    const auto steps = std::count_if(LevelUpContentStepRewardData.begin(), LevelUpContentStepRewardData.end(),
-                                     [this](const auto& step) { return CheckCompletedLevelUpContentStep(step.first); });
+    const auto& [goals, steps, rewarded, rewardedSteps] = My<LevelUpGoals>();
+    const auto reached =
+        std::count_if(goals.begin(), goals.end(), [](const auto& goal) { return goal.second.complete; });
+    const auto full = std::count_if(steps.begin(), steps.end(),
+                                    [this](const auto& step) { return CheckCompletedLevelUpContentStep(step.first); });
     if (const auto hud = FindMainUILabel())
-        hud->SetActiveLevelUpContentReward(int(RewardedLevelUpContentRewardHash.size()) < reached ||
-                                           int(RewardedLevelUpContentStepRewardHash.size()) < steps);
+        hud->SetActiveLevelUpContentReward(int(rewarded.size()) < reached || int(rewardedSteps.size()) < full);
 }
 
 bool UserDataManager::IsShowLevelUpContentRewardUI() const
 {
-    return RewardedLevelUpContentRewardHash.size() < LevelUpContentRewardData.size() ||
-           RewardedLevelUpContentStepRewardHash.size() < LevelUpContentStepRewardData.size();
+    const auto& [goals, steps, rewarded, rewardedSteps] = My<LevelUpGoals>();
+    return rewarded.size() < goals.size() || rewardedSteps.size() < steps.size();
 }
 
 bool UserDataManager::CheckCompletedLevelUpContentStep(int step) const
 {
-    return std::all_of(LevelUpContentRewardData.begin(), LevelUpContentRewardData.end(), [&](const auto& goal) {
+    const auto& goals = My<LevelUpGoals>().LevelUpContentRewardData;
+    return std::all_of(goals.begin(), goals.end(), [&](const auto& goal) {
         return goal.second.step != step || CheckRewardedLevelUpContent(goal.first);
     });
 }
 
 s_LevelUpContentReward UserDataManager::GetLevelUpContentReward(int index) const
 {
-    const auto* goal = LevelUpContentRewardData.find(index);
+    const auto* goal = My<LevelUpGoals>().LevelUpContentRewardData.find(index);
     return goal ? *goal : s_LevelUpContentReward();
 }
 
 std::vector<s_LevelUpContentReward> UserDataManager::GetLevelUpContentRewardList(int step) const
 {
     std::vector<s_LevelUpContentReward> goals;
-    for (const auto& [index, goal] : LevelUpContentRewardData)
+    for (const auto& [index, goal] : My<LevelUpGoals>().LevelUpContentRewardData)
         if (goal.step == step)
             goals.push_back(goal);
     return goals;
@@ -149,8 +151,28 @@ std::vector<s_LevelUpContentReward> UserDataManager::GetLevelUpContentRewardList
 
 s_LevelUpContentStepReward UserDataManager::GetLevelUpContentStepReward(int step) const
 {
-    const auto* reward = LevelUpContentStepRewardData.find(step);
+    const auto* reward = My<LevelUpGoals>().LevelUpContentStepRewardData.find(step);
     return reward ? *reward : s_LevelUpContentStepReward();
+}
+
+bool UserDataManager::CheckRewardedLevelUpContent(int index) const
+{
+    return My<LevelUpGoals>().RewardedLevelUpContentRewardHash.contains(index);
+}
+
+bool UserDataManager::CheckRewardedLevelUpContentStep(int step) const
+{
+    return My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash.contains(step);
+}
+
+void UserDataManager::AddRewardedLevelupContent(int index)
+{
+    My<LevelUpGoals>().RewardedLevelUpContentRewardHash.insert(index);
+}
+
+void UserDataManager::AddRewardedLevelupContentStep(int step)
+{
+    My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash.insert(step);
 }
 
 void UserDataManager::GiveLevelUpContentReward(int index, const std::vector<s_RewardItemData>& heroes)
@@ -191,10 +213,7 @@ void UserDataManager::ShowLevelUpContentRewardPopup(const std::vector<s_RewardIt
 
 void UserDataManager::ClearLevelUpContentInfoForRestart()
 {
-    for (auto& [index, goal] : LevelUpContentRewardData)
-        goal.complete = false;
-    RewardedLevelUpContentRewardHash.clear();
-    RewardedLevelUpContentStepRewardHash.clear();
+    My<LevelUpGoals>() = {};
 }
 
 } // namespace quillhaven

@@ -1,13 +1,13 @@
 #include "quests/mastery/mastery.h"
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -25,8 +25,7 @@ void DBSend_FUnitGradeUpdate(const FieldUnit& unit, int price, const std::vector
     std::vector<PostValue> materials;
     for (const s_MasteryNeedMtrl& need : needs)
         materials.push_back({need.need_mtrl_slotnum, need.need_mtrl_amount});
-    Send("funitgradeupdate",
-         {unit.guid, unit.unit_index, price, materials, int(TutorialManager::Instance()->TutorialState())});
+    Send("funitgradeupdate", {unit.guid, unit.unit_index, price, materials, int(IsLed())});
 }
 
 void Pay(const NeededItems& costs, bool isTaught)
@@ -76,7 +75,7 @@ bool LearnMastery(const FieldUnitPtr& unit)
     const int price = UserMasteryGold(), grade = unit->masteryLevel;
     DBSend_FUnitGradeUpdate(*unit, price, *NeedsOfMastery(*unit));
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "마스터리", unit->unit_index, grade, price);
-    Pay(CostsOfMastery(*unit), TutorialManager::Instance()->TutorialState());
+    Pay(CostsOfMastery(*unit), IsLed());
 
     user->masteryGoldLevel = std::min(user->masteryGoldLevel + 1, int(masteryGoldAllData.size()));
     for (const auto& other : FieldUnitManager::Instance()->GetProductUnitListByIndex(unit->unit_index))

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "buildings/upgrades/upgrade_costs.h"
+#include "core/lessons.h"
 #include "engine/ui/tween.h"
 #include "quests/mastery/mastery.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_tables.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
@@ -130,7 +130,7 @@ void MasteryItem::ShowCosts()
 void MasteryItem::ShowButton()
 {
     const NeededItems needs = CostsOfMastery(*fieldUnit);
-    const bool isTaught = TutorialManager::Instance()->TutorialState() && masteryItemIndex == 0;
+    const bool isTaught = IsLed() && masteryItemIndex == 0;
     const bool isLocked = IsLocked(*fieldUnit), isOpen = !needs.empty() && !isLocked;
     const bool isCovered = isOpen && (isTaught || MissingOf(needs).empty());
     completeSprite->setActive(needs.empty());

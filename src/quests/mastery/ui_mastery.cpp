@@ -71,19 +71,18 @@ void UIMastery::ClickTab()
 
 void UIMastery::MasteryButtonClick(MasteryItem& row)
 {
-    const std::string action = "MasteryButtonClick" + std::to_string(row.masteryItemIndex + 1);
-    const auto tutorial = TutorialManager::Instance();
-    if (masteryUpgrade.lasts() || !tutorial->TutorialPassByValue(action))
+    if (masteryUpgrade.lasts())
         return;
-    HVSoundManager::Instance()->StartSound(2);
-    HideTooTip();
-    const NeededItems missing = tutorial->TutorialState() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
-    const auto learn = [self = Ref<UIMastery>(*this), item = Ref<MasteryItem>(row), unit = row.fieldUnit] {
-        if (self && item)
-            self->Learn(item, unit);
-    };
-    CoverCosts(missing, *row.fieldUnit, learn);
-    tutorial->TutorialNextStep(action);
+    doGuided("MasteryButtonClick"_lesson + std::to_string(row.masteryItemIndex + 1), [&] {
+        HVSoundManager::Instance()->StartSound(2);
+        HideTooTip();
+        const NeededItems missing = IsLed() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
+        CoverCosts(missing, *row.fieldUnit,
+                   [self = Ref<UIMastery>(*this), item = Ref<MasteryItem>(row), unit = row.fieldUnit] {
+                       if (self && item)
+                           self->Learn(item, unit);
+                   });
+    });
 }
 
 void UIMastery::Learn(Ref<MasteryItem> row, FieldUnitPtr unit)
@@ -126,7 +125,7 @@ void UIMastery::HideTooTip()
 void UIMastery::GuideBtnClick()
 {
     constexpr int page = 124;
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         PlayClick();
     OpenGuide(page);
 }

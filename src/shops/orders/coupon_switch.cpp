@@ -2,7 +2,6 @@
 
 #include "engine/preferences.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -15,7 +14,7 @@ void CouponSwitch::describe(Class<CouponSwitch> c)
 {
     using T = CouponSwitch;
     c.fields<&T::coupon, &T::preference, &T::toggle, &T::couponLabel>();
-    c.click("toggle", &T::Click);
+    c.click("toggle", &T::Click).lesson();
 }
 
 bool CouponSwitch::IsOn() const
@@ -43,8 +42,6 @@ void CouponSwitch::Turn(bool isOn)
 
 void CouponSwitch::Click()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     Turn(!IsOn());
 }

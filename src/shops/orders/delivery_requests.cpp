@@ -177,18 +177,17 @@ void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
 {
     ReportHelp("FRIEND_HELP_REQUEST", row);
     Send("npcshophelp", {row.ShopNum(), orderNum, row.RowIndex()},
-         {.ping = {ReturnTarget(row.object(), "ShopItemFriendHelpOk")}});
+         {.ping = {ReturnTarget({row, &DeliveryRow::ShopItemFriendHelpOk})}});
 }
 
-void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, Ref<Object> rt_object,
-                             std::string rt_func_name)
+void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, const Asker& asker)
 {
     auto values = UserValues();
     values["Whale_Oredr_index"] = shopOrderNum;
     values["Whale_Order_Step"] = rewardLineNum;
     SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
     Send("npcshopreward", {My<OrderBoards>().whaleShopNum, shopOrderNum, rewardLineNum, completeIndex},
-         {.ping = {ReturnTarget(std::move(rt_object), std::move(rt_func_name))}});
+         {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_WhaleAdReward(int shopNum)

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/game.h"
-#include "engine/object.h"
+#include "net/asker.h"
 #include "town/units/order_rows.h"
 #include "user/records/small_records.h"
 
@@ -30,8 +30,7 @@ void DBSend_GetNpcShopHelp(DeliveryRow&, int orderNum);
 
 // The whale leaves with so many full lines; or, with `completeIndex` 1, it comes back now. What that costs is the
 // server's to say, and taken in the answer. The method gets 0 when it has left, and 1 when it is back.
-void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, Ref<Object> rt_object,
-                             std::string rt_func_name);
+void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, const Asker&);
 void DBSend_WhaleAdReward(int shopNum); // a video brings it back earlier
 
 void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey); // what is in that chest is credited in the answer

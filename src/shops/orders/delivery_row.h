@@ -66,7 +66,6 @@ protected:
     static void DescribeRow(Class<T> c)
     {
         c.template fields<&T::mtrlTexture, &T::mtrlCount, &T::mtrlSaveCount, &T::friendHelpMark, &T::helpUserTexture>();
-        c.method("ShopItemFriendHelpOk", &T::ShopItemFriendHelpOk);
     }
 
     Ref<TextureView> mtrlTexture, helpUserTexture;

@@ -4,6 +4,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -20,7 +21,6 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/slots.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -32,10 +32,9 @@ const LayoutClasses deliveryTooltipClasses{classOf<ElephantShopItemToolTip>, cla
 
 // --- What both show
 
-void DeliveryTooltip::Show(DeliveryRow& shown, std::string_view name, const Plan& plan)
+void DeliveryTooltip::Show(DeliveryRow& shown, const Plan& plan)
 {
     row = &shown;
-    tutorialName = name;
     object().setActive(true);
     mtrlName->text = materialAllData.find(row->materialInfo.product_index).name;
     const bool isEnough = MaterialInvenCountByIndex(row->materialInfo.product_index) >= row->materialInfo.product_qty;
@@ -79,27 +78,30 @@ void DeliveryTooltip::Hide()
 
 // --- What can be done
 
-std::string DeliveryTooltip::Step(std::string_view action) const
+std::string DeliveryTooltip::LoadLesson() const
 {
-    return tutorialName + std::string(action) + toText(row->RowIndex() + 1);
+    const bool isWhale = row->Kind().help == HelpKind::Whale;
+    return (isWhale ? "WhaleShopMtrlLoad"_lesson : "ElephantShopMtrlLoad"_lesson) + toText(row->RowIndex() + 1);
 }
 
-void DeliveryTooltip::MtrlLoad()
+std::string DeliveryTooltip::HelpLesson() const
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = Step("MtrlLoad");
-    if (!tutorial->TutorialPassByValue(step))
-        return;
+    const bool isWhale = row->Kind().help == HelpKind::Whale;
+    return (isWhale ? "WhaleShopMtrlHelp"_lesson : "ElephantShopMtrlHelp"_lesson) + toText(row->RowIndex() + 1);
+}
+
+bool DeliveryTooltip::MtrlLoad()
+{
     PlayClick();
     if (!MayDeliver())
-        return;
+        return false;
     Hide();
     const s_Order_material_info& order = row->materialInfo;
     const NeededItems missing = MissingOf({{.index = order.product_index, .value = order.product_qty}});
     if (missing.empty())
     {
         DBSend_GetNpcShopRewardOne(*row);
-        return tutorial->TutorialNextStep(step);
+        return true;
     }
     const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartMaterialCashPopup(missing, 0, 1, true);
@@ -111,12 +113,11 @@ void DeliveryTooltip::MtrlLoad()
             DBSendManager::Instance()->OfferEnded();
     };
     popup->OkCancelClickCallback = callOf(this, &DeliveryTooltip::DeliveryIsCancelled);
+    return false;
 }
 
 void DeliveryTooltip::CouponUse(int slot)
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     CouponButton &pressed = slot == 1 ? *couponButton : *couponButton_2,
                  &other = slot == 1 ? *couponButton_2 : *couponButton;
@@ -130,20 +131,13 @@ void DeliveryTooltip::CouponUse(int slot)
 
 void DeliveryTooltip::MtrlHelp()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = Step("MtrlHelp");
-    if (!tutorial->TutorialPassByValue(step))
-        return;
     PlayClick();
     DBSend_GetNpcShopHelp(*row, OrderNumber());
     Hide();
-    tutorial->TutorialNextStep(step);
 }
 
 void DeliveryTooltip::MtrlLink()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     const int material = row->materialInfo.product_index, kind = int(row->Kind().carried);
     const int building = parseNumber<int>(materialAllData.find(material).building).value_or(0);
     Hide();
@@ -170,7 +164,7 @@ void ElephantShopItemToolTip::ElephantShopItemToolTipSet(ElephantItem& item)
 {
     constexpr Plan own{{490, 574, 658}, {-230, -315, -400}}, ofFriend{{322, 406, 490}, {-59, -145, -230}};
     constexpr int inColumn = 3, withoutGoods = 322;
-    Show(item, "ElephantShop", IsFriendTown() ? ofFriend : own);
+    Show(item, IsFriendTown() ? ofFriend : own);
     mtrlItem->setActive(!item.IsForVideo());
     adItem->setActive(item.IsForVideo());
     if (item.IsForVideo())
@@ -230,7 +224,7 @@ void WhaleShopItemToolTip::WhaleShopItemToolTipSet(WhaleShopItem& item)
 {
     constexpr Plan own{{644, 724, 808}, {-370, -456, -540}}, ofFriend{{476, 560, 640}, {-204, -286, -372}};
     const s_Order_material_info& order = item.materialInfo;
-    Show(item, "WhaleShop", IsFriendTown() ? ofFriend : own);
+    Show(item, IsFriendTown() ? ofFriend : own);
     goldLabel->text = toText(order.product_reward_gold);
     xpLabel->text = item.ExpText();
     itemTex->object().setActive(order.product_reward_animal_food > 0);

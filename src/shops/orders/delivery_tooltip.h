@@ -14,7 +14,7 @@ class WhaleShopItem;
 class DeliveryTooltip : public Component
 {
 public:
-    void MtrlLoad();          // delivers from the storehouse, or offers what is missing for gems
+    bool MtrlLoad();          // delivers from the storehouse, or offers what is missing for gems
     void MtrlHelp();          // asks friends
     void MtrlLink();          // leads to where the goods are made
     void CouponUse(int slot); // 1 or 2; the first press asks, the second counts
@@ -27,7 +27,7 @@ protected:
         std::array<float, 3> places;
     };
 
-    void Show(DeliveryRow&, std::string_view tutorialName, const Plan&);
+    void Show(DeliveryRow&, const Plan&);
     int CouponCount() const;
 
     virtual bool MayDeliver() { return true; } // and it begins
@@ -40,8 +40,9 @@ protected:
     {
         c.template fields<&T::mtrlName, &T::itemInfoLabel, &T::timeLabel, &T::timeGroup, &T::mainSprite, &T::helpButton,
                           &T::loadButton, &T::linkButton, &T::couponButton, &T::couponButton_2>();
-        c.click("loadButton", &T::MtrlLoad).click("helpButton", &T::MtrlHelp).click("linkButton", &T::MtrlLink);
-        c.click("couponButton", &T::UseFirst).click("couponButton_2", &T::UseSecond);
+        c.click("loadButton", &T::MtrlLoad).lesson(&T::LoadLesson);
+        c.click("helpButton", &T::MtrlHelp).lesson(&T::HelpLesson).click("linkButton", &T::MtrlLink).lesson();
+        c.click("couponButton", &T::UseFirst).lesson().click("couponButton_2", &T::UseSecond).lesson();
     }
 
     Ref<DeliveryRow> row;
@@ -56,9 +57,8 @@ private:
     void ShowSource();
     void Arrange(const Plan&);
     void Hide();
-    std::string Step(std::string_view action) const; // as the tutorial names it
-
-    std::string tutorialName;
+    std::string LoadLesson() const;
+    std::string HelpLesson() const;
 };
 
 class ElephantShopItemToolTip : public DeliveryTooltip

@@ -98,19 +98,18 @@ const ServerModes dragonOrderModes{
     {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder},
 };
 
-void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, Ref<Object> rt_object, std::string method)
+void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, const Asker& asker)
 {
-    const bool isAwaited = bool(rt_object);
     Send("npcaddorder", {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
-         {.ping = {ReturnTarget(std::move(rt_object), std::move(method))}, .netLock = isAwaited});
+         {.ping = {ReturnTarget(asker)}, .netLock = bool(asker.Who())});
 }
 
-void DBSend_GetNpcRewardOrder(int slot, Ref<Object> rt_object, std::string method)
+void DBSend_GetNpcRewardOrder(int slot, const Asker& asker)
 {
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_COMPLETE", UserValues(), false);
     const FieldSellproductData_DB& order = OrderAt(slot);
     Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp},
-         {.ping = {ReturnTarget(std::move(rt_object), std::move(method)), slot}});
+         {.ping = {ReturnTarget(asker), slot}});
 }
 
 void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)

@@ -4,13 +4,7 @@
 
 #include <string>
 
-#include "core/game.h"
-#include "engine/ref.h"
-
-namespace engine
-{
-class Object;
-}
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -31,11 +25,11 @@ enum BuyRefreshOrder // how the wait for an order has ended
 inline constexpr int orderStillWaits = 80, orderIsThere = 100;
 
 // The method gets one of those two. Whoever brings the order, `npc_ani_key`, stands in the place's row by then.
-void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, Ref<Object> = {}, std::string method = {});
+void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, const Asker& = {});
 
 // The place's order is delivered, from the storehouse. The method gets the experience that happiness adds; by then the
 // next order stands in the row.
-void DBSend_GetNpcRewardOrder(int slot, Ref<Object>, std::string method);
+void DBSend_GetNpcRewardOrder(int slot, const Asker&);
 
 void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup);
 

@@ -1,12 +1,12 @@
 #include "shops/orders/elephant_move_item.h"
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "engine/ui/tween.h"
 #include "events/places/event_object_tables.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "social/market/block_trade.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -101,12 +101,8 @@ void ElephantMoveItem::ShowTrip()
 
 void ElephantMoveItem::OnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "ElephantMoveItemClick" + std::to_string(itemIndex + 1);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    object().getAbove<UIElephantShop>()->ChooseElephant(itemIndex);
-    tutorial->TutorialNextStep(step);
+    doGuided("ElephantMoveItemClick"_lesson + std::to_string(itemIndex + 1),
+             [this] { object().getAbove<UIElephantShop>()->ChooseElephant(itemIndex); });
 }
 
 void ElephantMoveItem::ElephantMoveItemShift(int former, int chosen)

@@ -4,6 +4,7 @@
 
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/hv_item_info_script.h"
@@ -13,7 +14,6 @@
 #include "social/market/market_tables.h"
 #include "social/market/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/held_count.h"
@@ -61,7 +61,6 @@ void NoticeItem::describe(Class<NoticeItem> c)
     using T = NoticeItem;
     c.fields<&T::orderBack, &T::selectObj, &T::npcImg, &T::checkObj, &T::timeObj, &T::videoObj>();
     c.click("orderBack", &T::Click);
-    c.methods<&T::EndTimerAddOrderCallback, &T::OrderDirectSetCallBack>();
 }
 
 const FieldSellproductData_DB& NoticeItem::Order() const
@@ -99,7 +98,7 @@ void NoticeItem::SetNoticeItem(int index)
     npcImg->spriteName = IsVideo() ? dragonShopAdAniData().image : dragonAniData.find(Order().npc_ani_key).image;
     NoticeItemCheckSet();
     if (isWaiting && SecondsLeft() == 0)
-        AskForOrder("OrderDirectSetCallBack");
+        AskForOrder(&NoticeItem::OrderDirectSetCallBack);
     else if (isWaiting)
         wait = start(ProgressStartNoticeTimer());
 }
@@ -146,14 +145,14 @@ Sequence NoticeItem::ProgressStartNoticeTimer()
 {
     const auto isOver = [this] { return buyRefreshOrder != byItself || SecondsLeft() == 0; };
     co_await until(isOver);
-    AskForOrder("EndTimerAddOrderCallback");
+    AskForOrder(&NoticeItem::EndTimerAddOrderCallback);
 }
 
-void NoticeItem::AskForOrder(const char* callback)
+void NoticeItem::AskForOrder(void (NoticeItem::*callback)(int code))
 {
     FieldUnitManager::Instance()->_fieldSellproductList_DB[Slot()].npc_ani_key =
         SocialShopManager::Instance()->DragonAniKeySet();
-    DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, object(), callback);
+    DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, {this, callback});
 }
 
 // Refused, it asks again, in the same way: who has paid will get it for that.
@@ -166,7 +165,7 @@ bool NoticeItem::TakeOrder(int code)
         SetNoticeItem(noticeItemListIndex);
     }
     else if (object().active())
-        wait = later(pause, [this] { AskForOrder("EndTimerAddOrderCallback"); });
+        wait = later(pause, [this] { AskForOrder(&NoticeItem::EndTimerAddOrderCallback); });
     return code == orderIsThere;
 }
 
@@ -215,16 +214,13 @@ void NoticeSellMtrl::ResetNoticeSellMtrl()
 
 void NoticeSellMtrl::ShowSources()
 {
-    const std::string action = "MtrlSlotHelp" + std::to_string(sellMtrlIdex + 1);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    PlayClick();
-    const auto board = object().getAbove<UINotice>();
-    const auto sources = OpenScreen<UIUpgradeInfo>();
-    sources->UIUpgradeInfoSet(materialAllData.find(mtrlItemData.product_index), mtrlItemData.product_qty);
-    sources->onBought = callOf(&*board, &UINotice::StockHasChanged);
-    tutorial->TutorialNextStep(action);
+    doGuided("MtrlSlotHelp"_lesson + std::to_string(sellMtrlIdex + 1), [this] {
+        PlayClick();
+        const auto board = object().getAbove<UINotice>();
+        const auto sources = OpenScreen<UIUpgradeInfo>();
+        sources->UIUpgradeInfoSet(materialAllData.find(mtrlItemData.product_index), mtrlItemData.product_qty);
+        sources->onBought = callOf(&*board, &UINotice::StockHasChanged);
+    });
 }
 
 } // namespace quillhaven

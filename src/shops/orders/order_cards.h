@@ -48,7 +48,7 @@ private:
     void Click();
     void EndWait(BuyRefreshOrder);
     Sequence ProgressStartNoticeTimer();
-    void AskForOrder(const char* callback);
+    void AskForOrder(void (NoticeItem::*callback)(int code));
     bool TakeOrder(int code);
 
     BuyRefreshOrder buyRefreshOrder = byItself;

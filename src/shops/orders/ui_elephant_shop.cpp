@@ -53,8 +53,9 @@ void UIElephantShop::describe(Class<UIElephantShop> c)
     c.fields<&T::elephantItem, &T::elephantMoveItem, &T::elephantToolTip, &T::elephantRewardPop>();
     c.fields<&T::elephant, &T::figure, &T::gaugeIcon, &T::elephantShopTitle, &T::gaugeNumber, &T::gaugeSlider,
              &T::keyCollider, &T::boxEffObj, &T::gAutoObj, &T::couponSwitches, &T::moveMsg>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("keyCollider", &T::RewardBoxClick);
-    c.click("gAutoBtn", &T::AutoButtonClick).click("elephantToolTip/blockObj", &T::HideTooltip);
+    c.click("exitBtn", &T::ExitBtnClick).click("keyCollider", &T::RewardBoxClick);
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("gAutoBtn", &T::AutoButtonClick).lesson();
+    c.click("elephantToolTip/blockObj", &T::HideTooltip);
     c.method<&T::RefreshAllMtrlAmountSet>();
 }
 
@@ -155,19 +156,16 @@ void UIElephantShop::ElephantShopItemClick(ElephantItem& box)
     const s_Order_material_info& order = box.materialInfo;
     if (IsBusy() || order.product_reward_state == 1 || (IsFriendTown() && order.product_friend_help_state != 1))
         return;
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "ElephantShopItemClick" + std::to_string(box.RowIndex() + 1);
-    if (!tutorial->TutorialPassByValue(step))
-        return;
-    elephantToolTip->object().setParent(box.object(), false);
-    elephantToolTip->object().setPosition(beside);
-    elephantToolTip->ElephantShopItemToolTipSet(box);
-    tutorial->TutorialNextStep(step);
+    doGuided("ElephantShopItemClick"_lesson + std::to_string(box.RowIndex() + 1), [&] {
+        elephantToolTip->object().setParent(box.object(), false);
+        elephantToolTip->object().setPosition(beside);
+        elephantToolTip->ElephantShopItemToolTipSet(box);
+    });
 }
 
 void UIElephantShop::HideTooltip()
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         elephantToolTip->object().setActive(false);
 }
 
@@ -206,8 +204,7 @@ void UIElephantShop::GuideBtnClick()
 {
     constexpr int guide = 114;
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
 }
 
 void UIElephantShop::ExitBtnClick()

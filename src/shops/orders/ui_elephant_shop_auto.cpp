@@ -2,7 +2,6 @@
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/ui_elephant_popup.h"
 #include "shops/orders/ui_elephant_shop.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -41,7 +40,7 @@ void UIElephantShop::AutoButtonClick()
 {
     constexpr int nothingToDeliver = 2066;
     PlayClick();
-    if (TutorialManager::Instance()->TutorialState() || IsBusy() || ElephantMoveChk())
+    if (IsBusy() || ElephantMoveChk())
         return;
     const int lacking = int(std::ranges::count_if(elephantItem, LacksGoods));
     const int special = std::min(lacking, couponSwitches[0]->Usable());

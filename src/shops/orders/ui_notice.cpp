@@ -78,7 +78,6 @@ void UINotice::describe(Class<UINotice> c)
     c.fields<&T::heroModelFrame, &T::npcBalloon, &T::npcBalloonMent, &T::moveMsg>();
     c.click("orderBtn", &T::OrderOk).click("cancelBtn", &T::OrderCancel).click("exitBtn", &T::ExitBtnClick);
     c.click("cashOrderBtn", &T::OrderQuick).click("reorderAdObj", &T::OrderQuick);
-    c.method<&T::Complete>();
 }
 
 void UINotice::StartNotice(const FieldUnit& unit)
@@ -189,7 +188,7 @@ void UINotice::DragonShopNoticeStartSet()
     if (isWaiting)
         ShowWait();
     if (selectItem)
-        TutorialManager::Instance()->TutorialNextStep((isWaiting ? "OrderCancel" : "OrderSlot") +
+        TutorialManager::Instance()->TutorialNextStep((isWaiting ? "OrderCancel"_lesson : "OrderSlot"_lesson) +
                                                       std::to_string(selectItem->Slot()));
 }
 

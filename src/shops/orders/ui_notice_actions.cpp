@@ -7,6 +7,7 @@
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
 #include "services/reward_bridge_aes.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/ui_notice.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_popup.h"
@@ -49,7 +50,7 @@ void UINotice::OrderOk()
     PlayClick();
     if (!isEndDelayRun || orderState)
         return;
-    if (!selectItem->IsVideo() && UserDataManager::Instance()->isShipping_DragonStore)
+    if (!selectItem->IsVideo() && My<Deliveries>().isShipping_DragonStore)
         return moveMsg->Say(Text(isAway));
     if (!TutorialManager::Instance()->TutorialPassByValue("MtrlShipButton"_lesson))
         return;
@@ -72,7 +73,7 @@ void UINotice::Deliver(NoticeItem& card)
     delivered = card.Order();
     FieldUnitManager::Instance()->_fieldSellproductList_DB[card.Slot()].npc_ani_key =
         SocialShopManager::Instance()->DragonAniKeySet();
-    DBSend_GetNpcRewardOrder(card.Slot(), object(), "Complete");
+    DBSend_GetNpcRewardOrder(card.Slot(), {this, &UINotice::Complete});
 }
 
 void UINotice::Complete(int server_happy_exp)
@@ -111,7 +112,7 @@ void UINotice::Farewell()
 // While the dragon is away, the button fills up.
 Sequence UINotice::ShowDelivery()
 {
-    while (UserDataManager::Instance()->isShipping_DragonStore)
+    while (My<Deliveries>().isShipping_DragonStore)
     {
         orderBtnSprite->fillAmount = selectItem && selectItem->IsVideo() ? 1 : GetShippingRate();
         co_await nextFrame();

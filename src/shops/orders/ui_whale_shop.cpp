@@ -13,6 +13,7 @@
 #include "events/places/event_obj_ani.h"
 #include "heroes/hero_requests.h"
 #include "services/ad_manager.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/delivery_tooltip.h"
 #include "shops/orders/order_boards.h"
@@ -83,12 +84,11 @@ void UIWhaleShop::describe(Class<UIWhaleShop> c)
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
-    c.click("exitBtn", &T::ExitBtnClick)
-        .click("guideBtn", &T::GuideBtnClick)
-        .click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
-    c.click("deliveryButton", &T::WhaleShopMtrlDelivery).click("returnBtn", &T::CallBack);
-    c.click("adBtn", &T::WhaleAdReward);
-    c.method<&T::WhaleNewOrderSet>().method<&T::RefreshAllMtrlAmountSet>();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("whaleShopItemToolTip/blockObj", &T::BlockTouch).lesson();
+    c.click("deliveryButton", &T::WhaleShopMtrlDelivery).lesson("WhaleShopMtrlDelivery");
+    c.click("returnBtn", &T::CallBack).click("adBtn", &T::WhaleAdReward).lesson();
+    c.method<&T::RefreshAllMtrlAmountSet>();
 }
 
 // --- What it shows
@@ -223,31 +223,29 @@ void UIWhaleShop::RefreshAllMtrlAmountSet()
 void UIWhaleShop::WhaleShopItemClick(WhaleShopItem& item)
 {
     constexpr int touch = 136;
-    const auto tutorial = TutorialManager::Instance();
-    const std::string step = "WhaleShopItemClick" + std::to_string(item.RowIndex() + 1);
     HVSoundManager::Instance()->StartSound(touch);
-    if (!tutorial->TutorialPassByValue(step) || menuDeliveryState || serverCall)
+    if (menuDeliveryState || serverCall)
         return;
-    const s_Order_material_info& order = item.materialInfo;
-    whaleShopItemToolTip->object().setActive(false);
-    if (order.product_reward_state == 1 || (IsFriendTown() && order.product_friend_help_state != 1))
-        return;
-    whaleShopItemToolTip->WhaleShopItemToolTipSet(item);
-    tutorial->TutorialNextStep(step);
+    doGuided("WhaleShopItemClick"_lesson + std::to_string(item.RowIndex() + 1), [&] {
+        const s_Order_material_info& order = item.materialInfo;
+        const bool isWanted = order.product_reward_state != 1 && (IsOwnTown() || order.product_friend_help_state == 1);
+        whaleShopItemToolTip->object().setActive(false);
+        if (isWanted)
+            whaleShopItemToolTip->WhaleShopItemToolTipSet(item);
+        return isWanted;
+    });
 }
 
 void UIWhaleShop::BlockTouch()
 {
-    if (!TutorialManager::Instance()->TutorialState())
-        whaleShopItemToolTip->object().setActive(false);
+    whaleShopItemToolTip->object().setActive(false);
 }
 
 void UIWhaleShop::GuideBtnClick()
 {
     constexpr int guideToOrders = 115, guideToVoyage = 139;
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(menuDeliveryState ? guideToVoyage : guideToOrders, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(menuDeliveryState ? guideToVoyage : guideToOrders, 0);
 }
 
 void UIWhaleShop::ExitBtnClick()
@@ -264,23 +262,21 @@ void UIWhaleShop::CloseWhaleShop()
 
 // --- It sets out
 
-void UIWhaleShop::WhaleShopMtrlDelivery()
+bool UIWhaleShop::WhaleShopMtrlDelivery()
 {
-    constexpr std::string_view step = "WhaleShopMtrlDelivery";
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
-    if (!tutorial->TutorialPassByValue(step) || serverCall || rewardLineCheckCount == 0)
-        return;
+    if (serverCall || rewardLineCheckCount == 0)
+        return false;
     whaleShopItemToolTip->object().setActive(false);
     OpenScreen<UIWhaleShopDeliveryPop>()->StartUIWhaleShopDeliveryPop(rewardLineCheckCount);
-    tutorial->TutorialNextStep(step);
+    return true;
 }
 
 void UIWhaleShop::WhaleShopMtrlDeliveryPopOk()
 {
     if (std::exchange(serverCall, true))
         return;
-    DBSend_GetNpcShopReward(WhaleOrder().index, rewardLineCheckCount, 0, object(), "WhaleNewOrderSet");
+    DBSend_GetNpcShopReward(WhaleOrder().index, rewardLineCheckCount, 0, {this, &UIWhaleShop::WhaleNewOrderSet});
 }
 
 void UIWhaleShop::WhaleNewOrderSet(int count)
@@ -293,7 +289,7 @@ void UIWhaleShop::WhaleNewOrderSet(int count)
         restart(show, Sail(hero));
         return;
     }
-    UserDataManager::Instance()->isShipping_WhaleStore = false;
+    My<Deliveries>().isShipping_WhaleStore = false;
     My<OrderBoards>().whaleActive = true;
     RemoveLocalPushDataForPushType(DELIVERY_WHALESHOP, "");
     EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
@@ -361,13 +357,11 @@ void UIWhaleShop::CallBack()
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", My<OrderBoards>().whaleShopNum, 0,
                                           price);
     serverCall = true;
-    DBSend_GetNpcShopReward(WhaleOrder().index, 0, 1, object(), "WhaleNewOrderSet");
+    DBSend_GetNpcShopReward(WhaleOrder().index, 0, 1, {this, &UIWhaleShop::WhaleNewOrderSet});
 }
 
 void UIWhaleShop::WhaleAdReward()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     returnBtn->Ask(false);
     AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::WhaleShop);

@@ -51,7 +51,7 @@ private:
     void BlockTouch();
     void GuideBtnClick();
 
-    void WhaleShopMtrlDelivery();
+    bool WhaleShopMtrlDelivery();
     void CallBack();
     void WhaleAdReward();
     void WhaleNewOrderSet(int count); // 0: it sets out; 1: it is back

@@ -5,7 +5,6 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
@@ -25,7 +24,7 @@ void UIWhaleShopDeliveryPop::describe(Class<UIWhaleShopDeliveryPop> c)
 {
     using T = UIWhaleShopDeliveryPop;
     c.fields<&T::whaleShopRewardItem, &T::deliveryDesc>();
-    c.click("okBtn", &T::WhaleShopDeliveryOk).click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::WhaleShopDeliveryOk).lesson("WhaleShopMtrlDeliveryPopOk").click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIWhaleShopDeliveryPop::StartUIWhaleShopDeliveryPop(int fullLines)
@@ -40,15 +39,10 @@ void UIWhaleShopDeliveryPop::StartUIWhaleShopDeliveryPop(int fullLines)
 
 void UIWhaleShopDeliveryPop::WhaleShopDeliveryOk()
 {
-    constexpr std::string_view step = "WhaleShopMtrlDeliveryPopOk";
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(step))
-        return;
     PlayClick();
     Close();
     if (const auto board = FindOpenScreen<UIWhaleShop>())
         board->WhaleShopMtrlDeliveryPopOk();
-    tutorial->TutorialNextStep(step);
 }
 
 // --- A hero

@@ -9,6 +9,7 @@
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_tables.h"
+#include "shops/orders/deliveries.h"
 #include "social/market/block_trade_requests.h"
 #include "social/market/market_records.h"
 #include "social/market/social_market_manager.h"
@@ -128,63 +129,63 @@ void StopBlockTradeCoroutine()
     My<BlockTrades>().gBlockTradeTimeCoroutine.stop();
 }
 
-// Deliveries. UserDataManager counts them.
+// Deliveries
 
 bool StartDragonShipping()
 {
     constexpr float wait = 19;
 
-    const auto user = UserDataManager::Instance();
-    if (user->isShipping_DragonStore)
+    Deliveries& carriers = My<Deliveries>();
+    if (carriers.isShipping_DragonStore)
         return false;
-    user->isShipping_DragonStore = true;
-    user->shippong_CheckTime = 0;
-    user->shippong_EndTime = wait;
-    user->shipping_rate = 1 / wait;
+    carriers.isShipping_DragonStore = true;
+    carriers.shippong_CheckTime = 0;
+    carriers.shippong_EndTime = wait;
+    carriers.shipping_rate = 1 / wait;
     return true;
 }
 
 float GetShippingRate()
 {
-    const auto user = UserDataManager::Instance();
-    return user->shipping_rate * user->shippong_CheckTime;
+    Deliveries& carriers = My<Deliveries>();
+    return carriers.shipping_rate * carriers.shippong_CheckTime;
 }
 
 bool StartWhaleShipping(float end, float elapsed)
 {
-    const auto user = UserDataManager::Instance();
-    if (user->isShipping_WhaleStore)
+    Deliveries& carriers = My<Deliveries>();
+    if (carriers.isShipping_WhaleStore)
         return false;
-    user->isShipping_WhaleStore = true;
-    user->shippong_WhaleCheckTime = elapsed;
-    user->shippong_WhaleEndTime = end;
-    user->shipping_WhaleRate = end > 0 ? 1 / end : 1;
+    carriers.isShipping_WhaleStore = true;
+    carriers.shippong_WhaleCheckTime = elapsed;
+    carriers.shippong_WhaleEndTime = end;
+    carriers.shipping_WhaleRate = end > 0 ? 1 / end : 1;
     return true;
 }
 
 float GetWhaleShippingRate()
 {
-    const auto user = UserDataManager::Instance();
-    return user->shipping_WhaleRate * user->shippong_WhaleCheckTime;
+    Deliveries& carriers = My<Deliveries>();
+    return carriers.shipping_WhaleRate * carriers.shippong_WhaleCheckTime;
 }
 
 bool StartElephantShipping(int board)
 {
     constexpr std::array<float, 3> waits{18, 18, 26};
 
-    const auto user = UserDataManager::Instance();
-    if (!IsOwnTown() || user->isShipping_ElephantStore.at(board))
+    Deliveries& carriers = My<Deliveries>();
+    if (!IsOwnTown() || carriers.isShipping_ElephantStore.at(board))
         return false;
-    user->isShipping_ElephantStore[board] = true;
-    user->shippong_ElephantCheckTime[board] = 0;
-    user->shippong_ElephantEndTime[board] = waits[board];
+    carriers.isShipping_ElephantStore[board] = true;
+    carriers.shippong_ElephantCheckTime[board] = 0;
+    carriers.shippong_ElephantEndTime[board] = waits[board];
     return true;
 }
 
 float GetElephantShippingRate(int board)
 {
-    const auto user = UserDataManager::Instance();
-    return user->shippong_ElephantEndTime.at(board) - user->shippong_ElephantCheckTime.at(board);
+    Deliveries& carriers = My<Deliveries>();
+    return carriers.shippong_ElephantEndTime.at(board) - carriers.shippong_ElephantCheckTime.at(board);
 }
 
 // The market's maps

@@ -11,6 +11,7 @@
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
 #include "production/ui_product_drag.h"
+#include "shops/orders/deliveries.h"
 #include "social/friends/friend_care_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
@@ -27,7 +28,6 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -219,7 +219,7 @@ bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
         else if (products->ProductCollectSetPos(touched->fieldUnit))
             return true;
     }
-    if (unit._unit_DB().unit_type == FIELD_BOARD && UserDataManager::Instance()->isShipping_DragonStore)
+    if (unit._unit_DB().unit_type == FIELD_BOARD && My<Deliveries>().isShipping_DragonStore)
         return true; // its creature is away
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
