@@ -7,7 +7,7 @@
 //
 //     DBSend_SellHero(hero, {this, &T::HeroIsSold});
 //
-// A sequence that only waits needs none, see reply.h.
+// A sequence that only waits needs none, see pending_answer.h.
 #pragma once
 
 #include "core/game.h"

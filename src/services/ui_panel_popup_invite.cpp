@@ -27,15 +27,10 @@ const auto& FriendsForStep()
     return GameDataManager::Instance()->invite_reward_steps;
 }
 
-void Tell(const std::string& message)
-{
-    ShowMessage(message);
-}
-
 void TellOfPresent()
 {
     constexpr int thanks = 1693, inMailbox = 1694;
-    Tell(Text(thanks) + "\n\n" + Text(inMailbox));
+    ShowMessage(Text(thanks) + "\n\n" + Text(inMailbox));
 }
 
 } // namespace
@@ -144,7 +139,7 @@ void UIPanelPopupInvite::OKBtnClick()
     if (user->Is_OkInviteCode(code) && !user->Is_MyInviteCode(code))
         DBSend_FriendAddCode(code);
     else
-        Tell(Text(unknownCode));
+        ShowMessage(Text(unknownCode));
 }
 
 void UIPanelPopupInvite::PasteBtnClick()

@@ -58,7 +58,7 @@ TEST_P(FirstRound, IsFreeAndOneTapAway)
     expectToOpen<UIPanelMiniGameTicket>("ticketBtn");
     expectToOpen<UITutorialExplain>("guideBtn");
     tap("rankBtn");
-    EXPECT_TRUE(player->sees("Win the first prize"));
+    EXPECT_TRUE(player->sees("The first prize opens the ranking"));
 
     tap("enterBtn");
     EXPECT_TRUE(events()->gCurrentMiniGame);

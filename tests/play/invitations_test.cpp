@@ -78,7 +78,7 @@ TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
         tap("input");
         player->type(code);
         tap("UIPanelPopupInvite/okBtn");
-        EXPECT_TRUE(IsOpen(e_UiPanel_HVPopupNew)) << code;
+        EXPECT_TRUE(player->sees("No friend has this code")) << code;
         player->pressBack();
         player->wait(0.5);
         open(); // the field is empty again
