@@ -89,7 +89,8 @@ void UIPanelHVCashPopupScript::Buy()
     if (gold)
         DBSend_GetSwapCashForGold(needGold, self, method);
     if (materials)
-        DBSend_Get_BuyMtrl(self, method, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl({this, &UIPanelHVCashPopupScript::ServerCallback}, 1,
+                           inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
     CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();

@@ -38,7 +38,6 @@ void UIWare::describe(Class<UIWare> c)
     c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
     c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
-    c.method<&T::CallBack_SellMtrlItemOk>();
 }
 
 void UIWare::on_create()
@@ -114,7 +113,7 @@ void UIWare::SellMtrlItemOk()
     if (IsSelling() || !tutorial->TutorialPassByValue("WarehouseSell"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
-    wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
+    wareTooltip->SendSever_WareSellMtrlItemOk({this, &UIWare::CallBack_SellMtrlItemOk});
     tutorial->TutorialNextStep("WarehouseSell"_lesson);
 }
 
