@@ -1,4 +1,5 @@
 #include "account/auth_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/gifts/daily_bonus.h"
@@ -9,7 +10,6 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "shops/package_offers.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -61,8 +61,7 @@ Sequence UiManager::CoDequeueStartPopup(CStartPopupData popup)
         if (UserDataManager::Instance()->UserLevel() < popup.level)
             co_return; // what follows waits for another time
         co_await seconds(0.5);
-    } while (!StateManager::Instance()->IsTownQuiet() ||
-             (!popup.ignoreTutorial && TutorialManager::Instance()->TutorialState()));
+    } while (!StateManager::Instance()->IsTownQuiet() || (!popup.ignoreTutorial && IsLed()));
     startPopup = {}; // it waits no longer: the next one may
     ShowStartPopup(popup.type);
     SetStartPopupFlag(popup.type);

@@ -162,7 +162,7 @@ void StartOwnWork()
     for (const auto& unit : std::exchange(units->_needProductV10List, {}))
         unit->FieldUnitProductStart(true);
     TouchPlayManager::Instance()->StartTouchPlayWork(false);
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         ShowEvent();
     if (const auto notice = UiManager::Instance()->GetUiMainScript()->notiSocialMarket)
         notice->setActive(false);

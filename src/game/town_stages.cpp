@@ -10,6 +10,7 @@
 #include "core/field_load_manager.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
 #include "custom/custom_requests.h"
@@ -215,8 +216,7 @@ void CreatePeople()
     constexpr int firstLevel = 5;
     const auto people = CitizenManager::Instance();
     const int level = UserDataManager::Instance()->UserLevel();
-    const bool come =
-        IsOwnTown() && level >= firstLevel && (level == firstLevel || !TutorialManager::Instance()->TutorialState());
+    const bool come = IsOwnTown() && level >= firstLevel && (level == firstLevel || !IsLed());
     people->create_FirstCitizenSetting = !come;
     if (come)
     {

@@ -110,59 +110,64 @@ void PlayOpening(const Object& panel)
 
 void UIMain::DescribeButtons(Class<UIMain>& c)
 {
-    c.click("optionGObj", &UIMain::OptionBtnClick).click("mailbox", &UIMain::UIPanelPost);
-    c.click("Customize_Button", &UIMain::CustomBtnClick).click("screenshotButton", &UIMain::ScreenShotBtnClick);
-    c.click("gPopupNoticeBtn", &UIMain::PopupNoticeBtnClick);
-    c.click("todayMission", &UIMain::TodayMissionClick).click("battlePass", &UIMain::BattlePassClick);
-    c.click("dailyAdObj", &UIMain::DailyAdBtnClick).click("gPiggyBankBtn", &UIMain::PiggyBankBtnClick);
-    c.click("gMotivation", &UIMain::MotivationClick).click("threeDayEvent", &UIMain::ThreeDayBtnClick);
-    c.click("newbieDailyObj", &UIMain::NewbieDailyBtnClick).click("inviteFriendBtn", &UIMain::ClickInviteFriend);
-    c.click("periodPackageBtn", &UIMain::ShotcutPeriodPackageClick);
-    c.click("starterPackageObj", &UIMain::ShotcutStarterPackageClick);
-    c.click("gTimeSaleBtn", &UIMain::TimeSaleBtnClick).click("gLevelPassBtn", &UIMain::LevelPassBtnClick);
-    c.click("fbInterGObj", &UIMain::FBInterBtnClick).click("guildMissionObj", &UIMain::guildMissionClick);
-    c.click("guildMissionObj/coworkBubbleObj", &UIMain::OpenGuildMissionDirect);
-    c.click("gTimeAttackStartObj", &UIMain::TimeAttackStartBtnClick);
-    c.click("gTimeAttackObj", &UIMain::TimeAttackBtnClick).click("gTimeAttackEndObj", &UIMain::TimeAttackEndBtnClick);
-    c.click("gTimeAttackBubbleObj", &UIMain::TimeAttackBubbleBtnClick);
-    c.click("friendPhotoGobj/friendName", &UIMain::ExpPress); // the host's card
-    c.click("Gold", &UIMain::GoldClick).click("Ruby", &UIMain::CashClick);
-    c.click("likeTM/likeButton", &UIMain::LikeBtnClick).click("guestBookButton", &UIMain::GuestBookClick);
-    c.click("MenuOpen/Build", &UIMain::UIPanelBuilding).click("myHomeBtn", &UIMain::MyHome);
-    c.click("Event", &UIMain::UIPanelSeasonEventShotcut).click("noticeIcon", &UIMain::UIPanelBoard);
-    c.click("noticeIconTrain", &UIMain::UIPanelTraining).click("noticeWhaleShopIcon", &UIMain::UIPanelWhaleShop);
-    c.click("noticeElephantShopIcon", &UIMain::UIPanelElephantshop);
+    using T = UIMain;
+    c.click("optionGObj", &T::OptionBtnClick).lesson().click("mailbox", &T::UIPanelPost).lesson("PostIconClick");
+    c.click("Customize_Button", &T::CustomBtnClick).lesson("CustomBtnClick");
+    c.click("screenshotButton", &T::ScreenShotBtnClick).lesson();
+    c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick).lesson();
+    c.click("todayMission", &T::TodayMissionClick).lesson("TodayMissionClick");
+    c.click("battlePass", &T::BattlePassClick).lesson("BattlePassClick");
+    c.click("dailyAdObj", &T::DailyAdBtnClick).lesson().click("gPiggyBankBtn", &T::PiggyBankBtnClick);
+    c.click("gMotivation", &T::MotivationClick).lesson();
+    c.click("threeDayEvent", &T::ThreeDayBtnClick).lesson("3DayMainIconClick");
+    c.click("newbieDailyObj", &T::NewbieDailyBtnClick).lesson();
+    c.click("inviteFriendBtn", &T::ClickInviteFriend).lesson();
+    c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick).lesson();
+    c.click("starterPackageObj", &T::ShotcutStarterPackageClick).lesson();
+    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).lesson().click("gLevelPassBtn", &T::LevelPassBtnClick);
+    c.click("fbInterGObj", &T::FBInterBtnClick).lesson().click("guildMissionObj", &T::guildMissionClick);
+    c.click("guildMissionObj/coworkBubbleObj", &T::OpenGuildMissionDirect);
+    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick).lesson();
+    c.click("gTimeAttackObj", &T::TimeAttackBtnClick).lesson();
+    c.click("gTimeAttackEndObj", &T::TimeAttackEndBtnClick);
+    c.click("gTimeAttackBubbleObj", &T::TimeAttackBubbleBtnClick);
+    c.click("friendPhotoGobj/friendName", &T::ExpPress); // the host's card
+    c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
+    c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick).lesson();
+    c.click("MenuOpen/Build", &T::UIPanelBuilding).click("myHomeBtn", &T::MyHome);
+    c.click("Event", &T::UIPanelSeasonEventShotcut).lesson().click("noticeIcon", &T::UIPanelBoard);
+    c.click("noticeIconTrain", &T::UIPanelTraining).lesson();
+    c.click("noticeWhaleShopIcon", &T::UIPanelWhaleShop).click("noticeElephantShopIcon", &T::UIPanelElephantshop);
 }
 
 // The row at the right
 
 void UIMain::OptionBtnClick()
 {
-    if (!IsBusy() && !IsLed() && !AppClientManager::Instance()->isZazev)
+    if (!IsBusy() && !AppClientManager::Instance()->isZazev)
         OpenScreen<UIPanelOption>()->StartOption();
 }
 
-void UIMain::UIPanelPost()
+bool UIMain::UIPanelPost()
 {
     if (IsBusy())
-        return;
-    doGuided("PostIconClick"_lesson,
-             [] { LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); }); });
+        return false;
+    LoadScreen<UIPost>(e_UiPanel_Post, [](UIPost& mailbox) { mailbox.StartUIPost(); });
+    return true;
 }
 
-void UIMain::CustomBtnClick()
+bool UIMain::CustomBtnClick()
 {
     if (IsBusy())
-        return;
-    doGuided("CustomBtnClick"_lesson, [] {
-        if (!AppClientManager::Instance()->isZazev)
-            OpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
-    });
+        return false;
+    if (!AppClientManager::Instance()->isZazev)
+        OpenScreen<UIPanelCharCustomize>()->StartUIPanelCharCustomize();
+    return true;
 }
 
 void UIMain::ScreenShotBtnClick()
 {
-    if (IsLed() || StateManager::Instance()->activeScreenShotState)
+    if (StateManager::Instance()->activeScreenShotState)
         return;
     PlayClick();
     FieldInputManager::Instance()->SelectUnitObjectScreenShot();
@@ -170,34 +175,31 @@ void UIMain::ScreenShotBtnClick()
 
 void UIMain::PopupNoticeBtnClick()
 {
-    if (!IsLed())
-        OpenScreen<UIPanelPopupNotice>()->StartUI(1, 1);
+    OpenScreen<UIPanelPopupNotice>()->StartUI(1, 1);
 }
 
 // The row at the left
 
-void UIMain::TodayMissionClick()
+bool UIMain::TodayMissionClick()
 {
     if (IsBusy())
-        return;
-    doGuided("TodayMissionClick"_lesson, [] {
-        PlayClick();
-        LoadScreen<UIDailyBingo>(e_UiPanel_DailyBingo, [](UIDailyBingo& missions) { missions.UIDailyBingoStart(); });
-    });
+        return false;
+    PlayClick();
+    LoadScreen<UIDailyBingo>(e_UiPanel_DailyBingo, [](UIDailyBingo& missions) { missions.UIDailyBingoStart(); });
+    return true;
 }
 
 void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
-    const bool isBusy = IsBusy() || quests->missionTaskState || quests->bpMissionCallCount > 0;
-    if (!isBusy && TutorialManager::Instance()->TutorialPassByValue("BattlePassClick"_lesson))
+    if (!IsBusy() && !quests->missionTaskState && quests->bpMissionCallCount == 0)
         OpenScreen<UIBattlePass>()->StartUI();
 }
 
 void UIMain::DailyAdBtnClick()
 {
     const auto ads = AdManager::Instance();
-    if (IsLed() || IsFriendTown())
+    if (IsFriendTown())
         return;
     const bool isTime = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(ads->dailyAdDelayTime) < 1;
     if (!ads->DailyAdFirstPopupState && isTime)
@@ -215,17 +217,17 @@ void UIMain::PiggyBankBtnClick()
 
 void UIMain::MotivationClick()
 {
-    if (IsCovered() || IsLed())
+    if (IsCovered())
         return;
     PlayClick();
     OpenScreen<UIPanelLevelReward>()->NormalOpen();
 }
 
-void UIMain::ThreeDayBtnClick()
+bool UIMain::ThreeDayBtnClick()
 {
     constexpr int plantingStep = 1200000;
     if (IsBusy())
-        return;
+        return false;
     const auto start = [](UITreeReward& tree) {
         const auto tutorial = TutorialManager::Instance();
         tree.UITreeRewardStart(false);
@@ -235,32 +237,25 @@ void UIMain::ThreeDayBtnClick()
         tutorial->tutorialStep = plantingStep;
         tutorial->TutorialStart(false);
     };
-    doGuided("3DayMainIconClick"_lesson, [&] {
-        PlayClick();
-        LoadScreen<UITreeReward>(e_UiPanel_TreeReward, start);
-    });
+    PlayClick();
+    LoadScreen<UITreeReward>(e_UiPanel_TreeReward, start);
+    return true;
 }
 
 void UIMain::NewbieDailyBtnClick()
 {
-    if (IsLed())
-        return;
     PlayClick();
     DBSend_GetNewbieDailyBonusInfo(1, 0);
 }
 
 void UIMain::ClickInviteFriend()
 {
-    if (IsLed())
-        return;
     PlayClick();
     OpenScreen<UIPanelPopupInvite>()->StartPopupInvite();
 }
 
 void UIMain::FBInterBtnClick()
 {
-    if (IsLed())
-        return;
     PlayClick();
     if (IsCovered() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
@@ -270,8 +265,6 @@ void UIMain::FBInterBtnClick()
 
 void UIMain::ShotcutPeriodPackageClick()
 {
-    if (IsLed())
-        return;
     PlayClick();
     if (!IsCovered() && !QuestManager::Instance()->QusetCompleteChk(false))
         StartPeriodPackagePopup();
@@ -279,8 +272,6 @@ void UIMain::ShotcutPeriodPackageClick()
 
 void UIMain::ShotcutStarterPackageClick()
 {
-    if (IsLed())
-        return;
     PlayClick();
     if (IsCovered() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
@@ -299,8 +290,6 @@ void UIMain::ShotcutStarterPackageClick()
 
 void UIMain::TimeSaleBtnClick()
 {
-    if (IsLed())
-        return;
     PlayClick();
     OpenTimeSalePopup();
 }
@@ -316,7 +305,7 @@ void UIMain::LevelPassBtnClick()
 void UIMain::CashStoreClick(const Object& touched)
 {
     const bool isGold = &touched == goldGObj.get();
-    if (IsFriendTown() || IsLed() || QuestManager::Instance()->QusetCompleteChk(false))
+    if (IsFriendTown() || QuestManager::Instance()->QusetCompleteChk(false))
         return;
     PlayClick();
     LoadScreen<UICashStore>(e_UiPanel_CashStore, [isGold](UICashStore& store) {
@@ -328,15 +317,12 @@ void UIMain::CashStoreClick(const Object& touched)
 
 void UIMain::TimeAttackStartBtnClick()
 {
-    if (!IsLed())
-        DBSend_TimeAttackMissionInfo();
+    DBSend_TimeAttackMissionInfo();
 }
 
 void UIMain::TimeAttackBtnClick()
 {
     constexpr float nearlyOver = 0.1f;
-    if (IsLed())
-        return;
     const auto& mission = QuestManager::Instance()->_timeAttackMissionData._missionInfo;
     gTimeAttackBubbleObj->setActive(!gTimeAttackBubbleObj->activeSelf());
     if (gTimeAttackYellow->fillAmount < nearlyOver)
@@ -376,7 +362,7 @@ void UIMain::ShowLikeCount()
 
 void UIMain::GuestBookClick()
 {
-    if (IsLed() || IsBusy())
+    if (IsBusy())
         return;
     PlayClick();
     OpenGuestBook();
@@ -435,7 +421,7 @@ void UIMain::UIPanelCraft()
 
 void UIMain::UIPanelTraining()
 {
-    if (IsLed() || IsCovered())
+    if (IsCovered())
         return;
     StateManager::Instance()->activeFullUI = true;
     const auto user = UserDataManager::Instance();
@@ -528,7 +514,7 @@ using Board = std::shared_ptr<FieldUnit>;
 
 // The tutorial sees it as a touch on the board's own menu.
 template <class Screen>
-void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const FieldUnit&), std::string_view action)
+void OpenBoard(e_UiPanel panel, const Board& board, void (Screen::*start)(const FieldUnit&), const std::string& action)
 {
     LoadScreen<Screen>(panel, [board, start, action](Screen& screen) {
         FieldInputManager::Instance()->CleanTouchState();
@@ -574,7 +560,7 @@ int ChooseElephant()
 
 void UIMain::UIPanelElephantshop()
 {
-    constexpr std::string_view action = "ElephantShopShotCutClick";
+    const std::string action = "ElephantShopShotCutClick"_lesson;
     if (IsCovered() || !TutorialManager::Instance()->TutorialPassByValue(action))
         return;
     PlayClick();
@@ -588,7 +574,7 @@ void UIMain::UIPanelElephantshop()
 
 void UIMain::UIPanelBoard()
 {
-    constexpr std::string_view action = "DragonShopShotCutClick";
+    const std::string action = "DragonShopShotCutClick"_lesson;
     const Board board = IsBusy() ? nullptr : BoardToOpen(FIELD_BOARD, action);
     if (!board)
         return;
@@ -598,7 +584,7 @@ void UIMain::UIPanelBoard()
 
 void UIMain::UIPanelWhaleShop()
 {
-    constexpr std::string_view action = "WhaleShopShotCutClick";
+    const std::string action = "WhaleShopShotCutClick"_lesson;
     const Board board = BoardToOpen(FIELD_WHAEL_BOARD, action);
     if (!board)
         return;
@@ -617,7 +603,7 @@ void UIMain::UIPanelNotice()
 void UIMain::UIPanelSeasonEventShotcut()
 {
     const auto events = SeasonEventManager::Instance();
-    if (IsCovered() || IsLed() || IsFriendTown())
+    if (IsCovered() || IsFriendTown())
         return;
     if (events->CurrentEventIndex > 0)
         OpenScreen<UIPanelSeasonEvent>()->StartSeasonEvent();

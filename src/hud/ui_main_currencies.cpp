@@ -17,7 +17,6 @@
 #include "quests/quest_manager.h"
 #include "social/friends/social_manager.h"
 #include "social/profiles/ui_panel_user_info.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -208,20 +207,19 @@ void UIMain::ShowExp(const std::string& format, int64_t exp, int64_t max, int le
 
 void UIMain::ExpPress()
 {
-    const auto tutorial = TutorialManager::Instance();
     const auto state = StateManager::Instance();
     const bool isOwn = state->curRunFieldState == RUN_MY_FIELD;
-    if (!tutorial->TutorialPassByValue("MyInfoIcon"_lesson) || state->IsTownCovered() ||
-        (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
+    if (state->IsTownCovered() || (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
         return;
-    HVSoundManager::Instance()->StartSound(2);
-    const auto screen = OpenScreen<UIPanelUserInfo>();
-    screen->object().setPosition({0, 0, 0});
-    if (isOwn)
-        screen->StartUIPanelUserLevel();
-    else
-        screen->StartUIPanelUserInfo(state->visitfriendData.friendUserId, 1);
-    tutorial->TutorialNextStep("MyInfoIcon"_lesson);
+    doGuided("MyInfoIcon"_lesson, [&] {
+        HVSoundManager::Instance()->StartSound(2);
+        const auto screen = OpenScreen<UIPanelUserInfo>();
+        screen->object().setPosition({0, 0, 0});
+        if (isOwn)
+            screen->StartUIPanelUserLevel();
+        else
+            screen->StartUIPanelUserInfo(state->visitfriendData.friendUserId, 1);
+    });
 }
 
 void UIMain::ShowExpIconStart()
@@ -282,13 +280,13 @@ void UIMain::SetHappyToolTip()
 // The tooltip stays after the press that showed it; the next one hides it.
 void UIMain::HappyPress()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (gHappyToolTipCnt != Hidden || !tutorial->TutorialPassByValue("HappinessGuage"_lesson))
+    if (gHappyToolTipCnt != Hidden)
         return;
-    SetHappyToolTip();
-    happyToolTip->setActive(true);
-    gHappyToolTipCnt = Held;
-    tutorial->TutorialNextStep("HappinessGuage"_lesson);
+    doGuided("HappinessGuage"_lesson, [this] {
+        SetHappyToolTip();
+        happyToolTip->setActive(true);
+        gHappyToolTipCnt = Held;
+    });
 }
 
 void UIMain::HappyRelease()

@@ -86,7 +86,6 @@ void UIProductDrag::describe(Class<UIProductDrag> c)
     c.fields<&T::productTooltip, &T::tooltipName, &T::tooltipProductTime, &T::tooltipProductNeedPrice,
              &T::tooltipProductInvenCount, &T::AcademyRank, &T::academyLabel>();
     c.click("FarmPageInfo", &T::FarmPageNext);
-    c.method<&T::ServerCallback>();
 }
 
 void UIProductDrag::on_create()
@@ -365,7 +364,7 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
     Add_Mtrl_List(material.material_index, material.farmProdutAmount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::LANDSCAPE, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    DBSend_Get_BuyMtrl(object(), "ServerCallback", 1, MaterialPrice::InGold);
+    DBSend_Get_BuyMtrl({this, &UIProductDrag::ServerCallback}, 1, MaterialPrice::InGold);
 }
 
 void UIProductDrag::ServerCallback()

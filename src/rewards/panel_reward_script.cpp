@@ -10,7 +10,6 @@
 #include "services/ad_manager.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -103,12 +102,12 @@ void PanelRewardScript::ServerViewBtnCallback(int _type)
 
 void PanelRewardScript::OkClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!object().active() || !tutorial->TutorialPassByValue("RewardPopEnd"_lesson))
+    if (!object().active())
         return;
-    RewardItemUiEvent(itemData);
-    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-    tutorial->TutorialNextStep("RewardPopEnd"_lesson);
+    doGuided("RewardPopEnd"_lesson, [this] {
+        RewardItemUiEvent(itemData);
+        UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+    });
 }
 
 void PanelRewardScript::RewardItemUiEvent(const s_RewardItemData& reward)

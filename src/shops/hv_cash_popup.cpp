@@ -88,7 +88,7 @@ void UIPanelHVCashPopupScript::Buy()
     if (gold)
         DBSend_GetSwapCashForGold(needGold, self);
     if (materials)
-        DBSend_Get_BuyMtrl(object(), "ServerCallback", 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl(self, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
     CloseTimeSale(gTimeSale);
     if (awaitedAnswers == 0)
         ServerCallback();

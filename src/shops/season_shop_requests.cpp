@@ -108,7 +108,7 @@ void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, in
         return DBSend_GetSwapCashForGold(missing, {purchase, &SeasonShopPurchase::Confirm});
     Clear_Mtrl_list();
     Add_Mtrl_List(item._price.reward_value, missing);
-    DBSend_Get_BuyMtrl(purchase.object(), "Confirm", 1, MaterialPrice::InCash);
+    DBSend_Get_BuyMtrl({purchase, &SeasonShopPurchase::Confirm}, 1, MaterialPrice::InCash);
 }
 
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)

@@ -31,11 +31,8 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
     c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
              &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
-    c.click("okBtn", &T::OkBtnClick)
-        .lesson("PopupOk")
-        .click("exitBtn", &T::ExitBtnClick)
-        .click("Cover", &T::BlockObjClick);
-    c.method<&T::ServerCallback>();
+    c.click("okBtn", &T::OkBtnClick).lesson("PopupOk");
+    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
 
     c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
              &T::gMtrlTexture, &T::priceTexture, &T::gMtrlHaveLabel, &T::gMtrlCountLabel, &T::gCashGoldLabel,
@@ -105,7 +102,7 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         Clear_Mtrl_list();
         for (const s_NeedItemData& need : needs)
             Add_Mtrl_List(need.index, need.value);
-        DBSend_Get_BuyMtrl(object(), "ServerCallback", use_cash_type, MaterialPrice::InCash);
+        DBSend_Get_BuyMtrl({this, &UIPanelHVMaterialCashPopup::ServerCallback}, use_cash_type, MaterialPrice::InCash);
     };
 }
 

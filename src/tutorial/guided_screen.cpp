@@ -1,6 +1,6 @@
 #include "tutorial/guided_screen.h"
 
-#include "tutorial/tutorial_manager.h"
+#include "engine/guide.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -14,18 +14,15 @@ void GuidedScreen::ExitBtnClick()
 
 void GuidedScreen::Leave(std::string_view action)
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    Close();
-    tutorial->TutorialNextStep(action);
+    doGuided(std::string(action), [this] { Close(); });
 }
 
 void GuidedScreen::LeaveWithClick(std::string_view action)
 {
-    if (TutorialManager::Instance()->TutorialPassByValue(action))
+    doGuided(std::string(action), [this] {
         PlayClick();
-    Leave(action);
+        Close();
+    });
 }
 
 } // namespace quillhaven

@@ -1,5 +1,6 @@
 #include "tutorial/hv_finger_manager.h"
 
+#include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "quests/quest_manager.h"
@@ -221,7 +222,7 @@ bool HVFingerManager::ActiveFinger()
 {
     const bool isExplaining =
         IsOpen(e_UiPanel_UpgradeInfo) || IsOpen(e_UiPanel_Popup) || QuestManager::Instance()->IsActiveQuestBallon();
-    return TutorialManager::Instance()->TutorialState() || !isExplaining;
+    return IsLed() || !isExplaining;
 }
 
 void PointAt(const Object& target)

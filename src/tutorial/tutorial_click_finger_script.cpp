@@ -1,5 +1,6 @@
 #include "tutorial/tutorial_click_finger_script.h"
 
+#include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "tutorial/finger_types.h"
@@ -113,7 +114,7 @@ Sequence TutorialClickFingerScript::ClickFingerAni(int direction_type)
         co_await seconds(0.2);
         ShowRing(false);
         co_await nextFrame();
-        if (TutorialManager::Instance()->TutorialState() && FingerType() == FingerTapsAndHolds)
+        if (IsLed() && FingerType() == FingerTapsAndHolds)
             co_await seconds(held);
         Turn(0.3, pose.tap, pose.rest);
         co_await seconds(0.5);

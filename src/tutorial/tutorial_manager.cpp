@@ -70,11 +70,6 @@ bool IsWorkshopRaised()
 
 } // namespace
 
-void TutorialManager::describe(Class<TutorialManager> c)
-{
-    c.method<&TutorialManager::TutorialLevelUpNeedExpSetCallBack>();
-}
-
 void TutorialManager::on_create()
 {
     NamedManager::on_create();

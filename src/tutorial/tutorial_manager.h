@@ -1,10 +1,10 @@
 // Leads players through what is new to them. A table tells the way: each of its rows waits for one action of the player
 // and shows where it is done. The rows of a step follow one another, and who leaves within a step begins it anew.
 //
-// Actions have names: "Build", "ExitButton", "MtrlReap1", the unit index of a building that is tapped. A button says its
-// own where it is described: `c.click("BuildBtn", &T::BuildBtnClick).lesson("Build")`. What is done in other ways asks
-// first and tells afterwards: `doGuided("Build"_lesson, [] { OpenShop(); })`, or with the two calls below where these
-// stand apart.
+// Actions have names: "Build", "ExitButton", "MtrlReap1", the unit index of a building that is tapped. A button says
+// its own where it is described: `c.click("BuildBtn", &T::BuildBtnClick).lesson("Build")`. What is done in other ways
+// asks first and tells afterwards: `doGuided("Build"_lesson, [] { OpenShop(); })`, or with the two calls below where
+// these stand apart.
 //
 // A row blocks all other actions, unless it is half-free: that one only shows and tells.
 //
@@ -143,7 +143,6 @@ public:
 
     void on_create() override;
     void on_late_update() override;
-    static void describe(Class<TutorialManager>);
 
 private:
     using Unit = std::shared_ptr<FieldUnit>;

@@ -435,9 +435,8 @@ void TutorialManager::TutorialLevelUpNeedExpSet()
     if (!tutorialState || level <= user->UserLevel() || missing <= 0)
         return;
     Add_SaveActivity_List(e_RewardType::Exp, int(missing), 0);
-    DBSend_Get_SaveActivity(
-        e_SaveActivityType::TUTORIALEXP,
-        {.rt_object = object(), .rt_func_name = "TutorialLevelUpNeedExpSetCallBack", .netLock = true});
+    DBSend_Get_SaveActivity(e_SaveActivityType::TUTORIALEXP,
+                            {.asker = {this, &TutorialManager::TutorialLevelUpNeedExpSetCallBack}, .netLock = true});
 }
 
 void TutorialManager::TutorialLevelUpNeedExpSetCallBack()

@@ -265,7 +265,7 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);
     DBSend_Get_SaveActivity(
         e_SaveActivityType::CONV,
-        {.rt_object = object(), .rt_func_name = "ConvRewardCallBack", .netLock = true, .saveList = {now.conv_num}});
+        {.asker = {this, &UIConv::ConvRewardCallBack}, .netLock = true, .saveList = {now.conv_num}});
 }
 
 // The player may hear a line again; it gives only once.

@@ -40,7 +40,6 @@ void UIConv::describe(Class<UIConv> c)
     c.fields<&T::talkUiObj, &T::panelBack, &T::talkUiBack, &T::characterName, &T::talkText, &T::Arrow, &T::talkChoice,
              &T::Choice1, &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward,
              &T::skipBtn, &T::castleStoryWhite, &T::castleStoryTitle>();
-    c.method<&T::ConvRewardCallBack>();
     c.click("touchArea", &T::NextConvSearch).click("skipBtn", &T::SkipNextConvSearch);
     c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown);
 }

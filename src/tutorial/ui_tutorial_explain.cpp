@@ -15,11 +15,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-} // namespace
-
 const GameScreen<UITutorialExplain> tutorialExplainScreen{
     e_UiPanel_TutoExplain, "UIPanelTutorialExplain", {.rise = 5100, .z = -4500}};
 
@@ -150,7 +145,7 @@ void UITutorialExplain::TutorialExplainExit()
 
 void UITutorialExplain::SystemCloseCall()
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         Close();
 }
 
@@ -164,7 +159,7 @@ void UITutorialExplain::Close()
 
 void OpenGuide(int index)
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
 }
 

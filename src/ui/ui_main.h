@@ -160,7 +160,7 @@ public:
     void UIPanelBuildingCastleSkin();
     void UIPanelCraft();
     void UIPanelTraining();
-    void UIPanelPost();
+    bool UIPanelPost();
     void UIPanelElephantshop();
     void UIPanelBoard();
     void UIPanelNotice();
@@ -279,10 +279,10 @@ private:
     // Buttons
     Ref<Object> ShowOwnPanel(const std::string& name);
     void OptionBtnClick();
-    void ThreeDayBtnClick();
-    void TodayMissionClick();
+    bool ThreeDayBtnClick();
+    bool TodayMissionClick();
     void BattlePassClick();
-    void CustomBtnClick();
+    bool CustomBtnClick();
     void ScreenShotBtnClick();
     void MotivationClick();
     void FBInterBtnClick();

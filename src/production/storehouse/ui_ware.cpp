@@ -37,7 +37,6 @@ void UIWare::describe(Class<UIWare> c)
     c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink).lesson();
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
     c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
-    c.method<&T::CallBack_SellMtrlItemOk>();
 }
 
 void UIWare::on_create()
@@ -110,7 +109,7 @@ void UIWare::SellMtrlItemOk()
         return;
     doGuided("WarehouseSell"_lesson, [this] {
         HVSoundManager::Instance()->StartSound(2);
-        wareTooltip->SendSever_WareSellMtrlItemOk(object(), "CallBack_SellMtrlItemOk");
+        wareTooltip->SendSever_WareSellMtrlItemOk({this, &UIWare::CallBack_SellMtrlItemOk});
     });
 }
 

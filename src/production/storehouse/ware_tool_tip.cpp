@@ -89,10 +89,10 @@ void WareToolTip::SellBtnClick()
     object().getAbove<UIWare>()->SellMtrlItemOk();
 }
 
-void WareToolTip::SendSever_WareSellMtrlItemOk(Ref<Object> rt_object, const std::string& rt_func_name)
+void WareToolTip::SendSever_WareSellMtrlItemOk(const Asker& asker)
 {
     sale = {wareToolMtrl.material_index, mtrlCount};
-    DBSend_Get_SellMtrl(rt_object, rt_func_name, sale.material_Inven_Index, sale.material_Inven_Count, 0);
+    DBSend_Get_SellMtrl(asker, sale.material_Inven_Index, sale.material_Inven_Count, 0);
 }
 
 void WareToolTip::WareSellMtrlItemOk()

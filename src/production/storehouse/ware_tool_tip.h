@@ -5,6 +5,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/asker.h"
 #include "production/storehouse/material_tables.h"
 
 namespace quillhaven
@@ -24,7 +25,7 @@ public:
     void SellMtrlCountPlus(int step);
     void SellMtrlCountMinus(int step);
 
-    void SendSever_WareSellMtrlItemOk(Ref<Object> rt_object, const std::string& rt_func_name);
+    void SendSever_WareSellMtrlItemOk(const Asker&);
     void WareSellMtrlItemOk(); // the server has agreed
 
     void on_create() override;

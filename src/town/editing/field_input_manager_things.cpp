@@ -193,7 +193,7 @@ bool FieldInputManager::Press(const Hit& hit)
 
 bool FieldInputManager::PressCharacter(const Object& character)
 {
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         return true;
     CloseProductDrag();
     const auto walker = character.get<TownWalker>();
@@ -266,7 +266,7 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
 // It answers the touch, and lets what is behind it be touched, too.
 bool FieldInputManager::PressTouchPlay(const Object& owner)
 {
-    if (const auto touched = owner.get<FieldTouchObject>(); touched && !TutorialManager::Instance()->TutorialState())
+    if (const auto touched = owner.get<FieldTouchObject>(); touched && !IsLed())
     {
         CloseProductDrag();
         touched->TouchOnPlay();

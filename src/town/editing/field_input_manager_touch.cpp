@@ -66,7 +66,7 @@ void FieldInputManager::AddFinger()
     glide = vec3(0);
     touch_move_flag = false;
     touch_delay_on = true;
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         return;
     CloseProductDrag();
     Clean_SelectObject();
@@ -157,7 +157,7 @@ void FieldInputManager::DragGround(vec2 at)
 void FieldInputManager::PickUp()
 {
     const auto held = selectObj.fieldUnitObject ? selectObj.fieldUnitObject->fieldUnit : nullptr;
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         ClearEventHud();
     if (!held || !IsOwnTown() || !CanBeMoved(*held))
         return Clean_SelectObject();

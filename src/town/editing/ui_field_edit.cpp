@@ -89,7 +89,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.click("unit_mode", &T::Press<&CFieldGame::Change_EditUI_UNIT>);
     c.click("road_mode", &T::Press<&CFieldGame::Change_EditUI_ROAD>);
     c.click("shop", &T::Press<&CFieldGame::Open_BuildStore_UI>);
-    c.click("Gold", &T::GoldClick).click("Ruby", &T::CashClick);
+    c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
 }
 
 void UIFieldEdit::on_start()
@@ -213,8 +213,6 @@ void UIFieldEdit::ShowMoney()
 
 void UIFieldEdit::CashStoreClick(bool gold)
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     HVSoundManager::Instance()->StartSound(2);
     const auto store = OpenScreen<UICashStore>();
     gold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);

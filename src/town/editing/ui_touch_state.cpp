@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "dungeon/stage/field_combat_hud.h"
 #include "engine/ui/touch_events.h"
 #include "production/ui_product_drag.h"
@@ -88,7 +89,7 @@ bool FloatsOverTown(const Object& widget)
 
 void PutAwayBuildingTime()
 {
-    if (!TutorialManager::Instance()->TutorialState())
+    if (!IsLed())
         HidePart("UIBuildingTime");
 }
 

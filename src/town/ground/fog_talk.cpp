@@ -1,12 +1,10 @@
 #include "town/ground/fog_talk.h"
 
-#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -36,7 +34,7 @@ void UIPanelTalkBalloonScript::describe(Class<UIPanelTalkBalloonScript> c)
     using T = UIPanelTalkBalloonScript;
     c.fields<&T::goldBtn, &T::cashBtn, &T::upgreadBtn, &T::goldBtnLabel, &T::cashBtnLabel, &T::contLabel,
              &T::contLabel2>();
-    c.click("goldBtn", &T::UIBuy_Gold).click("cashBtn", &T::UIBuy_Cash);
+    c.click("goldBtn", &T::UIBuy_Gold).lesson("PopupOk").click("cashBtn", &T::UIBuy_Cash);
     c.click("upgreadBtn", &T::UIUpgrade_Castle).click("exitBtn", &T::ExitBtnClick);
 }
 
@@ -56,14 +54,10 @@ void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& 
 
 void UIPanelTalkBalloonScript::UIBuy_Gold()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
     HVSoundManager::Instance()->StartSound(pressSound);
     if (IsOffered())
         FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
     SystemCloseCall();
-    tutorial->TutorialNextStep("PopupOk"_lesson);
 }
 
 void UIPanelTalkBalloonScript::UIBuy_Cash()

@@ -1,11 +1,11 @@
 #include "town/people/hv_citizen_speech_bubble_script.h"
 
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/field/hit_box.h"
 #include "engine/ui/follow_target.h"
 #include "town/editing/field_input_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 
 namespace quillhaven
@@ -35,8 +35,7 @@ void FloatOverHead(Object& bubble, const Ref<Object>& somebody)
 
 bool MayTouchPeople()
 {
-    return !IsFriendTown() && !StateManager::Instance()->IsTownCovered() &&
-           !TutorialManager::Instance()->TutorialState();
+    return !IsFriendTown() && !StateManager::Instance()->IsTownCovered() && !IsLed();
 }
 
 const LayoutClasses citizenSpeechBubbleClass{classOf<HVCitizenSpeechBubbleScript>};

@@ -51,7 +51,6 @@ protected:
     bool Find_Target_Road();
     bool Find_Home(); // some house
     bool OnTheWay() const { return !movePositionList.empty(); }
-    void ForgetWay() { movePositionList.clear(); }
 
     Sequence Walk();             // to the goal
     Sequence WalkTo(vec3 place); // straight there

@@ -39,7 +39,6 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
-    c.method<&T::CouponUseCallback>();
 }
 
 void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
@@ -180,7 +179,7 @@ void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other
     Clear_Mtrl_list();
     Add_Mtrl_List(who.vipAskData.mtrl, who.vipAskData.amount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(paidWith), who.vip_guid);
-    DBSend_Get_BuyMtrl(object(), "CouponUseCallback", 1, MaterialPrice::InCash, int(paidWith));
+    DBSend_Get_BuyMtrl({this, &UIPanelCharHelpScript::CouponUseCallback}, 1, MaterialPrice::InCash, int(paidWith));
 }
 
 void UIPanelCharHelpScript::CouponUseCallback()

@@ -1,13 +1,11 @@
 #include "town/people/vip_info_prefab_script.h"
 
 #include "core/game_res_manager.h"
-#include "core/state_manager.h"
 #include "engine/text.h"
 #include "production/storehouse/material_tables.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
 #include "town/people/visitor_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven
@@ -40,16 +38,10 @@ void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData
         e_ResourceType::ICON_ITEM, materialAllData.find(grade.reward_value).icon);
 }
 
-void VipInfoPrefabScript::SetClickCallBack(const Ref<Object>& rt_object, const std::string& rt_func_name)
-{
-    rt_Object = rt_object;
-    rt_FuncName = rt_func_name;
-}
-
 void VipInfoPrefabScript::OnTouchClick()
 {
-    if (rt_Object && MayTouchPeople())
-        rt_Object->call(rt_FuncName);
+    if (MayTouchPeople())
+        clicked.Hear();
 }
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_events.h"
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -17,7 +18,7 @@ class VipInfoPrefabScript : public Touchable
 {
 public:
     void ShowVipInfo(const Ref<Object>& target, const s_VipData&, const s_VipInfoData&);
-    void SetClickCallBack(const Ref<Object>& rt_object, const std::string& rt_func_name); // of its method
+    void SetClickCallBack(const Asker& asker) { clicked = asker; }
     void VipInfoDelete() { object().destroy(); }
 
     void OnTouchClick();
@@ -29,8 +30,7 @@ private:
     Ref<Label> vipName, vipLevel, vipNeedCount, vipNeedTime, vipMtrlNeedCount;
     Ref<TextureView> mtrlTexture;
     Ref<Slider> vipSlider;
-    Ref<Object> rt_Object;
-    std::string rt_FuncName;
+    Asker clicked; // hears of it
 };
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/world.h"
@@ -18,7 +19,6 @@
 #include "town/views/unit_parts.h"
 #include "town/views/zoo_model_script.h"
 #include "tutorial/slots.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -295,7 +295,7 @@ void FieldUnitManager::ShowTownHud(bool shown)
         if (part)
             part->setActive(shown);
     ShowHudGroups({ItemDropHUD, FieldUnitInfoHUD, HV_EventHUD, EmotionHUD, DungeonHUD}, shown);
-    if (!shown || !TutorialManager::Instance()->TutorialState())
+    if (!shown || !IsLed())
         ShowHudGroups({TutoStartHUD}, shown);
 }
 

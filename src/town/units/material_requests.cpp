@@ -47,8 +47,7 @@ int Get_Mtrl_List_Count()
     return int(Missing().size());
 }
 
-void DBSend_Get_BuyMtrl(Ref<Object> rt_object, std::string rt_func_name, int cash_type, MaterialPrice farm_state,
-                        int couponIdx)
+void DBSend_Get_BuyMtrl(const Asker& asker, int cash_type, MaterialPrice farm_state, int couponIdx)
 {
     if (Missing().empty())
         return;
@@ -58,7 +57,7 @@ void DBSend_Get_BuyMtrl(Ref<Object> rt_object, std::string rt_func_name, int cas
                        isNamed ? PostValue{purpose.index, purpose.guid} : PostValue("")};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    Send("buymtrl", data, {.ping = {ReturnTarget(rt_object, std::move(rt_func_name))}});
+    Send("buymtrl", data, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBCallBack_Get_BuyMtrl(const Answer& answer)
@@ -66,10 +65,9 @@ void DBCallBack_Get_BuyMtrl(const Answer& answer)
     TellReturnTarget(answer, int(answer["data"][0].AsInt()));
 }
 
-void DBSend_Get_SellMtrl(Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt, int sell_buff)
+void DBSend_Get_SellMtrl(const Asker& asker, int sell_num, int sell_cnt, int sell_buff)
 {
-    Send("mtrlsell", {sell_num, sell_cnt, sell_buff},
-         {.ping = {ReturnTarget(rt_object, std::move(rt_func_name)), sell_num, sell_cnt}});
+    Send("mtrlsell", {sell_num, sell_cnt, sell_buff}, {.ping = {ReturnTarget(asker), sell_num, sell_cnt}});
 }
 
 void DBCallBack_Get_SellMtrl(const Answer& answer)

@@ -2,16 +2,8 @@
 // there is too much of can be sold.
 #pragma once
 
-#include <string>
-
-#include "core/game.h"
 #include "engine/answer.h"
-#include "engine/ref.h"
-
-namespace engine
-{
-class Object;
-}
+#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -26,13 +18,12 @@ enum class MaterialPrice
     InGold,
 };
 
-// The method is called with the answer's number. Nothing is asked while nothing is missing.
-void DBSend_Get_BuyMtrl(Ref<Object> rt_object, std::string rt_func_name, int cash_type, MaterialPrice farm_state,
-                        int couponIdx = 0);
+// Who asks hears the answer's number. Nothing is asked while nothing is missing.
+void DBSend_Get_BuyMtrl(const Asker&, int cash_type, MaterialPrice farm_state, int couponIdx = 0);
 void DBCallBack_Get_BuyMtrl(const Answer&);
 
-// Sells what lies in the storehouse. The method is called once the server has agreed.
-void DBSend_Get_SellMtrl(Ref<Object> rt_object, std::string rt_func_name, int sell_num, int sell_cnt, int sell_buff);
+// Sells what lies in the storehouse.
+void DBSend_Get_SellMtrl(const Asker&, int sell_num, int sell_cnt, int sell_buff);
 void DBCallBack_Get_SellMtrl(const Answer&);
 
 } // namespace quillhaven

@@ -64,8 +64,8 @@ void Clear_SaveActivity_list()
 void DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
 {
     std::vector<PostValue> ping{TimeOfSending()};
-    if (options.rt_object)
-        ping.push_back(ReturnTarget(options.rt_object, options.rt_func_name));
+    if (options.asker.Who())
+        ping.push_back(ReturnTarget(options.asker));
     const bool hasSource = saveType != e_SaveActivityType::NONE;
     Send("saveactivity",
          {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
@@ -77,7 +77,7 @@ void DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOpti
 void DBCallBack_Get_SaveActivity(const Answer& answer)
 {
     const int paidLine = int(answer["data"][0].AsInt());
-    DBCallBackManager::Instance()->Get_RPC_DATA(int(answer["pong"][2].AsInt())).Call(paidLine);
+    TakeReturnTarget(answer, 2).Call(paidLine);
     --DBSendManager::Instance()->exp_call_count;
     UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
 }

@@ -1,15 +1,9 @@
 // What the player gains in the town is theirs at once. The server hears of it in batches.
 #pragma once
 
-#include "core/game.h"
 #include "engine/answer.h"
-#include "engine/ref.h"
+#include "net/asker.h"
 #include "user/records/save_activity.h"
-
-namespace engine
-{
-class Object;
-}
 
 namespace quillhaven
 {
@@ -20,8 +14,7 @@ void Clear_SaveActivity_list();
 
 struct SaveActivityOptions
 {
-    Ref<Object> rt_object = {}; // hears of the answer
-    std::string rt_func_name = {};
+    Asker asker = {};
     bool netLock = false;
     std::vector<int> saveList = {}; // which care, line or building it came from
 };

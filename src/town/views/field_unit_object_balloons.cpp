@@ -1,6 +1,7 @@
 // What waits at a building floats over it, for the player to touch.
 #include "adventures/animal_manager.h"
 #include "buildings/upgrades/upgrade_costs.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "events/season/season_event_manager.h"
@@ -13,7 +14,6 @@
 #include "town/views/item_balloon_unit.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "user/user_data_manager.h"
 
@@ -35,7 +35,7 @@ Ref<ItemBalloonUnit> BalloonOf(const FieldUnit& unit)
 bool LearnsToBuild()
 {
     constexpr int lastLevel = 4;
-    return TutorialManager::Instance()->TutorialState() && UserDataManager::Instance()->UserLevel() <= lastLevel;
+    return IsLed() && UserDataManager::Instance()->UserLevel() <= lastLevel;
 }
 
 // The boards' creatures take orders only at home.

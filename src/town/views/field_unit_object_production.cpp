@@ -147,7 +147,7 @@ bool FieldUnitObject::Begin(const s_Material& product, int number)
         return false;
     FillSlot(fieldUnit, number, product);
     const s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
-    if (slot.product_reduce_time > 0 && !TutorialManager::Instance()->TutorialState()) // that hurries for the lesson
+    if (slot.product_reduce_time > 0 && !IsLed()) // that hurries for the lesson
         UiTextHudDepth(object(),
                        IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
                        overScreens);
