@@ -14,6 +14,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/game.h"
 #include "engine/guide.h"
 #include "engine/listed.h"
 
@@ -23,10 +24,10 @@ namespace quillhaven
 // A lesson holds the player: only what it asks for can be done.
 inline bool IsLed()
 {
-    return engine::guide().allows && !engine::guide().allows({});
+    return guide().allows && !guide().allows({});
 }
 
-using LessonWords = engine::Listed<std::string_view>;
+using LessonWords = Listed<std::string_view>;
 
 template <size_t size>
 struct LessonWord

@@ -15,7 +15,7 @@ long sessions = 0;
 long SessionNumber()
 {
     static long run = 0;
-    if (std::exchange(run, engine::world().number) != engine::world().number)
+    if (std::exchange(run, world().number) != world().number)
         ++sessions;
     return sessions;
 }

@@ -17,6 +17,7 @@
 
 #include <utility>
 
+#include "core/game.h"
 #include "engine/listed.h"
 
 namespace quillhaven
@@ -26,13 +27,13 @@ struct SessionEnd
 {
     void (*forget)();
 };
-using SessionEnds = engine::Listed<SessionEnd>;
+using SessionEnds = Listed<SessionEnd>;
 
 struct TownEnd
 {
     void (*forget)();
 };
-using TownEnds = engine::Listed<TownEnd>;
+using TownEnds = Listed<TownEnd>;
 
 void EndSession();
 void EndTown();

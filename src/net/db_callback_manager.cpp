@@ -14,11 +14,6 @@ bool Asker::Hear(const Argument& argument) const
     return who_ && callMethod(*who_, method_, argument);
 }
 
-bool s_RPC_DATA::Call(const Argument& argument) const
-{
-    return rt_FuncName.empty() ? asker.Hear(argument) : rt_Object && rt_Object->call(rt_FuncName, argument);
-}
-
 s_RPC_DATA DBCallBackManager::Get_RPC_DATA(int net_id)
 {
     const auto found = std::find_if(_rpc_data.begin(), _rpc_data.end(),
@@ -36,22 +31,28 @@ bool DBCallBackManager::IsAwaited(const Ref<Object>& asker) const
     return std::ranges::count(_rpc_data, asker, &s_RPC_DATA::rt_Object) > 0;
 }
 
-PostValue ReturnTarget(const Asker& asker)
+namespace
 {
-    if (!asker.Who())
-        return 0;
-    const int id = GuidManager::Instance()->GetNetLocalGuid();
-    DBCallBackManager::Instance()->Add_RPC_DATA({id, asker.Who()->object(), {}, asker});
-    return id;
-}
 
-PostValue ReturnTarget(Ref<Object> object, std::string method)
+PostValue Remember(const Ref<Object>& object, const Asker& asker)
 {
     if (!object)
         return 0;
     const int id = GuidManager::Instance()->GetNetLocalGuid();
-    DBCallBackManager::Instance()->Add_RPC_DATA({id, object, std::move(method), {}});
+    DBCallBackManager::Instance()->Add_RPC_DATA({id, object, asker});
     return id;
+}
+
+} // namespace
+
+PostValue ReturnTarget(const Asker& asker)
+{
+    return Remember(asker.Who() ? Ref(asker.Who()->object()) : nullptr, asker);
+}
+
+PostValue ReturnTarget(const Ref<Object>& object)
+{
+    return Remember(object, {});
 }
 
 s_RPC_DATA TakeReturnTarget(const Answer& answer, size_t place)

@@ -13,11 +13,9 @@ struct s_RPC_DATA
 {
     int rt_check_id = 0; // 0: nobody
     Ref<Object> rt_Object;
-    std::string rt_FuncName;
     Asker asker;
 
-    // Calls the method, unless its object is gone. False when nobody could be told.
-    bool Call(const Argument& = {}) const;
+    bool Call(const Argument& value = {}) const { return asker.Hear(value); } // false when nobody could be told
 };
 
 class DBCallBackManager : public NamedManager<DBCallBackManager>
@@ -41,7 +39,7 @@ private:
 
 // One of a request's `ping` values: names who is to be told; "0" for nobody.
 PostValue ReturnTarget(const Asker&);
-PostValue ReturnTarget(Ref<Object>, std::string method);
+PostValue ReturnTarget(const Ref<Object>&); // the answer's method does the rest
 
 // In the answer's method: who that was. `place` is where its value stood, behind the request's own number.
 s_RPC_DATA TakeReturnTarget(const Answer&, size_t place = 1);

@@ -1,5 +1,5 @@
-#include "core/session.h"
 #include "net/guid_manager.h"
+#include "core/session.h"
 
 namespace quillhaven
 {

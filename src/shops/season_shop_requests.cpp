@@ -113,12 +113,12 @@ void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, in
 
 void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)
 {
-    Send("buyseasonshop", {item}, {.ping = {ReturnTarget(icon, "")}});
+    Send("buyseasonshop", {item}, {.ping = {ReturnTarget(icon)}});
 }
 
 void DBSend_BuyEventBW(int item, const Ref<Object>& icon)
 {
-    Send("buyeventbw", {item}, {.ping = {ReturnTarget(icon, "")}});
+    Send("buyeventbw", {item}, {.ping = {ReturnTarget(icon)}});
 }
 
 void DBCallBack_SeasonShopBuy(const Answer& answer)

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/guide.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/report.h"
@@ -59,7 +60,23 @@ struct Watchman : Component
     void on_create() override { seesLamp = bool(world().find("Lamp")); }
 };
 
-const LayoutClasses marketClasses{classOf<Stall>, classOf<Watchman>};
+struct Apprentice : Component
+{
+    int apples = 1, sold = 0, rests = 0;
+
+    bool Sell() { return apples > 0 && (--apples, ++sold); }
+    void Rest() { ++rests; }
+    std::string Lesson() const { return "Sell" + std::to_string(sold); }
+
+    static void describe(Class<Apprentice> c)
+    {
+        c.click("Apple", &Apprentice::Sell).lesson(&Apprentice::Lesson);
+        c.click("Bench", &Apprentice::Rest).lesson();
+        c.click("Stool", &Apprentice::Rest);
+    }
+};
+
+const LayoutClasses marketClasses{classOf<Stall>, classOf<Watchman>, classOf<Apprentice>};
 
 class LayoutTest : public testing::Test
 {
@@ -139,6 +156,27 @@ TEST_F(LayoutTest, WhatIsNoButtonCanBeClicked)
     EXPECT_TRUE(counter->get<TouchArea>());
     counter->get<TouchListener>()->on_click();
     EXPECT_TRUE(stall->sold);
+}
+
+TEST_F(LayoutTest, AGuideAllowsClicksAndHearsOfThem)
+{
+    const auto shop = instantiate(Layout::parse(R"({"name": "Shop", "Apprentice": {}, "children": [
+        {"name": "Apple"}, {"name": "Bench"}, {"name": "Stool"}]})"),
+                                  "shop", {});
+    const auto apprentice = shop->get<Apprentice>();
+    const auto click = [&](const char* place) { shop->child(place)->get<TouchListener>()->on_click(); };
+    std::string awaited = "Sell0";
+    std::vector<std::string> heard;
+    guide().allows = [&](const std::string& action) { return action == awaited; };
+    guide().hears = [&](const std::string& action) { heard.push_back(action); };
+
+    for (const char* place : {"Bench", "Stool", "Apple", "Apple"})
+        click(place);
+    EXPECT_EQ(apprentice->rests, 1) << "only the stool is free";
+    EXPECT_EQ(apprentice->sold, 1) << "the second apple would be another lesson";
+    awaited = "Sell1";
+    click("Apple");
+    EXPECT_EQ(heard, std::vector<std::string>{"Sell0"}) << "there was no apple left to sell";
 }
 
 TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)

@@ -69,14 +69,26 @@ TEST(ReturnTargets, EachAnswerFindsItsOwn)
 {
     Runtime game({});
     GuidManager::Instance()->Init();
-    const Ref<Object> asker = world().create("Asker");
-    const PostValue first = ReturnTarget(asker, "First"), second = ReturnTarget(asker, "Second");
-    EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_FuncName, "Second");
+    struct Buyer : Component
+    {
+        int paid = 0;
+        void Pay(int price) { paid = price; }
+        void Leave() { paid = -1; }
+    };
+    Buyer& buyer = world().create("Buyer").add<Buyer>();
+    const PostValue first = ReturnTarget({buyer, &Buyer::Leave}), second = ReturnTarget({buyer, &Buyer::Pay});
+    const s_RPC_DATA asked = TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test"));
+    EXPECT_FALSE(asked.Call()) << "it wants a price";
+    EXPECT_TRUE(asked.Call(12));
+    EXPECT_EQ(buyer.paid, 12);
     EXPECT_EQ(GuidManager::Instance()->GetNetLocalGuid(), 2);
     EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_check_id, 0);
-    EXPECT_EQ(*ReturnTarget({}, "Nobody").json, "0");
+    EXPECT_EQ(*ReturnTarget(Asker()).json, "0");
     EXPECT_EQ(*first.json, "1");
     EXPECT_EQ(*second.json, "2");
+
+    buyer.object().destroy();
+    EXPECT_FALSE(asked.Call(13)) << "nobody is there any more";
 }
 
 TEST(AppClientManager, FindsTheAddressesOfItsBuild)
@@ -137,6 +149,33 @@ TEST(RequestFrame, NothingLeavesOnABrokenRoad)
     game.frame(0.1);
     game.frame(0.1);
     EXPECT_TRUE(server.asked().empty());
+}
+
+struct Curious : Component
+{
+    int answers = 0;
+
+    Sequence Wonder()
+    {
+        const Answer answer = co_await Send("settutorial");
+        answers += answer["mode"].AsText() == "settutorial";
+    }
+};
+
+TEST(Request, IsAnsweredToWhoWaitsAndIsStillThere)
+{
+    Runtime game({});
+    AskedServer server;
+    const Ref<Curious> stays = world().create("Stays").add<Curious>(), leaves = world().create("Leaves").add<Curious>();
+    for (const auto& one : {stays, leaves})
+        one->start(one->Wonder());
+    EXPECT_EQ(stays->answers, 0);
+    leaves->object().setActive(false);
+    EXPECT_EQ(server.asked().size(), 2);
+    for (int i = 0; i < 4; ++i)
+        game.frame(0.1);
+    EXPECT_EQ(stays->answers, 1);
+    EXPECT_EQ(leaves->answers, 0);
 }
 
 } // namespace

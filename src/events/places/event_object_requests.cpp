@@ -128,7 +128,7 @@ void DBSend_EventStepRewardState(int reward, int rewardType)
 void DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
 {
     Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
-         {.ping = {ReturnTarget(box->object(), "BoxOpenServerCallback")}, .netLock = false});
+         {.ping = {ReturnTarget(box->object())}, .netLock = false});
 }
 
 } // namespace quillhaven

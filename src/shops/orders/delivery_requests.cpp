@@ -170,7 +170,7 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow& row, const s_DeliveryWay& way)
     Send("npcshoprewardone",
          {shopNum, row.RowIndex(), host, StampOf(shopNum), row.materialInfo.product_happy_reward_xp,
           PostValue{way.mtrlBuy, coupon, way.fGuid}},
-         {.ping = {ReturnTarget(row.object(), "ShopItemRewardOk"), way.couponUse}});
+         {.ping = {ReturnTarget(row.object()), way.couponUse}});
 }
 
 void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)

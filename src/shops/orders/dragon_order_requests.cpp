@@ -119,7 +119,7 @@ void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)
     values["Dragon_Order_Index"] = order;
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_CANCLE", values, false);
     Send("npcdelorder", {dragonBoardNumber, slot == lastSlot ? lastSlotOfServer : slot, order},
-         {.ping = {ReturnTarget(std::move(popup), "DelOrder_Rev")}});
+         {.ping = {ReturnTarget(popup)}});
 }
 
 } // namespace quillhaven

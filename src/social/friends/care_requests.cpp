@@ -102,7 +102,7 @@ void DBSend_NightActionStart(int64_t host)
 
 void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target)
 {
-    Send("unexpectcnt", {host, count}, {.ping = {ReturnTarget(target, "TargetStart")}});
+    Send("unexpectcnt", {host, count}, {.ping = {ReturnTarget(target)}});
 }
 
 void DBSend_FriendLikeCount()

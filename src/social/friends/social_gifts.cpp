@@ -151,7 +151,7 @@ PendingAnswer DBSend_GetSocialGiftList()
 
 void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)
 {
-    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object(), "CallBackSocalGiftReward")}});
+    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object())}});
 }
 
 } // namespace quillhaven
