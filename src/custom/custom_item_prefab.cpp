@@ -1,9 +1,9 @@
 #include "custom/custom_item_prefab.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "custom/custom_tables.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -37,7 +37,7 @@ void CustomItemPrefab::describe(Class<CustomItemPrefab> c)
 void CustomItemPrefab::StartCreateCharItem(const s_CharCustomData& costume, bool selected)
 {
     constexpr int free = 1745;
-    const bool isGift = place == 0 && TutorialManager::Instance()->TutorialState();
+    const bool isGift = place == 0 && IsLed();
     customData = costume;
     PackageDataCallBack = nullptr;
     ShowItem(costume.customName, costume.customImage);
@@ -133,15 +133,12 @@ void CustomItemPrefab::SelectSpriteEnable(bool selected)
 
 void CustomItemPrefab::ItemClick()
 {
-    const std::string action = "Custom" + toText(place + 1);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue(action))
-        return;
-    if (ItemClickCallBack)
-        ItemClickCallBack(customData);
-    if (PackageDataCallBack)
-        PackageDataCallBack(packageData);
-    tutorial->TutorialNextStep(action);
+    doGuided("Custom"_lesson + toText(place + 1), [this] {
+        if (ItemClickCallBack)
+            ItemClickCallBack(customData);
+        if (PackageDataCallBack)
+            PackageDataCallBack(packageData);
+    });
 }
 
 } // namespace quillhaven

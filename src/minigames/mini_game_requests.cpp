@@ -90,7 +90,7 @@ void TellTickets(int tickets, int64_t cash)
 void DBCallBack_CollectMiniGameTicket(const Answer& data, const Answer& pong)
 {
     const int number = ToInt(pong[1]);
-    const bool isTaught = TutorialManager::Instance()->TutorialState();
+    const bool isTaught = IsLed();
     const s_RewardItemData tickets{
         .reward_kind = e_RewardType::Mater, .reward_value = ToInt(data[0]), .reward_amount = ToInt(data[1])};
     if (!isTaught)
@@ -207,7 +207,7 @@ void DBSend_SetMiniGameTicketProd(int minigameIndex, int slotIndex)
 
 void DBSend_CollectMiniGameTicket(int minigameIndex, int slotIndex, bool instant)
 {
-    const int isTaught = TutorialManager::Instance()->TutorialState();
+    const int isTaught = IsLed();
     Send("ticketcollect", {minigameIndex, slotIndex, int(instant), isTaught}, {.ping = {slotIndex}});
 }
 

@@ -1,10 +1,10 @@
 #include "minigames/mini_game_use_item_prefab.h"
 
+#include "core/lessons.h"
 #include "engine/world.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/ui_panel_mini_game_management.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -18,7 +18,7 @@ void MiniGameUseItemPrefab::describe(Class<MiniGameUseItemPrefab> c)
 {
     using T = MiniGameUseItemPrefab;
     c.fields<&T::labelObj, &T::plusObj, &T::checkObj, &T::haveLabel, &T::itemTexture>();
-    c.click("itemBtn", &T::ItemBtnClick);
+    c.click("itemBtn", &T::ItemBtnClick).lesson(&T::Lesson);
 }
 
 void MiniGameUseItemPrefab::SetMiniGameUseItemPrefab(eMiniItem item)
@@ -46,13 +46,11 @@ void MiniGameUseItemPrefab::UpdateItemState()
     haveLabel->text = std::to_string(count);
 }
 
-void MiniGameUseItemPrefab::ItemBtnClick()
+bool MiniGameUseItemPrefab::ItemBtnClick()
 {
-    const std::string action = "MiniGameItemClick" + std::to_string(object().index() + 1);
-    const auto tutorial = TutorialManager::Instance();
     constexpr double hastySecondTap = 0.4;
-    if (Time::clock < changedAt + hastySecondTap || !tutorial->TutorialPassByValue(action))
-        return;
+    if (Time::clock < changedAt + hastySecondTap)
+        return false;
     changedAt = Time::clock;
     PlayClick();
     if (curItemState == NO_HAVE_ITEM)
@@ -62,7 +60,12 @@ void MiniGameUseItemPrefab::ItemBtnClick()
         Choose(curItemState == HAVE_ITEM);
         ItemScaleEff(itemTexture->object());
     }
-    tutorial->TutorialNextStep(action);
+    return true;
+}
+
+std::string MiniGameUseItemPrefab::Lesson() const
+{
+    return "MiniGameItemClick"_lesson + std::to_string(object().index() + 1);
 }
 
 } // namespace quillhaven

@@ -24,7 +24,8 @@ private:
         USE_ITEM,
     };
 
-    void ItemBtnClick();
+    bool ItemBtnClick();
+    std::string Lesson() const;
     void Choose(bool);
 
     eMiniItem itemKind = eMiniItem::NONE;

@@ -1,11 +1,11 @@
 #include "custom/closet/closet_widgets.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "custom/closet/ui_panel_char_customize.h"
 #include "custom/custom_item_prefab.h"
 #include "custom/custom_tables.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -19,11 +19,6 @@ namespace
 TexturePtr CostumePicture(const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, name);
-}
-
-bool IsWardrobeTaught()
-{
-    return TutorialManager::Instance()->TutorialState();
 }
 
 } // namespace
@@ -57,7 +52,7 @@ void CustomInfoItem::describe(Class<CustomInfoItem> c)
     using T = CustomInfoItem;
     c.fields<&T::itemTexture, &T::itemNameLabel, &T::itemPriceLabel, &T::priceSprite, &T::emptySprite,
              &T::itemDeleteBtn, &T::priceGroup, &T::skillGroup>();
-    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick);
+    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick).lesson();
 }
 
 void CustomInfoItem::StartCustomInfoItem(Kind kind, const s_CharCustomData& costume, bool canTakeOff)
@@ -90,13 +85,11 @@ void CustomInfoItem::ShowPrice(Kind kind)
     if (!icon)
         return;
     priceSprite->spriteName = icon;
-    itemPriceLabel->text = kind == InShop && IsWardrobeTaught() ? Text(free) : toText(Amount(customData.costValue));
+    itemPriceLabel->text = kind == InShop && IsLed() ? Text(free) : toText(Amount(customData.costValue));
 }
 
 void CustomInfoItem::ItemDeleteBtnClick()
 {
-    if (IsWardrobeTaught())
-        return;
     PlayClick();
     if (ItemCancelClickCallBack)
         ItemCancelClickCallBack(customData);
@@ -161,7 +154,7 @@ void CustomSkinItem::StartCustomSkinItem(const s_CharCustomData& skin, bool sele
 
 void CustomSkinItem::ItemClick()
 {
-    if (!IsWardrobeTaught() && ItemClickCallBack)
+    if (!IsLed() && ItemClickCallBack)
         ItemClickCallBack(customData);
 }
 
@@ -189,7 +182,7 @@ void CustomItemScroll::SetCharCustomScroll(std::vector<s_PackageData> packages)
 void CustomItemScroll::Begin(size_t count)
 {
     ShowCells(int(count));
-    if (IsWardrobeTaught())
+    if (IsLed())
         mScroll->setEnabled(false);
 }
 

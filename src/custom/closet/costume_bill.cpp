@@ -82,7 +82,7 @@ void UIPanelCustomBuy::StartUIPanelCustomBuy(const std::vector<s_CharCustomData>
     }
     LineItemsUp();
     SetLabelPosition(total);
-    if (TutorialManager::Instance()->TutorialState()) // it is a gift
+    if (IsLed()) // it is a gift
     {
         goldLabel->text = Text(free);
         total.gold = 0;
@@ -115,13 +115,11 @@ void UIPanelCustomBuy::ApplyBtnClick()
 
 void UIPanelCustomBuy::ExitBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    PlayClick();
-    TellWardrobe(CancelClickCallBack);
-    Close();
-    tutorial->TutorialNextStep("ExitButton"_lesson);
+    doGuided("ExitButton"_lesson, [this] {
+        PlayClick();
+        TellWardrobe(CancelClickCallBack);
+        Close();
+    });
 }
 
 // --- Selling

@@ -33,17 +33,6 @@ namespace
 
 constexpr vec3 towardsPlayer{0, 180, 0};
 
-bool IsClosetTaught()
-{
-    return TutorialManager::Instance()->TutorialState();
-}
-
-// Does it if the tutorial lets the player.
-bool IsAllowed(std::string_view action)
-{
-    return TutorialManager::Instance()->TutorialPassByValue(action);
-}
-
 } // namespace
 
 const GameScreen<UIPanelCharCustomize> charCustomizeScreen{
@@ -60,14 +49,14 @@ void UIPanelCharCustomize::describe(Class<UIPanelCharCustomize> c)
     c.fields<&T::applyBtn, &T::sellBtn, &T::applyLabel, &T::sellBtnLabel, &T::listTitleLabel, &T::infoLabel,
              &T::sellBtnObj, &T::sellCancelBtnObj, &T::sellTextGroup, &T::bottomToggleGroup>();
     c.fields<&T::goldLabel, &T::cashLabel, &T::mileageLabel, &T::goldObj, &T::cashObj, &T::mileageObj>();
-    c.click("toggleInven", &T::SetInvenList).click("toggleShop", &T::SetShopList);
+    c.click("toggleInven", &T::SetInvenList).click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
     c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick);
     c.click("toggleSet", &T::ToggleSetClick);
     c.click("toggleMale", &T::MaleBtnClick).click("toggleFemale", &T::FemaleBtnClick);
-    c.click("applyBtn", &T::ApplyBtnClick).click("sellBtn", &T::SellPopupCall);
-    c.click("sellBtnObj", &T::SellBtnClick).click("sellCancelBtnObj", &T::SellBtnClick);
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
-    c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("applyBtn", &T::ApplyBtnClick).lesson("CustomBuyBtn").click("sellBtn", &T::SellPopupCall);
+    c.click("sellBtnObj", &T::SellBtnClick).lesson().click("sellCancelBtnObj", &T::SellBtnClick).lesson();
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
     c.method<&T::TabBoxActive>();
 }
 
@@ -151,18 +140,18 @@ void UIPanelCharCustomize::ShowFace(Fitting::Face face)
     OpenTab(HeadCostume);
 }
 
-void UIPanelCharCustomize::SetShopList()
+bool UIPanelCharCustomize::SetShopList()
 {
-    if (fitting.nowPanelType != Fitting::Closet || !IsAllowed("ShopBtnClick"))
-        return;
+    if (fitting.nowPanelType != Fitting::Closet)
+        return false;
     PlayClick();
     ShowCustomShop();
-    TutorialManager::Instance()->TutorialNextStep("ShopBtnClick"_lesson);
+    return true;
 }
 
 void UIPanelCharCustomize::SetInvenList()
 {
-    if (fitting.nowPanelType != Fitting::Shop || !IsAllowed("ShopBtnClick"))
+    if (fitting.nowPanelType != Fitting::Shop || !TutorialManager::Instance()->TutorialPassByValue("ShopBtnClick"))
         return;
     PlayClick();
     if (fitting.HasChanges())
@@ -378,7 +367,7 @@ Sequence UIPanelCharCustomize::CoBuyCharAni()
 
 void UIPanelCharCustomize::GenderToggleEvent(int sex)
 {
-    if (IsClosetTaught() || fitting.nowPanelType == Fitting::NotYet)
+    if (IsLed() || fitting.nowPanelType == Fitting::NotYet)
         return ShowGenderToggle();
     if (sex == fitting.nowGenderIndex)
         return;
@@ -414,14 +403,11 @@ void UIPanelCharCustomize::ShowGenderToggle()
 
 void UIPanelCharCustomize::ApplyBtnClick()
 {
-    if (!IsAllowed("CustomBuyBtn"))
-        return;
     PlayClick();
     if (fitting.nowPanelType == Fitting::Closet)
         CustomCharChangeParts();
     else
         CustomBuyPopup();
-    TutorialManager::Instance()->TutorialNextStep("CustomBuyBtn"_lesson);
 }
 
 void UIPanelCharCustomize::CustomCharChangeParts()
@@ -476,7 +462,7 @@ void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_C
         ShowCustomInven();
     else
         OpenTab(fitting.nowSelectToggle);
-    if (IsClosetTaught())
+    if (IsLed())
         itemScroll->ShowCell(0, [](Object& cell) { cell.get<CustomItemPrefab>()->CustomItemPriceUpdate(); });
     ShowGenderToggle();
     TabBoxActiveSet(true);
@@ -496,7 +482,7 @@ void UIPanelCharCustomize::GetCustomMileageBezierCallback(int points)
 void UIPanelCharCustomize::SellBtnClick()
 {
     PlayClick();
-    if (IsClosetTaught() || fitting.nowPanelType != Fitting::Closet)
+    if (fitting.nowPanelType != Fitting::Closet)
         return;
     fitting.sellItemList.clear();
     fitting.sellMode = !fitting.sellMode;
@@ -564,21 +550,18 @@ void UIPanelCharCustomize::TabBoxActive(const std::string& step)
 void UIPanelCharCustomize::TabBoxActiveSet(bool always)
 {
     for (const auto& tab : {toggleHead, toggleBody, toggleSet})
-        tab->object().get<TouchArea>()->setEnabled(always || !IsClosetTaught());
+        tab->object().get<TouchArea>()->setEnabled(always || !IsLed());
 }
 
 void UIPanelCharCustomize::GuideBtnClick()
 {
     constexpr int guide = 111;
     PlayClick();
-    if (!IsClosetTaught())
-        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
 }
 
 void UIPanelCharCustomize::CashStoreClick(bool gold)
 {
-    if (IsClosetTaught())
-        return;
     PlayClick();
     const auto store = OpenScreen<UICashStore>();
     gold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);

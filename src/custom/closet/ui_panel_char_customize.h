@@ -41,7 +41,7 @@ private:
     void ShowCustomInven() { ShowFace(Fitting::Closet); }
     void ShowCustomShop() { ShowFace(Fitting::Shop); }
     void ShowFace(Fitting::Face);
-    void SetShopList();
+    bool SetShopList();
     void SetInvenList();
     void ShowAlertPopup();
     void AlertPopupCallbackOk();

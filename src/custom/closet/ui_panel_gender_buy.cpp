@@ -1,10 +1,10 @@
 #include "custom/closet/ui_panel_gender_buy.h"
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "custom/closet/costume_price.h"
 #include "custom/custom_item_prefab.h"
 #include "engine/text.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -18,7 +18,7 @@ void UIPanelGenderBuy::describe(Class<UIPanelGenderBuy> c)
 {
     using T = UIPanelGenderBuy;
     c.fields<&T::itemTexture, &T::itemLabel, &T::priceLabel, &T::priceSprite>();
-    c.click("buyBtn", &T::BuyBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("buyBtn", &T::BuyBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int gender)
@@ -37,8 +37,6 @@ void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int g
 void UIPanelGenderBuy::BuyBtnClick()
 {
     PlayClick();
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     CostumePrice price;
     price.Add(genderItem.costType, genderItem.costValue);
     const bool canPay = price.IsAffordable();
@@ -51,7 +49,7 @@ void UIPanelGenderBuy::BuyBtnClick()
 void UIPanelGenderBuy::ExitBtnClick()
 {
     PlayClick();
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         return;
     if (CancelClickCallBack)
         CancelClickCallBack();

@@ -135,7 +135,7 @@ void MiniGameMakeTicket::ShowTime(int seconds)
 {
     constexpr int free = 1745;
     buyCash = Get_Instant_Cash3(seconds);
-    cashBtnLabel->text = TutorialManager::Instance()->TutorialState() ? Text(free) : toText(buyCash);
+    cashBtnLabel->text = IsLed() ? Text(free) : toText(buyCash);
     progressLabel->text = IntSecondToTimeStringForLab(seconds);
     progressBar->setValue(1 - std::min(float(seconds) / float(std::max(makeData.makeTimeSecond, 1)), 1.f));
 }
@@ -189,13 +189,12 @@ void MiniGameMakeTicket::MakeTicketEndBtnClick()
 
 void MiniGameMakeTicket::CashBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (cashBtn->Asks() && !tutorial->TutorialPassByValue("MakeTicketOk"_lesson))
+    if (cashBtn->Asks() && !TutorialManager::Instance()->TutorialPassByValue("MakeTicketOk"_lesson))
         return;
     PlayClick();
     if (!cashBtn->Press())
         return;
-    if (UserDataManager::Instance()->GetCash() < buyCash && !tutorial->TutorialState())
+    if (UserDataManager::Instance()->GetCash() < buyCash && !IsLed())
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     DBSend_CollectMiniGameTicket(minigameIndex, slot_index, true);
 }

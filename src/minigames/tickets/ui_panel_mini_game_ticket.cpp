@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "data/resource_paths.h"
 #include "engine/animation/animator.h"
 #include "engine/text.h"
@@ -171,7 +172,7 @@ void UIPanelMiniGameTicket::ExitBtnClick()
 // The event's end closes all screens by itself, but waits for a lesson.
 void UIPanelMiniGameTicket::EventEnds()
 {
-    if (TutorialManager::Instance()->TutorialState())
+    if (IsLed())
         TutorialManager::Instance()->TutorialExit();
 }
 

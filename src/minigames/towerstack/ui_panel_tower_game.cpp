@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "engine/ui/touch_events.h"
@@ -42,16 +43,6 @@ void PlayTowerSound(int index)
     HVSoundManager::Instance()->StartSound(index);
 }
 
-bool TutorialAllows(std::string_view action)
-{
-    return TutorialManager::Instance()->TutorialPassByValue(action);
-}
-
-void TellTutorial(std::string_view action)
-{
-    TutorialManager::Instance()->TutorialNextStep(action);
-}
-
 void TellTowerPlay(std::string_view event)
 {
     OrderedJson values = UserValues();
@@ -85,11 +76,13 @@ void UIPanelTowerGame::describe(Class<UIPanelTowerGame> c)
              &T::completeBtn, &T::playEndBtn>();
     c.fields<&T::rewardItemParent, &T::rewardIconParent, &T::getRewardBtn, &T::goldLabel, &T::cashLabel, &T::goldIcon,
              &T::cashIcon>();
-    c.click("startBtn", &T::StartBtnClick).click("viewBtn", &T::ViewBtnClick).click("rankBtn", &T::RankBtnClick);
-    c.click("rotationBtn", &T::RotationBtnClick).click("gGuideBtn", &T::GuideBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick).click("getRewardBtn", &T::GetRewardBtnClick);
-    c.click("continuBtn", &T::ContinuBtnClick).click("playEndBtn", &T::PlayEndBtnClick);
-    c.click("completeBtn", &T::PlayEndBtnClick);
+    c.click("startBtn", &T::StartBtnClick).lesson("TowerGameStart").click("viewBtn", &T::ViewBtnClick);
+    c.click("rankBtn", &T::RankBtnClick).lesson("TowerGameRank").click("gGuideBtn", &T::GuideBtnClick);
+    c.click("rotationBtn", &T::RotationBtnClick).lesson("TowerGameRotate").click("exitBtn", &T::ExitBtnClick);
+    c.click("getRewardBtn", &T::GetRewardBtnClick).lesson("TowerGameReward");
+    c.click("continuBtn", &T::ContinuBtnClick).lesson("TowerGameContinue");
+    c.click("playEndBtn", &T::PlayEndBtnClick).lesson("TowerGamePlayEnd");
+    c.click("completeBtn", &T::PlayEndBtnClick).lesson("TowerGamePlayEnd");
 }
 
 void UIPanelTowerGame::on_create()
@@ -167,7 +160,7 @@ void UIPanelTowerGame::SetStartButtons()
     const FloorOverType over = FloorOver();
     const bool isFree = tower.playCount > 0, mayPlay = over == MayPlay;
     const bool hasVideo = tower.adViewability && over != TopReached && !(mayPlay && isFree);
-    const bool mayWatch = hasVideo && mayPlay && !TutorialManager::Instance()->TutorialState();
+    const bool mayWatch = hasVideo && mayPlay && !IsLed();
 
     startBtn->object().setActive(mayPlay);
     startBtn->object().setPosition(hasVideo ? LEFT_START_POS : MIDDLE_START_POS);
@@ -211,22 +204,21 @@ void UIPanelTowerGame::ResetDay()
         DBSend_TowerGameInfo(TowerNews::OpenGame);
 }
 
-void UIPanelTowerGame::StartBtnClick()
+bool UIPanelTowerGame::StartBtnClick()
 {
-    constexpr auto action = "TowerGameStart";
     PlayClick();
-    if (!TutorialAllows(action) || (Tower().playCount < 1 && !startBtn->Press()))
-        return;
+    if (Tower().playCount < 1 && !startBtn->Press())
+        return false;
     if (Tower().playCount < 1)
     {
         const int bought = Tower().replayCount;
         if (!PayCash(Tower().replayGoldPrice[size_t(bought)], "미니게임 다시하기"))
-            return;
+            return false;
         DBSend_TowerGameReplay(TowerPurchase::Replay, bought);
         ++Tower().replayCount;
     }
     StartNewGame();
-    TellTutorial(action);
+    return true;
 }
 
 void UIPanelTowerGame::ViewBtnClick()
@@ -245,12 +237,8 @@ void UIPanelTowerGame::ServerViewBtnCallback()
 
 void UIPanelTowerGame::RankBtnClick()
 {
-    constexpr auto action = "TowerGameRank";
     ResetQuestions();
-    if (!TutorialAllows(action))
-        return;
     OpenScreen<UIPanelTowerGameRanking>()->StartUIPanelTowerGameRanking(object().angles());
-    TellTutorial(action);
 }
 
 void UIPanelTowerGame::GuideBtnClick()
@@ -262,16 +250,15 @@ void UIPanelTowerGame::GuideBtnClick()
 
 // --- Turning
 
-void UIPanelTowerGame::RotationBtnClick()
+bool UIPanelTowerGame::RotationBtnClick()
 {
-    constexpr auto action = "TowerGameRotate";
     PlayClick();
     ResetQuestions();
-    if (nowRotationDelay || !TutorialAllows(action))
-        return;
+    if (nowRotationDelay)
+        return false;
     nowRotation = !nowRotation;
     start(UIRotationCheck());
-    TellTutorial(action);
+    return true;
 }
 
 Sequence UIPanelTowerGame::UIRotationCheck()
@@ -382,7 +369,7 @@ void UIPanelTowerGame::TowerGameEnd(bool overFloor)
     DBSend_TowerGameSaveTodayFloor(Tower().floorLevel, nowScore, Tower().playCount);
     --Tower().playCount;
     ShowRewards();
-    TellTutorial("TowerGameEnd");
+    TutorialManager::Instance()->TutorialNextStep("TowerGameEnd"_lesson);
 }
 
 // --- After it
@@ -426,29 +413,24 @@ bool UIPanelTowerGame::MayContinue() const
 
 void UIPanelTowerGame::PlayEndBtnClick()
 {
-    constexpr auto action = "TowerGamePlayEnd";
     PlayClick();
-    if (!TutorialAllows(action))
-        return;
     ShowChildPopup(StartPopup);
-    TellTutorial(action);
 }
 
-void UIPanelTowerGame::ContinuBtnClick()
+bool UIPanelTowerGame::ContinuBtnClick()
 {
-    constexpr auto action = "TowerGameContinue";
     PlayClick();
-    if (!TutorialAllows(action) || !continuBtn->Press())
-        return;
+    if (!continuBtn->Press())
+        return false;
     const int bought = Tower().continuCount;
     if (!PayCash(Tower().continuCashPrice[size_t(bought)], "미니게임 이어하기"))
-        return;
+        return false;
     DBSend_TowerGameReplay(TowerPurchase::Continue, bought);
     ++Tower().continuCount;
     ++Tower().playCount; // it is still the same game
     towerView->GameReadyAction(TowerView::Continued, SavedFloors());
     BeginPlay();
-    TellTutorial(action);
+    return true;
 }
 
 // --- Leaving

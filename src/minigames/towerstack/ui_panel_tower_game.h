@@ -61,12 +61,12 @@ private:
     void DayEnds();
     void ResetDay(); // the server tells of the next one as soon as nothing is under way
 
-    void StartBtnClick();
+    bool StartBtnClick();
     void ViewBtnClick();
     void RankBtnClick();
     void GuideBtnClick();
 
-    void RotationBtnClick();
+    bool RotationBtnClick();
     Sequence UIRotationCheck();
 
     void Close() override;
@@ -86,14 +86,14 @@ private:
     bool MayContinue() const;
     int SavedFloors() const; // with which a game goes on
     void PlayEndBtnClick();
-    void ContinuBtnClick();
+    bool ContinuBtnClick();
 
     // --- Rewards, numbered from 1 over all levels
 
     static int SlotsReached() { return Tower().todayTopFloor / 20; }
     static bool RewardCheck() { return SlotsReached() > Tower().rewardServerIndex; } // some wait
     void ShowRewards();
-    void GetRewardBtnClick();
+    bool GetRewardBtnClick();
     void ItemDropMove(const TowerGameRewardItem&);
     void RewardItemMoveEnd();
 

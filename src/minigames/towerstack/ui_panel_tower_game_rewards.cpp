@@ -5,7 +5,6 @@
 #include "minigames/towerstack/tower_game_texts.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "rewards/field_drop_item_prefab.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/money_labels.h"
 #include "ui/sound_manager.h"
@@ -42,15 +41,13 @@ void UIPanelTowerGame::ShowRewards()
     getRewardBtn->setActive(RewardCheck());
 }
 
-void UIPanelTowerGame::GetRewardBtnClick()
+bool UIPanelTowerGame::GetRewardBtnClick()
 {
-    constexpr auto action = "TowerGameReward";
     const auto user = UserDataManager::Instance();
-    const auto tutorial = TutorialManager::Instance();
     PlayClick();
     ResetQuestions();
-    if (!tutorial->TutorialPassByValue(action) || !RewardCheck())
-        return;
+    if (!RewardCheck())
+        return false;
     std::vector<int> slots;
     for (int slot = SlotsReached(); slot > Tower().rewardServerIndex; --slot)
         slots.push_back(slot);
@@ -75,8 +72,8 @@ void UIPanelTowerGame::GetRewardBtnClick()
     }
     getRewardBtn->setActive(false);
     groupPopup[MessagePopup]->setActive(false);
-    tutorial->TutorialNextStep(action);
     ResetDay();
+    return true;
 }
 
 void UIPanelTowerGame::ItemDropMove(const TowerGameRewardItem& item)
