@@ -26,7 +26,7 @@ void crowdTheMeadow()
 {
     constexpr int people = 6;
     const Json everybody = Json::array({{1, 6, 25, 25}});
-    Json table = Json::parse(*Folder("content/tables").read("tail_catch.json"));
+    Json table = Json::parse(*Folder("content/tables").read("minigames/tail_catch.json"));
     table[0][people] = everybody;
     tailCatchDataList.loadText(table.dump());
 }

@@ -1,6 +1,7 @@
 #include "server/content_server.h"
 
 #include <algorithm>
+#include <array>
 
 #include "data/joined_tables.h"
 #include "engine/bundles.h"
@@ -13,6 +14,20 @@ namespace quillhaven
 
 namespace
 {
+
+constexpr std::array languages{"eng", "kor"};
+
+// The folder of tables with its rooms, but without what is only the server's or a language's.
+std::vector<std::filesystem::path> sharedTables(const std::filesystem::path& tables)
+{
+    std::vector<std::filesystem::path> folders{tables};
+    std::error_code none;
+    for (const auto& entry : std::filesystem::directory_iterator(tables, none))
+        if (entry.is_directory() && entry.path().filename() != "server" &&
+            std::ranges::find(languages, entry.path().filename()) == languages.end())
+            folders.push_back(entry.path());
+    return folders;
+}
 
 void addTables(Assets& assets, const std::filesystem::path& folder)
 {
@@ -60,7 +75,8 @@ void translate(Assets& assets)
 std::string bundleOf(const std::filesystem::path& content, const std::string& language)
 {
     Assets assets;
-    addTables(assets, content / "tables");
+    for (const auto& folder : sharedTables(content / "tables"))
+        addTables(assets, folder);
     addTables(assets, content / "tables" / language);
     addJoinedTables(assets, Folder(content), language);
     translate(assets);
@@ -95,9 +111,10 @@ std::optional<std::string> ContentServer::file(const std::string& name)
 void ContentServer::bundleTables()
 {
     const std::filesystem::path tables = content_ / "tables";
-    const std::string state =
-        stateOf({tables, tables / "eng", tables / "kor", content_ / "texts", content_ / "sounds"});
-    for (const std::string language : {"eng", "kor"})
+    std::vector<std::filesystem::path> folders = sharedTables(tables);
+    folders.insert(folders.end(), {tables / "eng", tables / "kor", content_ / "texts", content_ / "sounds"});
+    const std::string state = stateOf(folders);
+    for (const std::string language : languages)
     {
         const std::string name = "jsondata_" + language + std::string(bundleExtension);
         const std::string place = std::filesystem::absolute(content_ / name);

@@ -20,14 +20,18 @@ const Json& contentOf(const Folder& tables, const std::string& file)
 {
     static std::map<std::filesystem::path, ReadFile> files;
     static const Json none;
-    const auto path = tables.path(file);
-    if (!path)
+    const auto named = tables.path(file);
+    if (!named)
         return none;
+    const auto path = findInRooms(*named);
     std::error_code unreadable;
-    const auto changed = std::filesystem::last_write_time(*path, unreadable);
-    ReadFile& known = files[*path];
+    const auto changed = std::filesystem::last_write_time(path, unreadable);
+    ReadFile& known = files[path];
     if (known.changed != changed || known.content.is_null())
-        known = {changed, parseJson(tables.read(file).value_or(""), file).value_or(Json())};
+    {
+        const auto text = Folder(path.parent_path()).read(path.filename().native());
+        known = {changed, parseJson(text.value_or(""), file).value_or(Json())};
+    }
     return known.content;
 }
 

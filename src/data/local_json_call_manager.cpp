@@ -38,8 +38,10 @@ std::string LocalJsonCallManager::TableText(const std::string& asset) const
         return *text;
     if (auto joined = readJoinedTable(packageFiles(), asset, language))
         return *std::move(joined);
-    const auto translated = packageFiles().read("tables/" + language + "/" + asset + ".json");
-    return translated ? *translated : packageFiles().read("tables/" + asset + ".json").value_or("");
+    const auto tables = packageFiles().path("tables").value_or("");
+    const auto translated = Folder(tables / language).read(asset + ".json");
+    const auto shared = findInRooms(tables / (asset + ".json"));
+    return translated ? *translated : Folder(shared.parent_path()).read(shared.filename().native()).value_or("");
 }
 
 void LocalJsonCallManager::LoadTables()

@@ -24,7 +24,7 @@
 //     ShowSummon(SummonAllData.find(index).icon);
 //     for (const s_SummonData& summon : SummonAllData)
 //
-// The game loads every table that is declared. Add a sample of its rows as content/tables/summon.json.
+// The game loads every table that is declared. Add a sample of its rows as content/tables/heroes/summon.json.
 // The local server puts texts of "LanguageData" in the place of their numbers: "@20001".
 #pragma once
 

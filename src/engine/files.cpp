@@ -115,6 +115,17 @@ bool Folder::remove(std::string_view name)
     return file && !error;
 }
 
+fs::path findInRooms(const fs::path& file)
+{
+    std::error_code error; // what isn't there has no rooms either
+    if (fs::exists(file, error))
+        return file;
+    for (const auto& room : fs::directory_iterator(file.parent_path(), error))
+        if (const fs::path inside = room.path() / file.filename(); fs::is_regular_file(inside, error))
+            return inside;
+    return file;
+}
+
 fs::path userDataFolder(std::string_view application)
 {
     const char* data = std::getenv("XDG_DATA_HOME");

@@ -30,6 +30,10 @@ private:
     std::filesystem::path path_;
 };
 
+// A folder may sort its files into rooms, the folders in it, of which nobody else has to know. This is the file itself,
+// if it is there, or the one of its name in a room.
+std::filesystem::path findInRooms(const std::filesystem::path& file);
+
 // Where this system keeps what an application stores for its user.
 std::filesystem::path userDataFolder(std::string_view application);
 

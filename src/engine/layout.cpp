@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "engine/files.h"
 #include "engine/json.h"
 #include "engine/layers.h"
 #include "engine/report.h"
@@ -51,7 +52,7 @@ std::optional<Layout> parse(Input& input, const std::string& source, const Readi
 
 std::optional<Layout> readLayout(const std::string& path, const Reading* outer)
 {
-    const std::string file = folder + "/" + path + ".json";
+    const std::string file = findInRooms(folder + "/" + path + ".json");
     std::ifstream stream(file);
     return stream ? parse(stream, file, {path, outer}) : std::nullopt;
 }

@@ -13,8 +13,8 @@
 #include "shops/orders/ui_notice.h"
 #include "shops/orders/ui_whale_shop.h"
 #include "social/mail/ui_popup_post_reward.h"
-#include "social/market/ui_npc_shop.h"
 #include "social/market/ui_panel_market_map.h"
+#include "social/town_shop/ui_npc_shop.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven

@@ -4,7 +4,7 @@
 #include "engine/layout.h"
 #include "engine/picture_maker.h"
 #include "events/places/event_object_templates.h"
-#include "production/third/workshop_inside.h"
+#include "production/queues/workshop_inside.h"
 #include "social/market/stall_models.h"
 #include "town/people/figures.h"
 #include "town/units/unit_templates.h"

@@ -37,7 +37,7 @@
 #include "social/friends/invitation.h"
 #include "social/friends/social_manager.h"
 #include "social/market/social_market_manager.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/game_light_manager.h"
 #include "town/scenes/touch_play_manager.h"

@@ -56,7 +56,7 @@
 #include "social/friends/social_manager.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/mail/ui_post.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_unit_manager.h"

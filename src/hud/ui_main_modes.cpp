@@ -28,7 +28,7 @@
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/visit.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/ground/game_light_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -24,7 +24,7 @@ constexpr std::array<vec3, FieldUnit::slotCount> itempos{
     {{0, 0, 0}, {-60, 30, 0}, {-30, 60, 0}, {0, 90, 0}, {30, 60, 0}, {60, 30, 0}}};
 
 // Those that are done, the earliest first.
-std::vector<const s_Material*> Finished(const FieldUnit& unit)
+std::vector<const s_Material*> FinishedIn(const FieldUnit& unit)
 {
     std::vector<const s_Material*> finished;
     for (const s_Material* slot : unit.pMtrlDropData())
@@ -61,7 +61,7 @@ void ProductItemBalloonScript::SetItemBalloon(std::shared_ptr<FieldUnit> unit)
 void ProductItemBalloonScript::ResetItemBalloon()
 {
     constexpr double glide = 0.3;
-    const auto finished = Finished(*_fieldUnit);
+    const auto finished = FinishedIn(*_fieldUnit);
     if (finished.empty())
         return object().destroy();
     const bool wasTaken = finished.size() < std::exchange(productCompleteCount, finished.size());
@@ -104,7 +104,7 @@ void ProductItemBalloonScript::ClickItemBalloon()
     town->SelectUnit_TouchSound(_fieldUnit->unit_index);
     if (HasScreen(*_fieldUnit))
         return (void)town->OpenProducer(_fieldUnit);
-    const auto finished = Finished(*_fieldUnit);
+    const auto finished = FinishedIn(*_fieldUnit);
     if (finished.empty())
         return;
     if (const auto done = CollectSlot(_fieldUnit, int(finished.front() - _fieldUnit->pMtrlData.data())))
@@ -115,7 +115,7 @@ void ShowProductBalloon(const FieldUnitPtr& unit)
 {
     if (unit->ProductItemBalloon)
         return unit->ProductItemBalloon->get<ProductItemBalloonScript>()->ResetItemBalloon();
-    if (!IsOwnTown() || Finished(*unit).empty())
+    if (!IsOwnTown() || FinishedIn(*unit).empty())
         return;
     unit->ProductItemBalloon = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, ResourcePaths::productItemBalloonPrefab);
     if (unit->ProductItemBalloon)

@@ -6,7 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "events/season/season_event_manager.h"
-#include "production/third/craft_queue.h"
+#include "production/queues/craft_queue.h"
 #include "quests/quest_tables.h"
 #include "town/units/field_unit.h"
 

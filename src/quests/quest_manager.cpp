@@ -13,7 +13,7 @@
 #include "quests/quest_item.h"
 #include "quests/quest_requests.h"
 #include "quests/turns.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"

@@ -18,7 +18,7 @@
 #include "production/storehouse/material_stock.h"
 #include "social/friends/social_manager.h"
 #include "social/market/market_records.h"
-#include "social/market/town_shop.h"
+#include "social/town_shop/town_shop.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/save_activity_requests.h"

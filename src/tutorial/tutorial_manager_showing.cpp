@@ -17,7 +17,7 @@
 #include "events/gifts/daily_bonus.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "production/barns/ui_panel_product_v2.h"
-#include "production/third/ui_panel_third_production.h"
+#include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"

@@ -2,9 +2,9 @@
 //
 //     const GameScreen<UIPanelDayLetter> dayLetterScreen{"UIPanelDayLetter"};
 //
-// It opens as OpenScreen<UIPanelDayLetter>(), see open_screen.h. The layout is
-// content/layouts/Prefabs/UI_Panel_Prefabs/UIPanelDayLetter.json. Where nobody has made one, a plain one follows from
-// the class.
+// It opens as OpenScreen<UIPanelDayLetter>(), see open_screen.h. The layout, UIPanelDayLetter.json, stands in its
+// feature's room of content/layouts/Prefabs/UI_Panel_Prefabs. Where nobody has made one, a plain one follows from the
+// class.
 //
 // What tables, lessons or other screens know by number has one in ui_panels.h, which most of the game reads:
 //

@@ -28,7 +28,7 @@ TEST(GameData, TheNumbersOfTheTableAreThoseOfTheManager)
 TEST(GameData, EachNumberIsNeededAndFitsItsPlace)
 {
     Runtime game({});
-    const Json good = Json::parse(*packageFiles().read("tables/gamedata.json"));
+    const Json good = Json::parse(*packageFiles().read("tables/data/gamedata.json"));
     const auto faultWith = [&](const char* key, Json value) -> std::string {
         Json changed = good;
         if (value == "gone")

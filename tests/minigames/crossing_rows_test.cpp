@@ -19,7 +19,7 @@ protected:
     CrossingRows()
     {
         seedRandom(5);
-        EXPECT_TRUE(gCrossGameData.loadText(*Folder("content/tables").read("CrossRoad.json")));
+        EXPECT_TRUE(gCrossGameData.loadText(*Folder("content/tables").read("minigames/CrossRoad.json")));
         road = instantiate("MiniGame/Cross/CrossMiniGame", nullptr)->getBelow<CrossMapTileController>().at(0);
     }
 

@@ -14,7 +14,7 @@ using namespace quillhaven;
 
 Json sample(const std::string& table)
 {
-    return Json::parse(*Folder("content/tables").read(table + ".json"));
+    return Json::parse(*Folder("content/tables").read("minigames/" + table + ".json"));
 }
 
 TEST(MiniGameTables, TicketsAreMadeWhereTheEventSays)

@@ -3,8 +3,8 @@
 
 #include "data/table.h"
 #include "engine/runtime.h"
+#include "production/queues/craft_recipe.h"
 #include "production/storehouse/material_tables.h"
-#include "production/third/craft_recipe.h"
 #include "quests/levels/level_tables.h"
 #include "town/units/unit_tables.h"
 

@@ -80,9 +80,9 @@ TEST_F(Towns, ThankWithAHeroWhoComesOnce)
     const auto folder = std::filesystem::temp_directory_path() / "care_tables";
     std::filesystem::copy("content/tables", folder, std::filesystem::copy_options::recursive);
     Folder edited(folder);
-    Json cares = Json::parse(edited.read("friend_care.json").value());
+    Json cares = Json::parse(edited.read("social/friend_care.json").value());
     cares["friend_care"][0].update({{"care_reward_kind", 9}, {"care_reward_value", 2}});
-    edited.write("friend_care.json", cares.dump());
+    edited.write("social/friend_care.json", cares.dump());
 
     const auto ask = [&](std::string_view mode, const std::string& data) {
         const Answer asked = parseAnswer(data, "test");

@@ -106,7 +106,7 @@ TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
 {
     const auto folder = std::filesystem::path(testing::TempDir()) / "content_server_test";
     std::filesystem::remove_all(folder);
-    Folder tables(folder / "tables");
+    Folder tables(folder / "tables" / "shops");
     tables.write("coins.json", R"(["@7"])");
     Folder(folder / "tables" / "kor").write("coins.json", "[2]");
     Folder(folder / "texts").write("shops.json", R"({"7": {"eng": "One \"coin\"", "kor": "동전"}})");

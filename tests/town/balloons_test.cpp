@@ -4,7 +4,7 @@
 #include "engine/animation/animator.h"
 #include "engine/ui/label.h"
 #include "heroes/character_models.h"
-#include "social/market/town_shop.h"
+#include "social/town_shop/town_shop.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/ground/fog_talk.h"
 #include "town/people/citizen_manager.h"

@@ -29,7 +29,7 @@ class FogTest : public testing::Test
 protected:
     FogTest()
     {
-        const Folder tables("content/tables");
+        const Folder tables("content/tables/town");
         const std::pair<AnyTable*, const char*> files[] = {
             {&worldMapDataList, "worldmapinfo_110.json"}, {&_fieldFogArea_DB, "fieldfogdata_110.json"},
             {&mapAreaHeader, "fog_area_map_110.json"},    {&areaList, "fog_area_map_110.json"},

@@ -29,7 +29,7 @@ protected:
     {
         takeReports();
         layoutMaker = makeUnitTemplate;
-        EXPECT_TRUE(_fieldUnit_DB.loadText(tables.read("fieldunitdata.json").value()));
+        EXPECT_TRUE(_fieldUnit_DB.loadText(tables.read("town/fieldunitdata.json").value()));
     }
     ~UnitTemplatesTest() override { EXPECT_EQ(takeReports(), std::vector<std::string>{}); }
 
@@ -71,7 +71,7 @@ TEST_F(UnitTemplatesTest, EveryKindHasItsOwnLookInAllStates)
 
 TEST_F(UnitTemplatesTest, EveryOfferHasItsPictureInTheShop)
 {
-    EXPECT_TRUE(_fieldUnitShop_DB.loadText(tables.read("unitshop.json").value()));
+    EXPECT_TRUE(_fieldUnitShop_DB.loadText(tables.read("town/unitshop.json").value()));
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
         EXPECT_TRUE(pictures().find("UI/IconBuildTb_Texture", offer.model_name)) << offer.model_name;
 }
@@ -151,8 +151,8 @@ protected:
 
 TEST_F(FirstTownTest, StandsInTheOpenWithoutOverlap)
 {
-    EXPECT_TRUE(areaList.loadText(tables.read("fog_area_map_110.json").value()));
-    EXPECT_TRUE(fieldTiieList.loadText(tables.read("fieldtile_map_110.json").value()));
+    EXPECT_TRUE(areaList.loadText(tables.read("town/fog_area_map_110.json").value()));
+    EXPECT_TRUE(fieldTiieList.loadText(tables.read("town/fieldtile_map_110.json").value()));
     std::set<Place> free;
     for (const AreaInfo& area : areaList)
         for (int cell = 0; cell < 25 && area.areaIndex <= 2; ++cell)

@@ -1,6 +1,6 @@
 #include "buildings/shop/seasonal_buildings.h"
 
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/units/unit_tables.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"

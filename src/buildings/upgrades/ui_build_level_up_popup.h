@@ -3,7 +3,7 @@
 
 #include "buildings/castle/castle_upgrade_build_info.h"
 #include "engine/ui/label.h"
-#include "production/third/craft_recipe.h"
+#include "production/queues/craft_recipe.h"
 #include "town/units/field_unit.h"
 #include "tutorial/guided_screen.h"
 

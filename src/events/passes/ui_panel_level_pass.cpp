@@ -11,7 +11,7 @@
 #include "shops/package_tables.h"
 #include "shops/store_package_popup.h"
 #include "shops/ui_popup_package_buy.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"

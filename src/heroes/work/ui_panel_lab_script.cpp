@@ -13,7 +13,7 @@
 #include "heroes/work/lab_level_group_scroll.h"
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/work_skills.h"
-#include "production/third/ui_popup_v3_hero_scroll.h"
+#include "production/queues/ui_popup_v3_hero_scroll.h"
 #include "rewards/text_hud.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "buildings/upgrades/upgrade_screen.h"
-#include "production/third/ui_panel_third_production.h"
+#include "production/queues/ui_panel_third_production.h"
 
 namespace quillhaven
 {

@@ -12,7 +12,7 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "rewards/text_hud.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"

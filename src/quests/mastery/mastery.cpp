@@ -6,7 +6,7 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
 

@@ -1,5 +1,5 @@
 // The dragon, the whale and the elephants on their way. They set out with StartDragonShipping and its like, see
-// social/market/block_trade.h.
+// social/trade_house/block_trade.h.
 #pragma once
 
 #include <array>

@@ -8,7 +8,7 @@
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "shops/orders/order_boards.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "ui/ui_main.h"

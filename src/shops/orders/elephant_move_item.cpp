@@ -5,7 +5,7 @@
 #include "engine/ui/tween.h"
 #include "events/places/event_object_tables.h"
 #include "shops/orders/ui_elephant_shop.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"

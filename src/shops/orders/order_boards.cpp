@@ -5,7 +5,7 @@
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "social/market/market_tables.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 
 namespace quillhaven

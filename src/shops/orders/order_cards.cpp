@@ -12,7 +12,7 @@
 #include "services/ad_manager.h"
 #include "shops/orders/ui_notice.h"
 #include "social/market/market_tables.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"

@@ -18,7 +18,7 @@
 #include "shops/orders/order_requests.h"
 #include "shops/orders/piggy_bank_meat.h"
 #include "social/friends/ui_popup_help.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"

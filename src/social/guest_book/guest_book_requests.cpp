@@ -2,10 +2,10 @@
 
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "services/ui_panel_popup_block.h"
 #include "social/guest_book/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
+#include "social/guest_book/ui_panel_popup_block.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 

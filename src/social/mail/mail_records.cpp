@@ -2,7 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "engine/text.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 

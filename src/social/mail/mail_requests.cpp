@@ -14,7 +14,7 @@
 #include "social/guest_book/guest_book.h"
 #include "social/mail/mail_records.h"
 #include "social/mail/ui_post.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/people/people_requests.h"
 #include "town/units/unit_requests.h"
 #include "ui/localization_manager.h"

@@ -10,7 +10,7 @@
 #include "social/guest_book/open_guest_book.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_post.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"

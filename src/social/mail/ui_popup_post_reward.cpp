@@ -13,7 +13,7 @@
 #include "social/mail/mail_records.h"
 #include "social/mail/mail_requests.h"
 #include "social/mail/ui_post.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"

@@ -12,7 +12,7 @@
 #include "quests/quest_tables.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "shops/orders/order_boards.h"
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/views/field_unit_object.h"

@@ -8,7 +8,7 @@
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/field_unit_grid.h"
 #include "town/people/hv_hammer_citizen_script.h"

@@ -7,7 +7,7 @@
 #include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/inn/hv_gacha_manager.h"
-#include "social/market/town_shop.h"
+#include "social/town_shop/town_shop.h"
 #include "town/editing/field_input_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/views/field_unit_object.h"

@@ -11,7 +11,7 @@
 #include "engine/ui/tween.h"
 #include "rewards/reward_icons.h"
 #include "social/friends/profile_pictures.h"
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
 #include "town/views/unit_parts.h"

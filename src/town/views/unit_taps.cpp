@@ -36,7 +36,7 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/ui_panel_season_shop.h"
 #include "social/market/social_market_manager.h"
-#include "social/market/ui_npc_shop.h"
+#include "social/town_shop/ui_npc_shop.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"

@@ -1,4 +1,4 @@
-#include "social/market/block_trade.h"
+#include "social/trade_house/block_trade.h"
 
 #include "buildings/building_tables.h"
 #include "core/state_manager.h"

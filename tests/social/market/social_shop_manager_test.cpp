@@ -1,4 +1,4 @@
-#include "social/market/social_shop_manager.h"
+#include "social/town_shop/social_shop_manager.h"
 
 #include "buildings/shop/seasonal_buildings.h"
 #include "core/game_time_manager.h"

@@ -1,0 +1,104 @@
+#include "production/queues/craft_panel.h"
+
+#include <algorithm>
+
+#include "core/game_res_manager.h"
+#include "core/lessons.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/tween.h"
+#include "net/db_callback_manager.h"
+#include "production/queues/craft_recipe_row.h"
+#include "production/storehouse/ware_info.h"
+#include "production/workshops/recipe_drag_drop_items.h"
+#include "quests/quest_manager.h"
+#include "town/units/field_unit.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
+#include "ui/ui_manager.h"
+#include "ui/widgets/ask_twice.h"
+#include "ui/widgets/moving_message.h"
+
+namespace quillhaven
+{
+
+void CraftPanel::describe(Class<CraftPanel> c)
+{
+    using T = CraftPanel;
+    c.fields<&T::titleGroup, &T::tileLabel, &T::bottomGroup, &T::pointerGroup, &T::slotAdd>();
+    c.field<&T::completeButton>("slotAdd/completeButton");
+    c.field<&T::slotAddLabel>("slotAdd/completeButton/contents/slotAddLabel");
+    c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("slotAdd/completeButton", &T::BottomSlotClick);
+}
+
+void CraftPanel::Open(FieldUnitPtr workshop)
+{
+    const auto screens = UiManager::Instance();
+    LeftItemRelease();
+    dragStartState = isAtWork = false;
+    fieldUnit = std::move(workshop);
+    selectLeftItem = nullptr;
+    screens->GetUiMainScript()->UiPanelAlpha(0, false);
+    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
+
+    tileLabel->text = fieldUnit->_unit_DB().name;
+    MakeStore();
+    SlotDataSetting();
+    recipes->StartList(*this);
+    HeroSet(false);
+    restart(opening, ShowTitle());
+}
+
+Sequence CraftPanel::ShowTitle()
+{
+    constexpr double sliding = 0.2;
+    constexpr vec3 above{0, 637, 0}, shown{0, 470, 0};
+    titleGroup->setPosition(above);
+    PositionTween::begin(*titleGroup, sliding, shown);
+    co_await seconds(sliding);
+    const auto isDone = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
+    const auto isChosen = [this] { return bool(selectLeftItem); };
+    const auto fingers = HVFingerManager::Instance();
+    if (IsLed() || !fingers->FingerAniEnable() || Worker() == 0 || FreeSlot() < 0 ||
+        std::ranges::any_of(slotOrder, isDone))
+        co_return;
+    fingers->FingerAniMotionTypeProductionThree(object());
+    co_await until(isChosen);
+    fingers->DeleteAllFinger();
+}
+
+bool CraftPanel::IsBusy() const
+{
+    return DBCallBackManager::Instance()->IsAwaited(object());
+}
+
+void CraftPanel::ExitBtnClick()
+{
+    PlayClick();
+    if (!IsBusy() && !object().get<RecipeCarrier>()->dregItem)
+        Leave("BackArea");
+}
+
+void CraftPanel::Close()
+{
+    LeftItemRelease();
+    QuestManager::Instance()->SendReports();
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+}
+
+void CraftPanel::GuideBtnClick()
+{
+    PlayClick();
+    OpenGuide(GuideNumber());
+}
+
+void CraftPanel::on_focus(bool focused)
+{
+    if (!focused)
+        LeftItemRelease();
+}
+
+} // namespace quillhaven

@@ -1,0 +1,238 @@
+#include "social/town_shop/npc_store_requests.h"
+
+#include "core/game_time_manager.h"
+#include "core/lessons.h"
+#include "core/local_push.h"
+#include "net/db_send_manager.h"
+#include "net/server_modes.h"
+#include "net/status_check_requests.h"
+#include "social/market/told_time.h"
+#include "social/town_shop/social_shop_manager.h"
+#include "social/town_shop/town_shop.h"
+#include "social/town_shop/ui_npc_shop.h"
+#include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
+#include "user/user_data_manager.h"
+
+namespace quillhaven
+{
+
+void ReadTime(const Answer& told, Instant& time, Duration& left)
+{
+    const std::string text = told.AsText();
+    time = text.empty() ? Instant() : readInstant(text);
+    left = text.empty() ? Duration() : time - GameTimeManager::Instance()->g_ServerTime;
+}
+
+namespace
+{
+
+s_NpcShopAd ReadAd(const Answer& offer)
+{
+    return {int(offer[0].AsInt()), offer[1].AsText(),
+            offer[1].AsText().empty() ? Instant() : readInstant(offer[1].AsText())};
+}
+
+// [slot, material, count, price kind, price, discounted, sold, …]; the last value is the discount in percent.
+s_NpcShopSlotMtrlInfo ReadSlot(const Answer& line)
+{
+    const auto number = [&](size_t place) { return int(line[place].AsInt()); };
+    return {.slotNum = number(0),
+            .mtrlNum = number(1),
+            .mtrlCount = number(2),
+            .priceType = number(3),
+            .price = number(4),
+            .discountType = number(5),
+            .sellState = number(6),
+            .discountValue = number(line.size() - 1)};
+}
+
+void ReadSlots(const Answer& renewal, const Answer& lines)
+{
+    NpcShop& shop = My<NpcShop>();
+    if (!renewal.AsText().empty())
+    {
+        ReadTime(renewal, shop.slotRefleshTime, shop.slotRefleshTimeSpan);
+        AddLocalPushDataForPushType(NPCSHOP_RESETPRODUCT, shop.slotRefleshTime, "");
+    }
+    shop.npcShopSlotMtrlInfoAllData.clear();
+    for (const Answer& line : lines)
+    {
+        const s_NpcShopSlotMtrlInfo slot = ReadSlot(line);
+        shop.npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
+    }
+    SaleShopItemChk();
+    shop.npcShopCallState = false;
+    if (const auto screen = FindOpenScreen<UINpcShop>())
+        screen->RefreshSlot();
+}
+
+void ReadRest(const Answer& told)
+{
+    NpcShop& shop = My<NpcShop>();
+    ReadTime(told, shop.dealerEmployNextBuyTime, shop.dealerEmployNextBuyTimeSpan);
+    if (shop.dealerEmployNextBuyTime.isSet())
+        AddLocalPushDataForPushType(NPCSHOP_DEALER, shop.dealerEmployNextBuyTime, "");
+    if (const auto screen = FindScreen<UINpcShop>())
+        screen->RestIsKnown();
+}
+
+void ReadTerms(const Answer& terms)
+{
+    NpcShop& shop = My<NpcShop>();
+    shop.basicSlotCount = int(terms[0].AsInt());
+    shop.maxSlotCount = int(terms[1].AsInt());
+    for (size_t i = 0; i < std::min(terms[2].size(), shop.npcShopSlotPrice.size()); ++i)
+        shop.npcShopSlotPrice[i] = int(terms[2][i].AsInt());
+    shop.npcShopEmployDealerInfoList.clear();
+    for (const Answer& dealer : terms[6])
+        shop.npcShopEmployDealerInfoList.push_back(
+            {int(dealer[0].AsInt()), int(dealer[1].AsInt()), int(dealer[2].AsInt())});
+}
+
+void TellOfNewGoods(bool areNew)
+{
+    const bool areSeen = IsOpen(e_UiPanel_NpcShop);
+    if (areSeen)
+        DBSend_UIStatusCheck(StatusKind::NpcShop, false, 0, false);
+    if (areSeen || areNew)
+        SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NewGoods, !areSeen, false);
+}
+
+// --- The answers
+
+void DBCallBack_GetNpcStore(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    const Answer &mine = data[1], &videos = data[2];
+    NpcShop& shop = My<NpcShop>();
+    ReadTerms(data[0]);
+    TellOfNewGoods(mine[6].AsInt() > 0);
+    shop.npcShopDealerNum = int(mine[2].AsInt());
+    if (shop.npcShopDealerNum == 0)
+        SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NoDealer, 1, false);
+    ReadTime(mine[3], shop.dealerEmployEndTime, shop.dealerEmployEndTimeSpan);
+    ReadRest(mine[4]);
+    ReadSlots(mine[1], mine[5]);
+    if (!videos[0].empty())
+        shop.npcShopRefreshAd = ReadAd(videos[0]);
+    if (!videos[1].empty())
+        shop.npcShopDealerAd = ReadAd(videos[1]);
+}
+
+void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (!data[2].empty())
+        My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
+    if (const int64_t change = answer["pong"][1].AsInt() - data[3].AsInt())
+        UserDataManager::Instance()->AddCash(change, true, false); // it has cost less, or more, by now
+    ReadSlots(data[0], data[1]);
+}
+
+void DBCallBack_GetNpcStoreExpandSlot(const Answer& answer)
+{
+    const s_NpcShopSlotMtrlInfo slot = ReadSlot(answer["data"][2]);
+    My<NpcShop>().npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
+    SaleShopItemChk();
+    if (const auto screen = FindOpenScreen<UINpcShop>())
+        screen->RefreshSlot();
+}
+
+void DBCallBack_GetNpcStoreHireDealer(const Answer& answer)
+{
+    const Answer& end = answer["data"][2];
+    if (end.AsText().empty())
+        return;
+    ReadTime(end, My<NpcShop>().dealerEmployEndTime, My<NpcShop>().dealerEmployEndTimeSpan);
+    TutorialManager::Instance()->TutorialNextStep("NpcEmployConfirm"_lesson);
+}
+
+void DBCallBack_GetNpcStoreFindDealerItem(const Answer& answer)
+{
+    auto& offers = My<NpcShop>().npcShopMtrlSearchInfoList;
+    offers.clear();
+    for (const Answer& offer : answer["data"])
+        offers.push_back({int(offer[0].AsInt()), int(offer[1].AsInt()), int(offer[2].AsInt())});
+    if (const auto screen = FindOpenScreen<UINpcShop>())
+        screen->SearchNpcShopMtrlpop();
+}
+
+void DBCallBack_GetNpcStoreBuyDealerItem(const Answer& answer)
+{
+    if (answer["data"][3].AsText().empty())
+        return;
+    ReadRest(answer["data"][3]);
+    TutorialManager::Instance()->TutorialNextStep("SearchMtrlClick1"_lesson);
+}
+
+void DBCallBack_AdRewardDealer(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    if (!data[0].AsText().empty())
+        ReadRest(data[0]);
+    My<NpcShop>().npcShopDealerAd = ReadAd(data[1]);
+}
+
+} // namespace
+
+const ServerModes npcStoreModes{
+    {"npcstore", Script::npcstore, DBCallBack_GetNpcStore},
+    {"npcstorerefresh", Script::npcstore, DBCallBack_GetNpcStoreRefresh},
+    {"npcstorebuyslotitem", Script::npcstore},
+    {"npcstoreexpandslot", Script::npcstore, DBCallBack_GetNpcStoreExpandSlot},
+    {"npcstorehiredealer", Script::npcstore, DBCallBack_GetNpcStoreHireDealer},
+    {"npcstorefinddealeritem", Script::npcstore, DBCallBack_GetNpcStoreFindDealerItem},
+    {"npcstorebuydealeritem", Script::npcstore, DBCallBack_GetNpcStoreBuyDealerItem},
+    {"adrewarddealer", Script::npcstore, DBCallBack_AdRewardDealer},
+};
+
+// --- The requests
+
+void DBSend_GetNpcStore(bool netLock)
+{
+    Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock});
+}
+
+void DBSend_GetNpcStoreRefresh(bool adState, int price)
+{
+    PostDataMaker data{UserDataManager::Instance()->UserLevel()};
+    if (adState)
+        data.Add(My<NpcShop>().npcShopRefreshAd.adTimeStr);
+    Send("npcstorerefresh", data, {.ping = {price}});
+}
+
+void DBSend_GetNpcStoreBuySlotItem(int slot)
+{
+    Send("npcstorebuyslotitem", {slot});
+}
+
+void DBSend_GetNpcStoreExpandSlot()
+{
+    Send("npcstoreexpandslot");
+}
+
+void DBSend_GetNpcStoreHireDealer(int dealer)
+{
+    Send("npcstorehiredealer", {dealer, int(IsLed())});
+}
+
+void DBSend_GetNpcStoreFindDealerItem(int material)
+{
+    Send("npcstorefinddealeritem", {material});
+}
+
+void DBSend_GetNpcStoreBuyDealerItem(int offer)
+{
+    const s_NpcShopMtrlSearchInfo& found = My<NpcShop>().npcShopMtrlSearchInfoList.at(size_t(offer));
+    const int price = IsLed() ? 0 : found.mtrlPrice;
+    Send("npcstorebuydealeritem",
+         {found.mtrlNum, found.mtrlCount, price, std::vector<PostValue>{My<NpcShop>().npcShopDealerNum}});
+}
+
+void DBSend_AdRewardDealer()
+{
+    Send("adrewarddealer", {My<NpcShop>().npcShopDealerAd.adTimeStr});
+}
+
+} // namespace quillhaven

@@ -1,0 +1,223 @@
+// The first hour of somebody brisk who does what the game suggests and waits for nothing that can be done meanwhile.
+// LEVELS=1 ./test FirstHour tells when each level came.
+#include <iostream>
+
+#include "buildings/shop/ui_building.h"
+#include "production/barns/ui_panel_product_v2.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/ui_ware.h"
+#include "quests/quest_manager.h"
+#include "social/trade_house/block_trade.h"
+#include "tests/play/led.h"
+#include "town/ground/field_map_manager.h"
+#include "town/ground/map_tables.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class FirstHour : public Led
+{
+protected:
+    // Every step takes as long as people need for it: to read a line, to find a button, to sweep over the fields.
+    void playFor(Duration time)
+    {
+        const Instant begun = utcNow();
+        setUtcNow(begun);
+        while (utcNow() < begun + time)
+        {
+            const int level = int(UserDataManager::Instance()->UserLevel());
+            countWindows();
+            goOn();
+            player->wait(0.5);
+            setUtcNow(utcNow() + 5s);
+            if (UserDataManager::Instance()->UserLevel() > level)
+                reached[level + 1] = double((utcNow() - begun).wholeSeconds()) / 60;
+        }
+        if (std::getenv("LEVELS"))
+            for (const auto& [level, minute] : reached)
+                std::cout << "level " << level << " in minute " << minute << std::endl;
+    }
+
+    // Whatever comes by itself leaves the player time to do something before the next one comes.
+    void countWindows()
+    {
+        const bool isTold = isTalking() || isAsked() || IsOpen(e_UiPanel_LevelMid);
+        if (isTold && !std::exchange(wasTold, isTold))
+            EXPECT_TRUE(std::exchange(hasPlayed, false)) << "one more window after " << player->texts().front();
+        wasTold = isTold || IsOpen(e_UiPanel_LevelUp);
+        hasPlayed |= lesson() != nullptr;
+    }
+
+    void work() override
+    {
+        hasPlayed = true;
+        finishSite() || startSawmill() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) ||
+            doQuests();
+    }
+
+    bool finishSite()
+    {
+        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+            if (unit->pro_state == BUILDING_STATE_COMPLET_TOUCH)
+            {
+                look(*unit);
+                player->tap("BuildOK_HV_Ver/Button");
+                return true;
+            }
+        return false;
+    }
+
+    bool startSawmill() // the first thing that somebody asks for
+    {
+        const FieldUnit& sawmill = *town()->FieldUnitByIndex(8);
+        if (sawmill.pMtrlData[0].material_index > 0 || utcNow() < nextLook[8])
+            return false;
+        nextLook[8] = utcNow() + 60s;
+        look(sawmill);
+        sweep(*player, {placeOf(sawmill)});
+        player->wait(0.5);
+        sweep(*player, {placeOfTool(), placeOf(sawmill)});
+        return true;
+    }
+
+    bool makeRoom() // in the storehouse
+    {
+        constexpr int wheat = 1, needed = 12;
+        if (WareMaterialRestCount() >= needed || MaterialInvenCountByIndex(wheat) < needed)
+            return false;
+        FieldInputManager::Instance()->OpenUnit(town()->GetUnitOfType(FIELD_STORAGE));
+        player->wait(1);
+        for (const auto& cell : FindOpenScreen<UIWare>()->object().getBelow<WareItem>())
+            if (cell->wareMtrlInven.material_Inven_Index == wheat)
+                player->tap(cell->object());
+        player->wait(0.5);
+        player->tap("sellBtn");
+        return true;
+    }
+
+    bool harvest()
+    {
+        const auto ripe = fieldsWhere(
+            [](const s_Material& crop) { return crop.material_index > 0 && crop.MtrlTimeSpan() <= Duration(); });
+        if (ripe.empty())
+            return false;
+        look(*ripe.front());
+        sweep(*player, {placeOf(*ripe.front())});
+        player->wait(0.5);
+        sweep(*player, placesOf(ripe));
+        return true;
+    }
+
+    bool sow()
+    {
+        const auto bare = fieldsWhere([](const s_Material& crop) { return crop.material_index == 0; });
+        if (bare.empty())
+            return false;
+        look(*bare.front());
+        sweep(*player, {placeOf(*bare.front())});
+        player->wait(0.5);
+        auto way = placesOf(bare);
+        way.insert(way.begin(), placeOfTool());
+        sweep(*player, way);
+        return true;
+    }
+
+    bool tend(int kind)
+    {
+        const FieldUnitPtr barn = town()->FieldUnitByIndex(kind);
+        if (!barn || barn->pro_state >= BUILDING_STATE_START || utcNow() < nextLook[kind])
+            return false;
+        nextLook[kind] = utcNow() + 60s;
+        FieldInputManager::Instance()->OpenProducer(barn);
+        player->wait(0.5);
+        const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2);
+        const auto slot = [&](size_t number) { return pixelOf(*screen->child("slotGroup")->child(number)); };
+        sweep(*player, {slot(0), slot(2)});
+        sweep(*player, {pixelOf(*screen->child("Store/baseItem")), slot(0), slot(2)});
+        return true;
+    }
+
+    bool doQuests()
+    {
+        for (const auto& [line, quest] : QuestManager::Instance()->questUseDataList)
+            if (quest.questMarkState == e_QuestState::Quest_Ing && doQuest(quest))
+                return true;
+        return false;
+    }
+
+    bool doQuest(const s_QuestData& quest)
+    {
+        switch (eMissionKind(quest.quest1_kind))
+        {
+        case eMissionKind::BUILDING_BUILD_COUNT:
+            return build("Houses", "Cottage", 50);
+        case eMissionKind::FOG_UNLOCK:
+            return clearWoods();
+        default:
+            return false;
+        }
+    }
+
+    bool build(const char* group, const char* offer, int price)
+    {
+        if (gold() < price || town()->GetUnitBuildStateByIndex(20))
+            return false;
+        tap("MenuOpen/Build");
+        tap(group);
+        tap(offer);
+        placeHeld();
+        return true;
+    }
+
+    bool clearWoods()
+    {
+        auto& fog = FieldMapManager::Instance()->fieldFogData;
+        for (const FieldFogArea_DB& area : _fieldFogArea_DB)
+            if (fog.Is_FieldAreaOpen(area.area_index) == FOG_OPEN && gold() >= area.gold)
+            {
+                fog.SetCurrentTileFog(area.tag_tile_x, area.tag_tile_y);
+                player->wait(1);
+                player->tap("okBtn");
+                return true;
+            }
+        return false;
+    }
+
+    void look(const FieldUnit& unit)
+    {
+        lookAt({unit.pos_x, unit.pos_z});
+        player->wait(0.3);
+    }
+
+    template <class Fits>
+    static std::vector<FieldUnitPtr> fieldsWhere(Fits fits)
+    {
+        auto fields = town()->GetProductUnitListByIndex(field);
+        std::erase_if(fields, [&](const FieldUnitPtr& unit) { return !fits(unit->pMtrlData[0]); });
+        return fields;
+    }
+
+    static std::vector<vec2> placesOf(const std::vector<FieldUnitPtr>& units)
+    {
+        std::vector<vec2> places;
+        for (const FieldUnitPtr& unit : units)
+            places.push_back(placeOf(*unit));
+        return places;
+    }
+
+    static constexpr int field = 39, cowBarn = 41, henHouse = 42;
+    bool wasTold = false, hasPlayed = true;
+    std::map<int, double> reached; // levels, by their minute
+    std::map<int, Instant> nextLook;
+};
+
+TEST_F(FirstHour, BringsPeopleIntoTheStreetsWithinAQuarter)
+{
+    playFor(35min);
+    ASSERT_TRUE(reached.contains(5));
+    EXPECT_LE(reached[5], 16); // it is minute 14, with some room for steps that the machine's speed adds
+}
+
+} // namespace

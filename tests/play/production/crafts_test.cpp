@@ -1,0 +1,362 @@
+// Mills and bakeries: a hero runs them, one product follows the other, and nothing is paid or taken twice.
+#include "heroes/user_heroes.h"
+#include "production/queues/craft_recipe_row.h"
+#include "production/queues/craft_slot_box.h"
+#include "production/queues/ui_panel_third_production.h"
+#include "production/storehouse/material_stock.h"
+#include "server/heroes/heroes.h"
+#include "tests/play/bad_day.h"
+
+namespace
+{
+
+using namespace quillhaven;
+using enum e_CraftSlot;
+
+constexpr int flour = 201, wheatForFlour = 2;
+
+class Crafts : public InTown
+{
+protected:
+    static constexpr int millKind = 12, millerKind = 3;
+
+    // A player with two millers for the mill
+    Crafts()
+        : InTown([](Account& account) {
+              account.part<Heroes>().add(millerKind, 3);
+              account.part<Heroes>().add(millerKind, 2);
+              account.materials[wheat] = 30;
+              account.level = 5;
+          })
+    {
+        open(town()->FieldUnitByIndex(millKind));
+    }
+
+    void enter()
+    {
+        InTown::enter();
+        open(town()->FieldUnitByIndex(millKind));
+    }
+
+    void open(const FieldUnitPtr& unit)
+    {
+        workshop = unit;
+        FieldInputManager::Instance()->OpenProducer(workshop);
+        player->wait(0.5);
+    }
+
+    static Ref<Object> screen()
+    {
+        const auto needsHero = FindOpenPanel(e_UiPanel_ThirdProduction);
+        return needsHero ? needsHero : FindOpenPanel(e_UiPanel_AdvCraftProduction);
+    }
+    static vec2 placeOf(const Object& shown)
+    {
+        return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
+    }
+    static vec2 placeOf(int slot)
+    {
+        const auto boxes = screen()->getBelow<CraftSlotBox>(true);
+        return placeOf(*boxes[size_t(slot)]->itemTexture);
+    }
+
+    void employ(const char* stars)
+    {
+        tap("heroBtn");
+        tap(stars);
+        tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    }
+
+    void brew(int recipe, int slot)
+    {
+        const vec2 row = placeOf(screen()->getBelow<CraftRecipeRow>()[size_t(recipe)]->tkDreg->object());
+        sweep(*player, {row, (row + placeOf(slot)) / 2.f, placeOf(slot), placeOf(slot)});
+    }
+
+    void touch(int slot) { sweep(*player, {placeOf(slot)}); }
+
+    void buySlot()
+    {
+        tap("slotAdd/completeButton");
+        tap("slotAdd/completeButton");
+    }
+
+    std::vector<e_CraftSlot> slots() const
+    {
+        std::vector<e_CraftSlot> states;
+        for (int slot = 0; slot < craftSlots; ++slot)
+            states.push_back(CraftSlotOf(*workshop, slot));
+        return states;
+    }
+
+    void finishForCash(int slot) // a touch on its price
+    {
+        const auto box = screen()->getBelow<CraftSlotBox>(true)[size_t(slot)];
+        sweep(*player, {placeOf(*box->object().child("cashPriceObj"))});
+        tap("cashCheckBtn");
+        tap("cashCompleteBtn");
+        player->wait(0.5);
+    }
+
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+    static int held(int material) { return MaterialInvenCountByIndex(material); }
+
+    FieldUnitPtr workshop; // whose screen is open
+};
+
+TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
+{
+    const int grain = held(wheat);
+    employ("★★★");
+    show("miller");
+    brew(0, 0);
+    show("first");
+    brew(0, 1);
+    EXPECT_EQ(slots(), (std::vector{Working, Waiting, Locked, Locked, Locked}));
+    EXPECT_EQ(held(wheat), grain - 2 * wheatForFlour);
+    show("queue");
+
+    const int64_t before = cash();
+    touch(0);
+    show("offer");
+    tap("cashCheckBtn");
+    tap("cashCompleteBtn");
+    player->wait(2);
+    show("finished");
+    EXPECT_LT(cash(), before);
+    EXPECT_EQ(held(flour), 1);
+    EXPECT_EQ(slots(), (std::vector{Empty, Working, Locked, Locked, Locked}));
+
+    brew(0, 0);
+    setUtcNow(utcNow() + 700s);
+    player->wait(2);
+    show("done");
+    EXPECT_EQ(slots(), (std::vector{Finished, Finished, Locked, Locked, Locked}));
+    sweep(*player, {placeOf(0), placeOf(1)});
+    EXPECT_EQ(held(flour), 3);
+    EXPECT_EQ(slots(), (std::vector{Empty, Empty, Locked, Locked, Locked}));
+
+    buySlot();
+    show("bought");
+    EXPECT_EQ(slots(), (std::vector{Empty, Empty, Empty, Locked, Locked}));
+    brew(0, 2);
+    const int64_t left = cash();
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+
+    enter();
+    show("restarted");
+    EXPECT_EQ(GetUserHeroDataByUserIndex(workshop->cur_hero_user_index).heroIndex, millerKind);
+    EXPECT_EQ(slots(), (std::vector{Working, Empty, Empty, Locked, Locked}));
+    EXPECT_EQ(held(flour), 3);
+    EXPECT_EQ(held(wheat), grain - 4 * wheatForFlour);
+    EXPECT_EQ(cash(), left);
+    finishForCash(0);
+    EXPECT_EQ(held(flour), 4);
+}
+
+// What is paid for stays in its slot until there is room for all of it.
+TEST_F(Crafts, WaitForRoomInTheStorehouse)
+{
+    employ("★★★");
+    brew(0, 0);
+    player->wait(0.5);
+    int& extra = workshop->pMtrlData[0].product_bonus_mtrl_amount;
+    extra = 1000;
+    finishForCash(0);
+    EXPECT_TRUE(player->sees("The storehouse is full."));
+    show("full");
+    player->pressBack();
+    player->wait(0.5);
+    brew(0, 0);
+    EXPECT_EQ(slots(), (std::vector{Finished, Working, Locked, Locked, Locked}));
+    extra = 0;
+    touch(0);
+    EXPECT_EQ(held(flour), 1);
+}
+
+// Also after a look into one where work goes on.
+TEST_F(Crafts, GreetWhoeverLooksIn)
+{
+    constexpr int bakery = 13, baker = 4;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == bakery)
+                unit.hero = int(account.part<Heroes>().add(baker, 1));
+    });
+    enter();
+    employ("★★★");
+    brew(0, 0);
+    player->wait(4);
+    EXPECT_FALSE(world().find("npcBalloon"));
+    tap("rightArrow");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Bakery"));
+    EXPECT_TRUE(world().find("npcBalloon"));
+    show("greeting");
+}
+
+// Toys are shown as begun, and the screen can be left, once the server has agreed.
+TEST_F(Crafts, AToymakerWaitsForTheServer)
+{
+    constexpr int toymaker = 35;
+    const s_Material toy = materialAllData.find(_fieldUnit_DB.find(toymaker).product_info[0].product_index);
+    const NeededItems needs = IngredientsOf(toy);
+    changeAccount([&](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = toymaker, .x = 24, .z = 30, .slots = 2};
+        for (const s_NeedItemData& need : needs)
+            account.materials[need.index] += need.value;
+    });
+    enter();
+    closeAll();
+    open(town()->FieldUnitByIndex(toymaker));
+    server.faults.play(silence, "setprodtask");
+    brew(0, 0);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_AdvCraftProduction));
+    EXPECT_FALSE(player->sees("59:5"));
+    server.faults.end();
+    player->waitToSee("59:5");
+    show("toymaker");
+    const vec2 finish = pixelOf(*screen()->getBelow<CraftSlotBox>(true)[0]->object().child("completeButton"));
+    sweep(*player, {finish});
+    sweep(*player, {finish});
+    EXPECT_EQ(held(toy.material_index), 1);
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_AdvCraftProduction));
+}
+
+TEST_F(Crafts, TheWorkbenchWritesLandDeeds)
+{
+    constexpr int workbench = 3, deed = 810;
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = workbench, .x = 24, .z = 30};
+        account.materials[wood] = 3;
+    });
+    enter();
+    closeAll();
+    const int before = held(deed);
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(workbench));
+    player->wait(1);
+    tap("Land deed");
+    show("workbench");
+    tap("Get to work");
+    player->waitToSee("Tap to put it");
+    EXPECT_EQ(held(wood), 0);
+    EXPECT_EQ(held(deed), before + 1);
+    expectAgreement();
+}
+
+// All that workshops can make, from the drag to the storehouse.
+TEST_F(Crafts, MakeEveryRecipeOfEveryWorkshop)
+{
+    std::vector<Cell> places = {{24, 30}, {27, 30}, {23, 34}, {27, 34}, {24, 38}};
+    std::vector<TownUnit> workshops;
+    std::map<int, int> needs;
+    for (const FieldUnitData_DB& kind : _fieldUnit_DB)
+    {
+        if (kind.unit_index == millKind || (kind.unit_type != FIELD_FACTORY_V3 && kind.unit_type != FIELD_ADV_CRAFT))
+            continue;
+        ASSERT_FALSE(places.empty());
+        const auto [column, row] = places.back();
+        places.pop_back();
+        workshops.push_back({.guid = 9000 + kind.unit_index, .kind = kind.unit_index, .x = column, .z = row});
+        workshops.back().level = kind.product_info.back().product_unlock;
+        for (const s_ProductInfo& recipe : kind.product_info)
+            for (const s_NeedItemData& need : IngredientsOf(materialAllData.find(recipe.product_index)))
+                needs[need.index] += need.value;
+    }
+    changeAccount([&](Account& account) {
+        enlargeStorehouse(account);
+        for (TownUnit& unit : workshops)
+        {
+            unit.hero = int(account.part<Heroes>().add(millerKind, 1));
+            account.town.units[unit.guid] = unit;
+        }
+        for (const auto& [material, count] : needs)
+            account.materials[material] += count;
+        account.level = 50;
+    });
+    enter();
+    for (const TownUnit& unit : workshops)
+    {
+        closeAll();
+        open(town()->FieldUnitByGuid(std::to_string(unit.guid)));
+        const auto recipes = workshop->_unit_DB().product_info;
+        for (size_t i = 0; i < recipes.size(); ++i)
+        {
+            SCOPED_TRACE(materialAllData.find(recipes[i].product_index).name);
+            const int before = held(recipes[i].product_index);
+            brew(int(i), 0);
+            EXPECT_EQ(slots()[0], Working);
+            setUtcNow(utcNow() + std::chrono::seconds(recipes[i].product_time + 1));
+            player->wait(1.5);
+            touch(0);
+            EXPECT_GE(held(recipes[i].product_index), before + recipes[i].product_material);
+        }
+        show("workshop" + std::to_string(unit.kind));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Whatever the server says and whenever the game ends: the wheat has become flour, and what was paid was bought.
+class CraftsOnABadDay : public OnABadDay<Crafts>
+{
+protected:
+    void act()
+    {
+        const std::string& mode = day.mode;
+        if (mode == "setprodtask")
+            brew(0, 1);
+        else if (mode == "unlockslot")
+            buySlot();
+        else if (mode == "setprodmanager")
+            employ("★★");
+        else if (mode == "instantprodtask")
+            finishForCash(0);
+        else
+        {
+            setUtcNow(utcNow() + 301s);
+            player->wait(0.5);
+            touch(0);
+        }
+    }
+};
+
+TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
+{
+    employ("★★★");
+    const int grain = held(wheat);
+    const int64_t purse = cash();
+    brew(0, 0);
+    player->wait(0.5);
+    spoil([this] { act(); });
+    enter();
+
+    const auto in = [this](e_CraftSlot state) { return int(std::ranges::count(slots(), state)); };
+    const int made = held(flour), brewed = in(Working) + in(Waiting) + in(Finished) + made;
+    const bool isFinished = day.mode == "instantprodtask" && in(Working) == 0, isBought = in(Locked) == 2;
+    EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
+    EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
+    const int manager = workshop->cur_hero_user_index;
+    for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+        EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
+
+    // The server takes what the game does next.
+    setUtcNow(utcNow() + 1000s);
+    player->wait(1.5);
+    sweep(*player, {placeOf(0), placeOf(1)});
+    EXPECT_EQ(held(flour), brewed);
+    brew(0, 0);
+    brew(0, 1);
+    player->wait(1);
+    EXPECT_FALSE(player->sees("OK"));
+    EXPECT_EQ(slots()[1], Waiting);
+}
+
+INSTANTIATE_TEST_SUITE_P(Asking, CraftsOnABadDay,
+                         badDaysOf("setprodtask", "instantprodtask", "collectprodtask", "unlockslot",
+                                   "setprodmanager"));
+
+} // namespace

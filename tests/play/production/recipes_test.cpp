@@ -1,0 +1,84 @@
+// What the rows of a workshop's recipes offer: that depends on the player's level, on what the workshop has learnt, and
+// on whether somebody runs it.
+#include "production/queues/craft_recipe_row.h"
+#include "server/heroes/heroes.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class Recipes : public InTown
+{
+protected:
+    static constexpr int bakery = 13, baker = 4;
+
+    // The bakery of a player who could bake all but the last two recipes, and has learnt the first one.
+    Recipes()
+        : InTown([](Account& account) {
+              account.level = 5;
+              account.part<Heroes>().add(baker, 3);
+          })
+    {
+        FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(bakery));
+        player->wait(0.5);
+    }
+
+    static Ref<Object> picture(size_t row)
+    {
+        const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ThirdProduction);
+        return screen->getBelow<CraftRecipeRow>(true)[row]->tkDreg->object();
+    }
+    static vec2 placeOf(const Object& shown)
+    {
+        return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
+    }
+
+    void press(size_t row)
+    {
+        player->game.input.press(leftButton, placeOf(*picture(row)));
+        player->wait(0.2);
+    }
+    void release()
+    {
+        player->game.input.release(leftButton, placeOf(*picture(0)));
+        player->wait(0.2);
+    }
+};
+
+TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
+{
+    press(0);
+    EXPECT_FALSE(player->sees("Bread x1")) << "nobody is there";
+    release();
+
+    tap("heroBtn");
+    tap("★★★");
+    tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    EXPECT_TRUE(picture(0)->active() && picture(1)->active() && picture(2)->active());
+    EXPECT_TRUE(player->sees("Learn"));
+    EXPECT_TRUE(player->sees("Lv.7")) << "the next one that the player grows up to";
+    EXPECT_FALSE(picture(3)->active()) << "a surprise";
+
+    press(0);
+    EXPECT_TRUE(player->sees("Bread x1"));
+    release();
+    EXPECT_FALSE(player->sees("Bread x1"));
+    press(1);
+    EXPECT_FALSE(player->sees("Corn bread x1"));
+    release();
+
+    tap("Learn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_CookBookPopup));
+    player->pressBack();
+    player->wait(0.5);
+
+    const vec2 slot = placeOf(*world().find("bottomGroup")) + vec2(-100, 280);
+    sweep(*player, {placeOf(*picture(0)), slot, slot});
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_HVMaterialCashPopup)) << "there is no flour";
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+} // namespace

@@ -1,0 +1,325 @@
+// The town's shop against the local server: the goods of the ship, a dealer who finds more, and what both cost.
+// PICTURES=/tmp ./test TownShop keeps pictures there.
+#include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "production/storehouse/ui_popup_ware_npc_shop.h"
+#include "production/storehouse/ware_item.h"
+#include "social/town_shop/npc_shop_scroll.h"
+#include "social/town_shop/town_shop.h"
+#include "social/town_shop/ui_npc_shop.h"
+#include "social/town_shop/ui_popup_npc_shop.h"
+#include "social/town_shop/ui_popup_search_npc_shop.h"
+#include "tests/play/among_neighbours.h"
+#include "tests/play/bad_day.h"
+#include "tests/play/videos.h"
+#include "tests/play/visits.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+class TownShopOpens : public InTown
+{
+protected:
+    TownShopOpens()
+        : InTown([](Account& account) {
+              account.level = 12;
+              account.gold = 20000;
+              account.cash = 900;
+              account.town.units[9000] = {.guid = 9000, .kind = townShop, .x = 13, .z = 45};
+              enlargeStorehouse(account);
+          })
+    {
+        openShop();
+    }
+
+    void openShop()
+    {
+        player->waitUntil([] { return !shop().npcShopSlotMtrlInfoAllData.empty(); }, 10, "the goods");
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(townShop));
+        player->wait(1);
+    }
+
+    static NpcShop& shop() { return My<NpcShop>(); }
+    static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
+
+    static const s_NpcShopSlotMtrlInfo& slot(int number) { return shop().npcShopSlotMtrlInfoAllData.at(number); }
+
+    // Its card may have to be looked for.
+    Ref<NpcShopSlotMtrlItem> card(int number)
+    {
+        const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop);
+        for (const auto& each : screen->getBelow<NpcShopSlotMtrlItem>())
+            if (each->mtrlInfo.slotNum == number)
+                return each;
+        ADD_FAILURE() << "no card " << number;
+        return {};
+    }
+
+    void press(int number, const char* button)
+    {
+        player->tap(*card(number)->object().child(button));
+        player->wait(0.5);
+    }
+
+    void hire()
+    {
+        tap("NpcEmployButton");
+        tap("EmployButton");
+        tap("EmployButton");
+        player->waitUntil([] { return shop().dealerEmployEndTime > utcNow(); }, 10, "the dealer");
+        player->wait(3);
+    }
+
+    void search()
+    {
+        const auto dealer =
+            UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1));
+        player->tap(*dealer);
+        player->waitToSee("The dealer's list");
+        player->wait(1);
+        player->tap(
+            UiManager::Instance()->GetUiPanelArr(e_UiPanel_PopupWareNpcShop)->getBelow<WareItem>()[0]->object());
+        player->wait(0.5);
+        show("dealers-list");
+        tap("searchBtn");
+        player->waitToSee("Look what I found!");
+        player->wait(4);
+    }
+
+    void buyOffer(int number)
+    {
+        const std::string button = "SearchItem" + std::to_string(number) + "/searchBtn";
+        tap(button);
+        tap(button);
+        player->wait(1);
+    }
+
+    static void letTimePass(Duration time) { setUtcNow(utcNow() + time); }
+};
+
+TEST_F(TownShopOpens, AlsoForWhoeverBeginsAnewInAVisitedTown)
+{
+    closeAll();
+    visitTown(*player, quilla);
+    DBSendManager::Instance()->MoveStartScene();
+    player->wait(1);
+    playOn(*player);
+    openShop();
+}
+
+TEST_F(TownShopOpens, AndSellsAddsAndRenews)
+{
+    show("shop");
+    const s_NpcShopSlotMtrlInfo bought = slot(2);
+    const int64_t before = bought.priceType == 1 ? gold() : cash();
+    const int held = MaterialInvenCountByIndex(bought.mtrlNum);
+    press(2, "buyBtn");
+    EXPECT_EQ(slot(2).sellState, 0) << "the first press only asks";
+    show("asks");
+    press(2, "buyBtn");
+    EXPECT_EQ(slot(2).sellState, 1);
+    EXPECT_EQ((bought.priceType == 1 ? gold() : cash()) + bought.price, before);
+    EXPECT_EQ(MaterialInvenCountByIndex(bought.mtrlNum), held + bought.mtrlCount);
+    EXPECT_EQ(shop().npcShopState, (std::array{0, 1, 1})) << "no dealer, and the first slot is reduced";
+    press(1, "buyBtn");
+    press(1, "buyBtn");
+    EXPECT_EQ(shop().npcShopState, (std::array{0, 1, 0}));
+
+    bringVideos(*player);
+    const int64_t diamonds = cash();
+    press(3, "adRewardBtn");
+    player->wait(1);
+    EXPECT_EQ(cash(), diamonds + 2);
+    show("sold");
+
+    player->drag("List", vec2(-1200, 0));
+    player->wait(2);
+    tap("slotPlusBtn");
+    EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 6u);
+    tap("slotPlusBtn");
+    player->waitUntil([] { return shop().npcShopSlotMtrlInfoAllData.size() == 7; }, 10, "one slot more");
+    EXPECT_EQ(cash(), diamonds + 2 - 15);
+    player->wait(1);
+    show("added");
+
+    tap("adRefreshBtn"); // a video is free
+    player->waitUntil([] { return slot(2).sellState == 0; }, 10, "other goods");
+    EXPECT_EQ(cash(), diamonds + 2 - 15);
+    player->wait(1);
+    tap("refreshBtn");
+    show("question");
+    tap("okBtn");
+    player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop().npcShopCallState; }, 10, "other goods");
+
+    asked("");
+    letTimePass(7h); // the next ship
+    player->waitUntil([] { return shop().slotRefleshTime > utcNow(); }, 10, "the ship");
+    player->wait(3);
+    EXPECT_EQ(asked("npcstore"), 1);
+    enter();
+    expectAgreement();
+    openShop();
+    EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 7u);
+}
+
+TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)
+{
+    tap("NpcEmployButton");
+    player->wait(1);
+    show("dealers");
+    tap("choiceBackBtn");
+    hire();
+    show("hired");
+    EXPECT_EQ(cash(), 900 - 25);
+    EXPECT_EQ(shop().npcShopState[NpcShop::NoDealer], 0);
+    search();
+    show("offers");
+    const s_NpcShopMtrlSearchInfo offer = shop().npcShopMtrlSearchInfoList.at(1);
+    const int64_t before = gold();
+    const int held = MaterialInvenCountByIndex(offer.mtrlNum);
+    buyOffer(2);
+    EXPECT_EQ(gold(), before - offer.mtrlPrice);
+    EXPECT_EQ(MaterialInvenCountByIndex(offer.mtrlNum), held + offer.mtrlCount);
+    player->wait(3);
+    show("asleep");
+    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
+    player->wait(0.6);
+    EXPECT_TRUE(player->sees("asleep"));
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupWareNpcShop));
+    show("shh");
+
+    bringVideos(*player);
+    player->wait(2);
+    tap("dealerAdBtn");
+    player->wait(1);
+    letTimePass(1s);
+    player->waitUntil([] { return shop().dealerEmployNextBuyTimeSpan <= Duration(); }, 10, "the dealer to wake up");
+
+    player->tap(*UiManager::Instance()->GetUiPanelArr(e_UiPanel_NpcShop)->child("People/dealers")->child(size_t(1)));
+    player->waitToSee("The dealer's list");
+    letTimePass(96h); // the hire ends while the list is open
+    player->waitUntil([] { return shop().npcShopDealerNum == 0; }, 10, "the end of the hire");
+    player->wait(1);
+    show("end-of-hire");
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupWareNpcShop));
+    EXPECT_EQ(shop().npcShopState[NpcShop::NoDealer], 1);
+    enter();
+    expectAgreement();
+}
+
+TEST_F(TownShopOpens, ToANewDealerWhoIsAwake)
+{
+    hire();
+    letTimePass(shop().dealerEmployEndTime - utcNow() - 30min);
+    player->wait(2);
+    search();
+    buyOffer(2); // and the dealer sleeps for the rest of the hire
+    player->wait(3);
+    letTimePass(31min);
+    player->waitUntil([] { return shop().npcShopDealerNum == 0; }, 10, "the end of the hire");
+    player->wait(1);
+    hire();
+    EXPECT_LE(shop().dealerEmployNextBuyTimeSpan, Duration());
+    search();
+}
+
+TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
+{
+    constexpr int tooMuch = 100000;
+    InsertMaterialInven(wheat, tooMuch, false);
+    press(1, "buyBtn");
+    press(1, "buyBtn");
+    EXPECT_EQ(slot(1).sellState, 0);
+    show("full");
+    EXPECT_TRUE(player->sees("The storehouse is full"));
+    player->pressBack();
+    player->wait(0.5);
+    DeleteMaterialInven(wheat, tooMuch);
+    UserDataManager::Instance()->AddGold(0, true, true);
+    UserDataManager::Instance()->AddCash(0, true, true);
+    press(1, "buyBtn");
+    press(1, "buyBtn");
+    EXPECT_EQ(slot(1).sellState, 0);
+    EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
+}
+
+TEST_F(TownShopOpens, AndAsksAboutOneSlotByItself)
+{
+    tap("guideBtn");
+    player->wait(2);
+    show("shop-guide");
+    closeAll();
+    openShop();
+    int confirmed = 0;
+    const auto popup = OpenScreen<UIPopupNpcShop>();
+    popup->StartUIPopupNpcShop(slot(1));
+    popup->OkBtnCallback = [&] { ++confirmed; };
+    player->wait(0.6);
+    show("one-slot");
+    tap("okBtn");
+    EXPECT_EQ(confirmed, 1);
+    player->wait(0.6);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupNpcShop));
+}
+
+using TownShopOnABadDay = OnABadDay<TownShopOpens>;
+
+TEST_P(TownShopOnABadDay, TakesNothingForNothing)
+{
+    const std::string& mode = day.mode;
+    if (mode == "npcstorebuydealeritem")
+    {
+        hire();
+        search();
+    }
+    spoil([&] {
+        if (mode == "npcstorebuyslotitem")
+        {
+            press(2, "buyBtn");
+            press(2, "buyBtn");
+        }
+        else if (mode == "npcstoreexpandslot")
+        {
+            player->drag("List", vec2(-1200, 0));
+            player->wait(2);
+            tap("slotPlusBtn");
+            tap("slotPlusBtn");
+        }
+        else if (mode == "npcstorerefresh")
+        {
+            shop().npcShopRefreshAd = {};
+            player->wait(1.2);
+            tap("refreshBtn");
+            tap("okBtn");
+        }
+        else if (mode == "npcstorehiredealer")
+        {
+            tap("NpcEmployButton");
+            tap("EmployButton");
+            tap("EmployButton");
+        }
+        else
+            buyOffer(1);
+        player->wait(0.5);
+    });
+    enter();
+    expectAgreement();
+    openShop();
+    const int added = int(shop().npcShopSlotMtrlInfoAllData.size()) - 6;
+    if (mode == "npcstoreexpandslot" || mode == "npcstorehiredealer")
+    {
+        EXPECT_EQ(cash(), 900 - 15 * added - (shop().npcShopDealerNum > 0 ? 25 : 0));
+    }
+    if (mode == "npcstorebuyslotitem")
+    {
+        EXPECT_EQ(gold() + cash() < 20900, slot(2).sellState == 1);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Asking, TownShopOnABadDay,
+                         badDaysOf("npcstorebuyslotitem", "npcstoreexpandslot", "npcstorerefresh", "npcstorehiredealer",
+                                   "npcstorebuydealeritem"));
+
+} // namespace
