@@ -112,7 +112,9 @@ void ContentServer::bundleTables()
 {
     const std::filesystem::path tables = content_ / "tables";
     std::vector<std::filesystem::path> folders = sharedTables(tables);
-    folders.insert(folders.end(), {tables / "eng", tables / "kor", content_ / "texts", content_ / "sounds"});
+    folders.insert(folders.end(), {content_ / "texts", content_ / "sounds"});
+    for (const std::string language : languages)
+        folders.push_back(tables / language);
     const std::string state = stateOf(folders);
     for (const std::string language : languages)
     {

@@ -4,7 +4,7 @@
 //     {
 //         int unread = 0;
 //     };
-//     ++My<MailLists>().unread;
+//     ++My<Mailbox>().unread;
 //
 // Once the player leaves the game's world, all parts are as new: whoever comes next finds nothing of theirs. What must
 // be stopped or put away then, or as the town on the screen makes room for another one, stands beside the feature, too:

@@ -21,10 +21,8 @@ public:
     using Place = std::shared_ptr<std::optional<Answer>>; // where it arrives
 
     explicit PendingAnswer(Place place) : place_(std::move(place)) {}
-    static PendingAnswer Here()
-    {
-        return PendingAnswer(std::make_shared<std::optional<Answer>>(Answer()));
-    } // nobody had to be asked
+    // Nobody had to be asked.
+    static PendingAnswer Here() { return PendingAnswer(std::make_shared<std::optional<Answer>>(Answer())); }
 
     struct Wait
     {
