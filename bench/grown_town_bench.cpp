@@ -9,6 +9,7 @@
 #include "production/product_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "production/storehouse/ware_buff.h"
 #include "production/ui_product_drag.h"
 #include "town/editing/field_drag_script.h"
 #include "town/editing/field_input_manager.h"
@@ -60,7 +61,7 @@ void SweepOverFields(benchmark::State& state)
     const auto units = FieldUnitManager::Instance();
     units->LoadUnitListFromMsgPack(parseAnswer(Json{{"data", fields}}.dump(), "bench"));
     units->InstanceUnitObjects();
-    GameDataManager::Instance()->gExtraWareVolume = 1'000'000'000;
+    My<WareBuffs>().gExtraWareVolume = 1'000'000'000;
     ProductManager::Instance()->FarmProductDataLevelSet();
     InsertMaterialInven(1, 1, true);
     DBSendManager::Instance()->isNetworkError = true; // nobody listens

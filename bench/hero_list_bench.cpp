@@ -6,6 +6,7 @@
 #include "engine/layout.h"
 #include "engine/runtime.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -22,7 +23,7 @@ void openHall(benchmark::State& state)
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
                 "bench", {});
     for (int i = 1; i <= state.range(0); ++i)
-        UserDataManager::Instance()->userHeroAllData.push_back(
+        My<HeroList>().userHeroAllData.push_back(
             {.index = i, .heroIndex = 1 + i % kinds, .grade = 1 + i % 5, .point = i * 7 % 100});
 
     const auto open = [&] {

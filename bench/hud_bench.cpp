@@ -6,6 +6,7 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/runtime.h"
+#include "engine/ui/sprite.h"
 #include "town/editing/ui_info.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -15,10 +16,17 @@ namespace
 
 using namespace quillhaven;
 
-// The HUD's own windows stay closed.
+// Its windows, balloons and toasts stay closed: they never come all at once.
+bool isWindow(const Object& object)
+{
+    constexpr float largestIcon = 40'000; // what it covers
+    const auto sprite = object.get<Sprite>();
+    return object.get<UIinfo>() || (sprite && sprite->width * sprite->height > largestIcon);
+}
+
 void showIcons(Object& object)
 {
-    if (object.get<UIinfo>())
+    if (isWindow(object))
         return;
     object.setActive(true);
     for (const auto& child : object.children())

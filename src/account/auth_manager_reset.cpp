@@ -45,11 +45,11 @@ void ForgetOffers()
     StopCoroutinPeriodPackagePopup();
     StopUpdatePeriodPackageTimeLabel();
     InitPeriodPacakgePopup();
-    const auto game = GameDataManager::Instance();
-    game->CurrentConditionalTypeIndex = 0;
-    game->ConditionalPopupState = false;
-    game->ConditionalTypeStartTime = {};
-    game->IsWaitDiscountInfo = false;
+    PackageOffers& state = My<PackageOffers>();
+    state.CurrentConditionalTypeIndex = 0;
+    state.ConditionalPopupState = false;
+    state.ConditionalTypeStartTime = {};
+    state.IsWaitDiscountInfo = false;
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "custom/custom_requests.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/text_hud.h"
@@ -56,7 +57,7 @@ void UIPanelPopupNickName::StartChangeNickNamePopup()
 {
     okBtn->object().setActive(IsFree());
     cashBtn->object().setActive(!IsFree());
-    cashLabel->text = formatText("{0}{1}", Amount(GameDataManager::Instance()->gNickSwapCash), Text(1791));
+    cashLabel->text = formatText("{0}{1}", Amount(My<CashPrices>().gNickSwapCash), Text(1791));
     nickNameInput->keyboard = {};
     nickNameInput->setValue("");
     ChangeBtn()->setEnabled(false);
@@ -74,7 +75,7 @@ void UIPanelPopupNickName::NickNameOnChange()
 void UIPanelPopupNickName::NickNameChangeBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (!IsFree() && UserDataManager::Instance()->GetCash() < GameDataManager::Instance()->gNickSwapCash)
+    if (!IsFree() && UserDataManager::Instance()->GetCash() < My<CashPrices>().gNickSwapCash)
     {
         const auto lack = OpenScreen<UIPopupLackGoldCash>();
         lack->UIPopupLackCash();

@@ -7,10 +7,13 @@
 #include "core/game_time_manager.h"
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
+#include "events/gifts/popup_notice.h"
 #include "heroes/book/hero_collection.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -18,10 +21,13 @@
 #include "net/number_answers.h"
 #include "net/server_clock_requests.h"
 #include "net/server_modes.h"
+#include "quests/mastery/mastery.h"
 #include "services/offerwall.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/orders/order_boards.h"
+#include "shops/package_offers.h"
 #include "social/friends/social_manager.h"
+#include "town/units/planned_units.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
@@ -92,27 +98,28 @@ void TakeTown(UserDataManager& user, const Answer& told)
 {
     user.Base_Population() = told[14].AsInt();
     user.AddPublicPopulationLimit(user.Base_Population());
-    user.masteryGoldLevel = int(told[15].AsInt());
+    My<TownMastery>().masteryGoldLevel = int(told[15].AsInt());
     user.UserLevelupMid() = int(told[16].AsInt());
-    user.userDAEventUnitData = NumbersIn(told[48]);
+    My<PlannedUnits>().userDAEventUnitData = NumbersIn(told[48]);
     My<OrderBoards>().dragonshop_level = int(told[23].AsInt());
 }
 
 void TakeStamina(UserDataManager& user, const Answer& told)
 {
-    for (size_t item = 0; item < std::min(told[44].size(), user.healthItem_buyInfo.size()); ++item)
-        user.SetHealthItemBuyInfo(item, int(told[44][item].AsInt()));
+    StaminaGauge& stamina = My<StaminaGauge>();
+    for (size_t item = 0; item < std::min(told[44].size(), stamina.healthItem_buyInfo.size()); ++item)
+        stamina.SetHealthItemBuyInfo(item, int(told[44][item].AsInt()));
     if (told[45].empty())
-        user.SetServerHealthResetData(1800, 1);
+        stamina.SetServerHealthResetData(1800, 1);
     else
-        user.SetServerHealthResetData(int(told[45][0].AsInt()), int(told[45][1].AsInt()));
+        stamina.SetServerHealthResetData(int(told[45][0].AsInt()), int(told[45][1].AsInt()));
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     const Instant periodBegan = parseInstant(told[12].AsText()).value_or(now);
-    user.SetServerHealthGageDefult(int(told[11].AsInt()), int(told[13].AsInt()),
-                                   int((now - periodBegan).wholeSeconds()));
-    user.healthUpdateHour = int(told[47].AsInt());
-    user.SetHealthUpdateTime();
-    GameDataManager::Instance()->InitHealth();
+    stamina.SetServerHealthGageDefult(int(told[11].AsInt()), int(told[13].AsInt()),
+                                      int((now - periodBegan).wholeSeconds()));
+    stamina.healthUpdateHour = int(told[47].AsInt());
+    stamina.SetHealthUpdateTime();
+    My<s_HealthShopData>() = {};
 }
 
 void TakeDay(UserDataManager& user, const Answer& told)
@@ -124,9 +131,10 @@ void TakeDay(UserDataManager& user, const Answer& told)
 
 void TakeOfferHouses(UserDataManager& user, const Answer& told)
 {
-    user.userADUnitData = NumbersIn(told[41]);
+    My<PlannedUnits>().userADUnitData = NumbersIn(told[41]);
     InitOfferwallTime();
-    user.userADUnitReopenTimeArr = {readInstant(told[40].AsText(), longTime), readInstant(told[50].AsText(), longTime)};
+    My<OfferHouses>().userADUnitReopenTimeArr = {readInstant(told[40].AsText(), longTime),
+                                                 readInstant(told[50].AsText(), longTime)};
 }
 
 void TakeTutorial(const Answer& told)
@@ -142,14 +150,14 @@ void TakeTutorial(const Answer& told)
 void TakeOffers(const Answer& told)
 {
     const auto game = GameDataManager::Instance();
-    game->transNeedGoldCashStandard = int(told[25].AsInt());
-    game->gIOSCouponShow = int(told[49].AsInt());
-    game->gPopupNoticeDBIndexList = NumbersIn(told[51]);
-    game->StarterPackageAlarmAllData.clear();
+    My<CashPrices>().transNeedGoldCashStandard = int(told[25].AsInt());
+    My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(told[51]);
+    My<PackageOffers>().StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
     {
         const int package = int(alarm[0].AsInt());
-        game->StarterPackageAlarmAllData[package] = {package, int(alarm[1].AsInt()), int(alarm[2].AsInt())};
+        My<PackageOffers>().StarterPackageAlarmAllData[package] = {package, int(alarm[1].AsInt()),
+                                                                   int(alarm[2].AsInt())};
     }
     game->happyPointDataList.clear();
     for (const Answer& band : told[43])

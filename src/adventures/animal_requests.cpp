@@ -146,7 +146,6 @@ void DBCallBack_GetUserAnimalDungeonInfo(const Answer& answer)
                                         .cashCostList = NumbersOf<std::vector<int>>(data[6]),
                                         .rewardList = RewardsOf(data[7]),
                                         .rewardLegendaryList = RewardsOf(data[8])};
-    Animals()->IsLoadAnimalDungeonInfo = true;
     if (answer["pong"][1].AsInt() == 1)
         OpenScreen<UIPanelAnimalDungeon>()->StartUIPanelAnimalDungeonCallback(data[10].AsInt() == 1);
     else
@@ -216,9 +215,9 @@ void ShowKeysInTown()
         hud->get<UIMain>()->UpdateDGShortcut();
 }
 
-void DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
+PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
 {
-    Send("animaldungeon", {uiOpenState}, {.ping = {uiOpenState}, .netLock = netLock});
+    return Send("animaldungeon", {uiOpenState}, {.ping = {uiOpenState}, .netLock = netLock});
 }
 
 void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile& tile)

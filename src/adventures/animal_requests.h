@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/game.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -19,7 +20,7 @@ void DBSend_InstantFeedWait(int house, int price); // which the player has paid
 void DBSend_LevelupAnimal(int house);
 
 // The board on which new ones are found.
-void DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock = false); // 1: it opens with the answer
+PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock = false); // 1: it opens with the answer
 
 struct AnimalTile
 {

@@ -130,7 +130,7 @@ void Continue(s_UserBuffLabWork& work)
 std::vector<int> ResearchersOf(int group)
 {
     std::vector<int> heroes;
-    for (const auto& [guid, work] : UserDataManager::Instance()->userBuffLabWorkList)
+    for (const auto& [guid, work] : My<LabWorks>().userBuffLabWorkList)
         if (work.work_state == LAB_WORKING && work.use_hero_user_index > 0 && work.target_buff_group_base < group &&
             group <= work.target_buff_group)
             heroes.push_back(work.use_hero_user_index);
@@ -139,7 +139,7 @@ std::vector<int> ResearchersOf(int group)
 
 void TownBuffManager::UpdateBuffLabWork()
 {
-    for (auto& [guid, work] : UserDataManager::Instance()->userBuffLabWorkList)
+    for (auto& [guid, work] : My<LabWorks>().userBuffLabWorkList)
     {
         Continue(work);
         if (const auto model = PartOf<unit_model_script>(FieldUnitManager::Instance()->FieldUnitByGuid(guid)))

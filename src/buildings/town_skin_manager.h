@@ -15,7 +15,6 @@ class TownSkinManager : public HVSingleton<TownSkinManager>
 public:
     // --- Looks of buildings. Each dresses all buildings of some kinds
 
-    bool TownSkinServerCallState = false;     // the server has told of the town's
     std::set<int> userTownSkinHash;           // that the player has
     std::map<int, int> curTownSkinIndexTable; // that are worn, by unit index
     int CurPreviewSkinIndex = 0;              // that the town tries on

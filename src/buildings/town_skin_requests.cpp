@@ -16,10 +16,9 @@ const ServerModes townSkinModes{
     {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
 };
 
-void DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news)
+PendingAnswer DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news)
 {
-    TownSkinManager::Instance()->TownSkinServerCallState = false;
-    Send("mytownskin", {user}, {.ping = {int(news)}, .netLock = netLock});
+    return Send("mytownskin", {user}, {.ping = {int(news)}, .netLock = netLock});
 }
 
 void DBCallBack_GetMyTownSkin(const Answer& answer)
@@ -37,7 +36,6 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
         skins->UpdateCurTownSkinIndex(0, skin);
         UserDataManager::Instance()->AddHappyPoint(townSkinTable.find(skin).hp_point, true, false);
     }
-    skins->TownSkinServerCallState = true;
 }
 
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)

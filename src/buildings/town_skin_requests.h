@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -13,7 +14,7 @@ enum class TownSkinNews
     Gifts,     // the player may have won some
 };
 
-void DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews);
+PendingAnswer DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews);
 void DBCallBack_GetMyTownSkin(const Answer&);
 
 // The town wears it at once, in place of the second one; 0: of none. Its price is taken once the server has agreed.

@@ -92,8 +92,6 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
     const bool isOwn = pong[3].AsInt() == UserDataManager::Instance()->UserGuid();
     if (isOwn)
         wardrobe->userData = !data.empty();
-    if (call == CallForTown)
-        wardrobe->isLoadCustomData = true;
     if (!isOwn)
         return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesOf(data[1])});
     if (data.empty())
@@ -256,13 +254,13 @@ void DBSend_CharCustomDefault()
     Send("chardefault", PostDataMaker::None());
 }
 
-void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
+PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
 {
     const bool isSeller = IsOwnTown() && seller > 0;
     const int64_t owner = IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
                           : isSeller     ? seller
                                          : UserDataManager::Instance()->UserGuid();
-    Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
+    return Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
 }
 
 void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)

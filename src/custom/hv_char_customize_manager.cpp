@@ -226,7 +226,7 @@ void HVCharCustomizeManager::on_update()
     if (arePortraitsOld)
         ShowPortraits();
     const auto state = StateManager::Instance();
-    if (isLoadCustomData && !state->activeChangeScene && state->game_Load_Stage == LOAD_DATA_END && IsOwnTown())
+    if (!state->activeChangeScene && state->game_Load_Stage == LOAD_DATA_END && IsOwnTown())
         CustomRewardTimeUpdate();
 }
 

@@ -20,9 +20,8 @@ class HVCharCustomizeManager : public HVSingleton<HVCharCustomizeManager>
 {
 public:
     // What the server has told
-    bool isLoadCustomData = false; // who lives in this town
-    bool userData = false;         // the player has made a character
-    bool serverCallBack = false;   // what new men and women wear, by index
+    bool userData = false;       // the player has made a character
+    bool serverCallBack = false; // what new men and women wear, by index
     std::vector<int> defaultMale, defaultFemale;
 
     s_UserCharCustomData userCharCustomData, friendCustomData; // what the player and the other one wear

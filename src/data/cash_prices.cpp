@@ -95,7 +95,7 @@ int Get_Instant_Cash2(int remain_tm, int mtrl_time, int mtrl_cash)
 
 int TransNeedGoldCash(int64_t needGold)
 {
-    return InCash(needGold, GameDataManager::Instance()->transNeedGoldCashStandard);
+    return InCash(needGold, My<CashPrices>().transNeedGoldCashStandard);
 }
 
 int TransNeedSocialpointCash(int64_t needSocialpoint)

@@ -1,11 +1,20 @@
 // What time and missing goods cost in cash, and the signs of the currencies in which cash is bought.
 #pragma once
 
+#include "core/session.h"
 #include "data/constants.h"
 #include "data/table.h"
 
 namespace quillhaven
 {
+
+// As the server has set them.
+struct CashPrices
+{
+    int transNeedGoldCashStandard = 0; // gold for one cash
+    int gCloverCashPercent = 0;        // clovers for one cash
+    int gNickSwapCash = 0;             // for another nickname
+};
 
 // Finishing at once what takes up to so many more seconds.
 struct s_InstantCash

@@ -5,7 +5,6 @@
 #include "core/singletons.h"
 #include "data/constants.h"
 #include "data/resource_paths.h"
-#include "data/shop_state.h"
 #include "user/records/materials.h"
 
 namespace quillhaven
@@ -26,8 +25,7 @@ struct s_HappPointData
 class GameDataManager : public NamedManager<GameDataManager>,
                         public GameConstants,
                         public UnlockLevels,
-                        public ResourcePaths,
-                        public ShopState
+                        public ResourcePaths
 {
 public:
     static constexpr const char* objectName = "_GameDataManager";
@@ -37,7 +35,6 @@ public:
     bool gIsShowPopupNotice = false; // the notices have greeted the player in this run
     bool GameFirstLoading = false;   // set once a town has been loaded in this run
     bool InvenBuildSet = false;      // a building from the inventory is being placed
-    bool IsLoaded_MtrlInvern = false;
     int UserStorageMax = 0;
 
     // What the player holds, see production/storehouse/inventory.h. What changed last stands last.

@@ -1,5 +1,5 @@
 // Packages that the shop sells: for starters, by the month, for a while at some levels, and against ads. Those that are
-// offered by the minute are in data/shop_state.h.
+// offered by the minute are in shops/package_offers.h.
 #pragma once
 
 #include "data/reward_item.h"

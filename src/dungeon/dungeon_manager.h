@@ -30,7 +30,6 @@ class DungeonManager : public HVSingleton<DungeonManager>
 public:
     static constexpr int MaxHeroCount = 4; // on one expedition
 
-    bool isLoadDungeonData = false;      // the server has told when the expeditions will be over
     bool rewardBoxServerCallback = true; // no reward is asked for
     enum e_LoadDungeonState              // the boards for which nobody waits
     {

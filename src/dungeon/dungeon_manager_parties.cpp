@@ -4,6 +4,7 @@
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/stamina.h"
 #include "heroes/user_heroes.h"
 #include "user/user_data_manager.h"
 
@@ -22,15 +23,15 @@ int StaminaFor(const s_UserDungeonStageData& stage)
 
 bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
 {
-    const auto user = UserDataManager::Instance();
     const auto isIdle = [](int hero) { return GetDungeonUseHero(hero) == HERO_IDLE; };
     s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     const int stamina = StaminaFor(stage);
-    if (stage.stageIndex == 0 || PlayOf(stage) != e_StagePlay::Ready || user->GetUserHealthGage()[0] < stamina ||
-        party.heroes.empty() || !std::ranges::all_of(party.heroes, isIdle))
+    if (stage.stageIndex == 0 || PlayOf(stage) != e_StagePlay::Ready ||
+        My<StaminaGauge>().GetUserHealthGage()[0] < stamina || party.heroes.empty() ||
+        !std::ranges::all_of(party.heroes, isIdle))
         return false;
 
-    user->AddUserHealthGage(-stamina);
+    My<StaminaGauge>().AddUserHealthGage(-stamina);
     for (const int hero : party.heroes)
         UseDungeonHeroListByUserIndex(hero, HERO_ON_EXPEDITION);
     stage.heroIndexList = party.heroes;
@@ -46,7 +47,7 @@ void DungeonManager::HeroesComeBack(int board, int slot)
     s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     UnUseDungeonHeroListByUserIndex(std::exchange(stage.heroIndexList, {}));
     AddUserDungeonStageData(board, stage);
-    UserDataManager::Instance()->AddUserHealthGage(StaminaFor(stage));
+    My<StaminaGauge>().AddUserHealthGage(StaminaFor(stage));
 }
 
 } // namespace quillhaven

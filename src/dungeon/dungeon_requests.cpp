@@ -10,6 +10,7 @@
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
+#include "dungeon/stamina.h"
 #include "engine/json.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -102,9 +103,9 @@ const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
 
 // How the boards stand
 
-void DBSend_GetUserDungeonPlayData(bool netLock)
+PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock)
 {
-    Send("dungeontimeinfo", {}, {.netLock = netLock});
+    return Send("dungeontimeinfo", {}, {.netLock = netLock});
 }
 
 namespace
@@ -127,7 +128,6 @@ void DBCallBack_GetUserDungeonPlayData(const Answer& answer)
             if (stage.stageEndTime_DateTime.isSet())
                 AddLocalPushDataForDungeon(index, stage.slotIndex, stage.stageEndTime_DateTime);
         }
-    Dungeons()->isLoadDungeonData = true;
     Dungeons()->ServerUserDungeonDataCallBack();
 }
 
@@ -233,8 +233,8 @@ void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
                    {"Stamina_Pt", RowOf(stage).stageStamina}});
     SendAllAnalyticsCustomEvent(isSeason ? "EVENT_DUNGEON_STATS" : "DUNGEON_STATS", values);
     Send("enterstage",
-         {board, slot, party.heroes, percent, user->GetUserHealthGage()[0], int(user->GetHealthTime()),
-          party.secondsSaved, party.rewardRank, party.eventHeroes},
+         {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
+          int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
          {.ping = {board, slot}});
 }
 

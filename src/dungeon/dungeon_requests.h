@@ -4,12 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
 enum class eCouponItem;
 
-void DBSend_GetUserDungeonPlayData(bool netLock = false); // when all expeditions will be over
+PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock = false); // when all expeditions will be over
 // A board with its stages; `openUI` shows it then.
 void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
 

@@ -2,6 +2,7 @@
 
 #include "data/game_data_manager.h"
 #include "dungeon/screens/ui_panel_health_store.h"
+#include "dungeon/stamina.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -21,7 +22,7 @@ namespace
 
 void TellOffers(const Answer& data)
 {
-    auto& offers = GameDataManager::Instance()->healthShopData.mtrlPriceList;
+    auto& offers = My<s_HealthShopData>().mtrlPriceList;
     offers.clear();
     for (size_t i = 0; i < 3; ++i)
         offers.push_back({int(i), int(data[i][2].AsInt()), int(data[3][i].AsInt())});
@@ -34,10 +35,9 @@ void TakeBought(size_t offer, int64_t price)
     const auto user = UserDataManager::Instance();
     const s_RewardItemData stamina{.reward_kind = e_RewardType::Stamina,
                                    .reward_value = -1,
-                                   .reward_amount =
-                                       GameDataManager::Instance()->healthShopData.mtrlPriceList.at(offer).mtrlAmount};
+                                   .reward_amount = My<s_HealthShopData>().mtrlPriceList.at(offer).mtrlAmount};
     user->AddCash(-price, true, false);
-    user->SetHealthItemBuyInfo(offer, 1);
+    My<StaminaGauge>().SetHealthItemBuyInfo(offer, 1);
     AddInvenItem(stamina, {.IsNetLock = true});
     if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>())
         popup->ServerCallback(stamina);

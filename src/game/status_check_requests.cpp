@@ -29,8 +29,8 @@ std::optional<std::vector<PostValue>> ValuesOf(StatusKind kind, int rewardIndex)
 {
     using Values = std::vector<PostValue>;
 
-    const auto game = GameDataManager::Instance();
-    const s_TimeSaleTimeCheck& sale = game->timeSaleTimeData;
+    PackageOffers& state = My<PackageOffers>();
+    const s_TimeSaleTimeCheck& sale = state.timeSaleTimeData;
     switch (kind)
     {
     case StatusKind::TouchPlay:
@@ -39,16 +39,16 @@ std::optional<std::vector<PostValue>> ValuesOf(StatusKind kind, int rewardIndex)
         return Values{0};
     case StatusKind::PeriodPackage:
     {
-        const auto& packages = game->CurrentPeriodPackageIndexList;
-        const size_t current = size_t(game->CurrentPeriodPackageIndex);
+        const auto& packages = state.CurrentPeriodPackageIndexList;
+        const size_t current = size_t(state.CurrentPeriodPackageIndex);
         if (current >= packages.size() || packages[current].popupState != 1)
             return {};
         return Values{packages[current].index, 0, toText(packages[current].saleEndTime)};
     }
     case StatusKind::ConditionalPackage:
-        if (game->CurrentConditionalTypeIndex == 0 || !game->ConditionalPopupState)
+        if (state.CurrentConditionalTypeIndex == 0 || !state.ConditionalPopupState)
             return {};
-        return Values{game->CurrentConditionalTypeIndex, 0, toText(game->ConditionalTypeStartTime)};
+        return Values{state.CurrentConditionalTypeIndex, 0, toText(state.ConditionalTypeStartTime)};
     case StatusKind::LevelReward:
     case StatusKind::LevelStepReward:
         if (rewardIndex == 0)
@@ -116,11 +116,11 @@ void TakePeriodPackages(const Answer& values, bool isSingle)
 
 void TakeConditionalPackage(const Answer& values)
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     const bool isOffered = values.size() >= 3;
-    game->CurrentConditionalTypeIndex = isOffered ? int(values[0].AsInt()) : 0;
-    game->ConditionalPopupState = isOffered && values[1].AsInt() != 0;
-    game->ConditionalTypeStartTime = isOffered ? readInstant(values[2].AsText()) : Instant();
+    state.CurrentConditionalTypeIndex = isOffered ? int(values[0].AsInt()) : 0;
+    state.ConditionalPopupState = isOffered && values[1].AsInt() != 0;
+    state.ConditionalTypeStartTime = isOffered ? readInstant(values[2].AsText()) : Instant();
 }
 
 std::vector<s_RewardItemData> HeroesAmong(const Answer& rewards)
@@ -185,7 +185,7 @@ s_TimeSaleTimeCheck ReadTimeSale(const Answer& values)
     s_TimeSaleTimeCheck sale{int(values[0].AsInt()), int(values[1].AsInt()), int(values[2].AsInt()),
                              readInstant(values[3].AsText()), readInstant(values[4].AsText())};
     sale._isBuy = int(values[5].AsInt());
-    const double refresh = GameDataManager::Instance()->timeSaleTimeData.timesale_refreshTime;
+    const double refresh = My<PackageOffers>().timeSaleTimeData.timesale_refreshTime;
     sale.timesale_realAgainTime = sale.timesale_endTime + Duration::ofSeconds(refresh);
     return sale;
 }
@@ -226,7 +226,7 @@ void TakeTimeSales(const Answer& values)
         else
             StartTimeSaleAgainCheck();
     }
-    GameDataManager::Instance()->timeSalePackageList = std::move(sales);
+    My<PackageOffers>().timeSalePackageList = std::move(sales);
 }
 
 void TakeBoughtTimeSale(const Answer& values)
@@ -234,14 +234,14 @@ void TakeBoughtTimeSale(const Answer& values)
     const s_TimeSaleTimeCheck sale = ReadTimeSale(values);
     AddTimeSaleData(sale);
     if (sale._isBuy == 1)
-        GameDataManager::Instance()->timeSalePackageList.push_back(sale);
+        My<PackageOffers>().timeSalePackageList.push_back(sale);
 }
 
 void TakeTimeSaleStart(const Answer& values)
 {
     if (values.empty())
         return;
-    s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
+    s_TimeSaleTimeCheck& sale = My<PackageOffers>().timeSaleTimeData;
     sale.timesale_startTime = readNumber<double>(values[0].AsText());
     sale.timesale_refreshTime = readNumber<double>(values[1].AsText());
 }

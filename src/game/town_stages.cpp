@@ -20,6 +20,7 @@
 #include "data/local_json_call_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/stamina.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -34,6 +35,7 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/training/hero_item_requests.h"
+#include "heroes/user_heroes.h"
 #include "minigames/towerstack/tower_game_requests.h"
 #include "net/app_client_manager.h"
 #include "net/network_crash_log_manager.h"
@@ -66,6 +68,7 @@
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/touch_play_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/planned_units.h"
 #include "town/units/unit_requests.h"
 #include "tutorial/field_conv_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -83,6 +86,20 @@ namespace
 const s_FriendData& Host()
 {
     return StateManager::Instance()->visitfriendData;
+}
+
+// What the town can't do without. A later stage waits until all of it is there.
+std::vector<PendingAnswer> awaited;
+
+void Await(PendingAnswer answer)
+{
+    awaited.push_back(std::move(answer));
+}
+
+bool IsAllTold()
+{
+    std::erase_if(awaited, [](const PendingAnswer& answer) { return answer.IsHere(); });
+    return awaited.empty();
 }
 
 // Without one a player makes a character before the town opens.
@@ -115,44 +132,36 @@ bool AreTablesReady()
 void AskForDungeons()
 {
     const auto dungeons = DungeonManager::Instance();
-    dungeons->isLoadDungeonData = dungeons->IsStart_FieldReward = false;
+    dungeons->IsStart_FieldReward = false;
     if (IsOwnTown())
     {
-        DBSend_GetUserDungeonPlayData();
-        UserDataManager::Instance()->StartHealthGage();
+        Await(DBSend_GetUserDungeonPlayData());
+        My<StaminaGauge>().StartHealthGage();
         DBSend_GetUserMarketMap(true);
     }
     else
-    {
         dungeons->UserDungeonDataClear(false);
-        dungeons->isLoadDungeonData = true;
-    }
     FieldMapManager::Instance()->LoadFieldTile();
 }
 
 void AskForTutorial()
 {
-    TutorialManager::Instance()->load_tutorial = IsFriendTown();
     if (IsOwnTown())
-        DBSend_Get_Tutorial(false);
+        Await(DBSend_Get_Tutorial(false));
 }
 
 void AskForQuests()
 {
-    const auto quests = QuestManager::Instance();
-    quests->isLoadMyQuest = IsFriendTown();
     if (!IsOwnTown())
         return;
-    quests->Init();
-    DBSend_GetMyQuest();
+    QuestManager::Instance()->Init();
+    Await(DBSend_GetMyQuest());
 }
 
 void AskForAnimalDungeon()
 {
-    const auto animals = AnimalManager::Instance();
-    animals->IsLoadAnimalDungeonInfo = UserDataManager::Instance()->UserLevel() < GameDataManager::animalDungeonLevel;
-    if (!animals->IsLoadAnimalDungeonInfo)
-        DBSend_GetUserAnimalDungeonInfo(0);
+    if (UserDataManager::Instance()->UserLevel() >= GameDataManager::animalDungeonLevel)
+        Await(DBSend_GetUserAnimalDungeonInfo(0));
 }
 
 void AddOwnOffers()
@@ -162,12 +171,12 @@ void AddOwnOffers()
     constexpr int weekendFair = 34;
     const auto units = FieldUnitManager::Instance();
     const auto events = SeasonEventManager::Instance();
-    const std::vector<int> all = UserDataManager::Instance()->userADUnitData;
+    const std::vector<int> all = My<PlannedUnits>().userADUnitData;
     events->CheckOperEvent();
     if (!events->OperEventIsOpen)
         units->Sub_ADUnit(weekendFair);
     units->Add_ADUnit();
-    UserDataManager::Instance()->userADUnitData = all; // the next fair may begin before the next sign-in
+    My<PlannedUnits>().userADUnitData = all; // the next fair may begin before the next sign-in
     HVEventObjectsManager::Instance()->MakeDirectAddEventUnitData();
 }
 
@@ -234,18 +243,16 @@ void AskForCare()
 {
     const auto care = FriendCareManager::Instance();
     const auto help = FriendHelpManager::Instance();
-    care->load_CareInfo = false;
     care->Init_CareData();
     if (!IsFriendTown())
-        return DBSend_GetHomeCareList();
+        return Await(DBSend_GetHomeCareList());
 
     help->is_Help = help->is_Normal = false;
     if (Host().careType == 1)
-        return DBSend_GetFriendCareInfo(Host().friendUserId, 0, false);
+        return Await(DBSend_GetFriendCareInfo(Host().friendUserId, 0, false));
     care->Init_FriendCare();
     if (Host().burstType == 1)
-        return DBSend_GetFriendCareInfo(Host().friendUserId, 1, true);
-    care->load_CareInfo = true;
+        return Await(DBSend_GetFriendCareInfo(Host().friendUserId, 1, true));
     (Host().shopList.empty() ? help->is_Normal : help->is_Help) = true;
 }
 
@@ -260,7 +267,6 @@ void AskForInn()
 
 void AskForCollection()
 {
-    UserDataManager::Instance()->isLoadMyHeroCollect = false;
     if (IsFriendTown())
         ClearCollectData();
     else
@@ -390,21 +396,15 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              FieldInputManager::Instance()->Init();
-             FieldMapManager::Instance()->fieldFogData.load_Fog_UserData = false;
-             DBSend_GetFieldFog_User();
+             awaited.clear(); // of a loading that was broken off
+             Await(DBSend_GetFieldFog_User());
          }},
-    {.stage = LOAD_USER_DATA_13,
-     .work =
-         [] {
-             SeasonEventManager::Instance()->isLoadEventInfo = false;
-             DBSend_EventInfo(true, false);
-         }},
+    {.stage = LOAD_USER_DATA_13, .work = [] { Await(DBSend_EventInfo(true, false)); }},
     {.stage = LOAD_USER_DATA_14,
-     .ready = [] { return FieldMapManager::Instance()->fieldFogData.load_Fog_UserData; },
+     .ready = IsAllTold,
      .work =
          [] {
-             HVCharCustomizeManager::Instance()->isLoadCustomData = false;
-             DBSend_GetUserCustomData(false, CallForTown);
+             Await(DBSend_GetUserCustomData(false, CallForTown));
              DBSend_MyGoodsCnt();
              FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
          }},
@@ -412,75 +412,45 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              FieldAniManager::Instance()->ClearfieldAniCharList();
-             UserDataManager::Instance()->isLoadMyHero = false;
-             DBSend_GetMyHero();
+             Await(DBSend_GetMyHero());
              DBSend_GetMyHeroItem();
              DBSend_GetMyStrStone();
          }},
-    {.stage = LOAD_USER_DATA_16,
-     .ready =
-         [] {
-             return UserDataManager::Instance()->isLoadMyHero && HVCharCustomizeManager::Instance()->isLoadCustomData;
-         },
-     .work = AskForDungeons},
+    {.stage = LOAD_USER_DATA_16, .ready = IsAllTold, .work = AskForDungeons},
     {.stage = LOAD_USER_DATA_17,
-     .ready = [] { return DungeonManager::Instance()->isLoadDungeonData; },
+     .ready = IsAllTold,
      .work =
          [] {
              const int64_t host = IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid();
-             DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown);
-             DBSend_GetCastleSkinInfo();
+             Await(DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown));
+             Await(DBSend_GetCastleSkinInfo());
          }},
     {.stage = LOAD_USER_DATA_20,
-     .ready =
-         [] {
-             const auto skins = TownSkinManager::Instance();
-             return skins->TownSkinServerCallState && skins->isLoadedHaveCastleSkinList;
-         },
+     .ready = IsAllTold,
      .work =
          [] {
              HVEventObjectsManager::Instance()->load_EventMapData = false;
-             DBSend_Get_EventUnit();
+             Await(DBSend_Get_EventUnit());
          }},
-    {.stage = LOAD_USER_DATA_30,
-     .ready = [] { return HVEventObjectsManager::Instance()->load_EventMapData; },
-     .work =
-         [] {
-             FieldUnitManager::Instance()->load_UnitList = false;
-             DBSend_Get_Funit();
-         }},
+    {.stage = LOAD_USER_DATA_30, .ready = IsAllTold, .work = [] { Await(DBSend_Get_Funit()); }},
     {.stage = LOAD_USER_DATA_40, // the people depend on the season
-     .ready =
-         [] { return FieldUnitManager::Instance()->load_UnitList && SeasonEventManager::Instance()->isLoadEventInfo; },
+     .ready = IsAllTold,
      .work =
          [] {
-             CitizenManager::Instance()->load_myVipList = false;
              DBSend_GetUserInventory();
-             DBSend_MyPeople();
+             Await(DBSend_MyPeople());
          }},
     {.stage = LOAD_USER_DATA_50,
-     .ready = [] { return CitizenManager::Instance()->load_myVipList; },
+     .ready = IsAllTold,
      .work =
          [] {
-             GameDataManager::Instance()->IsLoaded_MtrlInvern = false;
-             DBSend_Get_Mtrl();
+             Await(DBSend_Get_Mtrl());
              DBSend_Get_InstantItem();
-             UserDataManager::Instance()->isLoadedUserTowerInfo = false;
-             DBSend_TowerGameInfo(TowerNews::LoadTown);
+             Await(DBSend_TowerGameInfo(TowerNews::LoadTown));
          }},
-    {.stage = LOAD_USER_DATA_51,
-     .ready =
-         [] {
-             return GameDataManager::Instance()->IsLoaded_MtrlInvern &&
-                    UserDataManager::Instance()->isLoadedUserTowerInfo;
-         },
-     .work =
-         [] {
-             UserDataManager::Instance()->isLoadOperEventData = false;
-             DBSend_EventBWInfo();
-         }},
+    {.stage = LOAD_USER_DATA_51, .ready = IsAllTold, .work = [] { Await(DBSend_EventBWInfo()); }},
     {.stage = LOAD_USER_DATA_52,
-     .ready = [] { return UserDataManager::Instance()->isLoadOperEventData; },
+     .ready = IsAllTold,
      .work =
          [] {
              TouchPlayManager::Instance()->Init_TouchPlay();
@@ -490,18 +460,13 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              UserDataManager::Instance()->InitSlotData();
-             My<MarketMaps>().mapMarketInfo.IsLoad = false;
-             DBSend_GetMarketInfo(1);
+             Await(DBSend_GetMarketInfo(1));
          }},
-    {.stage = LOAD_USER_DATA_80, .ready = [] { return My<MarketMaps>().mapMarketInfo.IsLoad; }, .work = AskForTutorial},
-    {.stage = LOAD_USER_DATA_90,
-     .ready = [] { return TutorialManager::Instance()->load_tutorial; },
-     .work = AskForQuests},
-    {.stage = LOAD_USER_DATA_91,
-     .ready = [] { return QuestManager::Instance()->isLoadMyQuest; },
-     .work = AskForAnimalDungeon},
+    {.stage = LOAD_USER_DATA_80, .ready = IsAllTold, .work = AskForTutorial},
+    {.stage = LOAD_USER_DATA_90, .ready = IsAllTold, .work = AskForQuests},
+    {.stage = LOAD_USER_DATA_91, .ready = IsAllTold, .work = AskForAnimalDungeon},
     {.stage = LOAD_USER_DATA_100,
-     .ready = [] { return AnimalManager::Instance()->IsLoadAnimalDungeonInfo; },
+     .ready = IsAllTold,
      .work = [] { DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID()); }},
 
     // What stands in the town.
@@ -524,7 +489,7 @@ const std::vector<TownStage> townStages = {
     // Who the player knows, and what they trade.
     {.stage = GET_FRIEND_CARE, .work = AskForCare},
     {.stage = GET_GUILD_DATA,
-     .ready = [] { return FriendCareManager::Instance()->load_CareInfo; },
+     .ready = IsAllTold,
      .work =
          [] {
              DBSend_PiggyBankData();
@@ -534,14 +499,9 @@ const std::vector<TownStage> townStages = {
     {.stage = GET_GACHA_DATA, .work = AskForInn},
     {.stage = GET_ACHIEVE_DATA, .work = [] { DBSend_GetMyAchieve(); }},
     {.stage = GET_COLLECT_DATA, .work = AskForCollection},
-    {.stage = GET_SOCIALSHOP_DATA,
-     .work =
-         [] {
-             UserDataManager::Instance()->isLoadSocialShopData = false;
-             DBSend_GetNpcOrders(0);
-         }},
+    {.stage = GET_SOCIALSHOP_DATA, .work = [] { Await(DBSend_GetNpcOrders(0)); }},
     {.stage = GET_POST_DATA,
-     .ready = [] { return UserDataManager::Instance()->isLoadSocialShopData; },
+     .ready = IsAllTold,
      .work =
          [] {
              DBSend_GetPostBoxStat();

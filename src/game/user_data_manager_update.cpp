@@ -1,5 +1,6 @@
 // What goes on by itself in the player's state: stamina, deliveries, and questions that features ask now and then.
 #include "core/state_manager.h"
+#include "dungeon/stamina.h"
 #include "heroes/book/hero_collection.h"
 #include "production/storehouse/inventory.h"
 #include "shops/orders/deliveries.h"
@@ -23,17 +24,20 @@ void UserDataManager::on_update()
     const auto state = StateManager::Instance();
     if (state->activeChangeScene)
         return;
-    CountStamina();
+    My<StaminaGauge>().Count();
     CountDeliveries();
-    if (std::exchange(isUpdate_HeroCollection, false) && myHeroCollectState == CHECK_IDLE)
+    if (HeroBook& book = My<HeroBook>();
+        std::exchange(book.isUpdate_HeroCollection, false) && book.myHeroCollectState == CHECK_IDLE)
     {
-        myHeroCollectState = CHECK_ASKS;
+        book.myHeroCollectState = CHECK_ASKS;
         StartHeroCollectTimer();
     }
     if (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
         return;
-    for (size_t house = 0; house < curADUnitStateArr.size(); ++house)
-        if (std::exchange(isUpdate_ADUnitCoolTimeArr[house], false) && curADUnitStateArr[house] != CHECK_IDLE)
+    OfferHouses& houses = My<OfferHouses>();
+    for (size_t house = 0; house < houses.curADUnitStateArr.size(); ++house)
+        if (std::exchange(houses.isUpdate_ADUnitCoolTimeArr[house], false) &&
+            houses.curADUnitStateArr[house] != CHECK_IDLE)
             StartADUnitCoolTimer(int(house));
     InviteInfo& invitations = My<InviteInfo>();
     if (std::exchange(invitations.isUpdate_InviteInfo, false) && invitations.curInviteState > InviteInfo::Idle)

@@ -63,19 +63,18 @@ s_UserHeroData HeroOf(const Answer& row)
 
 void DBCallBack_GetMyHero(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
+    HeroList& roster = My<HeroList>();
     const auto town = FieldUnitManager::Instance();
-    user->userHeroAllData.clear();
+    roster.userHeroAllData.clear();
     town->_fieldUnit_HeroData.clear();
     for (const Answer& row : answer["data"])
     {
-        user->userHeroAllData.push_back(HeroOf(row));
+        roster.userHeroAllData.push_back(HeroOf(row));
         town->FieldHeroGuidSet(row[8].AsText(), int(row[0].AsInt()));
     }
     ResetHeroUserBuffLabWork();
-    user->isLoadMyHero = true;
     RenewHeroListAll();
-    if (const auto awaited = std::exchange(user->gMyHeroCallback, nullptr))
+    if (const auto awaited = std::exchange(roster.gMyHeroCallback, nullptr))
         awaited();
 }
 
@@ -142,8 +141,8 @@ void DBCallBack_SetHeroMixUP(const Answer& answer)
 
 void DBCallBack_GetMyHeroCollect(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
-    const bool isFirst = user->userHeroCollectData.empty(); // then nothing in it is new
+    HeroBook& book = My<HeroBook>();
+    const bool isFirst = book.userHeroCollectData.empty(); // then nothing in it is new
     std::map<int, bool> collected, fresh;
     for (const int kind : NumbersIn(answer["data"][0]))
     {
@@ -152,11 +151,10 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
             fresh[kind] = true;
     }
     ClearCollectData();
-    user->userHeroCollectData = std::move(collected);
-    user->userHeroGetNewCollect = std::move(fresh);
+    book.userHeroCollectData = std::move(collected);
+    book.userHeroGetNewCollect = std::move(fresh);
     for (const int page : NumbersIn(answer["data"][1]))
         AddCollectRewadState(page);
-    user->isLoadMyHeroCollect = true;
 }
 
 s_RewardItemData RewardOf(const Answer& row)
@@ -200,9 +198,9 @@ const ServerModes heroModes{
     {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
 
-void DBSend_GetMyHero(bool netLock)
+PendingAnswer DBSend_GetMyHero(bool netLock)
 {
-    Send("myhero", {}, {.netLock = netLock});
+    return Send("myhero", {}, {.netLock = netLock});
 }
 
 // Who comes
@@ -223,14 +221,12 @@ void DBSend_GetBuyHeroEvent(const HeroGift& gift)
 void MarkNewHero(int kind)
 {
 
-    const auto user = UserDataManager::Instance();
     const int group = GetCharAllDataByCharIndex(kind).jobGroup;
     if (group == fighters || group == workers)
     {
-        user->SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
-        user->SetMyNewTagState(TAB_HERO_ALL, true);
+        My<HeroList>().SetMyNewTagState(group == fighters ? TAB_HERO : TAB_HERO_B, true);
+        My<HeroList>().SetMyNewTagState(TAB_HERO_ALL, true);
     }
-    user->NoticeTrainCheck();
     RenewHeroListAll();
 }
 
@@ -300,9 +296,9 @@ const s_NEW_HERO_DATA& GetNewHeroData()
 
 // The book
 
-void DBSend_GetMyHeroCollect()
+PendingAnswer DBSend_GetMyHeroCollect()
 {
-    Send("herocollection");
+    return Send("herocollection");
 }
 
 void DBSend_GetCollectionReward(int page)

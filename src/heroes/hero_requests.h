@@ -5,11 +5,12 @@
 #include <vector>
 
 #include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_GetMyHero(bool netLock = false); // those of the town that is shown
+PendingAnswer DBSend_GetMyHero(bool netLock = false); // those of the town that is shown
 
 // --- Who comes
 
@@ -68,7 +69,7 @@ const s_NEW_HERO_DATA& GetNewHeroData();
 
 // --- The book
 
-void DBSend_GetMyHeroCollect();
+PendingAnswer DBSend_GetMyHeroCollect();
 void DBSend_GetCollectionReward(int page);
 
 } // namespace quillhaven

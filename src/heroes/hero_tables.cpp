@@ -5,6 +5,7 @@
 
 #include "data/game_data_manager.h"
 #include "engine/random.h"
+#include "heroes/user_heroes.h"
 #include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
@@ -179,8 +180,7 @@ void s_UserHeroData::columns(Columns<s_UserHeroData>& c)
 
 void GetUserHeroData()
 {
-    UserDataManager::Instance()->userHeroAllData = sampleHeroes.rows();
-    UserDataManager::Instance()->isLoadMyHero = true;
+    My<HeroList>().userHeroAllData = sampleHeroes.rows();
 }
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 
 #include "core/game_time_manager.h"
 #include "dungeon/dungeon_manager.h"
+#include "heroes/book/hero_collection.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "net/guid_manager.h"
@@ -21,7 +22,7 @@ constexpr size_t accessorySlots = 3;
 
 UserHeroes& Heroes()
 {
-    return UserDataManager::Instance()->userHeroAllData;
+    return My<HeroList>().userHeroAllData;
 }
 
 s_UserHeroData* FindHero(int index)
@@ -92,7 +93,7 @@ int PowerOfAccessories(const s_UserHeroData& hero)
 int EmptyHeroSlot()
 {
     const auto user = UserDataManager::Instance();
-    return user->Have_HeroSlot() - user->UserHeroAllDataCount();
+    return user->Have_HeroSlot() - My<HeroList>().UserHeroAllDataCount();
 }
 
 int GetTuroHoreCount(int kind)
@@ -360,7 +361,7 @@ void RenewHeroListAll()
     user->IsChangeUserPowerItemList() = true;
     user->IsChangeUserReinHeroList() = user->IsChangeUserReinHeroBList() = true;
     user->IsChangeUserGradeList() = true;
-    user->isUpdate_HeroCollection = true;
+    My<HeroBook>().isUpdate_HeroCollection = true;
 }
 
 } // namespace quillhaven

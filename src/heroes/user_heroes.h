@@ -1,9 +1,12 @@
-// The heroes that the player has, in UserDataManager's `userHeroAllData`. Lists are copies, in the order in which the
-// heroes came. A hero is named by its `index`; where there is none with it, nothing happens.
+// The heroes that the player has. Lists are copies, in the order in which they came. A hero is named by its `index`;
+// where there is none with it, nothing happens.
 #pragma once
 
+#include <array>
+#include <functional>
 #include <optional>
 
+#include "core/session.h"
 #include "user/records/user_hero.h"
 
 namespace quillhaven
@@ -19,6 +22,25 @@ enum HERO_USE
 };
 
 using UserHeroes = std::vector<s_UserHeroData>;
+
+// The training hall's tabs.
+enum NewTagTab
+{
+    TAB_HERO,
+    TAB_HERO_B,
+    TAB_HERO_ALL,
+};
+
+struct HeroList
+{
+    UserHeroes userHeroAllData;
+    std::function<void()> gMyHeroCallback; // once the server has told them
+    std::array<bool, 3> myNewTagState{};   // new ones behind the training hall's tabs
+
+    int UserHeroAllDataCount() const { return int(userHeroAllData.size()); }
+    void SetMyNewTagState(NewTagTab tab, bool isNew) { myNewTagState.at(tab) = isNew; }
+    bool GetMyNewTagState(NewTagTab tab) const { return myNewTagState.at(tab); }
+};
 
 // --- Who is there
 

@@ -23,6 +23,7 @@
 #include "heroes/work/ui_town_care_ok.h"
 #include "quests/achievements/ui_achieve_ok.h"
 #include "quests/quest_manager.h"
+#include "shops/package_offers.h"
 #include "social/friends/frame_screen_shot.h"
 #include "social/friends/ui_panel_popup_screenshot.h"
 #include "town/fighters/field_event_manager.h"
@@ -179,7 +180,7 @@ void UIMain::MakeScreenShot()
 // The building shop's skins, once their prices are known
 Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
 {
-    const auto arePricesKnown = [] { return !GameDataManager::Instance()->IsWaitDiscountInfo; };
+    const auto arePricesKnown = [] { return !My<PackageOffers>().IsWaitDiscountInfo; };
     co_await nextFrame();
     co_await until(arePricesKnown);
     if (shop)

@@ -31,6 +31,7 @@
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/ui_hero.h"
+#include "heroes/user_heroes.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "net/app_client_manager.h"
 #include "production/workshops/ui_panel_crafting.h"
@@ -277,7 +278,7 @@ void UIMain::ShotcutStarterPackageClick()
         return;
     const auto user = UserDataManager::Instance();
     int highlighted = 0; // the first that has not been bought, else the last
-    for (const auto& [number, alarm] : GameDataManager::Instance()->StarterPackageAlarmAllData)
+    for (const auto& [number, alarm] : My<PackageOffers>().StarterPackageAlarmAllData)
     {
         if (user->UserLevel() < alarm.minLevel || user->UserLevel() > alarm.maxLevel)
             continue;
@@ -424,11 +425,11 @@ void UIMain::UIPanelTraining()
     if (IsCovered())
         return;
     StateManager::Instance()->activeFullUI = true;
-    const auto user = UserDataManager::Instance();
+    HeroList& roster = My<HeroList>();
     const auto hall = OpenScreen<UIPanelTrainingMainScript>();
-    if (user->GetMyNewTagState(TAB_HERO))
+    if (roster.GetMyNewTagState(TAB_HERO))
         hall->ShowHeroTab(true);
-    else if (user->GetMyNewTagState(TAB_HERO_B))
+    else if (roster.GetMyNewTagState(TAB_HERO_B))
         hall->ShowHeroBTab(true);
     else
         hall->ShowHeroAllTab(true);

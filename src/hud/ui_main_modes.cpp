@@ -10,6 +10,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "dungeon/screens/main_dg_shotcut_script.h"
+#include "dungeon/stamina.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
@@ -25,6 +26,7 @@
 #include "quests/main_quest.h"
 #include "quests/mission_requests.h"
 #include "quests/quest_balloon.h"
+#include "shops/package_offers.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/visit.h"
@@ -151,10 +153,10 @@ void UIMain::FirstState()
     ShowShotcutPeriodPackage(false);
     SetLevelPassButton(false);
 
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     const bool isSaleOver =
-        GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) < 0;
-    if (isSaleOver || !game->CurrentPeriodPackageIndexList.empty())
+        GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(state.timeSaleTimeData.timesale_endTime) < 0;
+    if (isSaleOver || !state.CurrentPeriodPackageIndexList.empty())
         gTimeSaleObj->setActive(false);
 }
 
@@ -207,7 +209,7 @@ void UIMain::ShowOwnTown()
     SetLevel();
     userNameLabel->text = user->NickName();
     userTexture->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
-    user->MainHealthGageUpdate();
+    My<StaminaGauge>().MainHealthGageUpdate();
 
     dgShotcutBtn->color.a = 0;
     seasonEventObj->setActive(false);

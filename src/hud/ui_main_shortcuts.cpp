@@ -23,6 +23,8 @@
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
+#include "shops/fixed_charge_requests.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/store_tables.h"
 #include "social/friends/invitation.h"
@@ -65,7 +67,7 @@ const sPiggyBankLocalData* BankLook()
 int OfferedStarterPackage()
 {
     const auto user = UserDataManager::Instance();
-    for (const auto& [number, alarm] : GameDataManager::Instance()->StarterPackageAlarmAllData)
+    for (const auto& [number, alarm] : My<PackageOffers>().StarterPackageAlarmAllData)
         if (alarm.minLevel <= user->UserLevel() && user->UserLevel() <= alarm.maxLevel &&
             !user->CheckFirstBuyGoods(alarm.index))
             return alarm.index;
@@ -462,7 +464,7 @@ void UIMain::SetBattlePassTime()
 
 void UIMain::SetFixedChargeIcon()
 {
-    const s_FixedCharge& offers = GameDataManager::Instance()->gFixedChargePackge;
+    const s_FixedCharge& offers = My<Subscriptions>().gFixedChargePackge;
     gFixedChargeIconObj->setActive(
         !offers.fixedChargeList.empty() &&
         std::ranges::any_of(offers.subscribeFixedChargeList, &s_FixedChargeData::isSubscribing));

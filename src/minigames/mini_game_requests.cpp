@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "events/season/season_event_manager.h"
@@ -125,7 +126,7 @@ void DBCallBack_BuyMiniGameTicketList(const Answer& data, const Answer& pong)
 
 void DBCallBack_ExchangeCloverPercent(const Answer& data, const Answer&)
 {
-    GameDataManager::Instance()->gCloverCashPercent = ToInt(data[0]);
+    My<CashPrices>().gCloverCashPercent = ToInt(data[0]);
     Events()->gIsLoadCloverCashExchange = true;
 }
 

@@ -24,6 +24,8 @@ public:
     // Nobody had to be asked.
     static PendingAnswer Here() { return PendingAnswer(std::make_shared<std::optional<Answer>>(Answer())); }
 
+    bool IsHere() const { return place_->has_value(); }
+
     struct Wait
     {
         Place place;

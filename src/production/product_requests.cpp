@@ -298,9 +298,9 @@ void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64
     SendInTurn("setprodmanager", {unit_guid, hero, formerHero}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_Get_Mtrl(bool netLock)
+PendingAnswer DBSend_Get_Mtrl(bool netLock)
 {
-    Send("mtrl", {}, {.netLock = netLock});
+    return Send("mtrl", {}, {.netLock = netLock});
 }
 
 void DBSend_Get_InstantItem()
@@ -386,7 +386,6 @@ void MaterialsTold(const Answer& answer)
     Clear_materialAllInvenData();
     for (const Answer& row : answer["data"])
         InsertMaterialInven(int(row[0].AsInt()), int(row[1].AsInt()), true);
-    GameDataManager::Instance()->IsLoaded_MtrlInvern = true;
 }
 
 void CouponsTold(const Answer& answer)

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -30,7 +31,7 @@ void DBSend_CollectProdTaskRanch();
 // Finishes what is made there for a price that is paid already. The method is called with the slot's number, from 1.
 void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, const Asker& = {}, int couponIdx = 0);
 void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker&);
-void DBSend_Get_Mtrl(bool netLock = false);
+PendingAnswer DBSend_Get_Mtrl(bool netLock = false);
 void DBSend_Get_InstantItem();
 
 } // namespace quillhaven

@@ -40,7 +40,7 @@ void QuestManager::InitQuest()
     questDataServerList.clear();
     userArchiveData.clear();
     battlePassData = {};
-    isLoadMyQuest = missionTaskState = missionRefreshState = isProgressDue = false;
+    missionTaskState = missionRefreshState = isProgressDue = false;
     bpMissionCallCount = 0;
     changedLines.clear();
     questRewarded.clear();

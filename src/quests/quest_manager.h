@@ -45,7 +45,6 @@ public:
 
     std::map<int, s_QuestData> questUseDataList; // offered, under way or done, by line
     std::vector<s_QuestDataServer> questDataServerList;
-    bool isLoadMyQuest = false; // the server has told them
 
     void ShowCurrentQuesst(); // those that the server has told
     void QuestListAdd(int questIndex);

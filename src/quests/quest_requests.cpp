@@ -28,10 +28,10 @@ auto& QuestProgress()
 
 } // namespace
 
-void DBSend_GetMyQuest(bool netLock)
+PendingAnswer DBSend_GetMyQuest(bool netLock)
 {
     DBSendManager::Instance()->ProgressOf(UserDataManager::Instance()->UserGuid());
-    Send("myquest", {}, {.netLock = netLock});
+    return Send("myquest", {}, {.netLock = netLock});
 }
 
 void DBCallBack_GetMyQuest(const Answer& answer)
@@ -48,7 +48,6 @@ void DBCallBack_GetMyQuest(const Answer& answer)
     }
     const auto manager = QuestManager::Instance();
     manager->questDataServerList = std::move(quests);
-    manager->isLoadMyQuest = true;
     DBSend_SetQuestUpdate();
 }
 

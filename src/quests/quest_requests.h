@@ -6,13 +6,14 @@
 #include "core/game.h"
 #include "data/reward_item.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
 struct s_QuestData;
 
-void DBSend_GetMyQuest(bool netLock = false);
+PendingAnswer DBSend_GetMyQuest(bool netLock = false);
 void DBCallBack_GetMyQuest(const Answer&);
 
 void Add_QuestSend_List(const s_QuestData&, int cash = 0); // goes along with the next one:

@@ -3,6 +3,7 @@
 
 #include "events/places/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
+#include "heroes/user_heroes.h"
 #include "quests/quest_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -46,7 +47,7 @@ int LevelOf(int building) // of the last one
 
 int CountHeroes(int s_UserHeroData::*what, int value)
 {
-    return int(std::ranges::count_if(UserDataManager::Instance()->userHeroAllData,
+    return int(std::ranges::count_if(My<HeroList>().userHeroAllData,
                                      [&](const s_UserHeroData& hero) { return value == 0 || hero.*what == value; }));
 }
 

@@ -80,7 +80,8 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
         return user->AddExp(reward.reward_amount, false, false);
     case Character:
     case GradedCharacter:
-        return DBSend_GetMyHero(true);
+        DBSend_GetMyHero(true);
+        return;
     default:
         return AddInvenItem(reward, {.IsNetLock = true});
     }

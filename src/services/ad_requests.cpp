@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
+#include "heroes/book/hero_collection.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
@@ -49,9 +50,9 @@ void DBSend_DailyADReward(int place)
     Send("dailyadreward", {place});
 }
 
-void DBSend_GetOfferWallAlert(int type)
+PendingAnswer DBSend_GetOfferWallAlert(int type)
 {
-    Send("offerwallalert", {type}, {.ping = {type}, .netLock = false});
+    return Send("offerwallalert", {type}, {.ping = {type}, .netLock = false});
 }
 
 void DBSend_GetOfferWallReward(int amount)
@@ -164,10 +165,8 @@ void DBCallBack_GetOfferWallAlert(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    const auto user = UserDataManager::Instance();
     const auto house = size_t(answer["pong"][1].AsInt());
-    user->userADUnitReopenTimeArr.at(house) = readInstant(data[0].AsText(), "yyyyMMddHHmmss");
-    user->isLoadADUnitAlertArr.at(house) = true;
+    My<OfferHouses>().userADUnitReopenTimeArr.at(house) = readInstant(data[0].AsText(), "yyyyMMddHHmmss");
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 
 #include <string_view>
 
+#include "net/pending_answer.h"
 #include "services/ad_reward_type.h"
 
 namespace quillhaven
@@ -26,7 +27,7 @@ void DBSend_NoAdsInfo(std::string_view iapID); // which subscriptions run; `iapI
 void DBSend_DailyADInfo(int renewalType); // the day's gifts; 1: new ones are due
 void DBSend_DailyADReward(int place);
 
-void DBSend_GetOfferWallAlert(int type); // when the house of offers opens again
+PendingAnswer DBSend_GetOfferWallAlert(int type); // when the house of offers opens again
 void DBSend_GetOfferWallReward(int amount);
 
 } // namespace quillhaven

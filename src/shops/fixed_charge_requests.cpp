@@ -47,7 +47,7 @@ std::vector<s_RewardItemData> ReadGifts(const Answer& list)
 void WelcomeSubscription(int billingIndex)
 {
     const StoreOffer offer = FindStoreOffer(billingIndex);
-    const auto& running = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+    const auto& running = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
     const auto bought = offer.package ? std::ranges::find(running, offer.package->index, &s_FixedChargeData::packageIdx)
                                       : running.end();
     if (bought == running.end())
@@ -73,7 +73,7 @@ void WelcomeSubscription(int billingIndex)
 void DBCallBack_FixedChargeInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     charge.Init();
     charge.fixedChargeOpenLevel = int(data[0].AsInt());
     charge.receiveResetTime = readInstant(data[1].AsText(), dayAndTime);
@@ -98,7 +98,7 @@ void DBCallBack_FixedChargeInfo(const Answer& answer)
 void DBCallBack_FixedChargeReward(const Answer& answer)
 {
     const int id = int(answer["pong"][1].AsInt());
-    for (s_FixedChargeData& each : GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList)
+    for (s_FixedChargeData& each : My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList)
     {
         if (each.uniqueIdx != id)
             continue;
@@ -113,14 +113,14 @@ void DBCallBack_FixedChargeReward(const Answer& answer)
 
 Sequence CoCheckFixedCharge()
 {
-    const auto game = GameDataManager::Instance();
-    while (!game->gFixedChargePackge.subscribeFixedChargeList.empty())
+    Subscriptions& charges = My<Subscriptions>();
+    while (!charges.gFixedChargePackge.subscribeFixedChargeList.empty())
     {
-        Instant& nextDay = game->gFixedChargePackge.receiveResetTime;
+        Instant& nextDay = charges.gFixedChargePackge.receiveResetTime;
         if (nextDay <= GameTimeManager::Instance()->g_ServerTime)
             nextDay += 24h;
         const Instant today = nextDay - Duration(24h);
-        for (s_FixedChargeData& subscription : game->gFixedChargePackge.subscribeFixedChargeList)
+        for (s_FixedChargeData& subscription : charges.gFixedChargePackge.subscribeFixedChargeList)
         {
             subscription.isSubscribing = subscription.fixedChargeEndTime > GameTimeManager::Instance()->g_ServerTime;
             if (subscription.isSubscribing)
@@ -151,7 +151,7 @@ void DBSend_FixedChargeReward(int subscription, const std::function<void()>& rec
 void CheckFixedCharge()
 {
     const auto game = GameDataManager::Instance();
-    game->restart(game->gCheckFixedChargeCoroutine, CoCheckFixedCharge());
+    game->restart(My<Subscriptions>().gCheckFixedChargeCoroutine, CoCheckFixedCharge());
 }
 
 } // namespace quillhaven

@@ -3,8 +3,18 @@
 
 #include <functional>
 
+#include "core/session.h"
+#include "data/packages.h"
+#include "engine/sequence.h"
+
 namespace quillhaven
 {
+
+struct Subscriptions
+{
+    s_FixedCharge gFixedChargePackge;
+    Running gCheckFixedChargeCoroutine;
+};
 
 enum FixedChargeCall
 {

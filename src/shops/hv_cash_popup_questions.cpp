@@ -10,6 +10,7 @@
 #include "production/production_tables.h"
 #include "production/storehouse/material_tables.h"
 #include "shops/hv_cash_popup.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_time_sale.h"
 #include "town/units/material_requests.h"
@@ -234,14 +235,14 @@ void UIPanelHVCashPopupScript::OfferPackage(const NeededItems& needs)
         packageBtnLabel->text = cashShopPackageList.find(packageIndex).package_name;
     }
 
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     int sale = saleOf(lacking[0]);
     const bool isBought = std::ranges::any_of(
-        game->timeSalePackageList, [&](const auto& offer) { return offer._index == sale && offer._isBuy == 1; });
+        state.timeSalePackageList, [&](const auto& offer) { return offer._index == sale && offer._isBuy == 1; });
     if (isBought && lacking[1])
         sale = saleOf(lacking[1]);
-    if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) >= 1)
-        sale = game->timeSaleTimeData._index; // one at a time
+    if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(state.timeSaleTimeData.timesale_endTime) >= 1)
+        sale = state.timeSaleTimeData._index; // one at a time
     if (sale)
         gTimeSale = ShowTimeSale(UITimeSale::BUSH, sale, gTimeSaleTrans);
 }

@@ -54,7 +54,7 @@ PackageOffer IfOnSale(PackageOffer offer, Instant start, Instant end)
 
 PackageOffer PeriodPackageAt(size_t position)
 {
-    const auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    const auto& packages = My<PackageOffers>().CurrentPeriodPackageIndexList;
     if (position >= packages.size())
         return {};
     const PackageOffer offer = periodPackageAllData.findAll(packages[position].index);
@@ -63,27 +63,27 @@ PackageOffer PeriodPackageAt(size_t position)
 
 Instant ConditionalPackageEnd(const s_ConditionalPeriodData& package)
 {
-    return GameDataManager::Instance()->ConditionalTypeStartTime + Duration::ofSeconds(package.buy_time);
+    return My<PackageOffers>().ConditionalTypeStartTime + Duration::ofSeconds(package.buy_time);
 }
 
 } // namespace
 
 PackageOffer GetPeriodPackageList()
 {
-    const auto game = GameDataManager::Instance();
-    PackageOffer offer = PeriodPackageAt(size_t(game->CurrentPeriodPackageIndex));
-    for (size_t i = 0; offer.empty() && i < game->CurrentPeriodPackageIndexList.size(); ++i)
+    PackageOffers& state = My<PackageOffers>();
+    PackageOffer offer = PeriodPackageAt(size_t(state.CurrentPeriodPackageIndex));
+    for (size_t i = 0; offer.empty() && i < state.CurrentPeriodPackageIndexList.size(); ++i)
         offer = PeriodPackageAt(i);
     return offer;
 }
 
 PackageOffer GetConditionalPackageList()
 {
-    const auto game = GameDataManager::Instance();
-    const auto rows = conditionalTypeAllData.findAll(game->CurrentConditionalTypeIndex);
+    PackageOffers& state = My<PackageOffers>();
+    const auto rows = conditionalTypeAllData.findAll(state.CurrentConditionalTypeIndex);
     if (rows.empty())
         return {};
-    return IfOnSale({rows.begin(), rows.end()}, game->ConditionalTypeStartTime, ConditionalPackageEnd(*rows.front()));
+    return IfOnSale({rows.begin(), rows.end()}, state.ConditionalTypeStartTime, ConditionalPackageEnd(*rows.front()));
 }
 
 PackageOffer GetCurrentPeriodPackageList()
@@ -95,7 +95,7 @@ PackageOffer GetCurrentPeriodPackageList()
 std::vector<PackageOffer> GetOffersOnSale()
 {
     std::vector<PackageOffer> offers;
-    for (size_t i = 0; i < GameDataManager::Instance()->CurrentPeriodPackageIndexList.size(); ++i)
+    for (size_t i = 0; i < My<PackageOffers>().CurrentPeriodPackageIndexList.size(); ++i)
         if (PackageOffer offer = PeriodPackageAt(i); !offer.empty())
             offers.push_back(std::move(offer));
     if (PackageOffer offer = GetConditionalPackageList(); !offer.empty())
@@ -108,7 +108,7 @@ Instant GetPackageOfferEnd(const PackageOffer& offer)
     const s_ConditionalPeriodData& package = *offer.front();
     if (package.period_type == package.byCondition)
         return ConditionalPackageEnd(package);
-    auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    auto& packages = My<PackageOffers>().CurrentPeriodPackageIndexList;
     const auto sale = FindPackage(packages, package.package_index);
     return sale != packages.end() ? sale->saleEndTime : Instant();
 }
@@ -121,7 +121,7 @@ bool IsEndNear(Instant end)
 
 void AddTimeSaleData(const s_TimeSaleTimeCheck& sale)
 {
-    s_TimeSaleTimeCheck& current = GameDataManager::Instance()->timeSaleTimeData;
+    s_TimeSaleTimeCheck& current = My<PackageOffers>().timeSaleTimeData;
     current._index = sale._index;
     current._type = sale._type;
     current._state = sale._state;
@@ -135,23 +135,23 @@ const SessionEnds timeSalesEnd{{TimeSaleListClear}};
 
 void TimeSaleListClear()
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     StopTimeSaleCoroutine();
     AddTimeSaleData({});
-    game->timeSalePackageList.clear();
-    game->gIsTImeSale = false;
+    state.timeSalePackageList.clear();
+    state.gIsTImeSale = false;
 }
 
 void InitPeriodPacakgePopup()
 {
-    const auto game = GameDataManager::Instance();
-    game->CurrentPeriodPackageIndexList.clear();
-    game->CurrentPeriodPackageIndex = 0;
+    PackageOffers& state = My<PackageOffers>();
+    state.CurrentPeriodPackageIndexList.clear();
+    state.CurrentPeriodPackageIndex = 0;
 }
 
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData& package)
 {
-    auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    auto& packages = My<PackageOffers>().CurrentPeriodPackageIndexList;
     const bool isOver = SecondsTo(package.saleEndTime) < 1;
     if (!isOver && !IsBoughtUp(periodPackageAllData.findAll(package.index)) &&
         FindPackage(packages, package.index) == packages.end())
@@ -160,7 +160,7 @@ void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData& package)
 
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData& package)
 {
-    auto& packages = GameDataManager::Instance()->CurrentPeriodPackageIndexList;
+    auto& packages = My<PackageOffers>().CurrentPeriodPackageIndexList;
     if (const auto known = FindPackage(packages, package.index); known != packages.end())
         *known = package;
 }

@@ -40,7 +40,7 @@ void ShowWhoseTurnItIs()
     if (!hud)
         return;
     const bool isOwnTown = IsOwnTown();
-    const bool isTimeSale = GameDataManager::Instance()->gIsTImeSale;
+    const bool isTimeSale = My<PackageOffers>().gIsTImeSale;
     Show(hud->gTimeSaleObj, isOwnTown && isTimeSale);
     Show(hud->periodPackageAniObj, isOwnTown && !isTimeSale && !GetCurrentPeriodPackageList().empty());
     hud->SetLevelPassButton(true);
@@ -48,22 +48,22 @@ void ShowWhoseTurnItIs()
 
 void GiveTurn(bool toTimeSale)
 {
-    const auto game = GameDataManager::Instance();
-    game->gIsTImeSale = toTimeSale;
-    game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
-    if (toTimeSale && !game->gCoTimeCheck.lasts())
+    PackageOffers& state = My<PackageOffers>();
+    state.gIsTImeSale = toTimeSale;
+    state.periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+    if (toTimeSale && !state.gCoTimeCheck.lasts())
         StartTimeSaleTimeCheck();
     ShowWhoseTurnItIs();
 }
 
 bool IsTurnOver()
 {
-    return TimeTo(GameDataManager::Instance()->periodSwitchTime) < -Duration(1min);
+    return TimeTo(My<PackageOffers>().periodSwitchTime) < -Duration(1min);
 }
 
 void ForgetTimeSale()
 {
-    GameDataManager::Instance()->timeSaleTimeData._type = 0;
+    My<PackageOffers>().timeSaleTimeData._type = 0;
 }
 
 } // namespace
@@ -75,26 +75,26 @@ namespace
 
 Sequence CoTimeSaleTimeCheck()
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     co_await seconds(1);
     if (GetCurrentPeriodPackageList().empty())
-        game->gIsTImeSale = true;
-    if (!game->periodSwitchTime.isSet())
-        game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+        state.gIsTImeSale = true;
+    if (!state.periodSwitchTime.isSet())
+        state.periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
     for (;;)
     {
-        const Duration left = TimeTo(game->timeSaleTimeData.timesale_endTime);
-        game->gTimeSale_TimeSpan = left;
+        const Duration left = TimeTo(state.timeSaleTimeData.timesale_endTime);
+        state.gTimeSale_TimeSpan = left;
         if (left <= Duration())
             break;
-        if (game->gIsTImeSale && IsTurnOver())
+        if (state.gIsTImeSale && IsTurnOver())
             GiveTurn(GetCurrentPeriodPackageList().empty());
         ShowWhoseTurnItIs();
         if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
             ShowTimeLeft(*hud, hud->gTimeSaleTrf, hud->gTimeSaleLabel, left);
         co_await nextFrame();
     }
-    game->gIsTImeSale = false;
+    state.gIsTImeSale = false;
     ForgetTimeSale();
     ShowWhoseTurnItIs();
     StartTimeSaleAgainCheck();
@@ -102,11 +102,11 @@ Sequence CoTimeSaleTimeCheck()
 
 Sequence CoTimeSaleDelayCheck()
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     for (;;)
     {
-        game->gTimeSale_AgainSpan = TimeTo(game->timeSaleTimeData.timesale_realAgainTime);
-        if (game->gTimeSale_AgainSpan <= Duration())
+        state.gTimeSale_AgainSpan = TimeTo(state.timeSaleTimeData.timesale_realAgainTime);
+        if (state.gTimeSale_AgainSpan <= Duration())
             break;
         co_await nextFrame();
     }
@@ -118,19 +118,19 @@ Sequence CoTimeSaleDelayCheck()
 void StartTimeSaleTimeCheck()
 {
     const auto game = GameDataManager::Instance();
-    game->restart(game->gCoTimeCheck, CoTimeSaleTimeCheck());
+    game->restart(My<PackageOffers>().gCoTimeCheck, CoTimeSaleTimeCheck());
 }
 
 void StartTimeSaleAgainCheck()
 {
     const auto game = GameDataManager::Instance();
-    game->restart(game->gCoAgainCheck, CoTimeSaleDelayCheck());
+    game->restart(My<PackageOffers>().gCoAgainCheck, CoTimeSaleDelayCheck());
 }
 
 void StopTimeSaleCoroutine()
 {
-    GameDataManager::Instance()->gCoTimeCheck.stop();
-    GameDataManager::Instance()->gCoAgainCheck.stop();
+    My<PackageOffers>().gCoTimeCheck.stop();
+    My<PackageOffers>().gCoAgainCheck.stop();
 }
 
 // Packages
@@ -140,41 +140,41 @@ namespace
 
 bool IsPackageTurnOver()
 {
-    return !GameDataManager::Instance()->gIsTImeSale && IsTurnOver();
+    return !My<PackageOffers>().gIsTImeSale && IsTurnOver();
 }
 
 // The next one has its turn; after the last, a time sale.
 void ShowNextPackage()
 {
-    const auto game = GameDataManager::Instance();
-    const int count = int(game->CurrentPeriodPackageIndexList.size());
-    if (++game->CurrentPeriodPackageIndex >= count)
-        game->CurrentPeriodPackageIndex = 0;
-    GiveTurn(game->CurrentPeriodPackageIndex == 0 && IsTimeSaleOn());
+    PackageOffers& state = My<PackageOffers>();
+    const int count = int(state.CurrentPeriodPackageIndexList.size());
+    if (++state.CurrentPeriodPackageIndex >= count)
+        state.CurrentPeriodPackageIndex = 0;
+    GiveTurn(state.CurrentPeriodPackageIndex == 0 && IsTimeSaleOn());
 }
 
 bool DropPackageThatIsOver()
 {
-    const auto game = GameDataManager::Instance();
-    auto& packages = game->CurrentPeriodPackageIndexList;
-    const size_t current = size_t(game->CurrentPeriodPackageIndex);
+    PackageOffers& state = My<PackageOffers>();
+    auto& packages = state.CurrentPeriodPackageIndexList;
+    const size_t current = size_t(state.CurrentPeriodPackageIndex);
     if (current >= packages.size() || TimeTo(packages[current].saleEndTime) > Duration())
         return false;
     packages.erase(packages.begin() + current);
     if (current == packages.size())
-        game->CurrentPeriodPackageIndex = 0;
+        state.CurrentPeriodPackageIndex = 0;
     GiveTurn(IsTimeSaleOn());
     return true;
 }
 
 Sequence CoUpdatePeriodPackageTimeLabel()
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     const auto user = UserDataManager::Instance();
     if (const auto hud = user->FindMainUILabel())
         hud->SetShortcutStarterPackage();
-    if (!game->periodSwitchTime.isSet())
-        game->periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
+    if (!state.periodSwitchTime.isSet())
+        state.periodSwitchTime = GameTimeManager::Instance()->g_ServerTime;
     for (;;)
     {
         if (DropPackageThatIsOver())
@@ -211,10 +211,10 @@ namespace
 bool IsUnseen(const PackageOffer& shown)
 {
     const s_ConditionalPeriodData& package = *shown.front();
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     if (package.period_type == package.byCondition)
-        return game->ConditionalPopupState;
-    return std::ranges::any_of(game->CurrentPeriodPackageIndexList, [&](const auto& offer) {
+        return state.ConditionalPopupState;
+    return std::ranges::any_of(state.CurrentPeriodPackageIndexList, [&](const auto& offer) {
         return offer.index == package.package_index && offer.popupState == 1;
     });
 }
@@ -248,18 +248,18 @@ void StartCheckPeriodPackagePopup()
 // The server hears of it.
 void SetOfferSeen(const s_ConditionalPeriodData& package)
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     if (package.period_type == package.byCondition)
     {
         DBSend_UIStatusCheck(StatusKind::ConditionalPackage, false, 0, false);
-        game->ConditionalPopupState = false;
+        state.ConditionalPopupState = false;
         return;
     }
-    auto& offers = game->CurrentPeriodPackageIndexList;
+    auto& offers = state.CurrentPeriodPackageIndexList;
     const auto seen = std::ranges::find(offers, package.package_index, &s_PeriodPackageSaleEndTimeData::index);
     if (seen == offers.end())
         return;
-    game->CurrentPeriodPackageIndex = int(seen - offers.begin());
+    state.CurrentPeriodPackageIndex = int(seen - offers.begin());
     DBSend_UIStatusCheck(StatusKind::PeriodPackage, false, 0, false);
     for (s_PeriodPackageSaleEndTimeData& offer : offers)
         offer.popupState = 0;
@@ -268,12 +268,12 @@ void SetOfferSeen(const s_ConditionalPeriodData& package)
 void StartUpdatePeriodPackageTimeLabel()
 {
     const auto game = GameDataManager::Instance();
-    game->restart(game->Co_UpdatePeriodPackageTimeLabel, CoUpdatePeriodPackageTimeLabel());
+    game->restart(My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel, CoUpdatePeriodPackageTimeLabel());
 }
 
 void StopUpdatePeriodPackageTimeLabel()
 {
-    GameDataManager::Instance()->Co_UpdatePeriodPackageTimeLabel.stop();
+    My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel.stop();
 }
 
 } // namespace quillhaven

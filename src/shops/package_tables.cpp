@@ -6,6 +6,7 @@
 
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/store_tables.h"
 
 namespace quillhaven
@@ -122,7 +123,7 @@ s_FixedChargeLocalData SubscriptionLook(const s_PackageData& package)
 
 void takeSubscriptions(const std::vector<s_PackageData>& packages)
 {
-    s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     charge.JsonInit();
     for (const s_PackageData& package : packages)
         if (IsOfType<Subscription>(package))

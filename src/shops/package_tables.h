@@ -34,7 +34,7 @@ extern MadeFromTable<std::map<int, std::vector<const s_PackageData*>>, s_Package
 extern MadeFromTable<std::vector<s_StartPackLocalData>, s_PackageData> gStartPackLocalDataList;
 extern MadeFromTable<std::map<int, s_NoAdsPackageData>, s_PackageData> NoAdsPackageDataDict;
 
-// Subscriptions stand beside the player's own, in GameDataManager's `gFixedChargePackge`. This puts them there again.
+// Subscriptions stand beside the player's own, see shops/fixed_charge_requests.h. This puts them there again.
 void GetFixedChargeDataChange();
 
 // A package that is sold for a while, for those who lack a material.

@@ -113,12 +113,12 @@ void DeliverLevelPass(const s_PackageData& package)
 // The first offer of which nothing is left goes.
 void DropBoughtUpPage()
 {
-    const auto game = GameDataManager::Instance();
-    auto& offers = game->CurrentPeriodPackageIndexList;
+    PackageOffers& state = My<PackageOffers>();
+    auto& offers = state.CurrentPeriodPackageIndexList;
     std::erase_if(offers, [found = false](const s_PeriodPackageSaleEndTimeData& offer) mutable {
         return !found && (found = IsBoughtUp(periodPackageAllData.findAll(offer.index)));
     });
-    game->CurrentPeriodPackageIndex = std::min(game->CurrentPeriodPackageIndex, std::max(int(offers.size()) - 1, 0));
+    state.CurrentPeriodPackageIndex = std::min(state.CurrentPeriodPackageIndex, std::max(int(offers.size()) - 1, 0));
 }
 
 void DeliverRow(const s_ConditionalPeriodData& row, e_IAPProductType type)

@@ -25,15 +25,15 @@ namespace
 // The sale is over. The server says when the package may come again.
 void EndBoughtTimeSale(Instant again)
 {
-    const auto game = GameDataManager::Instance();
-    s_TimeSaleTimeCheck& sale = game->timeSaleTimeData;
+    PackageOffers& state = My<PackageOffers>();
+    s_TimeSaleTimeCheck& sale = state.timeSaleTimeData;
     sale._isBuy = 1;
     sale._state = 0;
     sale.timesale_endTime = GameTimeManager::Instance()->g_ServerTime;
     sale.timesale_againTime = again;
     sale.timesale_realAgainTime = sale.timesale_endTime + Duration::ofSeconds(sale.timesale_refreshTime);
-    std::erase_if(game->timeSalePackageList, [&](const auto& known) { return known._index == sale._index; });
-    game->timeSalePackageList.push_back(sale);
+    std::erase_if(state.timeSalePackageList, [&](const auto& known) { return known._index == sale._index; });
+    state.timeSalePackageList.push_back(sale);
     StartTimeSaleAgainCheck();
 }
 
@@ -63,11 +63,11 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
 // [[package, percent, start, end], …]
 void DBCallBack_GetPackageDiscountRate(const Answer& answer)
 {
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     for (const Answer& told : answer["data"])
-        game->packageDiscounts[int(told[0].AsInt())] = {int(told[1].AsInt()), readInstant(told[2].AsText()),
+        state.packageDiscounts[int(told[0].AsInt())] = {int(told[1].AsInt()), readInstant(told[2].AsText()),
                                                         readInstant(told[3].AsText())};
-    game->IsWaitDiscountInfo = false;
+    state.IsWaitDiscountInfo = false;
 }
 
 } // namespace
@@ -86,7 +86,7 @@ void DBSend_BuyTimeSalePackage(int type, int package)
 
 void DBSend_GetPackageDiscountRate(int packageType)
 {
-    GameDataManager::Instance()->IsWaitDiscountInfo = true;
+    My<PackageOffers>().IsWaitDiscountInfo = true;
     Send("setlist", {packageType});
 }
 

@@ -1,7 +1,7 @@
 // When a package may be offered for a short while: one at a time, and then none until a pause is over.
 #pragma once
 
-#include "data/shop_state.h"
+#include "shops/package_offers.h"
 
 namespace quillhaven
 {

@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "heroes/hero_widgets.h"
 #include "services/ad_manager.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
@@ -38,7 +39,7 @@ void UIPanelFixedChargeAlert::describe(Class<UIPanelFixedChargeAlert> c)
 
 void UIPanelFixedChargeAlert::StartUI(int subscription, int hero)
 {
-    const s_FixedCharge& charge = GameDataManager::Instance()->gFixedChargePackge;
+    const s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     const auto ending = std::ranges::find(charge.subscribeFixedChargeList, subscription, &s_FixedChargeData::uniqueIdx);
     if (ending == charge.subscribeFixedChargeList.end())
         return;

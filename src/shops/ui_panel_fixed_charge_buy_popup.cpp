@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "services/ad_manager.h"
 #include "shops/catalogue.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/package_tables.h"
 #include "shops/store_purchases.h"
 #include "shops/time_sale_requests.h"
@@ -58,7 +59,7 @@ void UIPanelFixedChargeBuyPopup::StartUI(int index)
 {
     const s_PackageData& package = gAllPackageDataList.find(index);
     Show(package.package_name, package.package_img, package.billing_index);
-    const auto& known = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+    const auto& known = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
     if (const auto own = std::ranges::find(known, index, &s_FixedChargeData::packageIdx); own != known.end())
         ShowRunning(own->fixedChargeEndTime);
 }

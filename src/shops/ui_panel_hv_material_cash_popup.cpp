@@ -120,7 +120,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint)
 
 void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int subClover)
 {
-    const int forOneCash = std::max(1, GameDataManager::Instance()->gCloverCashPercent);
+    const int forOneCash = std::max(1, My<CashPrices>().gCloverCashPercent);
     Open(false, 0);
     AskInCash(1449, 1450, (needCloverPoint + forOneCash - 1) / forOneCash);
     cloverPointLabel->text = toText(needCloverPoint);

@@ -8,6 +8,7 @@
 #include "rewards/dg_reward_item_info.h"
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
+#include "shops/fixed_charge_requests.h"
 #include "town/people/citizen_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -33,7 +34,7 @@ std::vector<s_RewardItemData> WithFreeCash(std::vector<s_RewardItemData> rewards
 
 std::string AlertOf(int package)
 {
-    for (const s_FixedChargeLocalData& look : GameDataManager::Instance()->gFixedChargePackge.fixedChargeLocalList)
+    for (const s_FixedChargeLocalData& look : My<Subscriptions>().gFixedChargePackge.fixedChargeLocalList)
         if (look.idx == package)
             return look.alertMent;
     return "";

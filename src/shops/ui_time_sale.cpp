@@ -24,7 +24,7 @@ namespace
 
 void StartNewTimeSale(UITimeSale::eSaleType type, int package)
 {
-    s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
+    s_TimeSaleTimeCheck& sale = My<PackageOffers>().timeSaleTimeData;
     const Instant end = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(sale.timesale_startTime);
     sale._index = package;
     sale._type = type;
@@ -68,7 +68,7 @@ void UITimeSale::SetTimeSale(const s_PackageData& package, const Ref<Object>& pl
     gPackageTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, package.package_img);
     gRemainTimeLabel->onEnd = {callOf(this, &UITimeSale::ExitOnlyOne)};
-    gRemainTimeLabel->CountTo(GameDataManager::Instance()->timeSaleTimeData.timesale_endTime);
+    gRemainTimeLabel->CountTo(My<PackageOffers>().timeSaleTimeData.timesale_endTime);
 }
 
 void UITimeSale::InfoBtnClick()
@@ -101,25 +101,25 @@ void UITimeSale::SystemCloseCall()
 
 bool IsTimeSaleOn()
 {
-    const s_TimeSaleTimeCheck& sale = GameDataManager::Instance()->timeSaleTimeData;
+    const s_TimeSaleTimeCheck& sale = My<PackageOffers>().timeSaleTimeData;
     return sale._type != UITimeSale::NONE &&
            GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(sale.timesale_endTime) > Duration();
 }
 
 const s_PackageData& RunningTimeSale()
 {
-    return gAllPackageDataList.find(GameDataManager::Instance()->timeSaleTimeData._index);
+    return gAllPackageDataList.find(My<PackageOffers>().timeSaleTimeData._index);
 }
 
 Ref<Object> ShowTimeSale(UITimeSale::eSaleType type, int package, const Ref<Object>& place)
 {
-    const auto game = GameDataManager::Instance();
-    const s_TimeSaleTimeCheck& sale = game->timeSaleTimeData;
+    PackageOffers& state = My<PackageOffers>();
+    const s_TimeSaleTimeCheck& sale = state.timeSaleTimeData;
     const bool isForLevel = UserDataManager::Instance()->UserLevel() >= gAllPackageDataList.find(package).start_lv;
     if (type == UITimeSale::NONE || !isForLevel)
         return {};
     if (package > 0 && sale.timesale_startTime > 0 &&
-        MayTimeSaleStart(package, sale, game->timeSalePackageList, GameTimeManager::Instance()->g_ServerTime))
+        MayTimeSaleStart(package, sale, state.timeSalePackageList, GameTimeManager::Instance()->g_ServerTime))
         StartNewTimeSale(type, package);
     if (!IsTimeSaleOn() || sale._type != type)
         return {};

@@ -54,7 +54,6 @@ public:
         UnderWay,
         Over,
     };
-    bool load_tutorial = false; // the server has told
     int tutorialRunState = NotBegun;
     int tutorialStep = 0, tutorialSubStep = 0;
     int tutorialConv = 0, tutorialConvSave = 0; // the conversation's line: now, and when the player left

@@ -119,7 +119,7 @@ bool LacksForOrder()
 
 bool OwnsHero(int kind)
 {
-    return std::ranges::any_of(UserDataManager::Instance()->userHeroAllData,
+    return std::ranges::any_of(My<HeroList>().userHeroAllData,
                                [kind](const auto& hero) { return hero.heroIndex == kind; });
 }
 

@@ -17,7 +17,6 @@ void UserDataManager::InitUserData()
     cur_UserData.have_Weapon_slot_count = 10;
     cur_UserData.have_PowerItem_slot_count = 10;
     qh_LUD.nickname.clear();
-    isLoadMyHero = false;
 }
 
 void UserDataManager::InitSlotData()

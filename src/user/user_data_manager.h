@@ -1,9 +1,9 @@
 // The signed-in player's state: who plays, what they own and how far they have come. The server's answers fill it.
 // Features read it, and change it through its operations once the server has agreed.
 //
-// Its sources go by subject: user_data_manager_stamina.cpp has what stands below under "Stamina". Those that must know
-// a feature stand in its folder, as quests/levels/user_data_manager_level.cpp does. The operations on heroes, the inn,
-// the lab, the collection and trade are functions with headers of their own, see "Kept for others".
+// Its sources go by subject: user_data_manager_currency.cpp has what stands below under "Currencies". Those that must
+// know a feature stand in its folder, as quests/levels/user_data_manager_level.cpp does. The operations on heroes, the
+// inn, the lab, the collection and trade are functions with headers of their own, see "Kept for others".
 #pragma once
 
 #include <array>
@@ -24,7 +24,6 @@
 namespace quillhaven
 {
 
-class HVGageScript;
 class UIMain;
 
 class UserDataManager : public NamedManager<UserDataManager>
@@ -192,40 +191,6 @@ public:
                                        const std::vector<s_RewardItemData>& heroes, int step);
     void ClearLevelUpContentInfoForRestart();
 
-    // --- Stamina: spent in dungeons, given back point by point
-
-    int userNowHealthGage = 0, userMaxHealthGage = 0; // the first may exceed the second
-    int userResetGage = 1;                            // points that a period brings
-    float healthResetTime = 1800;                     // a period, in seconds
-    Instant healthPeriodEnd;                          // of this one, by the server's clock
-    bool healthCheckTimeUpdate = false;               // it runs
-
-    void SetServerHealthResetData(int seconds, int points);
-    void SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan); // at sign-in
-    void StartHealthGage();
-    void HealthGageUpdate();                     // a period is over
-    void SetServerLevelUpMaxHealthGage(int max); // a new level fills it
-    void AddUserHealthGage(int points);
-    float GetHealthTime() const; // how long this period has run
-
-    std::array<int, 2> GetUserHealthGage() const { return {userNowHealthGage, userMaxHealthGage}; }
-
-    Ref<HVGageScript> GetHealthGage();
-    void MainHealthGageUpdate();
-    void MainHealthTimeGageUpdate(float seconds);
-    void HealthGageUpdateCheck();
-    std::function<void(int seconds)> HealthTimeLabelCallBack; // an open dungeon board shows stamina, too
-    std::function<void(int now, int max)> HealthGageLabelCallBack;
-
-    // How often each of the shop's three offers was bought today; the day begins at an hour that the server names.
-    std::array<int, 3> healthItem_buyInfo{};
-    int healthUpdateHour = 0;
-    Instant healthCoolTime; // when the next one does
-    void ClearHealthItemBuyInfo() { healthItem_buyInfo = {}; }
-    void SetHealthItemBuyInfo(size_t item, int count) { healthItem_buyInfo.at(item) = count; }
-    int GetHealthItemBuyInfo(size_t item) const { return healthItem_buyInfo.at(item); }
-    void SetHealthUpdateTime();
-
     // --- What the player has agreed to
 
     bool GameTerms() const;
@@ -270,17 +235,8 @@ public:
     bool ShowFBInterState = false, DoNotShowFBInterState = false; // a reward for linking a social account
     int FBInterRewardAmount = 0, FBInterRewardState = 0;
 
-    // --- Whether the server has told ...
+    // --- The lists of heroes and of their items that have changed
 
-    bool isLoadMyHero = false, isLoadInnHeroes = false, isLoadedWeaponItem = false, isLoadMyHeroCollect = false;
-    bool isLoadedUserTowerInfo = false, isLoadSocialShopData = false, isLoadOperEventData = false;
-
-    // --- Kept for others
-
-    // Heroes: user_heroes.h. The screens rebuild a list when its flag is set.
-    std::vector<s_UserHeroData> userHeroAllData;
-    std::function<void()> gMyHeroCallback; // once the heroes have arrived
-    int UserHeroAllDataCount() const { return int(userHeroAllData.size()); }
     bool& IsChangeUserHeroList() { return cur_UserData.isChangeUserHeorList; }
     bool& IsChangeUserBHeroList() { return cur_UserData.isChangeUserBHeorList; }
     bool& IsChangeUserWeaponList() { return cur_UserData.isChangeUserWeaponList; }
@@ -290,46 +246,9 @@ public:
     bool& IsChangeUserGradeList() { return cur_UserData.isChangeUserGradeList; }
     bool& IsChangeUserMixList() { return cur_UserData.isChangeUserMixList; }
     bool& IsChangeUserMixBList() { return cur_UserData.isChangeUserMixBList; }
-    std::array<bool, 3> myNewTagState{}; // new heroes behind the training hall's tabs
-    void SetMyNewTagState(NewTagTab tab, bool isNew) { myNewTagState.at(tab) = isNew; }
-    bool GetMyNewTagState(NewTagTab tab) const { return myNewTagState.at(tab); }
-    void NoticeTrainCheck() {}
-
-    // The inn: inn_hiring.h
-    std::vector<s_EmployHeroData> s_NotBuyHeroIndexData, s_RestoreHeroIndexData;
-    std::vector<int> i_ChoiceHeroIndexData;
-    s_InnCharData userInnCharData;
-    Running Co_InnSystem;
-    bool SellHeroResetState = false;
-
-    // The lab, and what groups of products have brought: buff_lab.h
-    OrderedMap<std::string, s_UserBuffLabWork> userBuffLabWorkList; // by the building's guid
-    std::vector<s_GroupProduct> groupProductTotal;
-    Running Co_BuffSystem;
-
-    // The book of heroes: hero_collection.h
-    std::map<int, bool> userHeroCollectData, userHeroCollectRewardData, userHeroGetNewCollect;
-    bool isUpdate_HeroCollection = false; // a look at it is wanted
-    int myHeroCollectState = 0;
-    Running Co_CollectSystem;
-
-    // The two houses of offers: hero_collection.h
-    std::array<Instant, 2> userADUnitReopenTimeArr;
-    std::array<bool, 2> isUpdate_ADUnitCoolTimeArr{}, isLoadADUnitAlertArr{};
-    std::array<int, 2> curADUnitStateArr{};
-    std::array<Running, 2> Co_ADCoolTimeCheckArr;
-    std::vector<int> userADUnitData;
-    std::vector<int> userDAEventUnitData; // event units that stand in the town without being built
-
-    int masteryGoldLevel = 0; // how much more gold deliveries bring: quests/mastery
-
-    s_UserRoulretteData userRoulretteData;
-    s_UserTowerGameData userTowerGameData;
 
 private:
     void ReportGoldGain(int64_t value, int addType); // quests count it
-    void CountStamina();
-    void BeginHealthPeriod(float secondsAgo);
     void CountDeliveries();
     bool IsTopLevel() const;
     bool IsLevelFull() const;

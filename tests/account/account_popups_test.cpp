@@ -7,6 +7,7 @@
 #include "account/terms_popup.h"
 #include "account/withdrawal_popup.h"
 #include "core/state_manager.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "tests/account/platforms.h"
 #include "tests/account/saved_game.h"
@@ -141,7 +142,7 @@ TEST_F(AccountPopups, ANameIsTypedConfirmedAndPaidFor)
     player.tap("OK");
 
     user->IsNicknameChangeable = false;
-    GameDataManager::Instance()->gNickSwapCash = 50;
+    My<CashPrices>().gNickSwapCash = 50;
     popup->StartChangeNickNamePopup();
     type("Rose");
     player.tap("cashBtn");

@@ -256,7 +256,7 @@ TEST_F(Platforms, AreLeftOnlyOnceThePlayerHasAgreed)
     player.tap("OK");
     EXPECT_EQ(server.asked().front(), R"(setphoto ["9","2"])");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
-    EXPECT_FALSE(user->Co_BuffSystem.lasts()) << "the labs are another account's from now on";
+    EXPECT_FALSE(My<LabWorks>().Co_BuffSystem.lasts()) << "the labs are another account's from now on";
     takeReports(); // there are no scenes here
 }
 

@@ -56,7 +56,7 @@ TEST_F(SignInAtTheServerTest, PlaysOnWhereThePlayerLeft)
     signIn(user->qh_LUD.social_id);
     EXPECT_EQ(user->uInfoCallCount, 2);
     DBSend_Get_Tutorial(true);
-    play([&] { return tutorial->load_tutorial; });
+    play([] { return DBSendManager::Instance()->server_call_count == 0; });
     EXPECT_EQ(tutorial->tutorialStep, 12);
 }
 

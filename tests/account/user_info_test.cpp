@@ -3,8 +3,13 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/ui/label.h"
+#include "events/gifts/popup_notice.h"
+#include "heroes/book/hero_collection.h"
+#include "shops/package_offers.h"
 #include "tests/core/label_texts.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "tests/user/asked_server.h"
@@ -61,6 +66,7 @@ TEST_F(SignInTest, AsksWithTheAccountOfTheDevice)
 
 TEST_F(SignInTest, BringsTheWholeState)
 {
+    StaminaGauge& stamina = My<StaminaGauge>();
     user->AddGold(99, false, false); // of another account
     answer(std::string(R"("retcd": 0, "sdata": ["241231234500"], "ban": 0, "data": [)") + userArray + R"(, "key"])");
 
@@ -78,21 +84,21 @@ TEST_F(SignInTest, BringsTheWholeState)
     EXPECT_EQ(user->NickName(), "Nick");
     EXPECT_EQ(user->Have_HeroSlot(), 12);
     EXPECT_EQ(user->GetTotalPopulationLimit(), 5);
-    EXPECT_EQ(user->GetUserHealthGage(), (std::array{12, 30})) << "45 minutes are two periods";
-    EXPECT_NEAR(user->healthResetTime - user->GetHealthTime(), 900, 1);
-    EXPECT_EQ(user->userResetGage, 2);
-    EXPECT_EQ(user->healthItem_buyInfo, (std::array{1, 0, 2}));
-    EXPECT_EQ(toText(user->healthCoolTime), "250101040000");
+    EXPECT_EQ(stamina.GetUserHealthGage(), (std::array{12, 30})) << "45 minutes are two periods";
+    EXPECT_NEAR(stamina.healthResetTime - stamina.GetHealthTime(), 900, 1);
+    EXPECT_EQ(stamina.userResetGage, 2);
+    EXPECT_EQ(stamina.healthItem_buyInfo, (std::array{1, 0, 2}));
+    EXPECT_EQ(toText(stamina.healthCoolTime), "250101040000");
     EXPECT_TRUE(user->IsShowNewbieDailyBonus());
     EXPECT_FALSE(user->IsNicknameChangeable);
-    EXPECT_TRUE(user->userADUnitReopenTimeArr[0].isSet());
-    EXPECT_FALSE(user->userADUnitReopenTimeArr[1].isSet());
+    EXPECT_TRUE(My<OfferHouses>().userADUnitReopenTimeArr[0].isSet());
+    EXPECT_FALSE(My<OfferHouses>().userADUnitReopenTimeArr[1].isSet());
     EXPECT_EQ(TutorialManager::Instance()->workGuideFindDelayTime, 5.5f);
     const auto game = GameDataManager::Instance();
     EXPECT_EQ(game->happyPointDataList.size(), 2u);
-    EXPECT_EQ(game->transNeedGoldCashStandard, 250);
-    EXPECT_EQ(game->StarterPackageAlarmAllData[9].maxLevel, 20);
-    EXPECT_EQ(game->gPopupNoticeDBIndexList, std::vector{17});
+    EXPECT_EQ(My<CashPrices>().transNeedGoldCashStandard, 250);
+    EXPECT_EQ(My<PackageOffers>().StarterPackageAlarmAllData[9].maxLevel, 20);
+    EXPECT_EQ(My<PopupNotices>().gPopupNoticeDBIndexList, std::vector{17});
 
     answer(std::string(R"("data": [)") + userArray + R"(, ""])");
     EXPECT_EQ(user->Session_Key(), "key");
@@ -109,7 +115,7 @@ TEST_F(SignInTest, LeadsOnWhateverTheServerLeavesOut)
     StateManager::Instance()->SetLogin_State(LI_USERINFO_WAIT);
     answer(R"("data": [[10094, 7]])");
     EXPECT_EQ(login(), LI_LOGIN_COMPLETE);
-    EXPECT_EQ(user->healthResetTime, 1800);
+    EXPECT_EQ(My<StaminaGauge>().healthResetTime, 1800);
     EXPECT_FALSE(user->DailyLastDay.isSet());
 }
 

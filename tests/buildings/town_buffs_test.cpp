@@ -2,6 +2,7 @@
 
 #include "data/game_data_manager.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "tests/user/passing_time.h"
 
@@ -28,7 +29,7 @@ protected:
 
     void hire(int hero, std::vector<int> skills, int grade = 1)
     {
-        user->userHeroAllData.push_back({.index = hero, .grade = grade, .own_skillList = std::move(skills)});
+        My<HeroList>().userHeroAllData.push_back({.index = hero, .grade = grade, .own_skillList = std::move(skills)});
     }
 
     // About the building groups above `base`, up to `last`.

@@ -1,5 +1,6 @@
 #include "buildings/upgrades/upgrade_costs.h"
 
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
@@ -27,7 +28,7 @@ protected:
             {"index": 23, "level": 1, "user_lvl": 5, "merge_unit_index": 20,
              "up_material_info": [["", 9999, 500, 0, 0, 0], ["", 31, 4, 0, 0, 0]]},
             {"index": 23, "level": 2}])");
-        GameDataManager::Instance()->transNeedGoldCashStandard = 100;
+        My<CashPrices>().transNeedGoldCashStandard = 100;
         GameDataManager::Instance()->materialAllInvenData = {{wood, 4}};
         user->AddGold(500, false, true);
         user->AddCash(30, false, true);

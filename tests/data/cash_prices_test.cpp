@@ -44,7 +44,7 @@ TEST(CashPrices, MissingGoldIsPaidInWholeCash)
 {
     Runtime game({});
     const auto price = [](int standard, int gold) {
-        GameDataManager::Instance()->transNeedGoldCashStandard = standard;
+        My<CashPrices>().transNeedGoldCashStandard = standard;
         return TransNeedGoldCash(gold);
     };
     EXPECT_EQ(price(100, 0), 1);

@@ -1,6 +1,7 @@
 // Places of the town with a story, as they are played.
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "town/ground/tilemaps_info.h"
@@ -120,7 +121,7 @@ TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
     agree(boat);
     showStep(boat, "boat");
     takeGift();
-    const auto heroes = [] { return UserDataManager::Instance()->userHeroAllData.size(); };
+    const auto heroes = [] { return My<HeroList>().userHeroAllData.size(); };
     const size_t before = heroes();
     tap("slot2/itemGroup/itemTexture");
     tap("townSkinBtn");

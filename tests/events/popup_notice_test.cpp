@@ -22,16 +22,15 @@ TEST_F(PassingTime, NoticesComeAndGo)
     const Json notices{notice(4, 0, in(-10), in(600), 1), notice(3, 0, in(5), in(600)), notice(2, 1, in(-10), in(12)),
                        notice(1, 1, in(-10), in(600)), notice(5, 0, in(-10), in(600), 0, 11)};
     ASSERT_TRUE(gPopupNoticeDataList.loadText(notices.dump()));
-    const auto data = GameDataManager::Instance();
     const auto shown = [&] {
         std::vector<int> indices;
-        for (const sNoticePopupData& one : data->gPopupNoticeShowDataList)
+        for (const sNoticePopupData& one : My<PopupNotices>().gPopupNoticeShowDataList)
             indices.push_back(one.index);
         return indices;
     };
 
     user->UserLevel() = 10;
-    data->gPopupNoticeDBIndexList = {2};
+    My<PopupNotices>().gPopupNoticeDBIndexList = {2};
     CheckPopupNotice(false);
     EXPECT_EQ(shown(), (std::vector{2, 4}));
     pass(7);

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "quests/levels/level_goals.h"
+#include "shops/package_offers.h"
 #include "tests/user/asked_server.h"
 #include "town/scenes/touch_play_manager.h"
 #include "user/user_data_manager.h"
@@ -55,9 +56,9 @@ TEST_F(StatusCheckTest, TellsTheServerWhatItsKindNeeds)
     EXPECT_EQ(ask(StatusKind::LevelReward, false, 30), R"(["7","6",["30","c1"]] ["4","6","30","0","0"])");
     EXPECT_NE(ask(StatusKind::LevelStepReward, false, 2).find(R"(["2","c8"])"), std::string::npos);
 
-    data->CurrentPeriodPackageIndexList = {{.index = 5, .saleEndTime = *parseInstant("250102000000")}};
+    My<PackageOffers>().CurrentPeriodPackageIndexList = {{.index = 5, .saleEndTime = *parseInstant("250102000000")}};
     EXPECT_EQ(ask(StatusKind::PeriodPackage), R"(["7","4",["5","0","250102000000"]] ["6","4","0","1","0"])");
-    data->timeSaleTimeData._index = 9;
+    My<PackageOffers>().timeSaleTimeData._index = 9;
     EXPECT_EQ(ask(StatusKind::TimeSale).substr(0, 18), R"(["7","10",["9","0")");
 }
 
@@ -66,9 +67,9 @@ TEST_F(StatusCheckTest, AsksNothingWhereThereIsNothingToAsk)
     EXPECT_EQ(ask(StatusKind::LevelReward), "");
     EXPECT_EQ(ask(StatusKind::LevelStepReward), "");
     EXPECT_EQ(ask(StatusKind::PeriodPackage), "");
-    data->CurrentPeriodPackageIndexList = {{.index = 5, .popupState = 0}};
+    My<PackageOffers>().CurrentPeriodPackageIndexList = {{.index = 5, .popupState = 0}};
     EXPECT_EQ(ask(StatusKind::PeriodPackage), "");
-    data->CurrentConditionalTypeIndex = 3;
+    My<PackageOffers>().CurrentConditionalTypeIndex = 3;
     EXPECT_EQ(ask(StatusKind::ConditionalPackage), "");
 }
 
@@ -76,7 +77,7 @@ TEST_F(StatusCheckTest, PackagesOfAPeriodComeAllOrOne)
 {
     const auto packages = [&] {
         std::string text;
-        for (const auto& package : data->CurrentPeriodPackageIndexList)
+        for (const auto& package : My<PackageOffers>().CurrentPeriodPackageIndexList)
             text += std::to_string(package.index) + ":" + std::to_string(package.popupState) + " ";
         return text;
     };
@@ -105,37 +106,39 @@ TEST_F(StatusCheckTest, LevelRewardsAreListedOrClaimed)
 
 TEST_F(StatusCheckTest, TheTimeSaleThatEndsLastCounts)
 {
+    PackageOffers& state = My<PackageOffers>();
     answer("[[9, [100, 3600]]]");
     answer(R"([[10, [[1, 2, 3, "250101110000", "250101130000", 0], [4, 5, 6, "250101123000", "250101130000", 1]]]])");
-    EXPECT_EQ(data->timeSaleTimeData._index, 4);
-    EXPECT_EQ(toText(data->timeSaleTimeData.timesale_realAgainTime), "250101133000");
-    EXPECT_EQ(data->timeSalePackageList.size(), 2u);
+    EXPECT_EQ(state.timeSaleTimeData._index, 4);
+    EXPECT_EQ(toText(state.timeSaleTimeData.timesale_realAgainTime), "250101133000");
+    EXPECT_EQ(state.timeSalePackageList.size(), 2u);
 
     // Over, and the time to offer it again has passed.
     answer(R"([[10, [[4, 5, 6, "250101100000", "250101110000", 1]]]])");
-    EXPECT_EQ(data->timeSaleTimeData._index, 0);
-    EXPECT_EQ(data->timeSalePackageList.front()._isBuy, 0);
-    EXPECT_EQ(data->timeSaleTimeData.timesale_refreshTime, 3600);
+    EXPECT_EQ(state.timeSaleTimeData._index, 0);
+    EXPECT_EQ(state.timeSalePackageList.front()._isBuy, 0);
+    EXPECT_EQ(state.timeSaleTimeData.timesale_refreshTime, 3600);
 
     answer(R"([[10, [8, 1, 1, "250101150000", "250101160000", 1]]])", "[1, 10, 0, 0, 1]");
-    EXPECT_EQ(data->timeSaleTimeData._index, 8);
-    EXPECT_EQ(data->timeSalePackageList.size(), 2u);
+    EXPECT_EQ(state.timeSaleTimeData._index, 8);
+    EXPECT_EQ(state.timeSalePackageList.size(), 2u);
     answer("[[10, []]]");
-    EXPECT_EQ(data->timeSaleTimeData._index, 0);
-    EXPECT_TRUE(data->timeSalePackageList.empty());
+    EXPECT_EQ(state.timeSaleTimeData._index, 0);
+    EXPECT_TRUE(state.timeSalePackageList.empty());
 }
 
 TEST_F(StatusCheckTest, TouchPlayAndConditionalPackagesTakeTheirTimes)
 {
+    PackageOffers& state = My<PackageOffers>();
     const auto work = TouchPlayManager::Instance();
     answer(R"([[2, ["250101130000"]], [5, [3, 1, "250101100000"]]])");
     EXPECT_EQ(toText(work->Complete_DateTime), "250101130000");
-    EXPECT_EQ(data->CurrentConditionalTypeIndex, 3);
-    EXPECT_TRUE(data->ConditionalPopupState);
+    EXPECT_EQ(state.CurrentConditionalTypeIndex, 3);
+    EXPECT_TRUE(state.ConditionalPopupState);
     answer(R"([[2, [""]], [5, []], [3, []], [0, []], [77, [1]]])");
     EXPECT_EQ(toText(work->Complete_DateTime), "250101130000");
-    EXPECT_EQ(data->CurrentConditionalTypeIndex, 0);
-    EXPECT_FALSE(data->ConditionalTypeStartTime.isSet());
+    EXPECT_EQ(state.CurrentConditionalTypeIndex, 0);
+    EXPECT_FALSE(state.ConditionalTypeStartTime.isSet());
 }
 
 } // namespace

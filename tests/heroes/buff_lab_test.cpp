@@ -129,7 +129,7 @@ TEST_F(BuffLabTest, WorkGoesOnWithoutItsBuilding)
 TEST_F(BuffLabTest, HeroesAtWorkAreBusyAgainOnceTheServerHasToldThem)
 {
     beginWork("11", 8);
-    user->userHeroAllData = {{.index = 4}, {.index = 5}};
+    My<HeroList>().userHeroAllData = {{.index = 4}, {.index = 5}};
     ResetHeroUserBuffLabWork();
     EXPECT_EQ(GetDungeonUseHero(4), HERO_IDLE);
     EXPECT_EQ(GetDungeonUseHero(5), HERO_IN_LAB);

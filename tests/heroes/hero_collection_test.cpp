@@ -2,6 +2,7 @@
 
 #include "core/state_manager.h"
 #include "heroes/hero_tables.h"
+#include "tests/user/asked_server.h"
 #include "tests/user/passing_time.h"
 
 namespace
@@ -19,6 +20,8 @@ protected:
                                      {"index": 3, "collection_character": [13, 14, 15]}])");
         heroCollectThemaBook.loadText(R"([{"index": 1, "collection_index": [1, 2, 3, 99]}])");
     }
+
+    AskedServer server;
 };
 
 TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
@@ -30,7 +33,7 @@ TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
     AddNewCollectHero(12);
     EXPECT_EQ(marks().rewardPage, 1) << "an empty box needs nobody";
     EXPECT_EQ(marks().newHeroPage, std::nullopt);
-    user->userHeroGetNewCollect = {{13, true}, {14, true}, {15, false}};
+    My<HeroBook>().userHeroGetNewCollect = {{13, true}, {14, true}, {15, false}};
     EXPECT_EQ(marks().newHeroPage, 2);
     EXPECT_EQ(marks().newHeroBox, 2);
     EXPECT_TRUE(IsRewardAllCollect());
@@ -47,35 +50,37 @@ TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
 
 TEST_F(HeroCollectionTest, ALookThatWasBrokenOffDoesNotHinderTheNext)
 {
-    user->myHeroCollectState = CHECK_WAITS;
+    HeroBook& book = My<HeroBook>();
+    book.myHeroCollectState = CHECK_WAITS;
     StopHeroCollectTimer();
-    user->isUpdate_HeroCollection = true;
+    book.isUpdate_HeroCollection = true;
     pass(1);
-    user->isLoadMyHeroCollect = true;
+    server.asked();
     pass(1);
-    EXPECT_FALSE(user->isUpdate_HeroCollection);
-    EXPECT_EQ(user->myHeroCollectState, CHECK_IDLE);
+    EXPECT_FALSE(book.isUpdate_HeroCollection);
+    EXPECT_EQ(book.myHeroCollectState, CHECK_IDLE);
 }
 
 TEST_F(HeroCollectionTest, AHouseAsksOnlyOnceItsOffersAreFreeAgain)
 {
+    OfferHouses& houses = My<OfferHouses>();
     StateManager::Instance()->SetLevel_2_State(L2_PLAY_FIELD_GAME);
-    auto& reopens = user->userADUnitReopenTimeArr;
+    auto& reopens = houses.userADUnitReopenTimeArr;
     reopens = {in(60), in(60)};
     SetOfferwallTime();
     pass(1);
-    EXPECT_EQ(user->curADUnitStateArr, (std::array<int, 2>{CHECK_IDLE, CHECK_IDLE}));
+    EXPECT_EQ(houses.curADUnitStateArr, (std::array<int, 2>{CHECK_IDLE, CHECK_IDLE}));
     EXPECT_TRUE(reopens[0].isSet());
 
     ResetOfferWallTime(eOfferwallType::Placement);
-    EXPECT_EQ(user->curADUnitStateArr[0], CHECK_IDLE);
+    EXPECT_EQ(houses.curADUnitStateArr[0], CHECK_IDLE);
     pass(60);
     ResetOfferWallTime(eOfferwallType::Placement);
-    EXPECT_EQ(user->curADUnitStateArr[0], CHECK_ASKS);
+    EXPECT_EQ(houses.curADUnitStateArr[0], CHECK_ASKS);
     pass(1);
-    user->isLoadADUnitAlertArr[0] = true;
+    server.asked();
     pass(1);
-    EXPECT_EQ(user->curADUnitStateArr[0], CHECK_IDLE);
+    EXPECT_EQ(houses.curADUnitStateArr[0], CHECK_IDLE);
     EXPECT_FALSE(reopens[0].isSet());
     EXPECT_TRUE(reopens[1].isSet());
 }

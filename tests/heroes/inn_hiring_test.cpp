@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "tests/user/passing_time.h"
 
 namespace
@@ -49,7 +50,7 @@ TEST_F(InnHiringTest, WhoeverIsLeftComesWhenNobodyHasTheGrade)
 {
     charAllDataTable.loadText(R"([{"index": 5, "grade": 5, "employ": 1}, {"index": 6, "grade": 5, "employ": 1}])");
     MakeInnHeroData();
-    EXPECT_EQ(user->userInnCharData.hero_index, (std::vector{5, 6}));
+    EXPECT_EQ(My<InnVisitors>().userInnCharData.hero_index, (std::vector{5, 6}));
     EXPECT_EQ(GetIndexNotBuyHerListByRule(), 0);
 
     EXPECT_TRUE(SetBuyHero_userInnCharData(6, 1));
@@ -57,23 +58,24 @@ TEST_F(InnHiringTest, WhoeverIsLeftComesWhenNobodyHasTheGrade)
     EXPECT_FALSE(ChangeInnHeroDataByCharIndex(7, 5));
     MakeInnHeroData();
     EXPECT_EQ(GetInnHireStateByCharIndex(6), 1) << "the offer stays";
-    EXPECT_EQ(user->s_NotBuyHeroIndexData.size(), 2u);
+    EXPECT_EQ(My<InnVisitors>().s_NotBuyHeroIndexData.size(), 2u);
 }
 
 TEST_F(InnHiringTest, TheOfferChangesAfterAWhileButNotBeforeThePlayersEyes)
 {
+    InnVisitors& board = My<InnVisitors>();
     charAllDataTable.loadText(R"([{"index": 1, "grade": 1, "employ": 1}])");
     MakeInnHeroData();
     const Instant end = in(10);
-    EXPECT_EQ(user->userInnCharData.rest_DateTime, end);
+    EXPECT_EQ(board.userInnCharData.rest_DateTime, end);
     StartComputeInnSystem(); // the server has told the offer again
     pass(8);
     state->SetLevel_3_State(L3_OPEN_POPUP_INN);
     pass(4);
-    EXPECT_EQ(user->userInnCharData.rest_DateTime, end);
+    EXPECT_EQ(board.userInnCharData.rest_DateTime, end);
     state->SetLevel_3_State(L3_NO_WORK);
     pass(3);
-    EXPECT_GT(user->userInnCharData.rest_DateTime, in(5));
+    EXPECT_GT(board.userInnCharData.rest_DateTime, in(5));
 }
 
 TEST_F(InnHiringTest, TheRarestJobsAreThoseWithTheFewestHeroes)
@@ -87,9 +89,9 @@ TEST_F(InnHiringTest, TheRarestJobsAreThoseWithTheFewestHeroes)
     };
     for (const auto& [jobs, extraJob, rarest] : cases)
     {
-        user->userHeroAllData.clear();
+        My<HeroList>().userHeroAllData.clear();
         for (const int job : jobs)
-            user->userHeroAllData.push_back({.job = job});
+            My<HeroList>().userHeroAllData.push_back({.job = job});
         EXPECT_EQ(SmallAmountUserHeroJobIndex(extraJob), rarest);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 #include "user/user_data_manager.h"
@@ -85,7 +86,7 @@ TEST_F(HeroToolTip, AnOwnHeroHasItsOwnSkillsAndPower)
     s_UserHeroData hero{.index = 40, .heroIndex = 1, .grade = 2, .point = 90, .own_skillList = {2}};
     const auto powerOnBoard = [&](int board, int withWeapons) {
         hero.point_tot = withWeapons;
-        UserDataManager::Instance()->userHeroAllData = {hero};
+        My<HeroList>().userHeroAllData = {hero};
         tooltip->SetToolTipSkill(40, {target, parent}, false, board);
         EXPECT_TRUE(player.sees("Works for 8"));
         EXPECT_FALSE(player.sees("Strong arms"));

@@ -37,7 +37,7 @@ protected:
 
 TEST_F(UserHeroesTest, EachListHasThoseWhoAreMeant)
 {
-    user->userHeroAllData = {
+    My<HeroList>().userHeroAllData = {
         {.index = 1, .heroIndex = 7, .job = 1, .grade = 3, .job_group = 1},
         {.index = 2, .heroIndex = 7, .job = 1, .grade = 3, .select_hero = 1, .job_group = 1},
         {.index = 3, .heroIndex = 8, .job = 5, .grade = 1, .useHero = HERO_IN_LAB, .job_group = 2, .get_new = true},
@@ -71,7 +71,7 @@ TEST_F(UserHeroesTest, AHeroJoinsAsItsKindSays)
 {
     GuidManager::Instance()->Init();
     EXPECT_EQ(AddHeroUserHeroList(6, 100, true, 1), 0);
-    EXPECT_EQ(user->UserHeroAllDataCount(), 0);
+    EXPECT_EQ(My<HeroList>().UserHeroAllDataCount(), 0);
 
     EXPECT_EQ(AddHeroUserHeroList(7, 100, true, 2), 100);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(100);
@@ -94,18 +94,18 @@ TEST_F(UserHeroesTest, AHeroJoinsAsItsKindSays)
 
 TEST_F(UserHeroesTest, NobodyLeavesWhoIsChosenForAParty)
 {
-    user->userHeroAllData = {{.index = 1, .heroIndex = 7, .select_hero = 1}, {.index = 2, .heroIndex = 8}};
+    My<HeroList>().userHeroAllData = {{.index = 1, .heroIndex = 7, .select_hero = 1}, {.index = 2, .heroIndex = 8}};
     EXPECT_EQ(DeleteUserHero(1), 0);
     EXPECT_EQ(DeleteUserHero(2), 8);
     UnSelectAllHero();
     EXPECT_EQ(DeleteUserHero(1), 7);
-    EXPECT_EQ(user->UserHeroAllDataCount(), 0);
+    EXPECT_EQ(My<HeroList>().UserHeroAllDataCount(), 0);
 }
 
 TEST_F(UserHeroesTest, RaidsEndAndWeaponsCount)
 {
     accessoryAllData.loadText(R"([{"index": 3, "point": 15}])");
-    user->userHeroAllData = {
+    My<HeroList>().userHeroAllData = {
         {.index = 1, .point = 20, .accessoryList = {3, 0, 3}, .raidStageIdx = 4, .raidEndTime = in(0)},
         {.index = 2, .raidStageIdx = 4, .raidEndTime = in(1)}};
     ComputeHeroesTotalPoint();

@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "data/reward_item.h"
+#include "dungeon/stamina.h"
 #include "engine/camera.h"
 #include "engine/report.h"
 #include "engine/ui/label.h"
@@ -389,13 +390,14 @@ TEST_F(Hud, FadesForFullScreens)
 
 TEST_F(Hud, ShowsTheStaminaAndWhenItGrows)
 {
-    user->userNowHealthGage = 7;
-    user->userMaxHealthGage = 30;
+    StaminaGauge& stamina = My<StaminaGauge>();
+    stamina.userNowHealthGage = 7;
+    stamina.userMaxHealthGage = 30;
     showTownAt(4);
-    user->MainHealthTimeGageUpdate(95);
+    stamina.MainHealthTimeGageUpdate(95);
     EXPECT_TRUE(player.sees("7/30") && player.sees("01:35"));
-    user->userNowHealthGage = 31;
-    user->MainHealthGageUpdate();
+    stamina.userNowHealthGage = 31;
+    stamina.MainHealthGageUpdate();
     EXPECT_TRUE(player.sees("31/30"));
     EXPECT_FALSE(player.sees("01:35"));
 }

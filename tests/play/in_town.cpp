@@ -7,6 +7,7 @@
 #include "engine/preferences.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
@@ -82,7 +83,7 @@ void InTown::beginAnew()
 void InTown::expectAgreement()
 {
     const auto user = UserDataManager::Instance();
-    const auto heroes = user->userHeroAllData.size();
+    const auto heroes = My<HeroList>().userHeroAllData.size();
     server.change(me, [&](Account& account) {
         EXPECT_EQ(user->GetGold(), account.gold);
         EXPECT_EQ(user->GetCash(), account.cash);

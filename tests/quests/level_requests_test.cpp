@@ -3,6 +3,7 @@
 #include "quests/levels/level_requests.h"
 
 #include "core/state_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/services.h"
 #include "quests/levels/level_up_manager.h"
 #include "tests/user/asked_server.h"
@@ -50,7 +51,7 @@ TEST_F(LevelRequestsTest, TheServerConfirmsANewLevel)
     DBCallBack_Get_UserLevelUp(parseAnswer(R"({"data": [40, 25, 0, 35, [[1, 0, 5]], 1]})", "test"));
     EXPECT_EQ(user->UserLevel(), 40);
     EXPECT_EQ(user->GetExp(), 25);
-    EXPECT_EQ(user->GetUserHealthGage(), (std::array{35, 35}));
+    EXPECT_EQ(My<StaminaGauge>().GetUserHealthGage(), (std::array{35, 35}));
     EXPECT_EQ(user->UserLevelupMid(), 0);
     EXPECT_FALSE(state->isReloadUserInfo);
     EXPECT_EQ(told, (Requests{"USER_LEVEL_UP", "USER_LEVEL_UP_40"}));
@@ -76,7 +77,7 @@ TEST_F(LevelRequestsTest, ThePlaceInTheTutorialIsKept)
 {
     const auto tutorial = TutorialManager::Instance();
     DBCallBack_Get_Tutorial(parseAnswer(R"({"data": [1, 12, 3, 45, [["100000007", 2]]]})", "test"));
-    EXPECT_TRUE(tutorial->load_tutorial);
+    EXPECT_EQ(tutorial->tutorialStep, 12);
     ASSERT_EQ(tutorial->tutorialFieldUnitFirstClickInfo.size(), 1u);
     EXPECT_EQ(tutorial->tutorialFieldUnitFirstClickInfo[0].fGuid, "100000007");
     tutorial->tutorialConv = 46; // the talk has gone on

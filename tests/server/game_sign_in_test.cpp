@@ -1,5 +1,6 @@
 #include "account/user_info_requests.h"
 #include "core/state_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "net/app_client_manager.h"
@@ -34,7 +35,7 @@ TEST_F(GameSignInTest, TheGameUnderstandsTheStateThatTheServerTells)
     EXPECT_EQ(user->NickName(), "Settler1001");
     EXPECT_EQ(user->GetGold(), 1000);
     EXPECT_EQ(user->GetCash(), 100);
-    EXPECT_EQ(user->userNowHealthGage, 30);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, 30);
     EXPECT_TRUE(user->IsNicknameChangeable);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 

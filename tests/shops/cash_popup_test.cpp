@@ -4,6 +4,7 @@
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_time_sale.h"
 #include "tests/core/label_texts.h"
@@ -166,7 +167,7 @@ TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
         R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
     PackageLinkData.loadText("[[2, 2]]");
     gTimeSaleDataList.loadText(R"([[1, 1, 2, 2, "", ""]])");
-    GameDataManager::Instance()->timeSaleTimeData = {
+    My<PackageOffers>().timeSaleTimeData = {
         ._index = 2, ._type = 1, ._state = 1, .timesale_endTime = GameTimeManager::Instance()->g_ServerTime + 1h};
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}, {2, 1}, {gold, 40}}, 5); });
     EXPECT_TRUE(player.sees("/3") && player.sees("/1") && player.sees("40"));
@@ -179,7 +180,7 @@ TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
     EXPECT_EQ(hear(), (Lines{"yes", "closed"}));
     EXPECT_EQ(screens->ActivePanelCount(), 0);
 
-    GameDataManager::Instance()->timeSaleTimeData = {};
+    My<PackageOffers>().timeSaleTimeData = {};
     ask([](Popup& p) { p.StartFogAreaPopupMaterials({{1, 3}}, 0); }); // all is there
     EXPECT_FALSE(shows("packageBtn"));
     EXPECT_FALSE(isOpen(e_UiPanel_TimeSale));

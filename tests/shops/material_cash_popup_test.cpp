@@ -1,4 +1,5 @@
 // What a player lacks, bought for cash against the local server.
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/world.h"
 #include "net/db_send_manager.h"
@@ -81,7 +82,7 @@ TEST_F(MaterialCashPopup, LeavesToOthersWhatTheyBuyThemselves)
     tap("okBtn");
     EXPECT_EQ(hear(), (Lines{"yes 7 9", "closed"}));
 
-    GameDataManager::Instance()->gCloverCashPercent = 5;
+    My<CashPrices>().gCloverCashPercent = 5;
     open()->StartCloverCashPopUp(7, 30);
     listen(*popup);
     player->wait(0.4);

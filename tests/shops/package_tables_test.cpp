@@ -6,6 +6,7 @@
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/offer_tables.h"
 #include "shops/season_shop_tables.h"
 #include "shops/store_tables.h"
@@ -55,7 +56,7 @@ TEST_F(ShopTables, EachPackageIsSoldInItsPlace)
     const auto& group = cashShopSparePackageDic->at(7);
     EXPECT_EQ((std::vector{group.at(0)->index, group.at(1)->index}), (std::vector{3, 2}));
 
-    s_FixedCharge& subscriptions = GameDataManager::Instance()->gFixedChargePackge;
+    s_FixedCharge& subscriptions = My<Subscriptions>().gFixedChargePackge;
     subscriptions = {}; // as the server's answer leaves it
     GetFixedChargeDataChange();
     ASSERT_EQ(subscriptions.fixedChargeLocalList.size(), 1u);

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/session.h"
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
@@ -9,6 +10,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -237,7 +239,7 @@ TEST_F(TownPieces, AFieldShowsItsCrop)
 
 TEST_F(TownPieces, TheTowerFollowsTheGameOfBricks)
 {
-    int& floor = UserDataManager::Instance()->userTowerGameData.floorLevel;
+    int& floor = My<s_UserTowerGameData>().floorLevel;
     const auto tower = place(Tower, 3, 4, 90);
     const auto first = tower->cur_Prefab;
     floor = 1;

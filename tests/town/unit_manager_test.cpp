@@ -10,6 +10,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_files.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/planned_units.h"
 #include "town/units/unit_requests.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -375,12 +376,12 @@ TEST_F(UnitManager, AsksForAnOrderInEachFreePlaceOfTheDragon)
 
 TEST_F(UnitManager, PutsUpItsOwnBuildingsForSomeLevels)
 {
-    user->userADUnitData = {1, 2, 3, 1}; // the second is for higher levels, and there is no third
+    My<PlannedUnits>().userADUnitData = {1, 2, 3, 1}; // the second is for higher levels, and there is no third
     tell({{.guid = 1, .kind = Tree}});
     units->Add_ADUnit();
     EXPECT_EQ(units->_fieldUnit_NetList.size(), 3u);
     units->Sub_ADUnit(1);
-    EXPECT_EQ(user->userADUnitData, (std::vector{2, 3}));
+    EXPECT_EQ(My<PlannedUnits>().userADUnitData, (std::vector{2, 3}));
     units->InstanceUnitObjects();
     EXPECT_EQ(FieldMapManager::Instance()->Get_Map_OBJ_DATA(7, 7).object_type, FIELD_DECO);
     EXPECT_EQ(units->HaveUnitCountAll(), 2);

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/runtime.h"
 #include "quests/levels/level_goals.h"
 #include "quests/levels/level_up_manager.h"
@@ -103,6 +104,7 @@ TEST_F(UserDataTest, CouponsAreThoseOfTheTable)
 
 TEST_F(UserDataTest, StaminaHasGrownWhileThePlayerWasAway)
 {
+    StaminaGauge& stamina = My<StaminaGauge>();
     struct Case
     {
         int now, max, seconds;
@@ -116,73 +118,77 @@ TEST_F(UserDataTest, StaminaHasGrownWhileThePlayerWasAway)
                             {29, 30, 90000, 30, 1800}})
     {
         SCOPED_TRACE(one.seconds);
-        user->SetServerHealthResetData(1800, 2);
-        user->SetServerHealthGageDefult(one.now, one.max, one.seconds);
-        EXPECT_EQ(user->userNowHealthGage, one.then);
-        EXPECT_NEAR(user->GetHealthTime(), 1800 - one.left, 0.1);
-        EXPECT_FALSE(user->healthCheckTimeUpdate);
+        stamina.SetServerHealthResetData(1800, 2);
+        stamina.SetServerHealthGageDefult(one.now, one.max, one.seconds);
+        EXPECT_EQ(stamina.userNowHealthGage, one.then);
+        EXPECT_NEAR(stamina.GetHealthTime(), 1800 - one.left, 0.1);
+        EXPECT_FALSE(stamina.healthCheckTimeUpdate);
     }
 }
 
 TEST_F(UserDataTest, StaminaGrowsWhileTheDeviceSleeps)
 {
-    user->SetServerHealthResetData(1800, 1);
-    user->SetServerHealthGageDefult(10, 30, 600);
-    user->StartHealthGage();
+    StaminaGauge& stamina = My<StaminaGauge>();
+    stamina.SetServerHealthResetData(1800, 1);
+    stamina.SetServerHealthGageDefult(10, 30, 600);
+    stamina.StartHealthGage();
     GameTimeManager::Instance()->g_ServerTime += 4000s;
     game.frame(0.25);
-    EXPECT_EQ(user->userNowHealthGage, 12);
-    EXPECT_NEAR(user->GetHealthTime(), 1000, 0.1);
+    EXPECT_EQ(stamina.userNowHealthGage, 12);
+    EXPECT_NEAR(stamina.GetHealthTime(), 1000, 0.1);
 }
 
 TEST_F(UserDataTest, StaminaGrowsWhileThePlayerPlays)
 {
+    StaminaGauge& stamina = My<StaminaGauge>();
     std::vector<int> shown;
-    user->HealthGageLabelCallBack = [&](int now, int) { shown.push_back(now); };
-    user->SetServerHealthResetData(10, 2);
-    user->SetServerHealthGageDefult(27, 30, 4);
+    stamina.HealthGageLabelCallBack = [&](int now, int) { shown.push_back(now); };
+    stamina.SetServerHealthResetData(10, 2);
+    stamina.SetServerHealthGageDefult(27, 30, 4);
     wait(5);
-    EXPECT_EQ(user->userNowHealthGage, 27) << "the town is not there yet";
-    user->StartHealthGage();
+    EXPECT_EQ(stamina.userNowHealthGage, 27) << "the town is not there yet";
+    stamina.StartHealthGage();
     StateManager::Instance()->activeChangeScene = true;
     wait(1);
-    EXPECT_EQ(user->userNowHealthGage, 27);
+    EXPECT_EQ(stamina.userNowHealthGage, 27);
     StateManager::Instance()->activeChangeScene = false;
     wait(0.5);
-    EXPECT_EQ(user->userNowHealthGage, 29);
+    EXPECT_EQ(stamina.userNowHealthGage, 29);
     wait(60);
     EXPECT_EQ(shown, (std::vector<int>{27, 29, 30}));
 }
 
 TEST_F(UserDataTest, StaminaIsSpentAndTheServerHearsHowLongThePeriodHasRun)
 {
+    StaminaGauge& stamina = My<StaminaGauge>();
     for (const int full : {30, 35})
     {
-        user->SetServerHealthGageDefult(full, 30, 500);
-        user->AddUserHealthGage(-20);
-        EXPECT_EQ(user->GetHealthTime(), 0) << "it was full, so a period begins now";
+        stamina.SetServerHealthGageDefult(full, 30, 500);
+        stamina.AddUserHealthGage(-20);
+        EXPECT_EQ(stamina.GetHealthTime(), 0) << "it was full, so a period begins now";
     }
     GameTimeManager::Instance()->g_ServerTime += 800s;
-    user->AddUserHealthGage(-20);
-    EXPECT_EQ(user->userNowHealthGage, 0);
-    EXPECT_EQ(user->GetHealthTime(), 800);
-    user->AddUserHealthGage(70);
-    EXPECT_EQ(user->userNowHealthGage, 70);
-    EXPECT_FALSE(user->healthCheckTimeUpdate);
-    user->SetServerLevelUpMaxHealthGage(32);
-    EXPECT_EQ(user->GetUserHealthGage(), (std::array{70, 32}));
+    stamina.AddUserHealthGage(-20);
+    EXPECT_EQ(stamina.userNowHealthGage, 0);
+    EXPECT_EQ(stamina.GetHealthTime(), 800);
+    stamina.AddUserHealthGage(70);
+    EXPECT_EQ(stamina.userNowHealthGage, 70);
+    EXPECT_FALSE(stamina.healthCheckTimeUpdate);
+    stamina.SetServerLevelUpMaxHealthGage(32);
+    EXPECT_EQ(stamina.GetUserHealthGage(), (std::array{70, 32}));
 }
 
 TEST_F(UserDataTest, TheDayOfTheStaminaShopBeginsAtItsHour)
 {
-    user->healthUpdateHour = 9;
+    StaminaGauge& stamina = My<StaminaGauge>();
+    stamina.healthUpdateHour = 9;
     for (const auto& [now, reset] : {std::pair{"241231085959", "241231090000"},
                                      {"241231090000", "250101090000"},
                                      {"241231230000", "250101090000"}})
     {
         GameTimeManager::Instance()->g_ServerTime = *parseInstant(now);
-        user->SetHealthUpdateTime();
-        EXPECT_EQ(toText(user->healthCoolTime), reset);
+        stamina.SetHealthUpdateTime();
+        EXPECT_EQ(toText(stamina.healthCoolTime), reset);
     }
 }
 
@@ -244,10 +250,10 @@ TEST_F(LevelTest, HaveGoalsThatAreRewardedOnce)
 {
     const auto goal = [&](int index, int step, int level, int gold) {
         My<LevelUpGoals>().LevelUpContentRewardData[index] = {.index = index,
-                                                            .step = step,
-                                                            .level = level,
-                                                            .reward = {e_RewardType::Gold, 0, gold},
-                                                            .contentKind = e_LevelUpContentKind::LEVEL};
+                                                              .step = step,
+                                                              .level = level,
+                                                              .reward = {e_RewardType::Gold, 0, gold},
+                                                              .contentKind = e_LevelUpContentKind::LEVEL};
     };
     goal(1, 1, 2, 10);
     goal(2, 1, 9, 20);

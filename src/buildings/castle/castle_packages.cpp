@@ -11,6 +11,7 @@
 #include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "town/people/people_requests.h"
 #include "town/scenes/town_camera.h"
@@ -102,7 +103,7 @@ bool IsOwned(const FieldCastleSkinData_DB& skin)
 
 s_PackageData WithDiscount(s_PackageData package)
 {
-    const auto& discounts = GameDataManager::Instance()->packageDiscounts;
+    const auto& discounts = My<PackageOffers>().packageDiscounts;
     if (const auto told = discounts.find(package.index); told != discounts.end())
     {
         package.saleRate = told->second.saleRate;

@@ -15,6 +15,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
+#include "shops/package_offers.h"
 #include "shops/time_sale_requests.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
@@ -152,7 +153,7 @@ void UIBuilding::Open(const ShopList& opened)
 Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
 {
     constexpr std::array titles{236, 627, 629, 630, 628, 1543};
-    const auto arePricesKnown = [] { return !GameDataManager::Instance()->IsWaitDiscountInfo; };
+    const auto arePricesKnown = [] { return !My<PackageOffers>().IsWaitDiscountInfo; };
     co_await until(arePricesKnown);
     ShowTitle(titles[opened->category]);
     firstMenu->setActive(false);

@@ -5,6 +5,7 @@
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
@@ -79,9 +80,9 @@ void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)
 void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
 {
     constexpr float besideLink = 170;
-    const auto game = GameDataManager::Instance();
+    PackageOffers& state = My<PackageOffers>();
     const auto isBought = [&](int package) {
-        return std::ranges::any_of(game->timeSalePackageList,
+        return std::ranges::any_of(state.timeSalePackageList,
                                    [=](const auto& sale) { return sale._index == package && sale._isBuy == 1; });
     };
     NeededItems missing = MissingOf(CostsOf(*fieldUnit));
@@ -95,8 +96,8 @@ void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
     for (const s_NeedItemData& item : missing)
         if (const int package = gTimeSaleDataList.find(item.index).package_Index; package > 0 && !isBought(package))
             offered = package;
-    if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(game->timeSaleTimeData.timesale_endTime) > 0)
-        offered = game->timeSaleTimeData._index;
+    if (GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(state.timeSaleTimeData.timesale_endTime) > 0)
+        offered = state.timeSaleTimeData._index;
     if (offered > 0)
         gTimeSale = ShowTimeSale(type, offered, gTimeSaleTrans);
 }

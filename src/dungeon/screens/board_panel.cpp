@@ -9,6 +9,7 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/stage/board_stages.h"
 #include "dungeon/stage/hv_dg_stage_info_prefab.h"
+#include "dungeon/stamina.h"
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
@@ -57,10 +58,10 @@ void BoardPanel::describe(Class<BoardPanel> c)
 
 void BoardPanel::on_shown()
 {
-    const auto user = UserDataManager::Instance();
+    StaminaGauge& stamina = My<StaminaGauge>();
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    user->HealthGageLabelCallBack = callOf(this, &BoardPanel::HealthGageUpdate);
-    user->HealthTimeLabelCallBack = [label = HealthTimeLabel](int seconds) {
+    stamina.HealthGageLabelCallBack = callOf(this, &BoardPanel::HealthGageUpdate);
+    stamina.HealthTimeLabelCallBack = [label = HealthTimeLabel](int seconds) {
         if (label)
             label->text = IntSecondToTimeString(seconds);
     };
@@ -69,10 +70,10 @@ void BoardPanel::on_shown()
 
 void BoardPanel::on_hidden()
 {
-    const auto user = UserDataManager::Instance();
+    StaminaGauge& stamina = My<StaminaGauge>();
     StopShowingMoney();
-    user->HealthGageLabelCallBack = nullptr;
-    user->HealthTimeLabelCallBack = nullptr;
+    stamina.HealthGageLabelCallBack = nullptr;
+    stamina.HealthTimeLabelCallBack = nullptr;
 }
 
 void BoardPanel::DungeonBoardPanelStartServer(int board)
@@ -204,7 +205,7 @@ void BoardPanel::UiGageCheck()
 
 void BoardPanel::LabelUpdate()
 {
-    const auto [now, max] = UserDataManager::Instance()->GetUserHealthGage();
+    const auto [now, max] = My<StaminaGauge>().GetUserHealthGage();
     ShowMoneyOn(goldLabel, cashLabel);
     HealthGageUpdate(now, max);
 }

@@ -13,6 +13,7 @@
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
+#include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "rewards/text_hud.h"
@@ -165,7 +166,7 @@ Sequence UIPanelDungeonStartScript::AutoSelectHero(std::vector<int> heroes)
 
 bool UIPanelDungeonStartScript::HasStamina() const
 {
-    return UserDataManager::Instance()->GetUserHealthGage()[0] >= StageRow().stageStamina;
+    return My<StaminaGauge>().GetUserHealthGage()[0] >= StageRow().stageStamina;
 }
 
 void UIPanelDungeonStartScript::IntoBtnStart()

@@ -3,6 +3,7 @@
 #include "data/game_data_manager.h"
 #include "data/resource_paths.h"
 #include "dungeon/screens/board_panel.h"
+#include "dungeon/stamina.h"
 #include "dungeon/stamina_requests.h"
 #include "engine/text.h"
 #include "rewards/field_drop_item_prefab.h"
@@ -52,26 +53,26 @@ void UIPanelHealthStore::StartUI()
     for (const auto& item : healthStoreItem)
         item->object().setActive(false);
     ShowMoneyOn(nullptr, cashLabel);
-    healthLabel->text = toText(UserDataManager::Instance()->userNowHealthGage);
+    healthLabel->text = toText(My<StaminaGauge>().userNowHealthGage);
     DBSend_Get_BuyStamina(allStaminaOffers);
     storeDesc->onEnd = {callOf(this, &UIPanelHealthStore::RenewOffers)};
-    storeDesc->CountTo(UserDataManager::Instance()->healthCoolTime, IntSecondToTimeStringForLab);
+    storeDesc->CountTo(My<StaminaGauge>().healthCoolTime, IntSecondToTimeStringForLab);
 }
 
 void UIPanelHealthStore::ShowHealthItem()
 {
-    const auto& offers = GameDataManager::Instance()->healthShopData.mtrlPriceList;
+    const auto& offers = My<s_HealthShopData>().mtrlPriceList;
     for (size_t i = 0; i < std::min(offers.size(), healthStoreItem.size()); ++i)
         healthStoreItem[i]->HealthStoreItemStart(offers[i]);
 }
 
 void UIPanelHealthStore::RenewOffers()
 {
-    const auto user = UserDataManager::Instance();
-    user->SetHealthUpdateTime();
-    user->ClearHealthItemBuyInfo();
+    StaminaGauge& stamina = My<StaminaGauge>();
+    stamina.SetHealthUpdateTime();
+    stamina.ClearHealthItemBuyInfo();
     DBSend_Get_BuyStamina(allStaminaOffers);
-    storeDesc->CountTo(user->healthCoolTime, IntSecondToTimeStringForLab);
+    storeDesc->CountTo(stamina.healthCoolTime, IntSecondToTimeStringForLab);
 }
 
 void UIPanelHealthStore::ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData& stamina)
@@ -87,7 +88,7 @@ void UIPanelHealthStore::DropCurveSingleEnd(const s_RewardItemData&)
 {
     HVSoundManager::Instance()->StartSound(5);
     const int shown = parseNumber<int>(healthLabel->text).value_or(0);
-    LabelStepUpdate(healthLabel, shown, UserDataManager::Instance()->userNowHealthGage);
+    LabelStepUpdate(healthLabel, shown, My<StaminaGauge>().userNowHealthGage);
     ItemScaleEff(*healthIconObj);
 }
 
@@ -116,7 +117,7 @@ void HealthStoreItem::describe(Class<HealthStoreItem> c)
 void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
 {
     offer = data.mtrlIndex;
-    const bool isBought = UserDataManager::Instance()->GetHealthItemBuyInfo(size_t(offer)) != 0;
+    const bool isBought = My<StaminaGauge>().GetHealthItemBuyInfo(size_t(offer)) != 0;
     itemName->text = NameOf(data);
     itemPrice->text = toText(data.mtrlPrice);
     priceGroup->setActive(!isBought);
@@ -129,8 +130,7 @@ void HealthStoreItem::StoreItemClick()
     if (itemCompleted->activeSelf())
         return;
     PlayClick();
-    OpenScreen<UIPanelHealthStorePopup>()->StartUI(
-        GameDataManager::Instance()->healthShopData.mtrlPriceList.at(size_t(offer)));
+    OpenScreen<UIPanelHealthStorePopup>()->StartUI(My<s_HealthShopData>().mtrlPriceList.at(size_t(offer)));
 }
 
 // The question

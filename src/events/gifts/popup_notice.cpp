@@ -1,5 +1,5 @@
-#include "core/session.h"
 #include "events/gifts/popup_notice.h"
+#include "core/session.h"
 #include "data/table_reading.h"
 
 #include <algorithm>
@@ -34,7 +34,7 @@ namespace
 
 bool IsForPlayer(const sNoticePopupData& notice)
 {
-    const auto& wanted = GameDataManager::Instance()->gPopupNoticeDBIndexList;
+    const auto& wanted = My<PopupNotices>().gPopupNoticeDBIndexList;
     const int level = UserDataManager::Instance()->UserLevel();
     const bool isWanted = notice.alwaysShow == 0 || std::ranges::find(wanted, notice.index) != wanted.end();
     return isWanted && level >= notice.minLV && level <= notice.maxLV;
@@ -56,11 +56,11 @@ bool IsItsTime(const sNoticePopupData& notice)
 
 void ChooseNotices()
 {
-    const auto game = GameDataManager::Instance();
-    auto& shown = game->gPopupNoticeShowDataList;
-    std::erase_if(game->gPopupNoticeTimeDataList, IsPackageBoughtUp);
+    PopupNotices& notices = My<PopupNotices>();
+    auto& shown = notices.gPopupNoticeShowDataList;
+    std::erase_if(notices.gPopupNoticeTimeDataList, IsPackageBoughtUp);
     shown.clear();
-    std::ranges::copy_if(game->gPopupNoticeTimeDataList, std::back_inserter(shown), IsItsTime);
+    std::ranges::copy_if(notices.gPopupNoticeTimeDataList, std::back_inserter(shown), IsItsTime);
     std::ranges::stable_sort(shown, {}, &sNoticePopupData::index);
 }
 
@@ -86,7 +86,7 @@ Sequence CoCheckPopupNotice()
     {
         ChooseNotices();
         if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-            hud->SetPopupNoticeOnOff(!GameDataManager::Instance()->gPopupNoticeShowDataList.empty());
+            hud->SetPopupNoticeOnOff(!My<PopupNotices>().gPopupNoticeShowDataList.empty());
         co_await seconds(1);
     }
 }
@@ -95,14 +95,15 @@ Sequence CoCheckPopupNotice()
 
 void CheckPopupNotice(bool atStart)
 {
+    PopupNotices& notices = My<PopupNotices>();
     const auto game = GameDataManager::Instance();
-    game->gPopupNoticeTimeDataList.clear();
-    std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(game->gPopupNoticeTimeDataList), IsForPlayer);
-    game->restart(game->gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
+    notices.gPopupNoticeTimeDataList.clear();
+    std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(notices.gPopupNoticeTimeDataList), IsForPlayer);
+    game->restart(notices.gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
     if (!atStart)
         return;
     const Instant quietUntil = readInstant(preferences().text("popupNoticeExit"));
-    if (quietUntil >= GameTimeManager::Instance()->g_ServerTime || !IsAnyNew(game->gPopupNoticeShowDataList))
+    if (quietUntil >= GameTimeManager::Instance()->g_ServerTime || !IsAnyNew(notices.gPopupNoticeShowDataList))
         UiManager::Instance()->DequeueStartPopup();
     else
         OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);
@@ -112,7 +113,7 @@ const SessionEnds noticesEnd{{StopPopupNoticeCoroutine}};
 
 void StopPopupNoticeCoroutine()
 {
-    GameDataManager::Instance()->gCheckPopupNoticeCoroutine.stop();
+    My<PopupNotices>().gCheckPopupNoticeCoroutine.stop();
 }
 
 } // namespace quillhaven

@@ -1,4 +1,6 @@
 // What the server tells of the wheel of fortune.
+#include "user/records/roulette.h"
+#include "core/session.h"
 #include "events/gifts/gift_requests.h"
 #include "events/gifts/roulette_requests.h"
 #include "events/gifts/ui_panel_roulette.h"
@@ -28,7 +30,7 @@ namespace
 void ReadWheel(const Answer& told)
 {
     const auto number = [&told](size_t position) { return int(told[position].AsInt()); };
-    s_UserRoulretteData& wheel = UserDataManager::Instance()->userRoulretteData;
+    s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
     wheel.rewardItemList = RewardsIn(told[1]);
     wheel.roulretteStarCount = number(2);
     wheel.roulretteStarTotalGold = number(3);

@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
+#include "events/gifts/popup_notice.h"
 #include "events/gifts/popup_notice_package_item.h"
 #include "quests/quest_manager.h"
 #include "shops/catalogue.h"
@@ -50,7 +51,7 @@ void UIPanelPopupNotice::describe(Class<UIPanelPopupNotice> c)
 void UIPanelPopupNotice::StartUI(int page, int byPlayer)
 {
     constexpr int opening = 32;
-    pages = GameDataManager::Instance()->gPopupNoticeShowDataList;
+    pages = My<PopupNotices>().gPopupNoticeShowDataList;
     shown = std::max(page, 1) - 1;
     greets = byPlayer == 0;
     isEnough = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/session.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "events/gifts/gift_card.h"
@@ -19,6 +20,7 @@
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 #include "ui/widgets/countdown.h"
+#include "user/records/roulette.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -29,7 +31,7 @@ namespace
 
 const s_UserRoulretteData& Wheel()
 {
-    return UserDataManager::Instance()->userRoulretteData;
+    return My<s_UserRoulretteData>();
 }
 
 int CashPrice() // of the next turn; the last one holds for all later ones

@@ -104,9 +104,9 @@ const ServerModes eventObjectModes{
     {"lstate", Script::Funit},
 };
 
-void DBSend_Get_EventUnit(bool netLock)
+PendingAnswer DBSend_Get_EventUnit(bool netLock)
 {
-    Send("eventmap", {ShownMap()}, {.ping = {"eventmap"}, .netLock = netLock});
+    return Send("eventmap", {ShownMap()}, {.ping = {"eventmap"}, .netLock = netLock});
 }
 
 void DBSend_Get_UpdateStep(const s_MapEventObj& place, const s_MapEventObj& made, std::vector<s_MaterialInven> used,

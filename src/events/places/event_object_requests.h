@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "engine/ref.h"
+#include "net/pending_answer.h"
 #include "user/records/materials.h"
 
 namespace quillhaven
@@ -11,7 +12,7 @@ namespace quillhaven
 class HVEventObjectScript;
 struct s_MapEventObj;
 
-void DBSend_Get_EventUnit(bool netLock = false);
+PendingAnswer DBSend_Get_EventUnit(bool netLock = false);
 
 // One has come a step further: what that took, and another one that it brings forth; an empty record for none.
 void DBSend_Get_UpdateStep(const s_MapEventObj& tmpEventObj, const s_MapEventObj& makeMapData,

@@ -278,7 +278,7 @@ void HVEventObjectsManager::ShowNewPlaces()
 
 void HVEventObjectsManager::MakeDirectAddEventUnitData()
 {
-    AddPlannedUnits(UserDataManager::Instance()->userDAEventUnitData, DA_EventUnitData);
+    AddPlannedUnits(My<PlannedUnits>().userDAEventUnitData, DA_EventUnitData);
 }
 
 void HVEventObjectsManager::Create(const s_MapEventObj& place)

@@ -42,10 +42,10 @@ const ServerModes eventModes{
     {"eventrewardrank", Script::Event, DBCallBack_EventRewardRank},
 };
 
-void DBSend_EventInfo(bool loading, bool)
+PendingAnswer DBSend_EventInfo(bool loading, bool)
 {
     const int isLoading = loading;
-    Send("eventinfo", {}, {.ping = {isLoading}, .netLock = false});
+    return Send("eventinfo", {}, {.ping = {isLoading}, .netLock = false});
 }
 
 void DBSend_EventReward(EventType type, int eventIndex, int rewardStep, int eventState, int acquireState)
@@ -58,9 +58,9 @@ void DBSend_EventRewardRank(EventType type, int eventIndex)
     Send("eventrewardrank", {int(type), eventIndex});
 }
 
-void DBSend_EventBWInfo()
+PendingAnswer DBSend_EventBWInfo()
 {
-    Send("eventbwinfo");
+    return Send("eventbwinfo");
 }
 
 void DBCallBack_OperEventInfo(const Answer& answer)
@@ -68,7 +68,6 @@ void DBCallBack_OperEventInfo(const Answer& answer)
     const Answer& data = answer["data"];
     SeasonEventManager::Instance()->SetOperEvent(readInstant(data[0].AsText()), readInstant(data[1].AsText()),
                                                  int(data[2].AsInt()));
-    UserDataManager::Instance()->isLoadOperEventData = true;
 }
 
 } // namespace quillhaven

@@ -4,15 +4,16 @@
 #include "core/game.h"
 #include "engine/answer.h"
 #include "events/season/season_events.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_EventBWInfo(); // the operation event
+PendingAnswer DBSend_EventBWInfo(); // the operation event
 void DBCallBack_OperEventInfo(const Answer&);
 
 // What is on, how far the player is, and what the last one still owes.
-void DBSend_EventInfo(bool loading, bool focus);
+PendingAnswer DBSend_EventInfo(bool loading, bool focus);
 
 // All steps that are won and unpaid, up to this one. `eventState` 1: of an event that is over. The answer puts the
 // rewards into the player's hands and shows them.

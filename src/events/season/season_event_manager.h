@@ -108,7 +108,6 @@ public:
     // --- The calendar
 
     std::vector<s_EventScheduleData> EventScheduleList; // what is on and what comes next, then what always is
-    bool isLoadEventInfo = false;                       // the server has told
     void Learn(const Answer& eventInfo, bool loading);  // a town that is loading shows it by itself
     void StartCheckEventSchedule();                     // asks again when the next one begins or ends
     void FocusCheckEventSchedule(bool focus);

@@ -121,7 +121,6 @@ void SeasonEventManager::StopSeasonCoroutine()
 void SeasonEventManager::Learn(const Answer& eventInfo, bool loading)
 {
     told = eventInfo;
-    isLoadEventInfo = true;
     LearnCalendar(told[ToldCalendar]);
     if (const Answer& refund = told[ToldRefund]; !refund.empty())
     {

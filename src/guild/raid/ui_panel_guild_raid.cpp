@@ -22,6 +22,7 @@
 #include "guild/ui_panel_guild_main_script.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_item_ui_event.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
@@ -95,7 +96,7 @@ void UIPanelGuildRaid::CallBackStartUI()
     RaidPointMoveEnd();
     gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), RaidTimeText);
     SetParticipateRewardData(false);
-    UserDataManager::Instance()->gMyHeroCallback = nullptr;
+    My<HeroList>().gMyHeroCallback = nullptr;
     DBSend_GetMyHero(true);
     TabClick(floor.nowRewardState != 0 || guild->RaidEndTimeCheck() ? eRaidUITabType::REWARD : eRaidUITabType::MAP);
 }

@@ -13,6 +13,7 @@
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/raid/ui_panel_guild_raid_enter.h"
 #include "heroes/hero_requests.h"
+#include "heroes/user_heroes.h"
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -112,7 +113,7 @@ void UIPanelGuildRaidLobby::EnterBtnClick()
 
 void UIPanelGuildRaidLobby::CallBackEnterCharacter(int gradePoint)
 {
-    UserDataManager::Instance()->gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::CallbackMyHero, gradePoint);
+    My<HeroList>().gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::CallbackMyHero, gradePoint);
     DBSend_GetMyHero(true);
     if (const auto raid = FindOpenScreen<UIPanelGuildRaid>())
         raid->SetParticipateRewardData(false);
@@ -239,7 +240,7 @@ void UIPanelGuildRaidLobby::CallBackInstantComplete(int cash)
     const auto user = UserDataManager::Instance();
     user->AddCash(-cash, true, false);
     fight.stop();
-    user->gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
+    My<HeroList>().gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
     DBSend_GetMyHero(true);
 }
 

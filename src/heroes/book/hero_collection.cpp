@@ -52,7 +52,7 @@ void ShowOverRoof(FIELD_UNIT_TYPE type, bool isShown, void (FieldUnitObject::*ba
 
 bool MayOpenForFree(size_t house)
 {
-    return UserDataManager::Instance()->userADUnitReopenTimeArr.at(house) <= GameTimeManager::Instance()->g_ServerTime;
+    return My<OfferHouses>().userADUnitReopenTimeArr.at(house) <= GameTimeManager::Instance()->g_ServerTime;
 }
 
 void DecideForHouse(int house)
@@ -60,39 +60,31 @@ void DecideForHouse(int house)
     const bool isFree = MayOpenForFree(house);
     ShowOverRoof(housesOfOffers[house], isFree, &FieldUnitObject::ShowADUnitFreeIcon);
     if (isFree)
-        UserDataManager::Instance()->userADUnitReopenTimeArr[house] = {};
+        My<OfferHouses>().userADUnitReopenTimeArr[house] = {};
 }
 
 Sequence ComputeHeroCollect()
 {
-    const auto user = UserDataManager::Instance();
-    if (user->myHeroCollectState == CHECK_IDLE)
+    HeroBook& book = My<HeroBook>();
+    if (book.myHeroCollectState == CHECK_IDLE)
         co_return;
-    user->myHeroCollectState = CHECK_WAITS;
-    user->isLoadMyHeroCollect = false;
-    DBSend_GetMyHeroCollect();
-    const auto isAnswered = [user] { return user->isLoadMyHeroCollect; };
-    co_await until(isAnswered);
+    book.myHeroCollectState = CHECK_WAITS;
+    co_await DBSend_GetMyHeroCollect();
     ShowOverRoof(FIELD_COLLECT, IsRewardAllCollect(), &FieldUnitObject::ShowReadyCollectReward);
-    user->myHeroCollectState = CHECK_IDLE;
+    book.myHeroCollectState = CHECK_IDLE;
 }
 
 Sequence ComputeADUnitCoolTime(int house)
 {
-    const auto user = UserDataManager::Instance();
-    int& state = user->curADUnitStateArr.at(house);
+    int& state = My<OfferHouses>().curADUnitStateArr.at(house);
     if (state == CHECK_IDLE)
         co_return;
     if (state == CHECK_ASKS)
     {
         state = CHECK_WAITS;
         ShowOverRoof(housesOfOffers[house], false, nullptr);
-        user->isLoadADUnitAlertArr[house] = false;
-        DBSend_GetOfferWallAlert(house);
+        co_await DBSend_GetOfferWallAlert(house);
     }
-    const auto isAnswered = [user, house] { return user->isLoadADUnitAlertArr[house]; };
-    if (state == CHECK_WAITS)
-        co_await until(isAnswered);
     DecideForHouse(house);
     state = CHECK_IDLE;
 }
@@ -103,35 +95,35 @@ Sequence ComputeADUnitCoolTime(int house)
 
 void ClearCollectData()
 {
-    const auto user = UserDataManager::Instance();
-    user->userHeroCollectData.clear();
-    user->userHeroCollectRewardData.clear();
-    user->userHeroGetNewCollect.clear();
+    HeroBook& book = My<HeroBook>();
+    book.userHeroCollectData.clear();
+    book.userHeroCollectRewardData.clear();
+    book.userHeroGetNewCollect.clear();
 }
 
 void AddNewCollectHero(int kind)
 {
-    UserDataManager::Instance()->userHeroCollectData[kind] = true;
+    My<HeroBook>().userHeroCollectData[kind] = true;
 }
 
 void AddCollectRewadState(int page)
 {
-    UserDataManager::Instance()->userHeroCollectRewardData[page] = true;
+    My<HeroBook>().userHeroCollectRewardData[page] = true;
 }
 
 bool IsCollectedHero(int kind)
 {
-    return IsSet(UserDataManager::Instance()->userHeroCollectData, kind);
+    return IsSet(My<HeroBook>().userHeroCollectData, kind);
 }
 
 bool IsCollectedReward(int page)
 {
-    return IsSet(UserDataManager::Instance()->userHeroCollectRewardData, page);
+    return IsSet(My<HeroBook>().userHeroCollectRewardData, page);
 }
 
 e_NewCollectState IsCollectedGetNewHero(int kind)
 {
-    const auto& heroes = UserDataManager::Instance()->userHeroGetNewCollect;
+    const auto& heroes = My<HeroBook>().userHeroGetNewCollect;
     const auto hero = heroes.find(kind);
     if (hero == heroes.end())
         return NOT_NEW_COLLECTED;
@@ -140,7 +132,7 @@ e_NewCollectState IsCollectedGetNewHero(int kind)
 
 bool SetCollectedGetNewHero(int kind, bool isNew)
 {
-    auto& heroes = UserDataManager::Instance()->userHeroGetNewCollect;
+    auto& heroes = My<HeroBook>().userHeroGetNewCollect;
     const auto hero = heroes.find(kind);
     if (hero != heroes.end())
         hero->second = isNew;
@@ -201,16 +193,16 @@ bool IsRewardAllCollect()
 void StartHeroCollectTimer()
 {
     const auto user = UserDataManager::Instance();
-    user->restart(user->Co_CollectSystem, ComputeHeroCollect());
+    user->restart(My<HeroBook>().Co_CollectSystem, ComputeHeroCollect());
 }
 
 const SessionEnds collectionEnds{{StopHeroCollectTimer}, {StopADUnitCoolTimer}};
 
 void StopHeroCollectTimer()
 {
-    const auto user = UserDataManager::Instance();
-    user->Co_CollectSystem.stop();
-    user->myHeroCollectState = CHECK_IDLE; // or the next look would wait for this one
+    HeroBook& book = My<HeroBook>();
+    book.Co_CollectSystem.stop();
+    book.myHeroCollectState = CHECK_IDLE; // or the next look would wait for this one
 }
 
 // The houses of offers
@@ -218,16 +210,16 @@ void StopHeroCollectTimer()
 void InitOfferwallTime()
 {
     StopADUnitCoolTimer();
-    const auto user = UserDataManager::Instance();
-    user->isUpdate_ADUnitCoolTimeArr.fill(false);
-    user->curADUnitStateArr.fill(CHECK_IDLE);
+    OfferHouses& houses = My<OfferHouses>();
+    houses.isUpdate_ADUnitCoolTimeArr.fill(false);
+    houses.curADUnitStateArr.fill(CHECK_IDLE);
 }
 
 void SetOfferwallTime()
 {
-    const auto user = UserDataManager::Instance();
-    user->isUpdate_ADUnitCoolTimeArr.fill(true);
-    user->curADUnitStateArr.fill(CHECK_DECIDES);
+    OfferHouses& houses = My<OfferHouses>();
+    houses.isUpdate_ADUnitCoolTimeArr.fill(true);
+    houses.curADUnitStateArr.fill(CHECK_DECIDES);
 }
 
 void ResetOfferWallTime(eOfferwallType type)
@@ -239,20 +231,20 @@ void ResetOfferWallTime(eOfferwallType type)
     const size_t house = size_t(type);
     if (!MayOpenForFree(house))
         return;
-    const auto user = UserDataManager::Instance();
-    user->isUpdate_ADUnitCoolTimeArr[house] = true;
-    user->curADUnitStateArr[house] = CHECK_ASKS;
+    OfferHouses& houses = My<OfferHouses>();
+    houses.isUpdate_ADUnitCoolTimeArr[house] = true;
+    houses.curADUnitStateArr[house] = CHECK_ASKS;
 }
 
 void StartADUnitCoolTimer(int house)
 {
     const auto user = UserDataManager::Instance();
-    user->restart(user->Co_ADCoolTimeCheckArr.at(house), ComputeADUnitCoolTime(house));
+    user->restart(My<OfferHouses>().Co_ADCoolTimeCheckArr.at(house), ComputeADUnitCoolTime(house));
 }
 
 void StopADUnitCoolTimer()
 {
-    for (Running& check : UserDataManager::Instance()->Co_ADCoolTimeCheckArr)
+    for (Running& check : My<OfferHouses>().Co_ADCoolTimeCheckArr)
         check.stop();
 }
 

@@ -2,7 +2,13 @@
 // show it over their roofs.
 #pragma once
 
+#include <array>
+#include <map>
 #include <optional>
+
+#include "core/session.h"
+#include "engine/sequence.h"
+#include "engine/time_values.h"
 
 namespace quillhaven
 {
@@ -20,6 +26,14 @@ enum e_CheckState
 };
 
 // --- The book. Each theme has pages with heroes who belong together, and a reward for having had them all.
+
+struct HeroBook
+{
+    std::map<int, bool> userHeroCollectData, userHeroCollectRewardData, userHeroGetNewCollect;
+    bool isUpdate_HeroCollection = false; // a look at it is wanted
+    int myHeroCollectState = CHECK_IDLE;
+    Running Co_CollectSystem;
+};
 
 enum e_CollectState
 {
@@ -60,6 +74,14 @@ void StartHeroCollectTimer();
 void StopHeroCollectTimer();
 
 // --- The houses of offers
+
+struct OfferHouses
+{
+    std::array<Instant, 2> userADUnitReopenTimeArr;
+    std::array<bool, 2> isUpdate_ADUnitCoolTimeArr{};
+    std::array<int, 2> curADUnitStateArr{};
+    std::array<Running, 2> Co_ADCoolTimeCheckArr;
+};
 
 enum class eOfferwallType
 {

@@ -8,6 +8,7 @@
 #include "engine/random.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_inn_main_script.h"
+#include "heroes/user_heroes.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
@@ -28,7 +29,7 @@ enum InnState
 
 std::vector<s_EmployHeroData>& Candidates()
 {
-    return UserDataManager::Instance()->s_NotBuyHeroIndexData;
+    return My<InnVisitors>().s_NotBuyHeroIndexData;
 }
 
 // The last of several never comes.
@@ -88,7 +89,7 @@ Sequence ComputeInnSystem()
 
 s_InnCharData& InnOffer()
 {
-    return UserDataManager::Instance()->userInnCharData;
+    return My<InnVisitors>().userInnCharData;
 }
 
 // Who can still be offered
@@ -114,7 +115,7 @@ void AddNotBuyHeroList(int kind)
 
 void RestoreOldInnHeroData()
 {
-    for (const s_EmployHeroData& hero : std::exchange(UserDataManager::Instance()->s_RestoreHeroIndexData, {}))
+    for (const s_EmployHeroData& hero : std::exchange(My<InnVisitors>().s_RestoreHeroIndexData, {}))
         Candidates().push_back(hero);
 }
 
@@ -128,8 +129,7 @@ int GetIndexNotBuyHerListByRule()
 
 int MakeChoiceList(int grade)
 {
-    auto& choices = UserDataManager::Instance()->i_ChoiceHeroIndexData;
-    choices.clear();
+    std::vector<int> choices;
     for (const s_EmployHeroData& hero : Candidates())
         if (hero.grade == grade)
             choices.push_back(hero.hero_index);
@@ -225,7 +225,7 @@ bool SetBuyHero_userInnCharData(int kind, int state)
 void StartComputeInnSystem()
 {
     const auto user = UserDataManager::Instance();
-    user->restart(user->Co_InnSystem, ComputeInnSystem());
+    user->restart(My<InnVisitors>().Co_InnSystem, ComputeInnSystem());
 }
 
 std::vector<int> SmallAmountUserHeroJobIndex(int extraJob)
@@ -239,7 +239,7 @@ std::vector<int> SmallAmountUserHeroJobIndex(int extraJob)
         if (int* heroes = heroesOfJob.find(job))
             ++*heroes;
     };
-    for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+    for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
         count(hero.job);
     if (extraJob != 0)
         count(extraJob);

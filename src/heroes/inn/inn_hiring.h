@@ -1,13 +1,23 @@
-// The heroes whom the inn offers for hire, in UserDataManager's `userInnCharData`. After a while there are others.
+// The heroes whom the inn offers for hire. After a while there are others.
 #pragma once
 
 #include <vector>
+
+#include "core/session.h"
+#include "engine/sequence.h"
+#include "user/records/hero_works.h"
 
 namespace quillhaven
 {
 
 struct s_HeroData;
-struct s_InnCharData;
+
+struct InnVisitors
+{
+    s_InnCharData userInnCharData; // the offer
+    std::vector<s_EmployHeroData> s_NotBuyHeroIndexData, s_RestoreHeroIndexData;
+    Running Co_InnSystem;
+};
 
 // --- Who can still be offered, in `s_NotBuyHeroIndexData`
 

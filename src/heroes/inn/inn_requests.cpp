@@ -12,6 +12,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/hv_gacha_manager.h"
+#include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/user_heroes.h"
 #include "net/db_send_manager.h"
@@ -242,11 +243,6 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         screen->CallbackBuyHero(Number(data[2]));
 }
 
-void DBCallBack_GetGuildUpdate(const Answer&)
-{
-    UserDataManager::Instance()->isLoadInnHeroes = true;
-}
-
 } // namespace
 
 const ServerModes innModes{
@@ -255,7 +251,7 @@ const ServerModes innModes{
     {"buygachaevent", Script::Inn, DBCallback_EventGacha},
     {"herobuylist", Script::Hero, DBCallBack_ResetInnHeroBuyList},
     {"herobuyone", Script::Hero, DBCallBack_BuyInnHero},
-    {"guildupdate", Script::Hero, DBCallBack_GetGuildUpdate},
+    {"guildupdate", Script::Hero},
 };
 
 void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
@@ -309,7 +305,7 @@ void DBSend_BuyInnHero(int slot)
 
 void DBSend_GetGuildUpdate(int cash)
 {
-    const s_InnCharData& offer = UserDataManager::Instance()->userInnCharData;
+    const s_InnCharData& offer = My<InnVisitors>().userInnCharData;
     Send("guildupdate", {cash, toText(offer.rest_DateTime), offer.hero_index});
 }
 

@@ -3,6 +3,7 @@
 #include "core/lessons.h"
 #include "engine/layout.h"
 #include "engine/world.h"
+#include "heroes/book/hero_collection.h"
 #include "heroes/hero_showcase.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
@@ -120,7 +121,7 @@ void UIPanelHeroHotelRewardScript::MoreOKBtnClick()
 void UIPanelHeroHotelRewardScript::OkBtnClick()
 {
     doGuided("PopupOk"_lesson, [this] {
-        UserDataManager::Instance()->isUpdate_HeroCollection = true;
+        My<HeroBook>().isUpdate_HeroCollection = true;
         HVSoundManager::Instance()->StartSound(2);
         UiManager::Instance()->CloseUiPanelGameObj(object());
         UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);

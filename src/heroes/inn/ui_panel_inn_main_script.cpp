@@ -138,7 +138,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
     HVSoundManager::Instance()->StartSound(2);
     if (user->GetCash() < priceOfOthers)
         Tell(Text(LacksCash));
-    else if (user->s_NotBuyHeroIndexData.size() >= heroes.size())
+    else if (My<InnVisitors>().s_NotBuyHeroIndexData.size() >= heroes.size())
     {
         user->AddCash(-priceOfOthers, true, false);
         MakeInnCharWaitTime();
@@ -149,7 +149,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
 
 void UIPanelInnMainScript::RenewHeroSlotAtTime()
 {
-    if (UserDataManager::Instance()->s_NotBuyHeroIndexData.size() >= heroes.size())
+    if (My<InnVisitors>().s_NotBuyHeroIndexData.size() >= heroes.size())
         DrawOthers();
 }
 
@@ -159,7 +159,7 @@ void UIPanelInnMainScript::DrawOthers()
     s_InnCharData& offer = InnOffer();
     for (int& kind : offer.hero_index)
     {
-        UserDataManager::Instance()->s_RestoreHeroIndexData.push_back(
+        My<InnVisitors>().s_RestoreHeroIndexData.push_back(
             {.hero_index = kind, .grade = GetCharAllDataByCharIndex(kind).grade});
         kind = GetIndexNotBuyHerListByRule();
     }

@@ -15,11 +15,9 @@ namespace
 
 void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     My<HeroItems>().userAccessoryInvenList.clear();
     for (const Answer& weapon : answer["data"])
         AddAccessoryInvenList(int(weapon[0].AsInt()), int(weapon[1].AsInt()));
-    user->isLoadedWeaponItem = true;
 }
 
 void DBCallBack_GetMyStrStone(const Answer& answer)

@@ -9,6 +9,7 @@
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -98,7 +99,7 @@ void UIPanelInnSubManScript::describe(Class<UIPanelInnSubManScript> c)
 
 UserHeroes UIPanelInnSubManScript::Heroes(int jobGroup) const
 {
-    return jobGroup == 0 ? UserDataManager::Instance()->userHeroAllData : GetJobGroupHeroList(jobGroup);
+    return jobGroup == 0 ? My<HeroList>().userHeroAllData : GetJobGroupHeroList(jobGroup);
 }
 
 void UIPanelInnSubManScript::StartInnSubManPanel(int jobGroup)
@@ -131,7 +132,7 @@ void UIPanelInnSubManScript::ShowSlots()
 {
     constexpr int moreRoom = 122;
     const auto user = UserDataManager::Instance();
-    hero_slot_label->text = formatText("{0}/{1}", user->UserHeroAllDataCount(), user->Have_HeroSlot());
+    hero_slot_label->text = formatText("{0}/{1}", My<HeroList>().UserHeroAllDataCount(), user->Have_HeroSlot());
     buy_slot_label->text = Text(moreRoom, HeroSlotPrice());
 }
 

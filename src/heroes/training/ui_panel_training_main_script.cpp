@@ -75,7 +75,7 @@ constexpr MenuRow menuRows[] = {
 
 bool HasHeroes()
 {
-    return !UserDataManager::Instance()->userHeroAllData.empty();
+    return !My<HeroList>().userHeroAllData.empty();
 }
 
 } // namespace
@@ -201,7 +201,7 @@ void UIPanelTrainingMainScript::ShowMenu(Menu shown, int jobGroup)
 
 void UIPanelTrainingMainScript::StartTrainingMainPannel(int jobGroup)
 {
-    const auto user = UserDataManager::Instance();
+    HeroList& roster = My<HeroList>();
     if (jobGroup != jobGroups[HEROES])
     {
         ClearAllFocusHero();
@@ -209,11 +209,11 @@ void UIPanelTrainingMainScript::StartTrainingMainPannel(int jobGroup)
     }
     ShowMenu(HEROES, jobGroup);
     WeaponPanelExit();
-    user->SetMyNewTagState(TAB_HERO_ALL, false);
+    roster.SetMyNewTagState(TAB_HERO_ALL, false);
     if (jobGroup != 2)
-        user->SetMyNewTagState(TAB_HERO, false);
+        roster.SetMyNewTagState(TAB_HERO, false);
     if (jobGroup != 1)
-        user->SetMyNewTagState(TAB_HERO_B, false);
+        roster.SetMyNewTagState(TAB_HERO_B, false);
     RenewNewTagTab();
     UpdateHeroRaidStageIndex();
     HeroManPanel->StartInnSubManPanel(jobGroup);
@@ -223,7 +223,7 @@ void UIPanelTrainingMainScript::RenewNewTagTab()
 {
     constexpr NewTagTab marks[heroTabs] = {TAB_HERO_ALL, TAB_HERO, TAB_HERO_B};
     for (size_t i = 0; i < heroTabs; ++i)
-        tabs[i]->child("newMark")->setActive(UserDataManager::Instance()->GetMyNewTagState(marks[i]));
+        tabs[i]->child("newMark")->setActive(My<HeroList>().GetMyNewTagState(marks[i]));
 }
 
 void UIPanelTrainingMainScript::StartReinforcePannel(int jobGroup)

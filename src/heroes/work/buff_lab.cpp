@@ -32,7 +32,7 @@ constexpr int secondsToLeave = 3;
 
 auto& Works()
 {
-    return UserDataManager::Instance()->userBuffLabWorkList;
+    return My<LabWorks>().userBuffLabWorkList;
 }
 
 Instant After(int seconds)
@@ -290,7 +290,7 @@ bool IsLabOutBreak()
 void StartBuffLabTimer()
 {
     const auto user = UserDataManager::Instance();
-    user->restart(user->Co_BuffSystem, ComputeBuffLabSystem());
+    user->restart(My<LabWorks>().Co_BuffSystem, ComputeBuffLabSystem());
 }
 
 const SessionEnds labEnds{{StopBuffLabTimer}};
@@ -298,7 +298,7 @@ const TownEnds labOfTownEnds{{StopBuffLabTimer}, {ClearBuffLabWork}};
 
 void StopBuffLabTimer()
 {
-    UserDataManager::Instance()->Co_BuffSystem.stop();
+    My<LabWorks>().Co_BuffSystem.stop();
 }
 
 // Groups of products
@@ -307,7 +307,7 @@ void MakeGroupProductTotal()
 {
     constexpr int groups = 6;
 
-    auto& totals = UserDataManager::Instance()->groupProductTotal;
+    auto& totals = My<LabWorks>().groupProductTotal;
     if (totals.empty())
         for (int group = 1; group <= groups; ++group)
             totals.push_back({group, 0});
@@ -315,14 +315,14 @@ void MakeGroupProductTotal()
 
 int GetGroupProductTotalByIndex(int group)
 {
-    const auto& totals = UserDataManager::Instance()->groupProductTotal;
+    const auto& totals = My<LabWorks>().groupProductTotal;
     const auto found = std::ranges::find(totals, group, &s_GroupProduct::group_index);
     return found == totals.end() ? -1 : found->tot_product;
 }
 
 void SetGroupProductTotalAddByIndex(int group, int count)
 {
-    for (s_GroupProduct& total : UserDataManager::Instance()->groupProductTotal)
+    for (s_GroupProduct& total : My<LabWorks>().groupProductTotal)
         if (total.group_index == group)
             total.tot_product += count;
 }

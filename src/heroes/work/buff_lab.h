@@ -2,15 +2,31 @@
 #pragma once
 
 #include <string>
+#include <vector>
+
+#include "core/session.h"
+#include "engine/ordered_map.h"
+#include "engine/sequence.h"
+#include "user/records/hero_works.h"
 
 namespace quillhaven
 {
 
-struct s_UserBuffLabWork;
-
 inline constexpr int labRestPrice = 20; // in cash, for a lab that needn't rest any longer
 
-// --- The labs' work, in UserDataManager's `userBuffLabWorkList`
+struct s_GroupProduct
+{
+    int group_index = 0, tot_product = 0;
+};
+
+struct LabWorks
+{
+    OrderedMap<std::string, s_UserBuffLabWork> userBuffLabWorkList; // by the building's guid
+    std::vector<s_GroupProduct> groupProductTotal;
+    Running Co_BuffSystem;
+};
+
+// --- The labs' work
 
 enum e_LabWork // `work_state`
 {

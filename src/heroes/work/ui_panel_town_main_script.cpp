@@ -10,6 +10,7 @@
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
+#include "heroes/user_heroes.h"
 #include "heroes/work/lab_requests.h"
 #include "heroes/work/town_care.h"
 #include "rewards/text_hud.h"
@@ -117,7 +118,7 @@ void UIPanelTownMainScript::OpenTownHeroSelectPanel(int work)
 {
     popup_SelWorkIndex = work;
     ShowOnly(HeroSelectPanel);
-    UserHeroes heroes = UserDataManager::Instance()->userHeroAllData;
+    UserHeroes heroes = My<HeroList>().userHeroAllData;
     std::ranges::stable_sort(heroes, std::greater(), &s_UserHeroData::point);
     hero_WarpContent->SetHeroGroup(std::move(heroes));
 }

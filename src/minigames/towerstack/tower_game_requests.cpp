@@ -1,5 +1,6 @@
 #include "minigames/towerstack/tower_game_requests.h"
 
+#include "core/session.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "minigames/towerstack/ui_panel_tower_game_ranking.h"
 #include "net/db_send_manager.h"
@@ -8,6 +9,7 @@
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -40,14 +42,10 @@ s_UserTowerGameData TowerIn(const Answer& data)
 
 void DBCallBack_UserTowerGameData(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     if (answer["data"].empty())
         return;
-    user->userTowerGameData = TowerIn(answer["data"]);
-    const auto news = TowerNews(answer["pong"][1].AsInt());
-    if (news == TowerNews::LoadTown)
-        user->isLoadedUserTowerInfo = true;
-    else if (news == TowerNews::OpenGame)
+    My<s_UserTowerGameData>() = TowerIn(answer["data"]);
+    if (TowerNews(answer["pong"][1].AsInt()) == TowerNews::OpenGame)
         OpenScreen<UIPanelTowerGame>()->UserTowerGameDataServerCallback();
 }
 
@@ -97,9 +95,9 @@ const ServerModes towerGameModes{
 
 // In turn: a floor is paid for once it is known to stand.
 
-void DBSend_TowerGameInfo(TowerNews news)
+PendingAnswer DBSend_TowerGameInfo(TowerNews news)
 {
-    SendInTurn("minigameinfo", {}, {.ping = {int(news)}});
+    return SendInTurn("minigameinfo", {}, {.ping = {int(news)}});
 }
 
 void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount)

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/game.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -13,7 +14,7 @@ enum class TowerNews // why they are asked for
     OpenGame = 1,
     LoadTown,
 };
-void DBSend_TowerGameInfo(TowerNews);
+PendingAnswer DBSend_TowerGameInfo(TowerNews);
 
 void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount); // the last: free games left
 void DBSend_TowerGameSaveUnitFloor(int unitFloor);                                // as the town shows it

@@ -3,6 +3,7 @@
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
+#include "core/session.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "engine/ui/touch_events.h"
@@ -28,6 +29,7 @@
 #include "ui/widgets/ask_twice.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/pulse.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -100,7 +102,7 @@ void UIPanelTowerGame::on_create()
 
 s_UserTowerGameData& UIPanelTowerGame::Tower()
 {
-    return UserDataManager::Instance()->userTowerGameData;
+    return My<s_UserTowerGameData>();
 }
 
 UIPanelTowerGame::FloorOverType UIPanelTowerGame::FloorOver()

@@ -5,6 +5,7 @@
 
 #include "adventures/animal_manager.h"
 #include "data/game_data_manager.h"
+#include "dungeon/stamina.h"
 #include "events/season/season_event_manager.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -143,7 +144,7 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         AddPowerItemInvenList(item.reward_value, 1);
         break;
     case e_RewardType::Stamina:
-        user->AddUserHealthGage(item.reward_amount);
+        My<StaminaGauge>().AddUserHealthGage(item.reward_amount);
         break;
     case e_RewardType::MiniGameClover:
         user->AddMiniGameChip(item.reward_amount, true, true);

@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
+#include "production/storehouse/ware_buff.h"
 #include "production/storehouse/ware_tool_tip.h"
 #include "rewards/reward_icons.h"
 #include "town/scenes/town_camera.h"
@@ -73,14 +74,14 @@ void UIWare::StartWareUI()
         tab->setEnabled(!IsLed());
 
     ExtraStorageClose();
-    gExtraStorageBtn->setActive(!GameDataManager::Instance()->gExtraStroageDBList.empty());
+    gExtraStorageBtn->setActive(!My<WareBuffs>().gExtraStroageDBList.empty());
 }
 
 void UIWare::GoldCashLabelSet()
 {
     const auto user = UserDataManager::Instance();
     const int fill = MaterialInvenFullCount(), room = upgradeFieldUnit->_upgrade_DB().warehouse_capa;
-    const int extra = GameDataManager::Instance()->gExtraWareVolume;
+    const int extra = My<WareBuffs>().gExtraWareVolume;
     goldLabel->text = toText(Amount(user->GetGold()));
     cashLabel->text = toText(Amount(user->GetCash()));
     wareVolume->text = formatText("{0}/{1}", Amount(fill), Amount(room));
@@ -151,7 +152,7 @@ void UIWare::ExtraStorageDesc()
 {
     gExtraStorageDescObj->setActive(true);
     gExtraStorageCloseBtn->setActive(true);
-    const auto& buffs = GameDataManager::Instance()->gExtraStroageDBList;
+    const auto& buffs = My<WareBuffs>().gExtraStroageDBList;
     gExtraStorageScroll->onInitializeItem = [buffs](Object& row, int, int index) {
         row.get<WareBuffItem>()->SetItem(buffs[size_t(std::abs(index))]);
     };

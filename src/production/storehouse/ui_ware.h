@@ -9,6 +9,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
 #include "engine/ui/tween.h"
+#include "production/storehouse/ware_buff.h"
 #include "production/storehouse/ware_items.h"
 #include "tutorial/guided_screen.h"
 

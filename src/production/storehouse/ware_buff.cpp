@@ -18,22 +18,22 @@ bool IsForWares(const sExtraStorageDBData& buff)
 
 Sequence CoCheckWareBuff()
 {
-    const auto game = GameDataManager::Instance();
+    WareBuffs& buffs = My<WareBuffs>();
     for (;;)
     {
         const Instant now = GameTimeManager::Instance()->g_ServerTime;
-        std::erase_if(game->gExtraStroageDBList,
+        std::erase_if(buffs.gExtraStroageDBList,
                       [now](const auto& buff) { return IsForWares(buff) && buff.remainTime <= now; });
-        game->gExtraWareVolume = 0;
-        for (const sExtraStorageDBData& buff : game->gExtraStroageDBList)
-            game->gExtraWareVolume += IsForWares(buff) ? buff.addBuffVolume : 0;
+        buffs.gExtraWareVolume = 0;
+        for (const sExtraStorageDBData& buff : buffs.gExtraStroageDBList)
+            buffs.gExtraWareVolume += IsForWares(buff) ? buff.addBuffVolume : 0;
         co_await seconds(1);
     }
 }
 
 void DBCallBack_CheckWareBuff(const Answer& answer)
 {
-    auto& buffs = GameDataManager::Instance()->gExtraStroageDBList;
+    auto& buffs = My<WareBuffs>().gExtraStroageDBList;
     buffs.clear();
     for (const Answer& row : answer["data"])
         buffs.push_back({.idx = int(row[0].AsInt()),
@@ -56,7 +56,7 @@ void DBSend_CheckWareBuff(int type)
 void CheckWareBuff()
 {
     const auto game = GameDataManager::Instance();
-    game->restart(game->gCheckWareBuffCoroutine, CoCheckWareBuff());
+    game->restart(My<WareBuffs>().gCheckWareBuffCoroutine, CoCheckWareBuff());
 }
 
 } // namespace quillhaven

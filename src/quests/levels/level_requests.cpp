@@ -7,6 +7,7 @@
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "dungeon/stamina.h"
 #include "engine/json.h"
 #include "events/gifts/gift_requests.h"
 #include "events/season/season_event_manager.h"
@@ -134,7 +135,7 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
     const auto hud = user->FindMainUILabel();
 
     const int level = int(data[0].AsInt());
-    user->SetServerLevelUpMaxHealthGage(int(data[3].AsInt()));
+    My<StaminaGauge>().SetServerLevelUpMaxHealthGage(int(data[3].AsInt()));
     user->UserLevel() = level;
     user->UserLevelupMid() = 0; // before the experience is counted against the marks on the way
     user->UpdateMidMaxExp();
@@ -189,10 +190,10 @@ void DBCallBack_Get_UserTestLevelUp(const Answer&)
 
 // The place in the tutorial
 
-void DBSend_Get_Tutorial(bool netLock)
+PendingAnswer DBSend_Get_Tutorial(bool netLock)
 {
     TutorialManager::Instance()->TutorialInit();
-    Send("gettutorial", {}, {.netLock = netLock});
+    return Send("gettutorial", {}, {.netLock = netLock});
 }
 
 void DBCallBack_Get_Tutorial(const Answer& answer)
@@ -206,7 +207,6 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
     tutorial->tutorialFieldUnitFirstClickInfo.clear();
     for (const Answer& click : data[4])
         tutorial->tutorialFieldUnitFirstClickInfo.push_back({click[0].AsText(), int(click[1].AsInt())});
-    tutorial->load_tutorial = true;
 }
 
 void DBSend_Set_Tutorial()

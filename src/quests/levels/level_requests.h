@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -19,7 +20,7 @@ void DBCallBack_Get_UserLevelUpMid(const Answer&);
 void DBSend_Get_UserTestLevelUp(int level); // for developers
 void DBCallBack_Get_UserTestLevelUp(const Answer&);
 
-void DBSend_Get_Tutorial(bool netLock);
+PendingAnswer DBSend_Get_Tutorial(bool netLock);
 void DBCallBack_Get_Tutorial(const Answer&);
 void DBSend_Set_Tutorial();
 

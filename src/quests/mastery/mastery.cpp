@@ -71,13 +71,13 @@ NeededItems CostsOfMastery(const FieldUnit& unit)
 
 bool LearnMastery(const FieldUnitPtr& unit)
 {
-    const auto user = UserDataManager::Instance();
+    TownMastery& mastery = My<TownMastery>();
     const int price = UserMasteryGold(), grade = unit->masteryLevel;
     DBSend_FUnitGradeUpdate(*unit, price, *NeedsOfMastery(*unit));
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "마스터리", unit->unit_index, grade, price);
     Pay(CostsOfMastery(*unit), IsLed());
 
-    user->masteryGoldLevel = std::min(user->masteryGoldLevel + 1, int(masteryGoldAllData.size()));
+    mastery.masteryGoldLevel = std::min(mastery.masteryGoldLevel + 1, int(masteryGoldAllData.size()));
     for (const auto& other : FieldUnitManager::Instance()->GetProductUnitListByIndex(unit->unit_index))
     {
         ++other->masteryStep;

@@ -1,11 +1,17 @@
 // What the workers of a building can learn, grade by grade and step by step. All buildings of a kind know the same.
 #pragma once
 
+#include "core/session.h"
 #include "shops/hv_cash_popup_item.h"
 #include "town/units/field_unit.h"
 
 namespace quillhaven
 {
+
+struct TownMastery
+{
+    int masteryGoldLevel = 0; // how much more gold deliveries bring
+};
 
 struct s_MasteryNeedMtrl;
 struct s_MasteryNeedMtrlGradeData;

@@ -251,7 +251,6 @@ void DBCallBack_GetNpcOrders(const Answer& answer)
     const bool wasForAll = answer["pong"][1].AsInt() == 0;
     if (IsOwnTown() && wasForAll)
         AskForMissingElephants();
-    UserDataManager::Instance()->isLoadSocialShopData = true;
 }
 
 // --- One board
@@ -326,13 +325,13 @@ const ServerModes orderListModes{
     {"npcshoprewardlist", Script::Order, DBCallBack_GetNpcShopRewardList},
 };
 
-void DBSend_GetNpcOrders(int shop, bool netLock)
+PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 {
     My<OrderBoards>().whaleShopCallState = true;
     PostDataMaker data;
     if (shop > 0 && IsOwnTown())
         data.Add(shop);
-    Send("npcorders", data, {.ping = {shop}, .netLock = netLock});
+    return Send("npcorders", data, {.ping = {shop}, .netLock = netLock});
 }
 
 void DBSend_GetNpcOrderAll()

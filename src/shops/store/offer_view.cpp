@@ -9,6 +9,7 @@
 #include "services/ad_manager.h"
 #include "shops/catalogue.h"
 #include "shops/fixed_charge_item.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/package_tables.h"
 #include "shops/store/cash_shop_scroll.h"
 #include "shops/store_purchases.h"
@@ -36,7 +37,7 @@ Instant EndOf(const s_PackageData& package)
 {
     if (IsOfferOf(package, ePackageSubType::NoAds))
         return AdManager::Instance()->GetEndTimeByNoAdsPackageDataIndex(package.index);
-    for (const s_FixedChargeData& each : GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList)
+    for (const s_FixedChargeData& each : My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList)
         if (each.packageIdx == package.index)
             return each.fixedChargeEndTime;
     return {};

@@ -28,7 +28,6 @@ void DBCallBack_GetFriendCareInfo(const Answer& answer)
         FriendHelpManager::Instance()->NightAction_KillCount = done;
     else if (!data.empty())
         care->Rev_FriendCareState(data[1].AsInt(), done);
-    care->load_CareInfo = true;
 }
 
 void DBCallBack_FriendUnexpectCnt(const Answer& answer)
@@ -52,7 +51,6 @@ void DBCallBack_GetHomeCareList(const Answer& answer)
         else if (helper.hcare_type == s_HomeCareFriend::CameAtNight)
             care->homeNightActFriendList.push_back(helper);
     }
-    care->load_CareInfo = true;
 }
 
 void DBCallBack_GetMyCareReward(const Answer& answer)
@@ -82,9 +80,9 @@ const ServerModes careModes{
 
 } // namespace
 
-void DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
+PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
 {
-    Send("careinfo", {host, careType}, {.ping = {careType}, .netLock = netLock});
+    return Send("careinfo", {host, careType}, {.ping = {careType}, .netLock = netLock});
 }
 
 void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount)
@@ -110,9 +108,9 @@ void DBSend_FriendLikeCount()
     Send("friendlike", {SocialManager::Instance()->hostData.friendUserId}, {.netLock = false}); // it shows at once
 }
 
-void DBSend_GetHomeCareList()
+PendingAnswer DBSend_GetHomeCareList()
 {
-    Send("mycarelist");
+    return Send("mycarelist");
 }
 
 void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker& asker)

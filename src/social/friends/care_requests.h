@@ -8,6 +8,7 @@
 #include "core/game.h"
 #include "engine/ref.h"
 #include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace engine
 {
@@ -18,14 +19,14 @@ namespace quillhaven
 {
 
 // In a friend's town
-void DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock); // 0: by day, 1: at night
+PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock); // 0: by day, 1: at night
 void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount);
 void DBSend_NightActionStart(int64_t host);                                        // the player goes to play there
 void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target); // monsters are driven off
 void DBSend_FriendLikeCount();
 
 // At home
-void DBSend_GetHomeCareList();
+PendingAnswer DBSend_GetHomeCareList();
 void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker&); // hears how much gold
 
 } // namespace quillhaven

@@ -17,8 +17,6 @@ class FriendCareManager : public NamedManager<FriendCareManager>
 public:
     static constexpr const char* objectName = "FriendCareManager";
 
-    bool load_CareInfo = false; // the server has told of the town that is being loaded
-
     void StartFriendCareWork(bool friendTown); // the town stands
     void ClearCorutine();                      // the player leaves it
 

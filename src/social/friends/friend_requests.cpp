@@ -6,6 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "net/db_send_manager.h"
@@ -236,7 +237,7 @@ void DBCallBack_GetFriendInfo(const Answer& answer)
         return;
     const s_UserInfoData info = ReadUserInfo(data[0]);
     SocialManager::Instance()->visitFriendData = info;
-    GameDataManager::Instance()->gNickSwapCash = int(data[0][17].AsInt());
+    My<CashPrices>().gNickSwapCash = int(data[0][17].AsInt());
     if (s_FriendData& host = StateManager::Instance()->visitfriendData; host.friendUserId == info.friendUserId)
     {
         host.friendNickName = info.friendNickName;

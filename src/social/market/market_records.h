@@ -100,7 +100,6 @@ struct s_MarketMapMyEmployeeTimeTaskData
 struct s_MapMarketInfo
 {
     int shopIndex = 0, npcIndex = 0;
-    bool IsLoad = false;
 
     void Init() { *this = {}; }
 };

@@ -165,7 +165,7 @@ void DBCallBack_GetUserMarketMap(const Answer& answer)
 void DBCallBack_GetMarketInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    My<MarketMaps>().mapMarketInfo = {.shopIndex = Number(data[0]), .npcIndex = Number(data[1]), .IsLoad = true};
+    My<MarketMaps>().mapMarketInfo = {.shopIndex = Number(data[0]), .npcIndex = Number(data[1])};
 }
 
 void DBCallBack_MarketMapBuyAlert(const Answer&)
@@ -300,9 +300,9 @@ void DBSend_GetUserMarketMap(bool netLock)
     Send("socmyshop", {}, {.netLock = netLock});
 }
 
-void DBSend_GetMarketInfo(int map, bool netLock)
+PendingAnswer DBSend_GetMarketInfo(int map, bool netLock)
 {
-    Send("socscinfo", {map}, {.netLock = netLock});
+    return Send("socscinfo", {map}, {.netLock = netLock});
 }
 
 void DBSend_MarketMapBuyAlert(int64_t buyer, int line, int map, int gold)

@@ -13,6 +13,7 @@
 #include "quests/levels/level_up_manager.h"
 #include "rewards/reward_icons.h"
 #include "services/device/image_video_pick_manager.h"
+#include "shops/fixed_charge_requests.h"
 #include "shops/hv_cash_popup.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/hud_profiles.h"
@@ -207,8 +208,8 @@ void UIPanelUserInfo::ShowAsOwn()
     guestBookBtn->setActive(true);
     dailyBtn->setActive(user->UserLevel() >= GameDataManager::dailyBonusLevel);
     Pulse(*nickNameBtn, user->IsNicknameChangeable);
-    subscribeBadge->setActive(std::ranges::any_of(
-        GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList, &s_FixedChargeData::isSubscribing));
+    subscribeBadge->setActive(std::ranges::any_of(My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList,
+                                                  &s_FixedChargeData::isSubscribing));
     const auto tutorial = TutorialManager::Instance();
     if (tutorial->TutorialState() || !tutorial->HasYetToTeach(cardStep))
         return;

@@ -8,6 +8,8 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "production/storehouse/ware_buff.h"
+#include "quests/mastery/mastery.h"
 #include "quests/quest_tables.h"
 #include "shops/orders/deliveries.h"
 #include "social/market/market_records.h"
@@ -18,6 +20,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/open_screen.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -216,7 +219,7 @@ int WareMaterialRestCount()
 {
     const auto storage = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
     const int room = storage ? UpgradeDataByIndexLevel(storage->unit_index, storage->level).warehouse_capa : 0;
-    return room + GameDataManager::Instance()->gExtraWareVolume - MaterialInvenFullCount();
+    return room + My<WareBuffs>().gExtraWareVolume - MaterialInvenFullCount();
 }
 
 int UserMasteryGold()
@@ -224,13 +227,13 @@ int UserMasteryGold()
     const auto& levels = masteryGoldAllData.rows();
     if (levels.empty())
         return 0;
-    const int level = std::clamp(UserDataManager::Instance()->masteryGoldLevel, 0, int(levels.size()) - 1);
+    const int level = std::clamp(My<TownMastery>().masteryGoldLevel, 0, int(levels.size()) - 1);
     return levels[level].gold;
 }
 
 int UserTowerLookFloorLevel()
 {
-    return IsOwnTown() ? UserDataManager::Instance()->userTowerGameData.floorLevel : 1;
+    return IsOwnTown() ? My<s_UserTowerGameData>().floorLevel : 1;
 }
 
 int UserTowerLookLevel()
@@ -239,7 +242,7 @@ int UserTowerLookLevel()
 
     if (!IsOwnTown())
         return 1;
-    int floor = UserDataManager::Instance()->userTowerGameData.fieldUnitFloor;
+    int floor = My<s_UserTowerGameData>().fieldUnitFloor;
     if (floor > 200)
         floor -= 200;
     else if (floor > 100 && floor < 200)

@@ -124,7 +124,6 @@ void FieldFogData::LoadFieldFog_User(const Answer& answer)
     for (const Answer& area : answer["untold"])
         untold.push_back(int(area.AsInt()));
     unlocking.clear();
-    load_Fog_UserData = true;
 }
 
 int FieldFogData::Is_FieldAreaOpen(int area) const

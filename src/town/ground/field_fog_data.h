@@ -15,8 +15,7 @@ namespace quillhaven
 class FieldFogData
 {
 public:
-    bool load_Fog_UserData = false; // the server has told which are open
-    std::vector<int> untold;        // cleared areas in which somebody has found something
+    std::vector<int> untold; // cleared areas in which somebody has found something
 
     void LoadFieldFog_User(const Answer&);
     int Is_FieldAreaOpen(int area) const;            // its FogValue; -1: there is no such area

@@ -17,9 +17,9 @@ const ServerModes fogModes{
     {"unlockfarea", Script::Farea, DBCallBack_SetFieldFogState},
 };
 
-void DBSend_GetFieldFog_User()
+PendingAnswer DBSend_GetFieldFog_User()
 {
-    Send("farea", {ShownMap()});
+    return Send("farea", {ShownMap()});
 }
 
 void DBCallBack_GetFieldFog_User(const Answer& answer)

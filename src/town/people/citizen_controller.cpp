@@ -305,7 +305,7 @@ std::string CitizenController::NextLine()
 
 const s_FixedChargeData* CitizenController::Subscription() const
 {
-    const auto& subscriptions = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+    const auto& subscriptions = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
     const auto found = std::ranges::find(subscriptions, fixedChangeIdx, &s_FixedChargeData::uniqueIdx);
     return found == subscriptions.end() || !found->isSubscribing ? nullptr : &*found;
 }
@@ -335,7 +335,7 @@ void CitizenController::ShowGift()
 
 void CitizenController::BeginNextDay()
 {
-    const Instant end = GameDataManager::Instance()->gFixedChargePackge.receiveResetTime;
+    const Instant end = My<Subscriptions>().gFixedChargePackge.receiveResetTime;
     if (!Subscription() || std::exchange(giftsEnd, end) == end)
         return;
     touch_first = false;

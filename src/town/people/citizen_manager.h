@@ -77,7 +77,6 @@ public:
     void ClearGoalPosList() { vipGoalPosList.clear(); }
 
     // Residents, in citizen_manager_residents.cpp. The list has one entry for each row of vipInfoDataList.
-    bool load_myVipList = false;
     std::vector<s_VipData> myAllVipList;
     std::set<int> newMarkList;                           // whom the player has already seen in the building shop
     int buy_vipIndex = -1;                               // whom the player is buying

@@ -6,6 +6,7 @@
 #include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "rewards/reward_flights.h"
+#include "shops/fixed_charge_requests.h"
 #include "town/effects.h"
 #include "town/ground/field_map_manager.h"
 #include "town/people/citizen_controller.h"
@@ -92,7 +93,7 @@ Sequence CitizenManager::FirstCitizenSettingCoroutine()
                     MakeCitizen(row, anyOf(row.heroList));
             co_await nextFrame();
         }
-    for (const s_FixedChargeData& each : GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList)
+    for (const s_FixedChargeData& each : My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList)
         if (each.isSubscribing)
             MakeDirectCitizen(e_CitizenType::CitizenType5, each.fieldCharIdx, each.uniqueIdx, false, -1);
     create_FirstCitizenSetting = true;

@@ -21,10 +21,10 @@ namespace quillhaven
 namespace
 {
 
-void AskForPeople(int kind, bool netLock)
+PendingAnswer AskForPeople(int kind, bool netLock)
 {
     const int onlyOne = kind != 0;
-    Send("mypeople", {}, {.ping = {onlyOne, kind}, .netLock = netLock});
+    return Send("mypeople", {}, {.ping = {onlyOne, kind}, .netLock = netLock});
 }
 
 Instant TimeOf(const Answer& text)
@@ -68,7 +68,6 @@ void LearnAll(std::vector<s_VipData> residents)
     if (season->IsActiveSeasonEvent() && IsOwnTown() &&
         std::ranges::count(residents, guest, &s_VipData::vip_index) == 0)
         DBSend_BuyPeople(guest); // comes for nothing
-    CitizenManager::Instance()->load_myVipList = true;
     CitizenManager::Instance()->RenewVipListAll(residents);
 }
 
@@ -164,9 +163,9 @@ const ServerModes peopleModes{
     {"peoplenewmarks", Script::People, DBCallBack_NewMarkPeople},
 };
 
-void DBSend_MyPeople()
+PendingAnswer DBSend_MyPeople()
 {
-    AskForPeople(0, false);
+    return AskForPeople(0, false);
 }
 
 void DBSend_MyPeople(int kind)

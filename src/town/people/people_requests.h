@@ -4,10 +4,12 @@
 #include <cstdint>
 #include <vector>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
-void DBSend_MyPeople();                                   // who lives in the town that is shown
+PendingAnswer DBSend_MyPeople();                          // who lives in the town that is shown
 void DBSend_MyPeople(int kind);                           // the one of this kind, whom the player has been given
 void DBSend_NewMarkPeople(const std::vector<int>& kinds); // have been seen in the building shop
 

@@ -101,7 +101,7 @@ void FieldUnitManager::DeleteFieldUnit(const FieldUnitPtr& unit)
 
 void FieldUnitManager::DeleteAllFieldUnit()
 {
-    load_UnitList = create_Unit_OK = false;
+    create_Unit_OK = false;
     _fieldUnit_NetList.clear();
     _fieldRoadList.clear();
     _fieldWallList.clear();

@@ -44,8 +44,7 @@ public:
 
     // --- Building the town
 
-    std::vector<FieldUnit_MAP_NET> _fieldUnit_NetList; // as the server has told
-    bool load_UnitList = false;
+    std::vector<FieldUnit_MAP_NET> _fieldUnit_NetList;     // as the server has told
     bool create_Unit_OK = false;                           // all of it stands
     std::vector<Ref<FieldUnitObject>> _needProductV10List; // start to produce once the town is loaded
 

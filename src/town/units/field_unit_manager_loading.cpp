@@ -237,13 +237,12 @@ void FieldUnitManager::LoadUnitListFromMsgPack(const Answer& answer)
     }
     if (_fieldUnit_NetList.empty())
         report("the server tells of an empty town");
-    load_UnitList = true;
 }
 
 void FieldUnitManager::Add_ADUnit()
 {
     SeasonEventManager::Instance()->CheckOperEvent();
-    AddPlannedUnits(UserDataManager::Instance()->userADUnitData, AD_UnitData);
+    AddPlannedUnits(My<PlannedUnits>().userADUnitData, AD_UnitData);
 }
 
 void AddPlannedUnits(const std::vector<int>& rows, Table<s_AD_UnitData>& plans)
@@ -265,7 +264,7 @@ void AddPlannedUnits(const std::vector<int>& rows, Table<s_AD_UnitData>& plans)
 
 void FieldUnitManager::Sub_ADUnit(int offer)
 {
-    std::erase(UserDataManager::Instance()->userADUnitData, offer);
+    std::erase(My<PlannedUnits>().userADUnitData, offer);
 }
 
 bool FieldUnitManager::HaveFieldUnitInNetList(int unitIndex) const

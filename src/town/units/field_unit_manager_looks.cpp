@@ -2,6 +2,7 @@
 #include "buildings/castle/castle_skins.h"
 #include "buildings/unit_gauge.h"
 #include "core/game_res_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/field/cells.h"
@@ -21,6 +22,7 @@
 #include "town/views/unit_parts.h"
 #include "town/views/work_guide_bubble.h"
 #include "ui/sound_manager.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -318,7 +320,7 @@ void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
 
 void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
 {
-    const int floor = UserDataManager::Instance()->userTowerGameData.floorLevel;
+    const int floor = My<s_UserTowerGameData>().floorLevel;
     const Ref<Object> before = tower->cur_Prefab;
     if (std::exchange(tower->level, floor) != floor)
     {

@@ -22,9 +22,9 @@ const ServerModes unitModes{
     {"removeobject", Script::Continent, DBCallBack_RemoveObject},
 };
 
-void DBSend_Get_Funit(bool netLock)
+PendingAnswer DBSend_Get_Funit(bool netLock)
 {
-    Send("map", {ShownMap()}, {.ping = {"fieldmap"}, .netLock = netLock});
+    return Send("map", {ShownMap()}, {.ping = {"fieldmap"}, .netLock = netLock});
 }
 
 void DBCallBack_Get_Funit(const Answer& answer)

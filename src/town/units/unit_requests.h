@@ -5,11 +5,12 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_Get_Funit(bool netLock = false);
+PendingAnswer DBSend_Get_Funit(bool netLock = false);
 void DBCallBack_Get_Funit(const Answer&);
 void DBSend_GetUserInventory(); // buildings in storage
 void DBCallBack_GetUserInventory(const Answer&);

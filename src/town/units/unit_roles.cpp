@@ -5,6 +5,7 @@
 #include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "core/game_res_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -26,6 +27,7 @@
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/records/hero_works.h"
+#include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -66,7 +68,7 @@ void PlaceMergedHouse(const FieldUnitPtr& unit)
 
 void PlaceTower(const FieldUnitPtr& unit)
 {
-    if (UserDataManager::Instance()->userTowerGameData.playCount > 0)
+    if (My<s_UserTowerGameData>().playCount > 0)
         PartOf<FieldUnitObject>(unit)->ShowReadyGameTowerIcon();
 }
 

@@ -27,14 +27,6 @@ struct s_PowerItemInvenData
     int item_index = 0, item_count = 0;
 };
 
-// The training hall's tabs.
-enum NewTagTab
-{
-    TAB_HERO,
-    TAB_HERO_B,
-    TAB_HERO_ALL,
-};
-
 enum class eCouponItem
 {
     NONE,
@@ -82,11 +74,6 @@ struct sPiggyBankLocalData
 struct s_ItemBuyHistory
 {
     int itemType = 0, itemIndex = 0, itemSubIndex = 0, itemBuyCount = 0;
-};
-
-struct s_GroupProduct
-{
-    int group_index = 0, tot_product = 0;
 };
 
 } // namespace quillhaven

@@ -6,6 +6,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stamina.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
 #include "production/queues/craft_recipe_row.h"
@@ -124,7 +125,7 @@ protected:
 struct Belongings
 {
     int64_t gold = UserDataManager::Instance()->GetGold(), cash = UserDataManager::Instance()->GetCash();
-    int stamina = UserDataManager::Instance()->userNowHealthGage;
+    int stamina = My<StaminaGauge>().userNowHealthGage;
     std::map<int, int> goods = [] {
         std::map<int, int> goods;
         for (const auto& material : materialAllData)
@@ -134,7 +135,7 @@ struct Belongings
     }();
     std::map<int, std::pair<int, bool>> heroes = [] {
         std::map<int, std::pair<int, bool>> heroes;
-        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+        for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
             heroes[hero.index] = {hero.useHero, hero.cool_end_time > GameTimeManager::Instance()->g_ServerTime};
         return heroes;
     }();
@@ -175,11 +176,11 @@ TEST_F(Adventures, FillADay)
     openBoard(woods);
     const auto stage = stages()[0];
     const int first = stage->UserStageData().stageIndex;
-    const int stamina = UserDataManager::Instance()->userNowHealthGage;
+    const int stamina = My<StaminaGauge>().userNowHealthGage;
     const int entries = DungeonManager::Instance()->GetDungeonIntoCount(woods);
     sendHeroes(*stage);
     EXPECT_EQ(DungeonManager::Instance()->GetDungeonIntoCount(woods), entries - 1);
-    EXPECT_LT(UserDataManager::Instance()->userNowHealthGage, stamina);
+    EXPECT_LT(My<StaminaGauge>().userNowHealthGage, stamina);
     show("05-way");
     waitForAccident(*stage);
     show("06-accident");
@@ -244,7 +245,7 @@ TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)
             unplayed.erase(index);
             std::cout << board << ' ' << index << '\n';
             setUtcNow(utcNow() + 15h); // heroes rest
-            if (UserDataManager::Instance()->userNowHealthGage < 8)
+            if (My<StaminaGauge>().userNowHealthGage < 8)
             {
                 enter();
                 openBoard(board);

@@ -2,6 +2,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/board_stages.h"
+#include "dungeon/stamina.h"
 #include "engine/camera.h"
 #include "server/heroes/expeditions.h"
 #include "tests/play/bad_day.h"
@@ -148,7 +149,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
         show("store_flight");
         player->wait(3);
     };
-    const int stamina = user->userNowHealthGage;
+    const int stamina = My<StaminaGauge>().userNowHealthGage;
     const int64_t cash = user->GetCash();
     open(row);
     tap("healthObj");
@@ -156,7 +157,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     show("store");
     buy("First");
     show("store_sold");
-    EXPECT_EQ(user->userNowHealthGage, stamina + 5);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, stamina + 5);
     EXPECT_EQ(user->GetCash(), cash - 1);
     tap("healthStoreItem/First/card"); // it is sold
     EXPECT_FALSE(IsOpen(e_UiPanel_HealthStorePopup));
@@ -166,8 +167,8 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
     EXPECT_TRUE(player->sees(std::to_string(cash - 1)));
 
     enter();
-    EXPECT_EQ(UserDataManager::Instance()->userNowHealthGage, stamina + 5);
-    EXPECT_EQ(UserDataManager::Instance()->GetHealthItemBuyInfo(0), 1);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, stamina + 5);
+    EXPECT_EQ(My<StaminaGauge>().GetHealthItemBuyInfo(0), 1);
     open(row);
     tap("healthObj");
     setUtcNow(utcNow() + 24h);
@@ -183,10 +184,10 @@ TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
         account.part<Stamina>().since = toText(utcNow() - 20min);
     });
     enter();
-    const int before = UserDataManager::Instance()->userNowHealthGage;
+    const int before = My<StaminaGauge>().userNowHealthGage;
     setUtcNow(utcNow() + 15min); // without a single frame
     player->wait(1);
-    const int after = UserDataManager::Instance()->userNowHealthGage;
+    const int after = My<StaminaGauge>().userNowHealthGage;
     EXPECT_GT(after, before);
     server.change(me, [after](Account& account) {
         account.part<Stamina>().grow();
@@ -200,7 +201,7 @@ TEST_P(BoardsOnABadDay, SellStaminaForExactlyItsPrice)
 {
     const auto worth = [] {
         const auto user = UserDataManager::Instance();
-        return user->GetCash() + (user->userNowHealthGage - Stamina::most) / 5; // five points cost one
+        return user->GetCash() + (My<StaminaGauge>().userNowHealthGage - Stamina::most) / 5; // five points cost one
     };
     const int64_t before = worth();
     open(row);

@@ -4,6 +4,7 @@
 #include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
 #include "rewards/reward_icons.h"
@@ -54,9 +55,9 @@ protected:
     std::string state()
     {
         const auto& stage = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
-        const int stamina = UserDataManager::Instance()->GetUserHealthGage()[0];
+        const int stamina = My<StaminaGauge>().GetUserHealthGage()[0];
         int busy = 0, told = 0, kept = 0;
-        for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+        for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
             busy += hero.useHero == HERO_ON_EXPEDITION;
         server.change(me, [&](Account& account) {
             told = account.part<Stamina>().points;

@@ -137,7 +137,7 @@ TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
     constexpr int guard = 1, rescued = 11;
     const auto user = UserDataManager::Instance;
     const auto isHome = [&] {
-        return std::ranges::count(user()->userHeroAllData, rescued, &s_UserHeroData::heroIndex) > 0;
+        return std::ranges::count(My<HeroList>().userHeroAllData, rescued, &s_UserHeroData::heroIndex) > 0;
     };
     win(0, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, [](Account& account) {
         auto& heroes = account.part<Heroes>();

@@ -2,6 +2,7 @@
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
@@ -80,7 +81,8 @@ protected:
     static State state()
     {
         const auto user = UserDataManager::Instance();
-        return {user->GetGold(), user->GetCash(), user->GetGachaMileage(), int64_t(user->userHeroAllData.size())};
+        return {user->GetGold(), user->GetCash(), user->GetGachaMileage(),
+                int64_t(My<HeroList>().userHeroAllData.size())};
     }
 };
 
@@ -267,7 +269,7 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     tap("heroBuyOKBtn");
     player->wait(1);
     EXPECT_EQ(state(), (State{before.gold - offered[1].gold, before.cash - offered[1].cash, 0, before.heroes + 1}));
-    EXPECT_EQ(UserDataManager::Instance()->userHeroAllData.back().heroIndex, offered[1].heroIndex);
+    EXPECT_EQ(My<HeroList>().userHeroAllData.back().heroIndex, offered[1].heroIndex);
     EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList[1].isSoldOut);
 
     tap("resetListAdBtn"); // a video calls others

@@ -5,6 +5,7 @@
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
@@ -53,7 +54,7 @@ protected:
         player->waitUntil(areThere, 60, "the heroes");
     }
 
-    static size_t heroes() { return UserDataManager::Instance()->userHeroAllData.size(); }
+    static size_t heroes() { return My<HeroList>().userHeroAllData.size(); }
     static bool hasMusic() { return HVSoundManager::Instance()->IsBGMPlaying(); }
 };
 
@@ -131,7 +132,7 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
     hall->ShowHeroAllTab(true);
     player->wait(1);
     const auto effect = addChild(hall->object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect");
-    const s_UserHeroData hero = UserDataManager::Instance()->userHeroAllData.front();
+    const s_UserHeroData hero = My<HeroList>().userHeroAllData.front();
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_POPUP_GRADE_EFFCT);
     effect->get<UIPanelTrainEffectScript>()->ShowGradeUpEffect(hero.index, TrainEffect::GradeUp);
     player->wait(3.5);

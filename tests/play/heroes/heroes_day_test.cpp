@@ -18,6 +18,7 @@
 
 namespace
 {
+HeroList& roster = My<HeroList>();
 
 using namespace quillhaven;
 
@@ -48,10 +49,10 @@ protected:
     }
 
     static Ref<UserDataManager> user() { return UserDataManager::Instance(); }
-    static size_t heroes() { return user()->userHeroAllData.size(); }
+    static size_t heroes() { return roster.userHeroAllData.size(); }
     static s_UserHeroData heroOf(int kind)
     {
-        const auto& all = user()->userHeroAllData;
+        const auto& all = roster.userHeroAllData;
         const auto found = std::ranges::find(all, kind, &s_UserHeroData::heroIndex);
         return found == all.end() ? s_UserHeroData() : *found;
     }
@@ -96,7 +97,7 @@ protected:
         std::string text =
             formatText("{0} gold, {1} gems, {2} mileage, {3} weapons", user()->GetGold(), user()->GetCash(),
                        user()->GetGachaMileage(), My<HeroItems>().userAccessoryInvenList.size());
-        for (const s_UserHeroData& hero : user()->userHeroAllData)
+        for (const s_UserHeroData& hero : roster.userHeroAllData)
             text +=
                 formatText(", {0} of kind {1}: {2} stars, {3}", hero.index, hero.heroIndex, hero.grade, hero.point) +
                 (hero.lock_hero ? " locked" : "") + (hero.useHero ? " busy" : "");
@@ -188,7 +189,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
 
     const int scholar = heroOf(Scholar).index;
     std::vector<int> mixed;
-    for (const s_UserHeroData& hero : user()->userHeroAllData)
+    for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
         if (hero.grade == 1 && hero.index != scholar && mixed.size() < 3 && hero.heroIndex != Farmer)
             mixed.push_back(hero.index);
     ASSERT_EQ(mixed.size(), 3u);
@@ -205,7 +206,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     show("09-mixed");
     tap("Tap to go on");
     EXPECT_EQ(heroes(), had - 1);
-    EXPECT_EQ(user()->userHeroAllData.back().grade, 2);
+    EXPECT_EQ(My<HeroList>().userHeroAllData.back().grade, 2);
 
     // One is locked, one leaves.
     choose(guard);

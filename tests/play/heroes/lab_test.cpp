@@ -36,7 +36,7 @@ protected:
     static State state()
     {
         return {GetUserBuffLabWorkListByUnitGuid(lab()->guid).work_state,
-                UserDataManager::Instance()->userHeroAllData.front().useHero, UserDataManager::Instance()->GetCash()};
+                My<HeroList>().userHeroAllData.front().useHero, UserDataManager::Instance()->GetCash()};
     }
 
     static FieldUnitPtr lab() { return town()->GetUnitOfType(FIELD_LAB); }

@@ -40,12 +40,12 @@ TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
     };
     const auto mill = std::make_shared<FieldUnit>();
     mill->unit_index = 12;
-    UserDataManager::Instance()->userHeroAllData.clear();
+    My<HeroList>().userHeroAllData.clear();
     const auto open = [&] {
         OpenScreen<UIPopupV3HeroScroll>()->V3HeroScrollStart(mill);
         player->wait(0.5);
     };
-    UserDataManager::Instance()->userHeroAllData.clear();
+    My<HeroList>().userHeroAllData.clear();
     open();
     EXPECT_TRUE(player->sees("None of your heroes knows this work yet."));
     closeAll();

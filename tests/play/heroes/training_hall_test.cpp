@@ -39,7 +39,7 @@ protected:
         hall = OpenScreen<UIPanelTrainingMainScript>();
         hall->ShowHeroAllTab(true);
         player->wait(1);
-        hall->ShowHeroInfo(UserDataManager::Instance()->userHeroAllData.front().index);
+        hall->ShowHeroInfo(My<HeroList>().userHeroAllData.front().index);
         player->wait(0.5);
     }
 
@@ -74,7 +74,7 @@ protected:
         const auto user = UserDataManager::Instance();
         const int slots = user->Have_HeroSlot() + user->Have_PowerItemSlot();
         State state{user->GetGold(), user->GetCash(), slots, {}, {}};
-        for (const s_UserHeroData& hero : user->userHeroAllData)
+        for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
         {
             state.heroes.push_back({hero.index, hero.heroIndex, hero.grade, hero.point, hero.lock_hero});
             state.gear.insert(state.gear.end(), hero.accessoryList.begin(), hero.accessoryList.end());
@@ -219,7 +219,7 @@ TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
     open();
     const size_t before = state().heroes.size();
     tap("Mix");
-    for (const s_UserHeroData& hero : std::vector(UserDataManager::Instance()->userHeroAllData))
+    for (const s_UserHeroData& hero : std::vector(My<HeroList>().userHeroAllData))
         if (hero.heroIndex == mage)
             hall->AddMixHeroInfo(hero.index);
     EXPECT_FALSE(IsOpen(e_UiPanel_HVPopupNew));

@@ -1,5 +1,6 @@
 #include "heroes/training/training_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
+#include "heroes/user_heroes.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -17,7 +18,7 @@ TEST_F(TrainingLists, PlayersChooseTheOrder)
     hall->ShowHeroAllTab(true);
     const auto first = [&hall] { return hall->object().getBelow<InnHeroManPrefabScript>().at(0)->heroUserIndex; };
     const auto rarity = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare; };
-    hall->ShowHeroInfo(UserDataManager::Instance()->userHeroAllData.at(0).index);
+    hall->ShowHeroInfo(My<HeroList>().userHeroAllData.at(0).index);
     hall->StartReinforcePannel(0);
     player->wait(1);
     tap("HeroReinforceManPanel/mPopupList/button");

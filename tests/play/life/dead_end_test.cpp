@@ -61,7 +61,7 @@ protected:
         return quests.empty() ? "" : "of the quests" + quests;
     }
 
-    bool isThrough() const { return QuestManager::Instance()->isLoadMyQuest && nothingIsLeft(); }
+    bool isThrough() const { return StateManager::Instance()->game_Load_Stage == LOAD_DATA_END && nothingIsLeft(); }
     static bool nothingIsLeft()
     {
         constexpr int lastLevel = 8; // later ones bring more of the same

@@ -1,4 +1,5 @@
 // The tower of the festival: its lesson, its rules, and a whole play.
+#include "core/session.h"
 #include "engine/json.h"
 #include "engine/ui/touch_events.h"
 #include "minigames/mini_game_balance.h"
@@ -12,6 +13,7 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/tower_game.h"
 #include "tests/play/in_mini_game.h"
+#include "user/records/tower_game.h"
 
 namespace
 {
@@ -279,7 +281,7 @@ TEST_F(FestivalDay, BeginsWithATicketAndEndsAtTheBrickTower)
     tap("Done");
     expectAgreement();
     enter();
-    const s_UserTowerGameData& today = UserDataManager::Instance()->userTowerGameData;
+    const s_UserTowerGameData& today = My<s_UserTowerGameData>();
     EXPECT_EQ(today.todayTopFloor, 2);
     EXPECT_EQ(today.playCount, BrickTower::freePlays - 1);
 }

@@ -1,9 +1,11 @@
 // The brick tower and its game, against the local server. PICTURES=/tmp ./test BrickTower keeps pictures there.
+#include "core/session.h"
 #include "minigames/towerstack/tower_view.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "server/tower_game.h"
 #include "tests/play/in_town.h"
 #include "tests/play/videos.h"
+#include "user/records/tower_game.h"
 
 namespace
 {
@@ -33,7 +35,7 @@ protected:
         enter();
     }
 
-    static const s_UserTowerGameData& now() { return UserDataManager::Instance()->userTowerGameData; }
+    static const s_UserTowerGameData& now() { return My<s_UserTowerGameData>(); }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
     static TowerView& tower() { return *FindScreen<UIPanelTowerGame>()->object().getBelow<TowerView>().front(); }
 

@@ -340,7 +340,7 @@ TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
     EXPECT_EQ(held(wheat) + wheatForFlour * brewed, grain);
     EXPECT_EQ(cash() + isFinished + 5 * isBought, purse);
     const int manager = workshop->cur_hero_user_index;
-    for (const s_UserHeroData& hero : UserDataManager::Instance()->userHeroAllData)
+    for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
         EXPECT_EQ(hero.useHero, hero.index == manager ? HERO_AT_WORK : HERO_IDLE);
 
     // The server takes what the game does next.

@@ -121,7 +121,7 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     tap("bottomBtn");
     player->wait(2);
     EXPECT_EQ(letters(), mail + 1) << "its first gifts";
-    const auto running = [] { return GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList.at(0); };
+    const auto running = [] { return My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList.at(0); };
     ASSERT_FALSE(running().isReceivedReward);
 
     const auto takeGift = [&] {
@@ -199,7 +199,7 @@ TEST_P(GardenerOnABadDay, GivesOnceADay)
     buy(gardener);
     const int64_t before = gems();
     const auto gift = [] {
-        const auto& running = GameDataManager::Instance()->gFixedChargePackge.subscribeFixedChargeList;
+        const auto& running = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
         DBSend_FixedChargeReward(running.at(0).uniqueIdx, [] {});
     };
     spoil(gift);

@@ -1,4 +1,5 @@
 // Letters and their goods, notices and news, and what neighbours answer. PICTURES=/tmp ./test Mail keeps pictures.
+#include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "server/social/mailbox.h"
 #include "social/mail/mail_records.h"
@@ -96,7 +97,7 @@ TEST_F(MailTest, GivesMoreThanItHasRoomFor)
                {1, 0, 10}, {2, 0, 20}, {5, 1, 3}, {4, 0, 5}, {3, 0, 1}, {1, 0, 1000}, {9, 5, 2}, {7, cottage, 1}}}});
     const int64_t goldBefore = gold(), cashBefore = cash();
     const int wheatBefore = MaterialInvenCountByIndex(wheat);
-    const size_t heroes = UserDataManager::Instance()->userHeroAllData.size();
+    const size_t heroes = My<HeroList>().userHeroAllData.size();
     openMailbox();
     show("mail-rich-row");
     openFirst();
@@ -106,7 +107,7 @@ TEST_F(MailTest, GivesMoreThanItHasRoomFor)
     EXPECT_EQ(gold(), goldBefore + 1010);
     EXPECT_EQ(cash(), cashBefore + 20);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), wheatBefore + 3);
-    EXPECT_EQ(UserDataManager::Instance()->userHeroAllData.size(), heroes + 1);
+    EXPECT_EQ(My<HeroList>().userHeroAllData.size(), heroes + 1);
     expectAgreement();
 }
 

@@ -1,5 +1,6 @@
 // What floats over the town and turns up in it, played against the local server.
 #include "data/game_data_manager.h"
+#include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "tests/play/in_town.h"
@@ -77,7 +78,7 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
     const FieldUnitPtr lab = town()->GetUnitOfType(FIELD_LAB);
     const auto screen = OpenScreen<UIPanelLabScript>();
     screen->StartUIPanelLab(lab);
-    screen->HeroIndexSet(UserDataManager::Instance()->userHeroAllData.front().index);
+    screen->HeroIndexSet(My<HeroList>().userHeroAllData.front().index);
     player->wait(4); // they speak
     closeAll();
     s_UserBuffLabWork work = GetUserBuffLabWorkListByUnitGuid(lab->guid);

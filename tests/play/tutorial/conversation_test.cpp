@@ -1,6 +1,7 @@
 // People talk to the player, who listens, answers and is given things.
 #include "data/game_data_manager.h"
 #include "engine/ui/typewriter.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "tutorial/field_conv_manager.h"
@@ -265,7 +266,7 @@ TEST_F(Conversation, TheHudCountsWhatWasGiven)
 TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
 {
     constexpr int otto = 4;
-    const auto heroes = [] { return UserDataManager::Instance()->userHeroAllData; };
+    const auto heroes = [] { return My<HeroList>().userHeroAllData; };
     const size_t before = heroes().size();
     for (int time = 0; time < 2; ++time)
     {

@@ -1,5 +1,6 @@
 // What a story gives may be one of several: the player chooses, and can't go away without.
 #include "events/places/event_object_tables.h"
+#include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/heroes/heroes.h"
@@ -66,7 +67,7 @@ TEST_F(RewardChoice, ABuildingIsPlacedOrStored)
 TEST_F(RewardChoice, OneHeroStays)
 {
     constexpr int wren = 2;
-    const auto& heroes = UserDataManager::Instance()->userHeroAllData;
+    const auto& heroes = My<HeroList>().userHeroAllData;
     const size_t before = heroes.size();
     server.change(me, [=](Account& account) { account.part<Heroes>().offer({{9, 1, 1}, {9, wren, 1}}); });
     open()->StartUIPanelSelectiveHeroReward(EventStep_RewardData.find(4), 0);

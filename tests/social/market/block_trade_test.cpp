@@ -1,12 +1,16 @@
 #include "social/trade_house/block_trade.h"
 
 #include "buildings/building_tables.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "production/storehouse/ware_buff.h"
+#include "quests/mastery/mastery.h"
 #include "quests/quest_tables.h"
 #include "social/market/market_records.h"
 #include "tests/user/passing_time.h"
 #include "town/units/field_unit_manager.h"
+#include "user/records/tower_game.h"
 
 namespace
 {
@@ -66,7 +70,7 @@ TEST_F(BlockTradeTest, TheTowerLooksAsHighAsItIs)
                                          {101, 1}, {150, 2}, {200, 5}, {201, 1}, {350, 5}};
     for (const auto& [floor, look] : looks)
     {
-        user->userTowerGameData.fieldUnitFloor = floor;
+        My<s_UserTowerGameData>().fieldUnitFloor = floor;
         EXPECT_EQ(UserTowerLookLevel(), look) << floor;
     }
     state->curRunFieldState = RUN_FRIEND_FIELD;
@@ -80,13 +84,13 @@ TEST_F(BlockTradeTest, RoomAndGoldGoByTheLevel)
     storage->unit_index = 7;
     storage->unit_type = FIELD_STORAGE;
     FieldUnitManager::Instance()->_fieldUnitList = {storage};
-    GameDataManager::Instance()->gExtraWareVolume = 10;
+    My<WareBuffs>().gExtraWareVolume = 10;
     EXPECT_EQ(WareMaterialRestCount(), 60);
 
     masteryGoldAllData.loadText("[[0, 1], [1, 5], [2, 9]]");
     for (const auto& [level, gold] : {std::pair{0, 1}, {2, 9}, {3, 9}})
     {
-        user->masteryGoldLevel = level;
+        My<TownMastery>().masteryGoldLevel = level;
         EXPECT_EQ(UserMasteryGold(), gold);
     }
 }

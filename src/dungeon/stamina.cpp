@@ -1,10 +1,9 @@
-// Stamina is spent in dungeons and comes back point by point. The server owns the numbers; the game counts along, so
-// that the player sees the next point come.
-#include "user/user_data_manager.h"
+#include "dungeon/stamina.h"
 
 #include "core/game_time_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/hv_gage_script.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -25,36 +24,42 @@ PeriodsRun Divide(int seconds, int period)
     return {seconds / period, seconds % period};
 }
 
+Ref<HVGageScript> GetHealthGage()
+{
+    const auto hud = UserDataManager::Instance()->FindMainUILabel();
+    return hud && hud->healthGage ? hud->healthGage->get<HVGageScript>() : nullptr;
+}
+
 } // namespace
 
-void UserDataManager::SetServerHealthResetData(int seconds, int points)
+void StaminaGauge::SetServerHealthResetData(int seconds, int points)
 {
     healthResetTime = float(std::max(seconds, 1));
     userResetGage = points;
 }
 
-void UserDataManager::SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan)
+void StaminaGauge::SetServerHealthGageDefult(int now, int max, int secondsSincePeriodBegan)
 {
     const int period = int(healthResetTime);
     const PeriodsRun run = Divide(std::max(secondsSincePeriodBegan, 0), period);
     userMaxHealthGage = max;
     userNowHealthGage = now < max ? std::min(now + run.whole, max) : now;
-    BeginHealthPeriod(float(run.rest));
+    BeginPeriod(float(run.rest));
     healthCheckTimeUpdate = false; // until the town is there
 }
 
-void UserDataManager::BeginHealthPeriod(float secondsAgo)
+void StaminaGauge::BeginPeriod(float secondsAgo)
 {
     healthPeriodEnd = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(healthResetTime - secondsAgo);
 }
 
-float UserDataManager::GetHealthTime() const
+float StaminaGauge::GetHealthTime() const
 {
     return healthResetTime -
            float(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(healthPeriodEnd).totalSeconds());
 }
 
-void UserDataManager::StartHealthGage()
+void StaminaGauge::StartHealthGage()
 {
     if (const auto gauge = GetHealthGage())
         gauge->object().setActive(true);
@@ -63,7 +68,7 @@ void UserDataManager::StartHealthGage()
 }
 
 // Many periods can end at once: the device may have slept.
-void UserDataManager::CountStamina()
+void StaminaGauge::Count()
 {
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     while (healthCheckTimeUpdate && healthPeriodEnd < now)
@@ -75,35 +80,29 @@ void UserDataManager::CountStamina()
         MainHealthTimeGageUpdate(float((healthPeriodEnd - now).totalSeconds()));
 }
 
-void UserDataManager::HealthGageUpdate()
+void StaminaGauge::HealthGageUpdate()
 {
     if (userNowHealthGage < userMaxHealthGage)
         userNowHealthGage = std::min(userNowHealthGage + userResetGage, userMaxHealthGage);
     HealthGageUpdateCheck();
 }
 
-void UserDataManager::SetServerLevelUpMaxHealthGage(int max)
+void StaminaGauge::SetServerLevelUpMaxHealthGage(int max)
 {
     userMaxHealthGage = max;
     userNowHealthGage = std::max(userNowHealthGage, max);
     HealthGageUpdateCheck();
 }
 
-void UserDataManager::AddUserHealthGage(int points)
+void StaminaGauge::AddUserHealthGage(int points)
 {
     if (userNowHealthGage >= userMaxHealthGage)
-        BeginHealthPeriod(0); // it was full: points come back from now on
+        BeginPeriod(0); // it was full: points come back from now on
     userNowHealthGage = std::max(userNowHealthGage + points, 0);
     HealthGageUpdateCheck();
 }
 
-Ref<HVGageScript> UserDataManager::GetHealthGage()
-{
-    const auto hud = FindMainUILabel();
-    return hud && hud->healthGage ? hud->healthGage->get<HVGageScript>() : nullptr;
-}
-
-void UserDataManager::MainHealthGageUpdate()
+void StaminaGauge::MainHealthGageUpdate()
 {
     if (const auto gauge = GetHealthGage())
         gauge->GageLabelUpdate(userNowHealthGage, userMaxHealthGage);
@@ -111,7 +110,7 @@ void UserDataManager::MainHealthGageUpdate()
         HealthGageLabelCallBack(userNowHealthGage, userMaxHealthGage);
 }
 
-void UserDataManager::MainHealthTimeGageUpdate(float seconds)
+void StaminaGauge::MainHealthTimeGageUpdate(float seconds)
 {
     if (const auto gauge = GetHealthGage())
         gauge->GageTimeUpdate(int(seconds));
@@ -119,13 +118,13 @@ void UserDataManager::MainHealthTimeGageUpdate(float seconds)
         HealthTimeLabelCallBack(int(seconds));
 }
 
-void UserDataManager::HealthGageUpdateCheck()
+void StaminaGauge::HealthGageUpdateCheck()
 {
     healthCheckTimeUpdate = userNowHealthGage < userMaxHealthGage;
     MainHealthGageUpdate();
 }
 
-void UserDataManager::SetHealthUpdateTime()
+void StaminaGauge::SetHealthUpdateTime()
 {
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     DateTime reset = toDateTime(now);
