@@ -18,30 +18,17 @@ import sys
 FLOORS = {'engine': 0, 'core': 1, 'data': 1, 'net': 1, 'ui': 1, 'user': 1, 'hud': 3, 'game': 4, 'main.cpp': 5}
 FEATURE = 2
 
-# The few that stay, each with its reason.
-ALLOWED = {
-    # The tutorial decides which buttons may be pressed, and what floats over the town meanwhile.
-    ('ui/field_hud.cpp', 'tutorial/tutorial_manager.h'),
-    ('ui/popups/hv_popup.cpp', 'tutorial/tutorial_manager.h'),
-    ('ui/popups/hv_sprite_popup.cpp', 'tutorial/tutorial_manager.h'),
-}
-
 
 def floor(path):
     return FLOORS.get(path.split('/')[0], FEATURE)
 
 
 source = pathlib.Path('src')
-upwards = set()
-for path in source.rglob('*'):
+upwards = []
+for path in sorted(source.rglob('*')):
     if path.suffix in ('.cpp', '.h'):
         reader = path.relative_to(source).as_posix()
         for header in re.findall(r'^#include "(.+)"', path.read_text(), re.MULTILINE):
             if floor(header) > floor(reader):
-                upwards.add((reader, header))
-
-for reader, header in sorted(upwards - ALLOWED):
-    print(f'src/{reader}: {header} stands above it, see tools/check_includes.py')
-for reader, header in sorted(ALLOWED - upwards):
-    print(f'tools/check_includes.py: src/{reader} no longer includes {header}')
-sys.exit(upwards != ALLOWED)
+                upwards.append(f'src/{reader}: {header} stands above it, see tools/check_includes.py')
+sys.exit('\n'.join(upwards) or 0)

@@ -95,7 +95,6 @@ void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
 void UIPanelChoiceUserAccount::StartChoiceAccount(const s_SocialAccountData& account, bool showDescription)
 {
     object().setPosition({0, 0, -1000});
-    object().get<PopupMotion>()->Open();
     returnValue = account.socialId;
     newLevel = account.level;
     titleLabel->text = Text(1419);

@@ -24,7 +24,6 @@ void UIPanelPopupAgree::describe(Class<UIPanelPopupAgree> c)
 void UIPanelPopupAgree::StartPopupAgree(bool useLabelTable)
 {
     SendAllAnalyticsCustomEvent("Agree_Popup_Open", {}, false);
-    object().get<PopupMotion>()->Open();
 
     const auto show = [=](Label& label, int index, const char* korean, const char* english) {
         label.text = useLabelTable ? Text(index) : ByLanguage(korean, english);

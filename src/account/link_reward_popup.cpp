@@ -8,7 +8,6 @@
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
@@ -31,7 +30,6 @@ void UIPanelPopupFacebook::StartPopupFacebookReward()
 {
     const auto user = UserDataManager::Instance();
     DBSend_FacebookInterwork(OpenOffer);
-    object().get<PopupMotion>()->Open();
     titleLabel->text = Text(1399);
     IconTextureSetByRewardDate(rewardTexture, {e_RewardType::Cash, 0, user->FBInterRewardAmount});
     rewardLabel->text = formatText("x{0}", Amount(user->FBInterRewardAmount));

@@ -95,7 +95,6 @@ void UIPanelPopupLoginType::Show(bool forRestart)
     isRestart = forRestart;
     guestLoginStartState = false;
     StandBeforeAllElse();
-    object().get<PopupMotion>()->Open();
     touchGroup->setActive(false);
 
     buttonGroup->setPosition({0, isRestart ? 0 : -62, 0});

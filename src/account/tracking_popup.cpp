@@ -18,7 +18,6 @@ void UIPanelPopupATT::describe(Class<UIPanelPopupATT> c)
 
 void UIPanelPopupATT::StartPopupBtn(const std::string& title, const std::string& description, const std::string& ok)
 {
-    object().get<PopupMotion>()->Open();
     titleLabel->object().setActive(true);
     titleLabel->text = title;
     descLabel->text = description;

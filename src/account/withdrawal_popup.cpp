@@ -3,7 +3,6 @@
 #include "account/account_requests.h"
 #include "engine/text.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -33,7 +32,6 @@ void UIPanelPopupWithdrawal::StartPopupWithdrawal()
     constexpr int aroundDescription = 404;
 
     const std::string& nickName = UserDataManager::Instance()->NickName();
-    object().get<PopupMotion>()->Open();
     nickNameInput->keyboard = {};
     nickNameInput->select(false);
     nickNameInput->hint = nickName;

@@ -5,7 +5,6 @@
 #include "data/game_data_manager.h"
 #include "town/fighters/field_event_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -46,7 +45,6 @@ void UITreeReward::describe(Class<UITreeReward> c)
 void UITreeReward::UITreeRewardStart(bool justPlanted)
 {
     isNew = justPlanted;
-    object().get<PopupMotion>()->Open();
     Refresh();
 }
 

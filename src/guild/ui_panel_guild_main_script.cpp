@@ -25,7 +25,6 @@
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "ui/ui_main.h"
@@ -81,7 +80,6 @@ void UIPanelGuildMainScript::describe(Class<UIPanelGuildMainScript> c)
 
 void UIPanelGuildMainScript::StartGuildMainPanel()
 {
-    object().get<PopupMotion>()->Open();
     const auto guild = HVGuildManager::Instance();
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     inputInfo->onChange = {callOf(this, &UIPanelGuildMainScript::InputText)};

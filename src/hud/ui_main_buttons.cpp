@@ -416,7 +416,7 @@ void UIMain::UIPanelBuildingCastleSkin()
 
 void UIMain::UIPanelCraft()
 {
-    if (!IsLed() && !IsCovered())
+    if (!IsCovered())
         OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
 }
 

@@ -231,9 +231,9 @@ void UIMain::ShowLevelButtons()
     const int level = UserDataManager::Instance()->UserLevel();
     SetFriend(level >= GameDataManager::friendBtnLevel);
     ExploreMenuOpen();
-    screenshotButton->setActive(level >= GameDataManager::screenShotShowLevel);
-    mailboxGObj->setActive(level >= GameDataManager::mailboxBtnLevel);
     customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
+    ShowScreenShotIcon(level >= GameDataManager::screenShotShowLevel);
+    SetMail(level >= GameDataManager::mailboxBtnLevel);
     ShowHappyPoint();
 }
 

@@ -230,9 +230,11 @@ void UIMain::CheckShowInviteFriend()
     PlaceBeside(*inviteFriendBtn, *newbieDailyObj, -150);
 }
 
+// The first time a star brings it.
 void UIMain::FirstMoveMotivationObj()
 {
-    mainQuest->LevelRewardEffect();
+    const bool isNew = UserDataManager::Instance()->IsShowLevelRewardUI() && !gResPosTrf.gMotivation->activeSelf();
+    isNew ? mainQuest->LevelRewardEffect() : LevelRewardCheck();
 }
 
 void UIMain::SetActiveLevelUpContentReward(bool on)
@@ -359,9 +361,10 @@ void UIMain::HideEventShortcut()
         mainSeasonEventShortcutScript->HideShotcutIcon();
 }
 
+// A place has changed: it may have become an entrance.
 void UIMain::ResetDGShortcutFirstSetState()
 {
-    mainSeasonEventShortcutScript->ResetDGShortcutFirstSetState();
+    UpdateDGShortcut();
 }
 
 void UIMain::UIPanelSeasonEventShortcutUpdate()

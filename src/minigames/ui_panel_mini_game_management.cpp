@@ -29,7 +29,6 @@
 #include "ui/field_hud.h"
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/pulse.h"
@@ -73,7 +72,6 @@ void UIPanelMiniGameManagement::StartMiniGameManagement()
     miniGameEventData = SeasonEventManager::Instance()->CurrentMiniGameData;
     playTicketDropAniState = false;
     object().get<Panel>()->alpha = 1;
-    object().get<PopupMotion>()->Open();
     backTexture->texture = EventPicture(miniGameEventData.back_img, miniGameEventData.folder);
     titleLabel->text = miniGameEventData.title;
     IconTextureSetByRewardDate(ticketIcon,

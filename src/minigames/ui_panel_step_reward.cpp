@@ -3,7 +3,6 @@
 #include "events/season/season_event_manager.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -53,7 +52,6 @@ void UIPanelStepReward::describe(Class<UIPanelStepReward> c)
 
 void UIPanelStepReward::StartMiniGameStepReward()
 {
-    object().get<PopupMotion>()->Open();
     rewardScroll->ShowSteps(SeasonEventManager::Instance()->CurrentMiniGameData);
 }
 

@@ -273,10 +273,11 @@ void MainQuest::PowerUp(Ref<Object> target, std::function<void()> arrived)
 void MainQuest::LevelRewardEffect()
 {
     const auto hud = UiManager::Instance()->GetUiMainScript();
-    PowerUp(hud->MotivateTrf(), [=, this] {
+    const auto arrive = [hud] {
         hud->LevelRewardCheck();
-        later(0.5, [] { TutorialManager::Instance()->TutorialNextStep("ScrollCloseAni"_lesson); });
-    });
+        TutorialManager::Instance()->TutorialNextStepDelay("ScrollCloseAni"_lesson, 0.5);
+    };
+    cur_EffectCtrl.eff_state > 0 ? arrive() : PowerUp(hud->MotivateTrf(), arrive); // the star may bring a quest
 }
 
 } // namespace quillhaven

@@ -6,7 +6,6 @@
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/time_texts.h"
 
@@ -64,7 +63,6 @@ void UIPanelDailyAd::StartDailyAd()
 {
     constexpr int title = 1591;
     AdManager::Instance()->DailyAdFirstPopupState = false;
-    object().get<PopupMotion>()->Open();
     titleLabel->text = Text(title);
     UpdateDailyAdState(-1);
 }

@@ -6,6 +6,7 @@
 #include "social/friends/invitation.h"
 #include "social/friends/invitation_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/question.h"
 #include "ui/screen_list.h"
@@ -131,7 +132,7 @@ void UIPanelPopupInvite::ShowSteps()
 
 void UIPanelPopupInvite::OKBtnClick()
 {
-    constexpr int unknownCode = 1691;
+    constexpr int unknownCode = 1691, ok = 198;
     const std::string& code = input->value();
     const auto user = UserDataManager::Instance();
     if (code.empty())
@@ -139,7 +140,7 @@ void UIPanelPopupInvite::OKBtnClick()
     if (user->Is_OkInviteCode(code) && !user->Is_MyInviteCode(code))
         DBSend_FriendAddCode(code);
     else
-        ShowMessage(Text(unknownCode));
+        OpenScreen<UIPanelPopupThree>()->StartPopupBtnOK(Text(unknownCode), Text(ok));
 }
 
 void UIPanelPopupInvite::PasteBtnClick()

@@ -2,7 +2,6 @@
 
 #include "services/ad_manager.h"
 #include "services/reward_bridge_aes.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -21,7 +20,6 @@ void UIPanelRewardBridge::describe(Class<UIPanelRewardBridge> c)
 
 void UIPanelRewardBridge::Open(bool guide)
 {
-    object().get<PopupMotion>()->Open();
     guideObj->setActive(guide);
     infoObj->setActive(!guide);
 }

@@ -16,7 +16,6 @@
 #include "town/units/material_requests.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -54,7 +53,6 @@ void UIPanelHVCashPopupScript::Open(e_PopupType type, Form form, const std::stri
     isAsking = true;
     if (!IsAnswerAwaited())
         bought = nullptr;
-    object().get<PopupMotion>()->Open();
     DisableObject();
     PopupType(form, 0);
     Clear_Mtrl_list();

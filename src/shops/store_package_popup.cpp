@@ -12,7 +12,6 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -55,7 +54,6 @@ void StorePackagePopup::Open(const s_PackageData& package, UITimeSale::eSaleType
 void StorePackagePopup::Show(const s_PackageData& package, Kind kind)
 {
     constexpr int comesEachDay = 3356, comesByMail = 1144;
-    object().get<PopupMotion>()->Open();
     gPackageData = package;
     gNameLabel->text = package.package_name;
     gDescLabel->text = package.package_desc;

@@ -14,7 +14,6 @@
 #include "shops/store/ui_panel_popup_probability_disclosure.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -116,7 +115,6 @@ void UICashStore::Enter(Tab tab, int highlightIndex)
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(0, false);
     shopMent->setActive(LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN);
-    object().get<PopupMotion>()->Open();
     ShowTabs();
     ShowTab(toggleTrfArr[tab]->object().activeSelf() ? tab : Cash, highlightIndex);
 }

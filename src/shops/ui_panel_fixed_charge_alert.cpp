@@ -13,7 +13,6 @@
 #include "town/scenes/input_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -67,7 +66,6 @@ void UIPanelFixedChargeAlert::Show(const std::string& name, const std::string& c
     if (const auto figure = ShowHeroFigure(gCharTrf, hero))
         FieldAniManager::Instance()->FieldAni_CharAni(
             figure, {.actionRotation = 180, .actionIndex = s_FieldAniData::again, .actionValue1 = "None_Cry"});
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelFixedChargeAlert::BuyBtnClick()

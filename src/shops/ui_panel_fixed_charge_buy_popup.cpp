@@ -13,7 +13,6 @@
 #include "shops/store_purchases.h"
 #include "shops/time_sale_requests.h"
 #include "shops/ui_panel_fixed_charge_alert.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -37,7 +36,6 @@ void UIPanelFixedChargeBuyPopup::Show(const std::string& title, const std::strin
 {
     constexpr vec3 beforeTheStore{0, 0, -3000};
     object().setPosition(beforeTheStore);
-    object().get<PopupMotion>()->Open();
     gBuyBillingIndex = billingIndex;
     gTitleLabel->text = title;
     gPriceLabel->text = StorePriceText(billingIndex);

@@ -52,7 +52,6 @@ void UIPanelHVMaterialCashPopup::Open(bool seasonShop, int itemCount)
     gSeasonShopObj->setActive(seasonShop);
     gNonSeasonShopObj->setActive(!seasonShop);
     PopupType(itemCount);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelHVMaterialCashPopup::PopupType(int itemCount)

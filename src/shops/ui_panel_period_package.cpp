@@ -78,7 +78,6 @@ void UIPanelPeriodPackage::StartPeriodPackage(const PackageOffer& page, bool ope
     FieldInputManager::Instance()->obj_move_flag = false;
 
     const s_ConditionalPeriodData& first = *page.front();
-    object().get<PopupMotion>()->Open();
     titleLabel->text = first.package_name;
     bgTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, first.back_image);
@@ -196,6 +195,7 @@ void UIPanelPeriodPackage::Turn(int way)
         TellThatItIsOver();
         return ExitPanel();
     }
+    object().get<PopupMotion>()->Open();
     StartPeriodPackage(pages[size_t(isPastTheEnd ? (way < 0 ? count - 1 : 0) : next)], false);
 }
 

@@ -10,7 +10,6 @@
 #include "shops/store_purchases.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -55,7 +54,6 @@ void UIPanelPiggyBank::StartUI()
     constexpr int full = 1785, fillsSlowly = 1951, canBeOpened = 1952, isFull = 1953;
     const sPiggyBankData& bank = Bank();
     const sPiggyBankLocalData* look = gPiggyBankLocalDataList.search(bank.idx);
-    object().get<PopupMotion>()->Open();
     if (!look || bank.maximum <= 0)
         return;
     const float share = float(bank.minimum) / float(bank.maximum);

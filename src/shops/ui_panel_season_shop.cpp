@@ -11,7 +11,6 @@
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "town/units/material_requests.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -71,7 +70,6 @@ void UIPanelSeasonShop::StartSeasonShop()
     Clear_Mtrl_list();
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     ArrangeTaps();
 }
 

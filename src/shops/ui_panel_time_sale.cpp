@@ -12,7 +12,6 @@
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -36,7 +35,6 @@ void UIPanelTimeSale::describe(Class<UIPanelTimeSale> c)
 
 void UIPanelTimeSale::StartTimeSalePopUp(const s_PackageData& package)
 {
-    object().get<PopupMotion>()->Open();
     gTimeSaleData = package;
     const bool isInCash = e_RewardType(package.cost_type) == e_RewardType::Cash;
     gPackageNameLabel->text = package.package_name;

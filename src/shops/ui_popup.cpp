@@ -88,7 +88,6 @@ void UIPopup::describe(Class<UIPopup> c)
 
 void UIPopup::Ask(const std::string& question, std::function<void()> yes, bool costsCash)
 {
-    object().get<PopupMotion>()->Open();
     contLabel->text = question;
     ContSprite->setActive(costsCash);
     confirmed = std::move(yes);

@@ -150,13 +150,15 @@ void HVFingerManager::FingerAniFieldDrag(const Ref<Object>& _baseObj)
 void HVFingerManager::FingerAniMotionTypeProductionOneEnd(const Ref<Object>& _baseObj)
 {
     constexpr vec3 from{-430, 100, 0}, to{-230, 100, 0};
-    const DragWay way{.pause = 0.5, .from = from, .legs = {{to, 0.5, 0.5}, {from, 0.5, 0.5, 0.5}}};
+    const DragWay way{.pause = 0.5, .from = from, .legs = {{to, 0.5, 0.5}, {from, 0.5, 0.5, 0.5}}, .isForAll = true};
     FingerAniEnable() ? Drag(_baseObj, way) : DeleteAllFinger();
 }
 
 void HVFingerManager::FingerAniMotionTypeProductionTwo(const Ref<Object>& _baseObj)
 {
-    FingerAniEnable() ? Drag(_baseObj, StraightWay({-280, 100, 0}, vec3(0))) : DeleteAllFinger();
+    DragWay way = StraightWay({-280, 100, 0}, vec3(0));
+    way.isForAll = true;
+    FingerAniEnable() ? Drag(_baseObj, way) : DeleteAllFinger();
 }
 
 // --- Taps

@@ -115,10 +115,10 @@ void TutorialManager::TutorialStart(bool uiState)
         tutorialStep = raisedWorkshop;
         return TutorialExit();
     }
-    const s_Tutorial* row = TutorialStepRow(tutorialStep);
-    if (!row || (tutorialStep == threeDays && UserDataManager::Instance()->UserLevel() < threeDaysLevel))
+    const s_Tutorial& row = TutorialFindStep(tutorialStep);
+    if (row.index == 0 || (tutorialStep == threeDays && UserDataManager::Instance()->UserLevel() < threeDaysLevel))
         return;
-    Take(*row);
+    Take(row);
     if (TutorialStepCompleteChk())
         return;
     Begin(uiState);

@@ -18,7 +18,6 @@
 #include "tutorial/speaker.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -71,7 +70,6 @@ void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int 
     ShowTexts(needValue);
     ShowPictures();
     guideLink->setActive(userGuide.type != OnlyTells);
-    object().get<PopupMotion>()->Open();
     constexpr float besideWindow = 0.85f;
     character->Come(userGuide.character_prefab, besideWindow);
     character->Act(userGuide.character_ani);

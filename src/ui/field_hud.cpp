@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/layout.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -42,6 +42,11 @@ private:
     void SortByDistance(vec3 eye);
 
     double sinceOrdering = 0;
+};
+
+class HidesHud : public Component
+{
+    void on_hidden() override { UiHudActive(true); }
 };
 
 // What floats over the town's things lies beneath the main HUD, whose buttons can always be reached.
@@ -189,7 +194,7 @@ void SetActiveFieldHud(e_FieldBalloonGroup group, bool active)
 void UiHudActive(bool enable, std::string_view group)
 {
     const std::string start = GetHudGroupName(e_FieldBalloonGroup::TutoStartHUD);
-    const bool isTutorial = enable && TutorialManager::Instance()->TutorialState();
+    const bool isTutorial = enable && IsLed();
     const auto root = GetHudRoot();
     if (!root)
         return;
@@ -199,6 +204,13 @@ void UiHudActive(bool enable, std::string_view group)
         if (const auto panel = each->get<Panel>(); panel && isMeant)
             panel->alpha = enable;
     }
+}
+
+void HideHudBehind(Object& screen)
+{
+    UiHudActive(false);
+    if (!screen.get<HidesHud>())
+        screen.add<HidesHud>();
 }
 
 Ref<Object> AddFieldHud(e_FieldBalloonGroup group, const std::string& templateName)

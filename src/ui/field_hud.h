@@ -40,6 +40,7 @@ Ref<Object> GetDragItemGroup(); // for what the player carries over a screen
 std::string GetHudGroupName(e_FieldBalloonGroup);
 void SetActiveFieldHud(e_FieldBalloonGroup, bool active);
 void UiHudActive(bool enable, std::string_view group = ""); // shows or hides one group, or all
+void HideHudBehind(Object& screen);                         // all, until it closes, however that happens
 
 // A new one in its group; none, with a report, when there is no such template.
 Ref<Object> AddFieldHud(e_FieldBalloonGroup, const std::string& templateName);

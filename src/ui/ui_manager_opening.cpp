@@ -2,7 +2,6 @@
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/layout.h"
-#include "engine/ui/leaving.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/plain_widgets.h"
 #include "net/db_send_manager.h"
@@ -65,9 +64,8 @@ Ref<Object> UiManager::GetUIPanelGameObjectActive(e_UiPanel type, UIPanelOpening
     HoldTown(opening);
     if (type == e_UiPanel_HVPopupError)
         panel->setActive(false); // a new message: what the former one wanted to hear of is forgotten
-    const bool stays = panel->active() && !isLeaving(*panel);
     panel->setActive(opening.active);
-    if (const auto motion = panel->get<PopupMotion>(); motion && !stays)
+    if (const auto motion = panel->get<PopupMotion>())
         motion->Open();
     Stack(panel, *row);
     if (row->rules.z)

@@ -97,7 +97,7 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     Show(SocketIOManager::Instance()->uiChat, false);
     HVSoundManager::Instance()->StartSound(glade);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    UiHudActive(false);
+    HideHudBehind(object());
     SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
     SetActiveFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, true);
     isPlayClicker = isPlayLabelAni = false;
@@ -461,7 +461,6 @@ void UIPanelAnimalDungeon::Close()
 void UIPanelAnimalDungeon::on_hidden()
 {
     StopShowingMoney();
-    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -97,7 +97,7 @@ void UIPanelContinentAdventure::FadeTownHud(float alpha)
 
 void UIPanelContinentAdventure::HideTownHud()
 {
-    UiHudActive(false);
+    HideHudBehind(object());
     for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
         UiHudActive(true, GetHudGroupName(shown));
 }
@@ -244,11 +244,6 @@ void UIPanelContinentAdventure::Close()
     FadeTownHud(1);
     UiManager::Instance()->CloseUiPanelGameObj(object());
     OpenScreen<UIPanelAdventureMap>()->StartUI();
-}
-
-void UIPanelContinentAdventure::on_hidden()
-{
-    UiHudActive(true);
 }
 
 } // namespace quillhaven

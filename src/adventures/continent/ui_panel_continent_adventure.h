@@ -28,8 +28,6 @@ public:
     void ExitBtnClick() override;
     void SystemCloseCall() override;
 
-    void on_hidden() override;
-
     static void describe(Class<UIPanelContinentAdventure>);
 
 private:

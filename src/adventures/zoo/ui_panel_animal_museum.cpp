@@ -150,7 +150,7 @@ void UIPanelAnimalMuseum::on_create()
 void UIPanelAnimalMuseum::StartUIPanelAnimalMuseum()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    UiHudActive(false);
+    HideHudBehind(object());
     object().get<Panel>()->alpha = 0; // until the server has told who is there
     DBSend_GetUserAnimalData(TheMuseum, 0, true);
 }
@@ -302,11 +302,6 @@ void UIPanelAnimalMuseum::Close()
 {
     StopShowingMoney();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-}
-
-void UIPanelAnimalMuseum::on_hidden()
-{
-    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -62,7 +62,6 @@ public:
     void ItemPrefabBtnClick(const AnimalMuseumItem&);
 
     void on_create() override;
-    void on_hidden() override;
 
     static void describe(Class<UIPanelAnimalMuseum>);
 

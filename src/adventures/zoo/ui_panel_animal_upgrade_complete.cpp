@@ -4,7 +4,6 @@
 #include "adventures/zoo/animal_widgets.h"
 #include "engine/ui/tween.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -42,7 +41,6 @@ void UIPanelAnimalUpgradeComplete::StartUIPanelAnimalUpgradePopup(const FieldUni
     const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(house->unit_index);
     const s_AnimalRankData &before = animal.AtRank(rank - 1), &now = animal.AtRank(rank);
     HVSoundManager::Instance()->StartSound(10);
-    object().get<PopupMotion>()->Open();
     stage->Show(animal, rank);
     uAnimalName->text = animal.animalName;
     mealBefore->Show(before);

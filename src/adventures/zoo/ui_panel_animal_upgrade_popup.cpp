@@ -3,7 +3,6 @@
 #include "adventures/animal_manager.h"
 #include "adventures/animal_tables.h"
 #include "adventures/zoo/animal_widgets.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -29,7 +28,6 @@ void UIPanelAnimalUpgradePopup::StartUIPanelAnimalUpgradePopup(int house)
         return IntSecondToTimeStringForUpgrade(animal.AtIntimacyLevel(level).feedDelayTime);
     };
     HVSoundManager::Instance()->StartSound(10);
-    object().get<PopupMotion>()->Open();
     fAnimalName->text = animal.animalName;
     fFriendShipLevel->text = std::to_string(own.animalIntimacyLevel);
     fBeforeTime->text = waitAt(own.animalIntimacyLevel - 1);

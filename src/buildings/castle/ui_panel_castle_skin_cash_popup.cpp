@@ -39,7 +39,6 @@ void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleS
     ShowBuildingPicture(*picture, skin.img, side);
     cashTypeSprite->spriteName = IconOf(price.kind);
     okBtnLabel->text = toText(Amount(price.amount));
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelCastleSkinCashPopup::OkBtnClick()

@@ -84,7 +84,6 @@ void UIBuilding::StartUIBuilding()
     PositionTween::begin(*body, 0, vec3(0)); // it may still have been on its way
     ShowFirstMenu();
     list->SeasonBuildReset();
-    object().get<PopupMotion>()->Open();
 }
 
 void UIBuilding::ShowFirstMenu()

@@ -6,7 +6,6 @@
 #include "production/storehouse/inventory.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -36,7 +35,6 @@ void UIPopupDecoSell::DecoSellPopup(int unitIndex)
     allGold->text = toText(Amount(stored * offer.sellgold));
     sellGold->text = toText(Amount(offer.sellgold));
     sellName->text = Text(question, offer.name);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupDecoSell::PopupConfirm()

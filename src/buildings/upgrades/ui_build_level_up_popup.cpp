@@ -14,7 +14,6 @@
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -93,7 +92,6 @@ void UIBuildLevelUpPopup::UIBuildLevelUpPopupStart(const FieldUnitPtr& building,
                                                    const s_ThirdProductMakeMaterialData& product)
 {
     HVSoundManager::Instance()->StartSound(11);
-    object().get<PopupMotion>()->Open();
     curFieldUnit = building;
     isPlayCastleUpStory = false;
     for (const auto& reward : {rewardXp, rewardWare, rewradMerge, mtrlTime, rewardCatle})

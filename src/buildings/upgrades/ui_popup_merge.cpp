@@ -2,7 +2,6 @@
 
 #include "buildings/upgrades/ui_merge.h"
 #include "core/game_res_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -19,7 +18,6 @@ void UIPopupMerge::describe(Class<UIPopupMerge> c)
 
 void UIPopupMerge::MergeAlert(int house, int townSkin)
 {
-    object().get<PopupMotion>()->Open();
     buildTex->texture = HousePicture(house, townSkin);
     buildName->text = _fieldUnitShop_DB.find(house).name;
 }

@@ -6,7 +6,6 @@
 #include "engine/text.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -32,7 +31,6 @@ const GameScreen<UIPanelCustomSell> customSellScreen{e_UiPanel_CustomSell, "UIPa
 
 void CostumeBill::Begin()
 {
-    object().get<PopupMotion>()->Open();
     for (const auto& former : itemGroup->children())
     {
         former->setActive(false);

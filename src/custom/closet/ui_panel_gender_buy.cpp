@@ -5,7 +5,6 @@
 #include "custom/closet/costume_price.h"
 #include "custom/custom_item_prefab.h"
 #include "engine/text.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -23,7 +22,6 @@ void UIPanelGenderBuy::describe(Class<UIPanelGenderBuy> c)
 
 void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int gender)
 {
-    object().get<PopupMotion>()->Open();
     genderItem = item;
     buyGenderIndex = gender;
     if (const char* icon = CurrencyIcon(item.costType))

@@ -8,7 +8,6 @@
 #include "town/people/char_ani_controller.h"
 #include "town/people/character_script.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_game_play_end.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -20,7 +19,6 @@ void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
 {
     constexpr int herald = 1002, farewell = 465;
     UiManager::Instance()->DisableLoadingActiveUI();
-    object().get<PopupMotion>()->Open();
     confirmButton->setActive(true);
     const auto heroModel = ShowFigure(heroModelFrame, GetCharacterPrefabByModelName(princess));
     bubble->setActive(bool(heroModel));

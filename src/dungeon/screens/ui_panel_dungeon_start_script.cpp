@@ -26,7 +26,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -89,7 +88,6 @@ void UIPanelDungeonStartScript::on_create()
 void UIPanelDungeonStartScript::on_shown()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
 }
 
 // Stamina comes back while the player thinks, or is bought.

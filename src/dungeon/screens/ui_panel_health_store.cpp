@@ -11,7 +11,6 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -49,7 +48,6 @@ void UIPanelHealthStore::describe(Class<UIPanelHealthStore> c)
 
 void UIPanelHealthStore::StartUI()
 {
-    object().get<PopupMotion>()->Open();
     for (const auto& item : healthStoreItem)
         item->object().setActive(false);
     ShowMoneyOn(nullptr, cashLabel);
@@ -149,7 +147,6 @@ void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
     IsSendCall = false;
     itemName->text = NameOf(data);
     itemPrice->text = toText(price);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelHealthStorePopup::ItemBuyOk()

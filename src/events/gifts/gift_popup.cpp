@@ -8,7 +8,6 @@
 #include "rewards/reward_flights.h"
 #include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -30,7 +29,6 @@ void GiftPopup::ShowDays(const std::vector<s_RewardItemData>& days, int today, b
 {
     constexpr int opening = 32, take = 79115, close = 89;
     HVSoundManager::Instance()->StartSound(opening);
-    object().get<PopupMotion>()->Open();
     greets = !byPlayer;
     given.clear();
     for (size_t i = 0; i < cards.size(); ++i)

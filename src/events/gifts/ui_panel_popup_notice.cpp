@@ -13,7 +13,6 @@
 #include "shops/package_tables.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -59,7 +58,6 @@ void UIPanelPopupNotice::StartUI(int page, int byPlayer)
     todayMark->setActive(false);
     arrows->setActive(pages.size() > 1);
     HVSoundManager::Instance()->StartSound(opening);
-    object().get<PopupMotion>()->Open();
     ShowPage(0);
 }
 

@@ -15,7 +15,6 @@
 #include "services/ad_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
@@ -62,7 +61,6 @@ void UIPanelRoulette::StartUIPanelRoulette()
 {
     constexpr int opening = 32;
     HVSoundManager::Instance()->StartSound(opening);
-    object().get<PopupMotion>()->Open();
     isWaiting = false;
     wheel->setAngles(vec3(0));
     ShowWheel();
@@ -184,7 +182,6 @@ void UIPanelRouletteReward::StartRouletteReward(const s_RewardItemData& won)
 {
     constexpr int yours = 79104, star = 79105;
     reward = won;
-    object().get<PopupMotion>()->Open();
     item->ShowGift(won);
     nameLabel->text = Text(won.reward_kind == e_RewardType::RouletteStar ? star : yours);
 }

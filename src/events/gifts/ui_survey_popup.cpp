@@ -3,7 +3,6 @@
 #include "core/app_services.h"
 #include "events/gifts/gift_card.h"
 #include "events/gifts/gift_requests.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -21,7 +20,6 @@ void UISurveyPopup::describe(Class<UISurveyPopup> c)
 
 void UISurveyPopup::UISurveyPopupStart()
 {
-    object().get<PopupMotion>()->Open();
     for (size_t i = 0; i < gifts.size(); ++i)
     {
         gifts[i]->object().setActive(i < surveyInfo.rewards.size());

@@ -14,7 +14,6 @@
 #include "shops/season_shop_item.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/countdown.h"
@@ -75,7 +74,6 @@ void UIBattlePass::on_create()
 void UIBattlePass::StartUI()
 {
     PlayClick();
-    object().get<PopupMotion>()->Open();
     tabs[Normal]->setValue(true);
     NormalMissionSet();
     DBSend_MyBattle({this, &UIBattlePass::MyBattleCallback});

@@ -8,7 +8,6 @@
 #include "shops/fixed_charge_item.h"
 #include "shops/package_tables.h"
 #include "shops/store_purchases.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -48,7 +47,6 @@ void UIBattlePassRewardPop::StartRewardPop()
     constexpr float between = 172;
     const s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
     const bool isBought = pass.bettle_pass_buy_state > 0;
-    object().get<PopupMotion>()->Open();
     titleLabel->text = bpDataList.find(pass.season_mission_index).bp_title;
     ShowContents(paidItems, RewardsOfSide(pass, true), between);
     ShowContents(freeItems, RewardsOfSide(pass, false), between);

@@ -9,7 +9,6 @@
 #include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -110,7 +109,6 @@ void UIDailyBingo::describe(Class<UIDailyBingo> c)
 
 void UIDailyBingo::UIDailyBingoStart()
 {
-    object().get<PopupMotion>()->Open();
     Refresh();
     AskForMissions();
 }

@@ -13,7 +13,6 @@
 #include "shops/ui_popup_package_buy.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -72,7 +71,6 @@ void UIPanelLevelPass::on_create()
 
 void UIPanelLevelPass::StartUIPanelLevelPass()
 {
-    object().get<PopupMotion>()->Open();
     passes.clear();
     for (const sLevelPassData& pass : gLevelPassDatas)
         if (pass.IsEnableShow() && passes.size() < tabs.size())

@@ -12,8 +12,8 @@
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -120,7 +120,6 @@ void UIPanelLevelReward::NormalOpen()
 
 void UIPanelLevelReward::ScrollOpen(int step)
 {
-    object().get<PopupMotion>()->Open();
     const auto user = UserDataManager::Instance();
     user->CheckLevelUpContentReward();
     steps.clear();
@@ -187,6 +186,12 @@ void UIPanelLevelReward::StepBtnClick()
     DBSend_UIStatusCheck(StatusKind::LevelStepReward, false, ShownStep(), true);
 }
 
+void UIPanelLevelReward::Close()
+{
+    HVUIPanelInterface::Close();
+    UiManager::Instance()->GetUiMainScript()->FirstMoveMotivationObj();
+}
+
 // --- What a goal is
 
 void UIPanelLevelRewardPopup::describe(Class<UIPanelLevelRewardPopup> c)
@@ -203,7 +208,6 @@ void UIPanelLevelRewardPopup::StartLevelRewardPopup(const s_LevelUpContentReward
     constexpr float between = 260;
     goal = shown;
     okLabel->text = Text(goal.contentKind == e_LevelUpContentKind::LEVEL ? ok : takeMeThere);
-    object().get<PopupMotion>()->Open();
     titleLabel->text = goal.content;
     popupLabel->text = goal.popupText;
     rewardItem->SetItem(goal.reward);

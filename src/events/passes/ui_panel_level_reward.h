@@ -42,6 +42,7 @@ public:
     static void describe(Class<UIPanelLevelReward>);
 
 private:
+    void Close() override;
     void ShowStep();
     void StepBtnClick();
     int ShownStep() const;

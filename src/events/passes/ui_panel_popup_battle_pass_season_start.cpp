@@ -6,7 +6,6 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/greetings.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 
 namespace quillhaven
 {
@@ -38,7 +37,6 @@ void UIPanelPopupBattlePassSeasonStart::describe(Class<UIPanelPopupBattlePassSea
 
 void UIPanelPopupBattlePassSeasonStart::SetPopupBattlePassSeasonStart()
 {
-    object().get<PopupMotion>()->Open();
     titleLabel->text = Season().bp_title;
     mentLabel->text = Season().bp_start_ment;
     startTexture->texture =

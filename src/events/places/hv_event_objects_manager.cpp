@@ -151,6 +151,8 @@ void HVEventObjectsManager::StepIsKept(bool bringsPlace)
     AddInvenItem(reward, {.EventObjStep = true});
     if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(step.place.event_index)))
         script->ShowStep(done, reward);
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->ResetDGShortcutFirstSetState();
 }
 
 // --- Places with a story

@@ -7,7 +7,6 @@
 #include "events/season/season_event_manager.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -31,7 +30,6 @@ void RankPrizePopup::Offer(const std::vector<RankPrize>& prizes, EventType type,
     const auto prize = std::ranges::find_if(prizes, [rank](const RankPrize& one) { return one.IsFor(rank); });
     medal->spriteName = MedalOf(rank);
     ShowSideBySide(prize != prizes.end() ? prize->goods : std::vector<s_RewardItemData>());
-    object().get<PopupMotion>()->Open();
 }
 
 void RankPrizePopup::ShowSideBySide(const std::vector<s_RewardItemData>& prize)

@@ -9,7 +9,6 @@
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "ui/widgets/countdown.h"
@@ -61,7 +60,6 @@ void UIPanelEventRank::on_create()
 
 void UIPanelEventRank::StartEventRank(EventType type, int index)
 {
-    object().get<PopupMotion>()->Open();
     eventType = type;
     eventIndex = index;
     timeLabel->CountTo(SeasonEventManager::Instance()->CurrentEventEnd, TimeUntilEnd);
@@ -135,7 +133,6 @@ void UIPanelPopupEventRankReward::describe(Class<UIPanelPopupEventRankReward> c)
 
 void UIPanelPopupEventRankReward::StartPopupEventRankReward(EventType type, int eventIndex, int64_t ownRank)
 {
-    object().get<PopupMotion>()->Open();
     rewardScroll->ShowPrizes(PrizesOfEvent(type, eventIndex), ownRank);
 }
 
@@ -153,7 +150,6 @@ void UIPanelPopupEventGlobalRank::StartPopupEventGlobalPopup(EventType type, int
                                                              const s_SeasonEventRankData& myRank,
                                                              const std::vector<s_SeasonEventRankData>& best)
 {
-    object().get<PopupMotion>()->Open();
     titleLabel->text = GetGlobalRankRewardData(type, index).title;
     for (size_t place = 0; place < photos.size(); ++place)
     {

@@ -12,7 +12,6 @@
 #include "town/units/unit_tables.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -44,7 +43,6 @@ void EventGreeting::describe(Class<EventGreeting> c)
 
 void EventGreeting::Show(const std::string& title, const std::string& text, const TexturePtr& picture)
 {
-    object().get<PopupMotion>()->Open();
     titleLabel->text = title;
     descLabel->text = text;
     eventTexture->texture = picture;

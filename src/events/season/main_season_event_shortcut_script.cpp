@@ -139,11 +139,4 @@ void MainSeasonEventShortcutScript::ForceMainOnShowType()
     shotcutGroup->setActive(false);
 }
 
-// A place has changed.
-void MainSeasonEventShortcutScript::ResetDGShortcutFirstSetState()
-{
-    if (showShotcutType != Closed)
-        FillIcons();
-}
-
 } // namespace quillhaven

@@ -36,7 +36,6 @@ public:
     void ShortcutListCheck(bool hasReward);
     void HideShotcutIcon();
     void ForceMainOnShowType(); // a screen has covered them
-    void ResetDGShortcutFirstSetState();
 
     void on_create() override;
 

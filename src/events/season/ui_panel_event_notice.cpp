@@ -6,7 +6,6 @@
 #include "events/season/season_event_manager.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -83,7 +82,6 @@ void UIPanelEventNotice::describe(Class<UIPanelEventNotice> c)
 
 void UIPanelEventNotice::StartUIPanelEventNotice()
 {
-    object().get<PopupMotion>()->Open();
     const auto& events = SeasonEventManager::Instance()->EventScheduleList;
     while (rows.size() < events.size())
     {

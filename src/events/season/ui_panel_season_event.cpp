@@ -16,7 +16,6 @@
 #include "town/people/visitor_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 
@@ -51,7 +50,6 @@ void UIPanelSeasonEvent::StartSeasonEvent()
     const s_SeasonEvent_UIInfo* season = events->GetCurrentSeasonEventUIInfo();
     if (!season)
         return Close();
-    object().get<PopupMotion>()->Open();
     ShowSeason(*season, events->CurrentEventStep, events->acquiredRewardList);
     PressNewStamps();
 }

@@ -5,7 +5,6 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/people/member_requests.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -37,7 +36,6 @@ void UIPanelGuildHistoryPopUp::describe(Class<UIPanelGuildHistoryPopUp> c)
 
 void UIPanelGuildHistoryPopUp::StartUI(int guild)
 {
-    object().get<PopupMotion>()->Open();
     const auto& leagues = guildLeagueAllData.rows();
     for (size_t i = 0; i < gLeagueLabelList.size(); ++i)
         gLeagueLabelList[i]->text = i < leagues.size() ? leagues[i].gl_Name : "";

@@ -3,7 +3,6 @@
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -21,7 +20,6 @@ void UIPanelGuildJoinPopupScript::describe(Class<UIPanelGuildJoinPopupScript> c)
 
 void UIPanelGuildJoinPopupScript::Ask(int title, int text, const std::string& about, const std::string& picture)
 {
-    object().get<PopupMotion>()->Open();
     OkbtnClickCallBack = nullptr;
     titleLabel->text = Text(title);
     centerLabel->text = Text(text);

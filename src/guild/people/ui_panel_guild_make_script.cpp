@@ -6,7 +6,6 @@
 #include "guild/people/member_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
@@ -93,7 +92,6 @@ void UIPanelGuildMakeScript::StartUIPanelGuildModify()
 
 void UIPanelGuildMakeScript::Show(bool founds)
 {
-    object().get<PopupMotion>()->Open();
     gLanUIIdx = LocalizationManager::Instance()->GetIdxLanguageArr(selectMainLangIndex);
     guildCheck = false;
     inputText.clear();
@@ -243,7 +241,6 @@ void UIPanelGuildMakeCompleteScript::describe(Class<UIPanelGuildMakeCompleteScri
 
 void UIPanelGuildMakeCompleteScript::StartGuildMakeComplete(const std::string& name, int mark)
 {
-    object().get<PopupMotion>()->Open();
     guildNameLabel->text = name;
     guildMarkSprite->spriteName = GuildMarkSprite(mark);
 }

@@ -15,7 +15,6 @@
 #include "net/db_send_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -195,7 +194,6 @@ void UIPanelGuildMasterScript::on_create()
 
 void UIPanelGuildMasterScript::StartGuildMasterUI()
 {
-    object().get<PopupMotion>()->Open();
     nowToggleIndex = -1;
     toggleGroup[Requests]->setValue(true);
     ToggleClick(Requests);
@@ -275,7 +273,6 @@ void UIPanelGuildMemberGradeScript::on_create()
 // Nobody gives a place that is as high as their own, but the master may hand theirs on.
 void UIPanelGuildMemberGradeScript::StartUIPanelGuildMemberGradeScript(const s_GuildListData& member)
 {
-    object().get<PopupMotion>()->Open();
     const auto guild = HVGuildManager::Instance();
     const bool isMaster = guild->userGuildData.userGrade == int(GuildGrade::Master);
     userData = member;

@@ -11,7 +11,6 @@
 #include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -257,7 +256,6 @@ void UIPanelGuildMemberScript::describe(Class<UIPanelGuildMemberScript> c)
 
 void UIPanelGuildMemberScript::StartGuildMemberPanel()
 {
-    object().get<PopupMotion>()->Open();
     UpdateGuildMemberPanel();
 }
 
@@ -284,7 +282,6 @@ void UIPanelGuildMemberChangeScript::describe(Class<UIPanelGuildMemberChangeScri
 
 void UIPanelGuildMemberChangeScript::StartUIPanelGuildMemberChange(int grade, const std::string& consequence)
 {
-    object().get<PopupMotion>()->Open();
     constexpr int title = 170, isSure = 175;
     OkbtnClickCallBack = nullptr;
     titleLabel->text = Text(title);

@@ -8,7 +8,6 @@
 #include "guild/people/ui_panel_guild_make_script.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "user/user_data_manager.h"
@@ -89,7 +88,6 @@ void UIPanelGuildSearchScript::describe(Class<UIPanelGuildSearchScript> c)
 
 void UIPanelGuildSearchScript::StartUIPanelGuildRank()
 {
-    object().get<PopupMotion>()->Open();
     HVGuildManager::Instance()->ServerCallBack = callOf(this, &UIPanelGuildSearchScript::ServerCallbackCheck);
     input->onChange = {callOf(this, &UIPanelGuildSearchScript::InputText)};
     input->onSubmit = {callOf(this, &UIPanelGuildSearchScript::SearchBtnClick)};

@@ -30,7 +30,6 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/pulse.h"
@@ -78,7 +77,6 @@ void UIPanelGuildRaid::on_create()
 
 void UIPanelGuildRaid::StartUI(Ref<GuildFloorHPrefabScript> opener)
 {
-    object().get<PopupMotion>()->Open();
     gMainHPrefab = std::move(opener);
     gRaidUITabType = eRaidUITabType::NONE;
     gScorePointLabel->text = "0";

@@ -1,7 +1,6 @@
 #include "guild/ranks/guild_league_popup_script.h"
 
 #include "engine/text.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -33,7 +32,6 @@ void GuildLeaguePopupScript::describe(Class<GuildLeaguePopupScript> c)
 void GuildLeaguePopupScript::StartLeaguePopupPrefab()
 {
     const auto& leagues = guildLeagueAllData.rows();
-    object().get<PopupMotion>()->Open();
     for (size_t i = 0; i < leagueObjTM.size(); ++i)
     {
         leagueObjTM[i]->object().setActive(i < leagues.size());

@@ -4,7 +4,6 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/ranks/ui_panel_rank_item_popup.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 
 namespace quillhaven
 {
@@ -53,7 +52,6 @@ void MemberScoreScreen::describe(Class<MemberScoreScreen> c)
 
 void MemberScoreScreen::Begin(RankedGame about)
 {
-    object().get<PopupMotion>()->Open();
     game = about;
     gIsCanRankItemBtnClick = false;
     gWrapContent->ShowScores({});

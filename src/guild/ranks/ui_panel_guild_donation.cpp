@@ -17,7 +17,6 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
@@ -146,7 +145,6 @@ void UIPanelGuildDonation::on_create()
 
 void UIPanelGuildDonation::StartUI()
 {
-    object().get<PopupMotion>()->Open();
     gMemberBtn->setValue(true);
     DBSend_GuildDonateInfo();
 }

@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "rewards/reward_icons.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -38,7 +37,6 @@ void UIPanelGuildRaidClearInfo::describe(Class<UIPanelGuildRaidClearInfo> c)
 void UIPanelGuildRaidClearInfo::StartUI()
 {
     const auto& stages = HVGuildManager::Instance()->gGuildRaidStageServerDataList;
-    object().get<PopupMotion>()->Open();
     for (size_t i = 0; i < gClearInfoItemList.size(); ++i)
     {
         const int number = int(i) + 1;

@@ -5,7 +5,6 @@
 #include "guild/raid/raid_requests.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -52,7 +51,6 @@ void UIPanelGuildRaidHonor::describe(Class<UIPanelGuildRaidHonor> c)
 
 void UIPanelGuildRaidHonor::StartUI()
 {
-    object().get<PopupMotion>()->Open();
     gWrapContent->ShowRaids({});
     if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
         Close();

@@ -1,7 +1,6 @@
 #include "guild/ranks/ui_panel_guild_raid_reward_info.h"
 
 #include "guild/raid/raid_requests.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -12,7 +11,6 @@ const GameScreen<UIPanelGuildRaidRewardInfo> guildRaidRewardInfoScreen{
 
 void UIPanelGuildRaidRewardInfo::StartUI()
 {
-    object().get<PopupMotion>()->Open();
     ShowPlaces({});
     DBSend_GuildRaidRewardInfo();
 }

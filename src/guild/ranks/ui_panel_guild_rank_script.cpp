@@ -6,7 +6,6 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/ranks/rank_requests.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -93,7 +92,6 @@ void UIPanelGuildRankScript::on_create()
 
 void UIPanelGuildRankScript::StartUIPanelGuildRank()
 {
-    object().get<PopupMotion>()->Open();
     HVGuildManager::Instance()->ServerCallBack = callOf(this, &UIPanelGuildRankScript::ServerCallbackCheck);
     if (toggleList.front()->value())
         SetRankList();

@@ -3,7 +3,6 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -21,7 +20,6 @@ void UIPanelGuildRewardScript::describe(Class<UIPanelGuildRewardScript> c)
 void UIPanelGuildRewardScript::ShowRewardInfo()
 {
     const auto guild = HVGuildManager::Instance();
-    object().get<PopupMotion>()->Open();
     CallBackStartUI(0, {});
     if (guild->IsGuildMissionCalculating(true))
         Close();

@@ -2,7 +2,6 @@
 
 #include "social/mail/post_reward_item.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -27,7 +26,6 @@ void UIPanelRankItemPopup::describe(Class<UIPanelRankItemPopup> c)
 void UIPanelRankItemPopup::StartUI(RankedGame game)
 {
     constexpr int aboutRace = 2030, aboutRaid = 2031;
-    object().get<PopupMotion>()->Open();
     gExplainLabel->text = Text(game == RankedGame::Race ? aboutRace : aboutRaid);
     CallBackStartUI({});
     DBSend_GuildRankItemPopup(game);

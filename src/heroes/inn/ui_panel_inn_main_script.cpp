@@ -13,7 +13,6 @@
 #include "heroes/user_heroes.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -59,7 +58,6 @@ void UIPanelInnMainScript::StartInnMainPanel()
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_INN_HIRE);
     Show();
     restart(timer, UpdateRestTime());
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelInnMainScript::Show()

@@ -110,7 +110,6 @@ void UIPanelTrainingMainScript::on_create()
 void UIPanelTrainingMainScript::on_shown()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     ShowMoneyOn(goldLabel, cashLabel);
     SetPlayAniState(false);
 }

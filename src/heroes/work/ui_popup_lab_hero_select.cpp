@@ -7,7 +7,6 @@
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -33,7 +32,6 @@ void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_
     ShowSkills(BuffGroup, hero.own_skillList, hero.grade);
     BuffNotSkill->setActive(hero.own_skillList.empty());
     ShowHeroAtWork(heroModelFrame, hero.heroIndex, lab->unit_index, atWork);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupLabHeroSelect::HeroSelectOk()

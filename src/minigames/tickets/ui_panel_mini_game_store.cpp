@@ -7,7 +7,6 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/held_count.h"
@@ -77,8 +76,6 @@ void UIPanelMiniGameStore::describe(Class<UIPanelMiniGameStore> c)
 // Also after something was bought, while it stands open
 void UIPanelMiniGameStore::StartUI()
 {
-    if (!std::exchange(isOpen, true))
-        object().get<PopupMotion>()->Open();
     UpdateClover();
     SeasonEventManager::Instance()->CashCloverExchange();
     restart(filling, SetData());

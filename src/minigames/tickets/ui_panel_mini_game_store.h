@@ -46,7 +46,6 @@ public:
     int CloverCount() const { return gCloverCount; }
 
     void ExitBtnClick() override;
-    void on_hidden() override { isOpen = false; }
 
     static void describe(Class<UIPanelMiniGameStore>);
 
@@ -56,7 +55,6 @@ private:
     Ref<Label> gCloverLabel;
     Ref<MiniGameStoreItems> gWrapContent;
     int gCloverCount = 0;
-    bool isOpen = false;
     Running filling;
 };
 

@@ -21,7 +21,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/countdown.h"
 
@@ -51,7 +50,6 @@ void UIPanelMiniGameTicket::describe(Class<UIPanelMiniGameTicket> c)
 
 void UIPanelMiniGameTicket::StartMiniGameTicket(const s_MiniGameEventData& event)
 {
-    object().get<PopupMotion>()->Open();
     miniGameEventData = event;
     ticketDropAniState = false;
     AdSlotIndex = 0;

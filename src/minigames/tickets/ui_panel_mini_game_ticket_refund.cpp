@@ -8,7 +8,6 @@
 #include "social/mail/post_reward_item.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -47,7 +46,6 @@ void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData
 {
     constexpr int title = 1463, explanation = 1461, yourGold = 1462;
     constexpr float distance = 150;
-    object().get<PopupMotion>()->Open();
     refundGold = refund.refundGold;
     titleLabel->text = Text(title);
     descLabel->text = Text(explanation);

@@ -6,7 +6,6 @@
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -69,7 +68,6 @@ void UIPanelPopupTicketShop::describe(Class<UIPanelPopupTicketShop> c)
 void UIPanelPopupTicketShop::StartTicketShop()
 {
     constexpr int noTicket = 1371, buySome = 1458;
-    object().get<PopupMotion>()->Open();
     titleLabel->text = Text(noTicket);
     descLabel->text = Text(buySome);
     for (size_t i = 0; i < shopItemList.size(); ++i)

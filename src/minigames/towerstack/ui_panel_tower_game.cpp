@@ -123,7 +123,7 @@ void UIPanelTowerGame::UserTowerGameDataServerCallback()
     TutorialManager::Instance()->SetActiveAllFingers(false);
     PlayTowerSound(greeting);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    UiHudActive(false);
+    HideHudBehind(object());
     SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
     gIsCanReset = false;
     panelEndRewardCheck = true;
@@ -463,11 +463,6 @@ void UIPanelTowerGame::Close()
     FieldUnitManager::Instance()->ShowGameTowerUnitIcon(Tower().playCount > 0);
     PlayTowerSound(townMusic);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true, .cleanSelectObj = true});
-}
-
-void UIPanelTowerGame::on_hidden()
-{
-    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -28,7 +28,6 @@ public:
     void SystemCloseCall() override;
 
     void on_create() override;
-    void on_hidden() override;
     void on_shown() override { isBusy = gamePlay = nowRotationDelay = false; } // nothing goes on while it is hidden
     static void describe(Class<UIPanelTowerGame>);
 

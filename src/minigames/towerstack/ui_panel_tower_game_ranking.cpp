@@ -6,7 +6,6 @@
 #include "minigames/towerstack/tower_game_requests.h"
 #include "minigames/towerstack/tower_game_texts.h"
 #include "social/friends/profile_pictures.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/texture_tools.h"
@@ -84,7 +83,6 @@ void UIPanelTowerGameRanking::on_create()
 
 void UIPanelTowerGameRanking::StartUIPanelTowerGameRanking(vec3 rotation)
 {
-    object().get<PopupMotion>()->Open();
     body->setAngles(rotation);
     friends = all = {};
     showsAll = false;

@@ -10,7 +10,6 @@
 #include "production/queues/ui_popup_v3_hero_select.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -40,7 +39,6 @@ void UIPopupV3HeroScroll::V3HeroScrollStart(const FieldUnitPtr& workshop)
     const FieldUnitData_DB& kind = workshop->_unit_DB();
     heroScrollTitle->text = Text(choose) + GetHeroJobNameByJobIndex(kind.job);
     heroList->StartPopupV3HeroScroll(kind.job, workshop->cur_hero_user_index, jobOfAnyWorkshop, workshop->unit_index);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
@@ -50,7 +48,6 @@ void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
     const FieldUnitData_DB& kind = lab->_unit_DB();
     heroScrollTitle->text = kind.name + Text(needs) + GetHeroJobNameByJobIndex(kind.job);
     heroList->StartPopupV3HeroScroll(kind.job, lab->cur_hero_user_index, nobody, 0);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)

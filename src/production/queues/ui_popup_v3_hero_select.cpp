@@ -6,7 +6,6 @@
 #include "heroes/user_heroes.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -54,7 +53,6 @@ void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_U
         beforeNpc->Show(manager, workshop.unit_index, SkillWords::OfManager);
     afterNpc->Show(hero, workshop.unit_index, SkillWords::OfCandidate);
     afterNpc->object().setPosition({hasManager ? besideManager : 0, 0, 0});
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupV3HeroSelect::V3HeroSelectOk()

@@ -15,7 +15,6 @@
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -134,7 +133,6 @@ void UIPopupWare::Open(e_PopWareType type, int title, int confirm, WARE_CATEGORY
 {
     nowPopupType = type;
     isChosen = false;
-    object().get<PopupMotion>()->Open();
     titleLabel->text = Text(title);
     sellBtnLabel->text = Text(confirm);
     socialShopGroup->setActive(type == e_PopWareType::SocialShop);

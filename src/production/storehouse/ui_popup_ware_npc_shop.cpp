@@ -88,7 +88,6 @@ void UIPopupWareNpcShop::on_create()
 void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
 {
     npcShop = shop;
-    object().get<PopupMotion>()->Open();
     mtrlTooTip->setActive(false);
     for (const auto& tab : {toggleCrop, toggleNormal})
         tab->setEnabled(!IsLed());

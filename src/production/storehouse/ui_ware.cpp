@@ -15,7 +15,6 @@
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -57,7 +56,6 @@ void UIWare::StartWareUI()
     constexpr int enlarge = 234, largest = 1755;
 
     Clear_Mtrl_list();
-    object().get<PopupMotion>()->Open();
     HideTooTip();
     GoldCashLabelSet();
     upgradeBtnLabel->text = Text(upgradeFieldUnit->IsUpgrage() ? enlarge : largest);

@@ -19,7 +19,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -141,7 +140,6 @@ void UIPanelCrafting::on_create()
 
 void UIPanelCrafting::StartUIPanelCrafting()
 {
-    object().get<PopupMotion>()->Open();
     for (int kind = 0; kind < int(craftItem.size()); ++kind)
         craftItem[size_t(kind)]->StartCraftingItemPrefab(kind, *this);
     ShowTab(eCraftingState::CRAFTING);

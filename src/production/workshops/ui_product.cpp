@@ -7,6 +7,8 @@
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_drag_drop_item.h"
 #include "town/units/field_unit.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
@@ -55,6 +57,22 @@ void UIProduct::SelectBuilding(FieldUnitPtr workshop)
     }
     LineUp(products, apart);
     WorkshopScreen::SelectBuilding(std::move(workshop));
+    ShowWhatToDo();
+}
+
+// To take what is ready, or to begin while nothing is made and the goods for it are there.
+void UIProduct::ShowWhatToDo()
+{
+    if (IsLed())
+        return;
+    const auto& slots = _fieldUnit->pMtrlData;
+    const auto fingers = HVFingerManager::Instance();
+    fingers->DeleteAllFinger();
+    if (const auto ready = std::ranges::find_if(slots, IsReady); ready != slots.end())
+        fingers->FingerAniMotionClick(SlotGroup[size_t(ready - slots.begin())]->object());
+    else if (std::ranges::none_of(slots, IsMaking) &&
+             MissingOf(NeededItems{CostOf(*_fieldUnit, productList.front()->productItem)}).empty())
+        fingers->FingerAniMotionTypeProductionTwo(object());
 }
 
 int UIProduct::FreeSlot() const

@@ -21,6 +21,7 @@ public:
 
 private:
     int FreeSlot() const; // -1: there is none
+    void ShowWhatToDo();
 
     std::vector<Ref<ProductDragDropItem>> productList;
 };

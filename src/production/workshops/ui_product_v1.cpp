@@ -1,5 +1,6 @@
 #include "production/workshops/ui_product_v1.h"
 
+#include "core/lessons.h"
 #include "engine/text.h"
 #include "production/product_start.h"
 #include "production/production_tables.h"
@@ -9,6 +10,8 @@
 #include "production/workshops/product_drag_drop.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/slots.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 
@@ -36,6 +39,8 @@ void UIProductV1::SelectBuilding(FieldUnitPtr unit)
     priceLabel->text = product.product_tot_gold > 0 ? toText(product.product_tot_gold) : "";
     dragProductItem->SetProduct(product);
     WorkshopScreen::SelectBuilding(std::move(unit));
+    if (!IsLed() && std::ranges::any_of(_fieldUnit->pMtrlData, IsReady))
+        HVFingerManager::Instance()->FingerAniMotionTypeProductionOneEnd(object());
 }
 
 void UIProductV1::on_update()

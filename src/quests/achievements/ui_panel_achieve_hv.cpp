@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -33,7 +32,6 @@ void UIPanelAchieveHV::StartUIPanelAchieveHV(bool)
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     ShowMoneyOn(goldLabel, cashLabel);
     toggleBtn[Shown]->setValue(true);
     Refresh();

@@ -94,8 +94,8 @@ void OpenWhatTheLevelBrings()
     {
         AskForBoards();
         hud->ShowLevelButtons();
-        hud->RightIconSort();
         hud->LeftIconSort();
+        hud->FirstMoveMotivationObj();
     }
     CheckPopupNotice(false);
     FieldMapManager::Instance()->fieldFogData.MakeTagFog();

@@ -46,7 +46,6 @@ void UILevelMidScript::ShowLevelMidReward(const s_RewardItemData& reached)
     ShowMidReward();
     Reward_Item->Show(reached);
     isLeaving = false;
-    object().get<PopupMotion>()->Open();
     restart(opening, CoRewardAni());
 }
 

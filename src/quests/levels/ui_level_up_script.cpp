@@ -64,7 +64,6 @@ void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_Struc
     ShowPage(0);
     ShowReward(level);
     isLeaving = false;
-    object().get<PopupMotion>()->Open();
     restart(celebration, Celebrate());
 }
 

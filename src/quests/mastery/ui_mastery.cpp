@@ -6,7 +6,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -52,7 +51,6 @@ void UIMastery::on_create()
 void UIMastery::StartUIMastery()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     tabs[animals]->setValue(true);
     ClickTab();
 }

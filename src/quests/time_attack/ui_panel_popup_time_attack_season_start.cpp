@@ -4,7 +4,6 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "tutorial/ui_conv.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -26,7 +25,6 @@ void UIPanelPopupTimeAttackSeasonStart::SetPopupTimeAttackSeasonStart()
     const auto picture = [](const std::string& name) {
         return GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, name);
     };
-    object().get<PopupMotion>()->Open();
     titleLabel->text = season._title;
     textLabel->text = season._alarm_text;
     backTexture->texture = picture(season._alarm_bg);

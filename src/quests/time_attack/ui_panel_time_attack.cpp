@@ -7,7 +7,6 @@
 #include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "rewards/reward_icons.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -71,7 +70,6 @@ void UIPanelTimeAttack::StartTimeAttack()
     const auto quests = QuestManager::Instance();
     const s_TimeAttackData& season = quests->CurrentTimeAttackData();
     const auto& missions = quests->_timeAttackMissionDataList;
-    object().get<PopupMotion>()->Open();
     titleLabel->text = season._title;
     backTexture->texture = SeasonPicture(season._bg);
     ribbonTexture->texture = SeasonPicture(season._ribbon);

@@ -20,7 +20,6 @@
 #include "services/options/ui_panel_option_sys.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -130,7 +129,6 @@ void UIPanelOption::StartOption()
 {
     constexpr int idText = 919, versionText = 920, guestNotice = 1477, guest = 673;
     GameTimeManager::Instance()->UpdateUIOptionState = true;
-    object().get<PopupMotion>()->Open();
     SetActiveCancelInputObject(false);
     userIdLabel->text = formatText("{0} : {1}", Text(idText), UserDataManager::Instance()->UserGuid());
     verLabel->text = formatText("{0} : {1}.{2}", Text(versionText), AppClientManager::Instance()->GetVersionString(),

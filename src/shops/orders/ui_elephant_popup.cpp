@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "shops/orders/ui_elephant_shop.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -22,7 +21,6 @@ void UIElephantPopup::describe(Class<UIElephantPopup> c)
 void UIElephantPopup::StartElephantPopup(int special, int general)
 {
     constexpr float aside = 140;
-    object().get<PopupMotion>()->Open();
     const auto show = [](Object& coupon, Label& count, int amount, float x) {
         coupon.setActive(amount > 0);
         coupon.setPosition(vec3(x, coupon.position().y, 0));

@@ -7,7 +7,6 @@
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -30,7 +29,6 @@ void UIWhaleShopDeliveryPop::describe(Class<UIWhaleShopDeliveryPop> c)
 void UIWhaleShopDeliveryPop::StartUIWhaleShopDeliveryPop(int fullLines)
 {
     constexpr int someAreFull = 600, allAreFull = 1448;
-    object().get<PopupMotion>()->Open();
     deliveryDesc->text = Text(fullLines < whaleLines ? someAreFull : allAreFull);
     const auto& rewards = FieldUnitManager::Instance()->_whaleShopProduct_DB.reward_material_info;
     for (size_t i = 0; i < std::min(rewards.size(), whaleShopRewardItem.size()); ++i)

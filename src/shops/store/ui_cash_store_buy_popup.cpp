@@ -6,7 +6,6 @@
 #include "shops/store/goods.h"
 #include "shops/store_purchases.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "user/user_data_manager.h"
 
@@ -30,7 +29,6 @@ void UICashStoreBuyPopup::UICashStoreBuyPopupStart(const s_CashStore& good)
     const int64_t bonus = GetBonusAmount(good);
     gIsClosing = false;
     cashStoreData = good;
-    object().get<PopupMotion>()->Open();
     storeItemTitle->text = formatText("[94441F]{0}[-]", Amount(GetAmount(good)));
     if (bonus > 0)
         storeItemTitle->text += formatText("[1c6c9c]+{0}[-]", Amount(bonus));

@@ -6,7 +6,6 @@
 #include "shops/store/cash_shop_scroll.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
@@ -30,7 +29,6 @@ void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)
     constexpr int stillToHave = 1140;
     gIsClosing = false;
     packageData = package;
-    object().get<PopupMotion>()->Open();
     packageImg->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, package.package_img);
     packageName->text = package.package_name;

@@ -4,7 +4,6 @@
 
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -24,7 +23,6 @@ void UIPanelPopupProbabilityDisclosure::describe(Class<UIPanelPopupProbabilityDi
 void UIPanelPopupProbabilityDisclosure::StartPopupProbabilityDisclosure()
 {
     constexpr int room = 410, margin = 64; // for titles and the button
-    object().get<PopupMotion>()->Open();
     okBtnLabel->text = Text(Ok);
     goldlTitleLabel->text = Text(1498);
     goldProbabilityLabel->text = Text(1499);

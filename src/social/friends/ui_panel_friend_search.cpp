@@ -12,7 +12,6 @@
 #include "social/friends/ui_panel_friend_list.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 
@@ -101,7 +100,6 @@ void UIPanelFriendSearch::on_create()
 void UIPanelFriendSearch::StartUIPanelFriendSearch(int tab)
 {
     constexpr int typeHere = 1153;
-    object().get<PopupMotion>()->Open();
     nowToggle = tab;
     input->hint = Text(typeHere);
     input->setValue("");

@@ -8,7 +8,6 @@
 #include "social/friends/social_manager.h"
 #include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -71,7 +70,6 @@ void UIPopupHelp::describe(Class<UIPopupHelp> c)
 void UIPopupHelp::UIPopupHelpStart(const std::vector<s_helpFriendInfo>& helpers)
 {
     constexpr float apart = 262;
-    object().get<PopupMotion>()->Open();
     shopNum = helpers.empty() ? 0 : helpers.front().helpFriendShopNum;
     std::vector<Ref<Object>> shown;
     for (size_t i = 0; i < friendGroup.size(); ++i)

@@ -10,7 +10,6 @@
 #include "town/scenes/input_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 #include "ui/ui_main.h"
@@ -68,7 +67,6 @@ void UIPanelGuestBook::StartGeustBook()
     HVSoundManager::Instance()->StartSound(opening);
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     levelLabel->text = Text(1771, book.userLevel);
     nicknameLabel->text = book.nickName;
     for (const Component* own :

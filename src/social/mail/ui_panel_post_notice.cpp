@@ -13,7 +13,6 @@
 #include "social/town_shop/social_shop_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -53,7 +52,6 @@ void UIPanelPostNotice::StartUI(const sPostNoticeData& notice)
     constexpr int opening = 32, somebodyAnswered = 1779, more = 1145, toTheirTown = 1781;
     gPostNoticeData = notice;
     HVSoundManager::Instance()->StartSound(opening);
-    object().get<PopupMotion>()->Open();
     const bool isAnswer = notice.IsAnswer(), leadsOn = isAnswer || !notice.linkTxt.empty();
     titleLabel->text = isAnswer ? Text(somebodyAnswered) : notice.postTitle;
     messageLabel->text = notice.postMessage;

@@ -19,7 +19,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -54,7 +53,6 @@ void UIPopupPostReward::StartUIPopupPostReward(const s_PostDataInfo& letter)
     constexpr int opening = 32;
     postData = letter;
     HVSoundManager::Instance()->StartSound(opening);
-    object().get<PopupMotion>()->Open();
     heroSprite->ShowSender(letter);
     postTitle->text = letter.Title();
     postSubTitle->text = letter.postSubTitle;

@@ -14,7 +14,6 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -217,7 +216,6 @@ void UIPost::StartUIPost()
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->UiPanelAlpha(0, false);
-    object().get<PopupMotion>()->Open();
     ShowMoneyOn(goldLabel, cashLabel);
     awaited = {PostScroll::EVENT, PostScroll::COMMUNITY, PostScroll::NOTICE};
     gToggleList.front()->setValue(true);

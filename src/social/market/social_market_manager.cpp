@@ -81,7 +81,7 @@ void SocialMarketManager::OpenMarketMapShop(const Stall& shop, int position, Ref
     mapShopArrayIndex = position;
     if (isOwn)
         doGuided("MarketMyShopClick"_lesson,
-                 [&] { OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)->StartSocialShopMtrlSell(shop, true); });
+                 [&] { OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)->StartSocialShopMtrlSell(shop); });
     else
         doGuided("MarketFriendShopClick"_lesson + std::to_string(shop.userGameId), [&] {
             OpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket)->StartSocialShopMtrlBuy(shop, position);

@@ -2,7 +2,6 @@
 
 #include "social/market/stall_models.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -22,7 +21,6 @@ void UIMarketItemBuyCompletePopup::UIMarketItemBuyCompletePopupStart(const Marke
 {
     constexpr int hired = 5, dressed = 7;
     const bool isClerk = taken.kind == MARKET_NPC;
-    object().get<PopupMotion>()->Open();
     title->text = Text(isClerk ? hired : dressed);
     marketItemName->text = taken.name;
     bonusLabel->text = taken.BonusText();

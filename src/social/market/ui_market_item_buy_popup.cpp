@@ -5,7 +5,6 @@
 #include "town/units/order_rows.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -26,7 +25,6 @@ void UIMarketItemBuyPopup::Tell(const std::string& who, const std::string& what)
 {
     nickname->text = who;
     message->text = what;
-    object().get<PopupMotion>()->Open();
 }
 
 void UIMarketItemBuyPopup::UIMarketItemBuyStatePopupStart(const s_MarketItemBuyValue& outcome)

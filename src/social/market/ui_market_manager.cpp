@@ -16,7 +16,6 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 
@@ -57,7 +56,6 @@ void UIMarketManager::StartUIMarketManager(Ref<UIPanelMarketMap> market, bool ba
     uIPanelMarketMap = market;
     bgEnable = background;
     shownLook = shownClerk = -1;
-    object().get<PopupMotion>()->Open();
     ShowMoneyOn(goldLabel, cashLabel);
     InitTab();
     if (market)
@@ -187,8 +185,8 @@ void UIMarketManager::Close()
     if (!bgEnable)
     {
         SystemCloseCall();
-        OpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)
-            ->StartSocialShopMtrlSell(TheMarket()->GetMyShopData(), false);
+        if (const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket)) // it has stood below
+            stall->StartSocialShopMtrlSell(TheMarket()->GetMyShopData());
         return;
     }
     if (uIPanelMarketMap)

@@ -63,7 +63,7 @@ void UIPanelMarketMap::StartUIPanelMarketMap(int map, int openMyShop)
     constexpr int arrival = 80;
     HVSoundManager::Instance()->StartSound(arrival);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    UiHudActive(false);
+    HideHudBehind(object());
     TheMarket()->userMarketSellMtrlAddState = false;
     myShopTimerCallback = nullptr;
     Fill(map);
@@ -304,11 +304,6 @@ void UIPanelMarketMap::Close()
     UiManager::Instance()->CloseUiPanelGameObj(object());
     if (std::exchange(TheMarket()->userMarketSellMtrlAddState, false))
         EventObjAni(e_EventObjAniTarget_MarketShip, e_EventObjAniType_Action);
-}
-
-void UIPanelMarketMap::on_hidden()
-{
-    UiHudActive(true);
 }
 
 } // namespace quillhaven

@@ -33,8 +33,6 @@ public:
     void LetScroll();                                                 // where the window doesn't show all
     vec3 GetMarketMapBezierCurveEndWorldPosition(e_RewardType) const; // where gold and cash fly to
 
-    void on_hidden() override; // however it closes, the town has its balloons again
-
     static void describe(Class<UIPanelMarketMap>);
 
 private:

@@ -7,7 +7,6 @@
 #include "social/market/market_requests.h"
 #include "social/market/market_tables.h"
 #include "social/market/social_market_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -27,7 +26,6 @@ void UIPanelMarketMapMent::describe(Class<UIPanelMarketMapMent> c)
 
 void UIPanelMarketMapMent::StartUIPanelMarketMapMent(int line)
 {
-    object().get<PopupMotion>()->Open();
     SelectMentIndex(std::max(line, 1));
 }
 

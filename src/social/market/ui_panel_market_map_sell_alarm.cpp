@@ -6,7 +6,6 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_panel_market_map.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -26,7 +25,6 @@ void UIPanelMarketMapSellAlarm::describe(Class<UIPanelMarketMapSellAlarm> c)
 
 void UIPanelMarketMapSellAlarm::StartUIPanelMarketMapSellAlarm(const s_MarketMapWareData& sold)
 {
-    object().get<PopupMotion>()->Open();
     ware = sold;
     nameLabel->text = sold.nickName;
     ShowLine(1);

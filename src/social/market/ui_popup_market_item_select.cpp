@@ -3,7 +3,6 @@
 #include "core/lessons.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -26,7 +25,6 @@ void UIPopupMarketItemSelect::UIPopupMarketItemSelectStart(const MarketOffer& pr
     constexpr int please = 10, fewerPlaces = 1190, lessGold = 1191;
     constexpr float aside = 190;
     const bool hasPresent = present.index > 0;
-    object().get<PopupMotion>()->Open();
     marketItemName->text = Text(please, wanted.name);
     beforeNpc->setActive(hasPresent);
     arrowObj->setActive(hasPresent);

@@ -33,7 +33,6 @@ namespace quillhaven
 void UISocialShopMtrlSell::StartSocialShopMtrlBuy(const s_UserMarketMapShopData& shop, int position)
 {
     mNowShopIndex = position;
-    object().get<PopupMotion>()->Open();
     Open(SOCIALSHOP_BUY, shop);
     restart(asking, AskForClothes(shop.userGameId));
     ShowSeller();
@@ -190,6 +189,7 @@ void UISocialShopMtrlSell::ShowNext(int way)
     TheMarket()->mapShopArrayIndex = position;
     if (const auto market = FindScreen<UIPanelMarketMap>())
         TheMarket()->marketMapShopPrefab = market->RowAt(position);
+    object().get<PopupMotion>()->Open();
     StartSocialShopMtrlBuy(shops[size_t(position)], position);
 }
 

@@ -22,7 +22,6 @@
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -120,10 +119,8 @@ void UISocialShopMtrlSell::SellMtrlAdd(Ref<SocialShopMtrlSellItem> slot)
 
 // --- The player's own stall
 
-void UISocialShopMtrlSell::StartSocialShopMtrlSell(const s_UserMarketMapShopData& shop, bool isStartAni)
+void UISocialShopMtrlSell::StartSocialShopMtrlSell(const s_UserMarketMapShopData& shop)
 {
-    if (isStartAni)
-        object().get<PopupMotion>()->Open();
     Open(SOCIALSHOP_SELL, shop);
     startShopIndex = shop.shopIndex;
     startNpcIndex = shop.npcIndex;

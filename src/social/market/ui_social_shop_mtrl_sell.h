@@ -49,7 +49,7 @@ public:
     s_UserMarketMapShopData mapShopData;
 
     // The player's own
-    void StartSocialShopMtrlSell(const s_UserMarketMapShopData&, bool isStartAni);
+    void StartSocialShopMtrlSell(const s_UserMarketMapShopData&);
     void MySocialShopSlotReset(const s_UserMarketMapShopData&); // the server has told of it anew
     void MyShopTimer();                                         // once a second
     void SellMtrlCancelOK(int slot);                            // what stood there is back in the storehouse

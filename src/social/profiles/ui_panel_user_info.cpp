@@ -29,7 +29,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
@@ -153,7 +152,6 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
     Pulse(*photoMenuBtn, false);
     UserCharacterInfo();
     SetThumbnailImage();
-    object().get<PopupMotion>()->Open();
     DBSend_GetFriendInfo(userId, 0, 0);
 }
 

@@ -12,7 +12,6 @@
 #include "social/profiles/ui_panel_user_info.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -98,7 +97,6 @@ void UIPanelUserProfile::describe(Class<UIPanelUserProfile> c)
 
 void UIPanelUserProfile::StartUIPanelUserProfile()
 {
-    object().get<PopupMotion>()->Open();
     curProfileIcon = GetProfileInfo(UserDataManager::Instance()->ProfileIndex());
     ShowProfileInfo(curProfileIcon);
     profileScroll->SetProfileIconScroll(GetProfileIconList());

@@ -4,7 +4,6 @@
 #include "rewards/reward_icons.h"
 #include "social/town_shop/town_shop.h"
 #include "ui/number_texts.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -26,7 +25,6 @@ void UIPopupNpcShop::StartUIPopupNpcShop(const s_NpcShopSlotMtrlInfo& slot)
     priceLabel->text = toText(Amount(slot.price));
     priceTypeTexture->spriteName = slot.PriceIcon();
     boxBack->spriteName = slot.BoxPicture();
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPopupNpcShop::PopupConfirm()

@@ -64,7 +64,6 @@ void UIPopupSearchNpcShop::StartUIPopupSearchNpcShop(Ref<UINpcShop> shop, const 
         offer->object().setActive(false);
         offer->searchBtn->Ask(false);
     }
-    object().get<PopupMotion>()->Open();
     HVSoundManager::Instance()->StartSound(129);
     dealer->Come(My<NpcShop>().npcShopDealerNum);
     dealer->React(NpcShopPerson::DealerShowsOffers);

@@ -19,7 +19,6 @@
 #include "town/people/people_requests.h"
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -53,7 +52,6 @@ void UIPanelCharHelpScript::StartUICharHelp(const Ref<VipController>& who)
     charName->text = kind.name;
     if (const auto figure = ShowHeroFigure(heroModelFrame, Resident().char_index))
         ControllerOf(*figure).CitizenFieldAniStart(kind.ani_ui_type, kind.ani_ui_name);
-    object().get<PopupMotion>()->Open();
     OfferTimeSale();
 }
 

@@ -11,7 +11,6 @@
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
@@ -51,7 +50,6 @@ void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<Bu
     vipData = who;
     upgradeState = false;
     CitizenManager::Instance()->upgrade_itemSlot = row;
-    object().get<PopupMotion>()->Open();
     const s_VipInfoData& kind = vipInfoDataList.find(who.vip_index);
     charNameLabel->text = kind.name;
     if (who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades)

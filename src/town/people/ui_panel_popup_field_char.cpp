@@ -15,7 +15,6 @@
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -44,7 +43,6 @@ void UIPanelPopupFieldChar::StartPopupFieldChar(const s_VipData& who, Ref<Buildi
     fieldCitizen = row;
     curCastleLevel = castleLevel;
     SetPopupFieldChar(who);
-    object().get<PopupMotion>()->Open();
 }
 
 void UIPanelPopupFieldChar::SetPopupFieldChar(const s_VipData& who)

@@ -24,7 +24,6 @@
 #include "minigames/tickets/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/storehouse/ui_ware.h"
-#include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "rewards/text_hud.h"
@@ -99,7 +98,7 @@ void OpenHouse(const FieldUnitPtr& unit)
 
 void OpenWorkbench(const FieldUnitPtr&)
 {
-    OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
+    UiManager::Instance()->GetUiMainScript()->UIPanelCraft();
 }
 
 // What it has ready, or else how far it has come.

@@ -1,7 +1,6 @@
 #include "ui/popups/hv_popup.h"
 
 #include "core/lessons.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -86,26 +85,23 @@ void UIPanelHVPopupScript::PopupUserInfoPhotoDel()
 
 void UIPanelHVPopupScript::OkBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("PopupOk"_lesson))
-        return;
-    if (wareMoveState)
-        return WareMove();
-    if (const auto call = OkBtnCallback)
-        call();
-    ExitPopup();
-    tutorial->TutorialNextStep("PopupOk"_lesson);
+    doGuided("PopupOk"_lesson, [this] {
+        const bool isAnswered = !wareMoveState; // else the storehouse tells the guide once it is open
+        isAnswered ? Answer(OkBtnCallback) : WareMove();
+        return isAnswered;
+    });
 }
 
 void UIPanelHVPopupScript::CancelBtnClick()
 {
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    if (const auto call = CancelBtnCallback)
-        call();
+    doGuided("ExitButton"_lesson, [this] { Answer(CancelBtnCallback); });
+}
+
+void UIPanelHVPopupScript::Answer(std::function<void()> asker)
+{
+    if (asker)
+        asker();
     ExitPopup();
-    tutorial->TutorialNextStep("ExitButton"_lesson);
 }
 
 void UIPanelHVPopupScript::ExitPopup()

@@ -50,6 +50,7 @@ private:
     void Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel);
     void OfferToSell();
     void WareMove();
+    void Answer(std::function<void()> asker);
 
     Ref<Button> okBtn, cancelBtn;
     Ref<Object> sellBtn; // into the storehouse

@@ -2,7 +2,6 @@
 
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -74,18 +73,16 @@ void UIPanelHVSpritePopupScript::ShowVisitDate(const std::string& visit)
 void UIPanelHVSpritePopupScript::OkBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
+    doGuided("PopupOk"_lesson, [this] {
         Answer(OkBtnResponse);
+        return false; // the guide hears of it from the server's answer
+    });
 }
 
 void UIPanelHVSpritePopupScript::CancelBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    const auto tutorial = TutorialManager::Instance();
-    if (!tutorial->TutorialPassByValue("ExitButton"_lesson))
-        return;
-    Answer(CancelBtnResponse);
-    tutorial->TutorialNextStep("ExitButton"_lesson);
+    doGuided("ExitButton"_lesson, [this] { Answer(CancelBtnResponse); });
 }
 
 void UIPanelHVSpritePopupScript::Answer(const VoidDelegateMethod& asker)

@@ -1,6 +1,5 @@
 #include "ui/popups/ui_panel_popup_three.h"
 
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -21,7 +20,6 @@ void UIPanelPopupThree::StartPopupBtnThree(const std::string& title, const std::
 {
     BeginQuestion();
     ForgetCallbacks();
-    object().get<PopupMotion>()->Open();
     titleLabel->text = title;
     titleLabel->object().setActive(true);
     descLabel->text = desc;

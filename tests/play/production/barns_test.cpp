@@ -7,6 +7,8 @@
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/save_activity_requests.h"
+#include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_finger_script.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -157,6 +159,7 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
     const auto screen = OpenScreen<UIProduct>();
     screen->SelectBuilding(barn);
     player->wait(0.5);
+    EXPECT_EQ(screen->object().getBelow<TutorialFingerScript>().size(), 1u) << "shows how to begin";
     player->drag("Products/0/item", "productSlot3");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, egg); // the first free slot
@@ -167,6 +170,8 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
     player->tap("OK");
     player->waitToSee("Ready!");
     player->wait(0.5); // the question goes
+    screen->SelectBuilding(barn);
+    EXPECT_EQ(screen->object().getBelow<TutorialClickFingerScript>().size(), 1u) << "shows what to take";
     player->tap("productSlot1");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, 0);

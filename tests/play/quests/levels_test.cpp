@@ -14,6 +14,7 @@
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
 #include "ui/plain_screen.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -187,6 +188,23 @@ TEST_F(NewLevels, BringWhatTheyPromise)
             EXPECT_EQ(eventObjAllData.find(place).user_level, level) << eventObjAllData.find(place).name;
     }
     expectAgreement();
+}
+
+TEST_F(NewLevels, TheFifthPutsItsRewardsOnTheHud)
+{
+    changeAccount([](Account& account) { account.level = 4; });
+    enter();
+    teach(5, 0);
+    const auto user = UserDataManager::Instance();
+    const auto rewards = UiManager::Instance()->GetUiMainScript()->MotivateTrf();
+    EXPECT_FALSE(rewards->active());
+    gainExp(int(user->GetExpMax() - user->GetExp()));
+    celebrate();
+    player->waitUntil([&] { return rewards->active(); });
+    player->wait(1); // the star that has brought them fades
+    show("rewards-on-hud");
+    tap("gMotivation");
+    EXPECT_TRUE(IsOpen(e_UiPanel_LevelReward));
 }
 
 // The last level was higher once.

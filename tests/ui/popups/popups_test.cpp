@@ -169,8 +169,9 @@ TEST_F(Popups, AskAboutSomebody)
 
 TEST_F(Popups, OfferTwoWaysAndOneOut)
 {
-    const auto popup = OpenScreen<UIPanelPopupThree>();
+    Ref<UIPanelPopupThree> popup;
     const auto start = [&] {
+        popup = OpenScreen<UIPanelPopupThree>();
         popup->StartPopupBtnThree("Your data", "Read or delete?", "Read", "Delete");
         popup->leftBtnCallback = noteCall("read");
         popup->rightBtnCallback = noteCall("deleted");

@@ -29,7 +29,6 @@
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -95,7 +94,6 @@ void UIPanelGuildCoworkScript::StartGuildCoworkPanelReward(Ref<GuildFloorHPrefab
 
 void UIPanelGuildCoworkScript::Open(Ref<GuildFloorHPrefabScript> opener, eCoworkTabState tab)
 {
-    object().get<PopupMotion>()->Open();
     floorMyCoworkObj = std::move(opener);
     selected = 0;
     gIsMedalMoving = false;

@@ -5,7 +5,6 @@
 #include "heroes/character_models.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -23,7 +22,6 @@ void UIPanelGuildMissOpenScript::describe(Class<UIPanelGuildMissOpenScript> c)
 
 void UIPanelGuildMissOpenScript::PopupGuildMissionOpen()
 {
-    object().get<PopupMotion>()->Open();
     if (heroModelFrame->childCount() == 0)
         instantiate(GetCharacterPrefabByCharIndex(raceHerald), heroModelFrame);
 }
