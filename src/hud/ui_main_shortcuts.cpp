@@ -353,8 +353,7 @@ void UIMain::HideDGShortcut()
 
 void UIMain::HideEventShortcut()
 {
-    if (mainSeasonEventShortcutScript->showShotcutType == 1)
-        mainSeasonEventShortcutScript->HideShotcutIcon();
+    mainSeasonEventShortcutScript->HideShotcutIcon();
 }
 
 void UIMain::ResetDGShortcutFirstSetState()
