@@ -307,8 +307,8 @@ void UIMain::HappyHide()
 
 bool UIMain::PutAwayBubble()
 {
-    if (mainDgShortcutScript->showShotcutType == MainDgShotcutScript::Open ||
-        mainSeasonEventShortcutScript->showShotcutType == 1)
+    if (mainDgShortcutScript->showShotcutType == ShortcutPanel::Open ||
+        mainSeasonEventShortcutScript->showShotcutType == ShortcutPanel::Open)
     {
         HideDGShortcut();
         return true;

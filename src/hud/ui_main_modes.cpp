@@ -180,7 +180,7 @@ void UIMain::SetUIMain()
     SetGold();
     SetCash();
     SetSocialPoint();
-    mainSeasonEventShortcutScript->shotcutGroup->setActive(false);
+    mainSeasonEventShortcutScript->ForceMainOnShowType();
 
     ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup}, isOwn);
     ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);

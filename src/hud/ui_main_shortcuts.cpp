@@ -357,8 +357,7 @@ void UIMain::HideDGShortcut()
 
 void UIMain::HideEventShortcut()
 {
-    if (mainSeasonEventShortcutScript->showShotcutType == 1)
-        mainSeasonEventShortcutScript->HideShotcutIcon();
+    mainSeasonEventShortcutScript->HideShotcutIcon();
 }
 
 // A place has changed: it may have become an entrance.

@@ -20,10 +20,16 @@ void HVProductFallItem::describe(Class<HVProductFallItem> c)
 
 void HVProductFallItem::UIStartHVProductFallItem(int material, int returnValue)
 {
+    constexpr vec3 above{0, 300, 0};
     const auto own = object().get<Panel>();
     if (const auto below = object().parent()->getAbove<Panel>(); own && below)
         own->depth = below->depth + 1;
-    Fall(material, returnValue);
+    this->returnValue = returnValue;
+    IconTextureSetByRewardDate(itemTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
+    Object& icon = itemTexture->object();
+    icon.setPosition(above);
+    PositionTween::begin(icon, fadeOutTime, vec3(0));
+    AlphaTween::begin(icon, fadeOutTime, 0).onFinish = {callOf(this, &HVProductFallItem::EndProductFall)};
 }
 
 void HVProductFallItem::StartHVProductFallItem(HVEventObjectScript& place, int material, float height, int returnValue)
@@ -38,39 +44,26 @@ void HVProductFallItem::StartHVProductFallItem(HVEventObjectScript& place, int m
             const vec3 centre = box.object().toWorld(box.centre) - place.object().worldPosition();
             top = {centre.x, (centre.y + box.size.y / 2) * height, centre.z};
         }
-    Follow(place.object(), top, mainCamera());
+    Follow(place.object(), top);
     if (place.touchIcon)
         place.touchIcon->setActive(false);
-    Fall(material, returnValue);
+    UIStartHVProductFallItem(material, returnValue);
 }
 
-void HVProductFallItem::StartAdvProductFallItem(const Ref<Object>& tile, int material, int returnValue,
-                                                const Ref<Camera>& camera)
+void HVProductFallItem::StartAdvProductFallItem(const Ref<Object>& tile, int material, int returnValue)
 {
     constexpr int sound = 86;
     HVSoundManager::Instance()->StartSound(sound);
-    Follow(tile, vec3(0), camera);
-    Fall(material, returnValue);
+    Follow(tile, vec3(0));
+    UIStartHVProductFallItem(material, returnValue);
 }
 
-void HVProductFallItem::Follow(const Ref<Object>& target, vec3 gap, const Ref<Camera>& camera)
+void HVProductFallItem::Follow(const Ref<Object>& target, vec3 gap)
 {
     const auto present = object().get<UIFollowTargetGapPosition>();
     auto& follow = present ? *present : object().add<UIFollowTargetGapPosition>();
     follow.target = target;
     follow.targetGapPos = gap;
-    follow.gameCamera = camera;
-}
-
-void HVProductFallItem::Fall(int material, int returnValue)
-{
-    constexpr vec3 above{0, 300, 0};
-    this->returnValue = returnValue;
-    IconTextureSetByRewardDate(itemTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
-    Object& icon = itemTexture->object();
-    icon.setPosition(above);
-    PositionTween::begin(icon, fadeOutTime, vec3(0));
-    AlphaTween::begin(icon, fadeOutTime, 0).onFinish = {callOf(this, &HVProductFallItem::EndProductFall)};
 }
 
 void HVProductFallItem::EndProductFall()

@@ -4,7 +4,6 @@
 #include <functional>
 
 #include "core/game.h"
-#include "engine/camera.h"
 #include "engine/ui/sprite.h"
 
 namespace quillhaven
@@ -21,14 +20,13 @@ public:
 
     void UIStartHVProductFallItem(int material, int returnValue = 0);
     // Onto what stands there, so many times as high as its box.
-    void StartHVProductFallItem(HVEventObjectScript&, int material, float height, int returnValue);
-    void StartAdvProductFallItem(const Ref<Object>&, int material, int returnValue, const Ref<Camera>&);
+    void StartHVProductFallItem(HVEventObjectScript&, int material, float height, int returnValue = 0);
+    void StartAdvProductFallItem(const Ref<Object>& tile, int material, int returnValue = 0);
 
     static void describe(Class<HVProductFallItem>);
 
 private:
-    void Fall(int material, int returnValue);
-    void Follow(const Ref<Object>&, vec3 gap, const Ref<Camera>&);
+    void Follow(const Ref<Object>&, vec3 gap);
     void EndProductFall();
 
     Ref<TextureView> itemTexture;

@@ -38,6 +38,11 @@ std::string StepOf(const s_Material& done)
     return "MtrlReap"_lesson + std::to_string(done.product_id);
 }
 
+int PiecesOf(const s_Material& done) // with all that workers and research have added
+{
+    return done.product_material + done.product_bonus_mtrl_amount;
+}
+
 bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
 {
     constexpr int noStorehouse = 34, storehouseFull = 35;
@@ -172,11 +177,6 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const As
 }
 
 // Into the storehouse
-
-int PiecesOf(const s_Material& done)
-{
-    return done.product_material + done.product_bonus_mtrl_amount;
-}
 
 std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const Asker& asker)
 {

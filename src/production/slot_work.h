@@ -28,6 +28,5 @@ bool FinishSlot(const std::shared_ptr<FieldUnit>&, int slot, eCouponItem = eCoup
 //     if (const auto done = CollectSlot(barn, slot))
 //         PartOf<FieldUnitObject>(barn)->DropItem(*done, {.startTarget = slotObject, .uiTarget = true});
 std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot, const Asker& = {});
-int PiecesOf(const s_Material& done); // with all that workers and research have added
 
 } // namespace quillhaven

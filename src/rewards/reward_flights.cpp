@@ -153,11 +153,13 @@ void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData& reward, 
     UpdateRewardItemLocalData(reward);
 }
 
-void FlyReward(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget, vec3 endPos)
+Ref<FieldDropItemPrefab> FlyReward(const Ref<Object>& startObj, const s_RewardItemData& reward, bool isUiTarget,
+                                   vec3 endPos)
 {
     const auto flight = AddFlight();
     flight->StartDropItemPrefab(startObj, reward, isUiTarget, endPos);
     flight->ItemBezierCurveSingleEndCallBack = GetItemCurveSingleEnd;
+    return flight;
 }
 
 void DropCurveSingleEnd(const s_RewardItemData& reward)

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+class FieldDropItemPrefab;
+
 Ref<Object> HudCounter(e_RewardType);              // what counts or keeps it; none while the HUD lacks it
 vec3 GetBezierCurveEndWorldPosition(e_RewardType); // where that is; zeros for none
 
@@ -18,7 +20,8 @@ void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&);
 void GetItemEffect(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget, vec3 endPos);
 
 // The same for what was credited already.
-void FlyReward(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget = false, vec3 endPos = vec3(0));
+Ref<FieldDropItemPrefab> FlyReward(const Ref<Object>& startObj, const s_RewardItemData&, bool isUiTarget = false,
+                                   vec3 endPos = vec3(0));
 
 void DropCurveSingleEnd(const s_RewardItemData&); // it has landed: the HUD counts it
 

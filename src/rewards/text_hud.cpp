@@ -240,9 +240,9 @@ void UiTextHudDepthWaitTime(const Ref<Object>& widget, const std::string& text, 
     UiManager::Instance()->start(WriteLater(widget, text, delay));
 }
 
-void UiDungeontHud(vec3 inUI, const std::string& text, Color color, Color effectColor, int depth)
+void UiDungeontHud(const Ref<Object>& stage, const std::string& text)
 {
-    WriteOnce(inUI, text, {.color = color, .fontSize = 60, .effectColor = effectColor, .depth = depth});
+    UiTextHud(stage, text, {.fontSize = 60, .depth = overScreens});
 }
 
 void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType reward, const std::string& text, bool uiTarget,

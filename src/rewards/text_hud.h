@@ -38,7 +38,7 @@ void UITextHudSingleOnUI(vec3 inUI, const std::string& text, const TextLook&);
 void UiTextHudMulti(const Ref<Object>& widget, const std::string& text, const TextLook&);
 void UiTextHudDepthWaitTime(const Ref<Object>& widget, const std::string& text, double delay);
 
-void UiDungeontHud(vec3 inUI, const std::string& text, Color, Color effectColor, int depth);
+void UiDungeontHud(const Ref<Object>& stage, const std::string& text); // what has happened on an expedition
 
 // What a reward brings, with its icon. `uiTarget`: the target is a widget, else it stands in the town.
 void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType, const std::string& text, bool uiTarget,

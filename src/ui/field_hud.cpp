@@ -44,7 +44,7 @@ private:
     double sinceOrdering = 0;
 };
 
-class HidesHud : public Component
+class BringsHudBack : public Component
 {
     void on_hidden() override { UiHudActive(true); }
 };
@@ -209,8 +209,8 @@ void UiHudActive(bool enable, std::string_view group)
 void HideHudBehind(Object& screen)
 {
     UiHudActive(false);
-    if (!screen.get<HidesHud>())
-        screen.add<HidesHud>();
+    if (!screen.get<BringsHudBack>())
+        screen.add<BringsHudBack>();
 }
 
 Ref<Object> AddFieldHud(e_FieldBalloonGroup group, const std::string& templateName)

@@ -5,6 +5,7 @@
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "town/ground/tilemaps_info.h"
+#include "ui/field_hud.h"
 
 namespace
 {
@@ -65,6 +66,8 @@ protected:
         touch(event);
         show("drag" + std::to_string(event));
         player->drag("HVDragItemBalloon/itemTexture", "HVDragItemBalloon/moveUiTarget");
+        EXPECT_TRUE(world().find("HVProductFallItem")) << "the material falls into place";
+        show("falls" + std::to_string(event));
         player->wait(5);
     }
 
@@ -74,8 +77,14 @@ protected:
         player->waitUntil([&] { return isGiven() || IsOpen(e_UiPanel_ViewObj); }, 15, "the gift");
         if (IsOpen(e_UiPanel_ViewObj))
         {
+            const Object& flights = *GetFieldHudGroup(e_FieldBalloonGroup::FieldItemDropHUD);
             player->wait(5);
+            show("viewer");
+            EXPECT_EQ(flights.childCount(), 1) << "the treasure waits until the player can see it";
             tap("backImg");
+            show("treasure");
+            player->wait(3);
+            EXPECT_EQ(flights.childCount(), 0);
             listen();
         }
         player->waitUntil(isGiven, 10, "the gift");

@@ -68,6 +68,9 @@ TEST_F(Gifts, GreetWhoComesBack)
     };
     greeting(e_UiPanel_NewbieDailyBonus, "newcomer");
     tap("okBtn");
+    greeting(e_UiPanel_DGReward, "newcomers-gift");
+    EXPECT_TRUE(player->sees("Waiting in your mailbox"));
+    tap("bottomBtn");
     greeting(e_UiPanel_DailyBonus, "daily");
     tap("okBtn");
     greeting(e_UiPanel_PopupNotice, "notice");

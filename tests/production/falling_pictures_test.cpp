@@ -47,7 +47,7 @@ TEST_F(FallingPictures, LeaveWhatTheyFellOn)
 
     addFall()->StartHVProductFallItem(event, 1, 0.5f, 3);
     EXPECT_FALSE(event.touchIcon->active());
-    addFall()->StartAdvProductFallItem(place, 1, 4, camera);
+    addFall()->StartAdvProductFallItem(place, 1, 4);
     player.wait(1.5);
     EXPECT_EQ(told, (std::vector{3, 4}));
     EXPECT_TRUE(place.active());

@@ -163,7 +163,6 @@ void ContinentAdventure::HideBalloon()
 
 void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
 {
-    constexpr int dropped = 86;
     const s_ContObjectData& thing = selectTile->objData;
     const int material = thing.objectNeedMtrlIndex, amount = thing.objectNeedMtrlAmount;
     dragActionState = isEnough;
@@ -173,9 +172,8 @@ void ContinentAdventure::CtntAdvMtrlDragEndCheck(bool isEnough)
     values["CTNT_Object"] = thing.objectIndex;
     values["CTNT_Material"] = material;
     SendAllAnalyticsCustomEvent("ContEXplor_ObjectClear", values);
-    HVSoundManager::Instance()->StartSound(dropped);
-    const auto falling = addChild(Ref<Object>(selectTile->object()), ResourcePaths::productFallItemPrefab);
-    falling->get<HVProductFallItem>()->UIStartHVProductFallItem(material);
+    const auto falling = addChild(Ref<Object>(Screen().object()), ResourcePaths::productFallItemPrefab);
+    falling->get<HVProductFallItem>()->StartAdvProductFallItem(selectTile->object(), material);
     DeleteMaterialInven(material, amount);
     Screen().RefreshMtrlAmount();
     TutorialManager::Instance()->TutorialNextStep("CtntDragEnd"_lesson);

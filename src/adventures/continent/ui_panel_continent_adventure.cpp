@@ -143,7 +143,7 @@ void UIPanelContinentAdventure::RewardItemUiEvent(const s_RewardItemData& reward
     if (IsHero(reward.reward_kind) || end == vec3(0))
         return;
     if (IsMoney(reward.reward_kind))
-        return FlyReward(object(), reward, true, end);
+        return void(FlyReward(object(), reward, true, end));
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     const auto flight = icon->get<quillhaven::RewardItemUiEvent>();
     flight->StartRewardItemUiEvent(object().worldPosition(), end, reward, {.wareHideState = bool(cell)});

@@ -61,10 +61,13 @@ void UIPanelViewObjScript::StartUIPanelViewObjScript(const s_EventObjData& place
         next = [talk = place.comp_conv] { Talk(talk); };
 }
 
-void UIPanelViewObjScript::StartUIPanelViewObjScriptDropItemDelay(const s_EventObjData& place, Ref<Object> item)
+void UIPanelViewObjScript::StartUIPanelViewObjScriptDropItemDelay(const s_EventObjData& place,
+                                                                  Ref<FieldDropItemPrefab> gift)
 {
     StartUIPanelViewObjScript(place);
-    dropItem = std::move(item);
+    dropItem = gift;
+    if (dropItem)
+        dropItem->fieldDropItemDelay = true;
 }
 
 void UIPanelViewObjScript::StartUIPanelViewObjScript(const FieldUnitPtr& building)
@@ -135,7 +138,7 @@ void UIPanelViewObjScript::ExitPanel()
 void UIPanelViewObjScript::on_hidden()
 {
     if (dropItem)
-        dropItem->get<FieldDropItemPrefab>()->fieldDropItemDelay = false;
+        dropItem->fieldDropItemDelay = false;
     dropItem = nullptr;
     StateManager::Instance()->activeInputHoldState = false;
 }

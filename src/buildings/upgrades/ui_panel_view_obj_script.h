@@ -18,6 +18,7 @@ class ScaleTween;
 namespace quillhaven
 {
 
+class FieldDropItemPrefab;
 struct FieldUnit;
 struct s_EventObjData;
 
@@ -26,7 +27,7 @@ class UIPanelViewObjScript : public HVUIPanelInterface
 public:
     void StartUIPanelViewObjScript(const s_EventObjData&);
     void StartUIPanelViewObjScript(const std::shared_ptr<FieldUnit>&);
-    void StartUIPanelViewObjScriptDropItemDelay(const s_EventObjData&, Ref<Object> dropItem); // which waits meanwhile
+    void StartUIPanelViewObjScriptDropItemDelay(const s_EventObjData&, Ref<FieldDropItemPrefab> gift); // it waits
 
     void BackImgClick(); // closes, once everything was shown
     void ExitPanel();
@@ -42,7 +43,7 @@ private:
     Sequence Present(std::string model);
 
     std::function<void()> next; // what follows when it has closed
-    Ref<Object> dropItem;
+    Ref<FieldDropItemPrefab> dropItem;
     bool isPlayFirecrackerSound = false;
     bool canClose = false;
 

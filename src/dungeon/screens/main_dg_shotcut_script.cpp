@@ -8,7 +8,6 @@
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/dg_shotcut_prefab_script.h"
-#include "engine/ui/tween.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -17,7 +16,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -25,8 +23,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr double panelTime = 0.3;
 
 FieldUnitPtr AnimalDungeon()
 {
@@ -57,11 +53,7 @@ const LayoutClasses mainDgShotcutClass{classOf<MainDgShotcutScript>};
 void MainDgShotcutScript::describe(Class<MainDgShotcutScript> c)
 {
     using T = MainDgShotcutScript;
-    c.fields<&T::shotcutGroup, &T::helpGroup, &T::rewardGroup>();
-    c.field<&T::shortcutList>(6);
-    c.field<&T::shortcutBG>();
-    c.field<&T::shortcutTweenAlpha>("shotcutGroup");
-    c.field<&T::shortcutTweenScale>("shotcutGroup");
+    c.base<ShortcutPanel>().fields<&T::helpGroup, &T::rewardGroup, &T::shortcutBG>();
     c.method<&T::AvBtnClick>();
 }
 
@@ -85,8 +77,7 @@ void MainDgShotcutScript::ShortcutListCheck()
     rewardGroup->setActive(hasReward);
     helpGroup->setActive(!hasReward &&
                          (has({e_DgNotice::Enter, e_DgNotice::Accident}) || (HasAnimalKey() && AnimalDungeon())));
-    if (showShotcutType != Closed)
-        FillIcons();
+    Refresh();
 }
 
 void MainDgShotcutScript::FillIcons()
@@ -124,57 +115,14 @@ void MainDgShotcutScript::PlaceIcons(int count)
     shortcutBG->height = lines * apart + margin;
 }
 
-// The panel opens and closes
-
 void MainDgShotcutScript::AvBtnClick()
 {
-    const auto state = StateManager::Instance();
-    if (state->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
+    if (StateManager::Instance()->IsTownCovered() || UiManager::Instance()->GetUIProductDragState() ||
         !TutorialManager::Instance()->TutorialPassByValue("AvBtnClick"_lesson))
         return;
     FieldInputManager::Instance()->CleanTouchState();
-    if (QuestManager::Instance()->QusetCompleteChk(false))
-        return;
-    PlayClick();
-    state->activeMainUI = true;
-    if (showShotcutType == Closed)
-        start(MoveShotcutIconShow());
-    else
-        HideShotcutIcon();
-}
-
-void MainDgShotcutScript::HideShotcutIcon()
-{
-    if (showShotcutType == Open)
-        start(MoveShotcutIconHide());
-}
-
-Sequence MainDgShotcutScript::MoveShotcutIconShow()
-{
-    showShotcutType = Moving;
-    shotcutGroup->setActive(true);
-    FillIcons();
-    shortcutTweenAlpha->playForward();
-    shortcutTweenScale->playForward();
-    co_await seconds(panelTime);
-    showShotcutType = Open;
-}
-
-Sequence MainDgShotcutScript::MoveShotcutIconHide()
-{
-    showShotcutType = Moving;
-    shortcutTweenAlpha->playReversed();
-    shortcutTweenScale->playReversed();
-    co_await seconds(panelTime);
-    shotcutGroup->setActive(false);
-    showShotcutType = Closed;
-}
-
-void MainDgShotcutScript::ForceMainOnShowType()
-{
-    stopSequences();
-    showShotcutType = Closed;
-    shotcutGroup->setActive(false);
+    if (!QuestManager::Instance()->QusetCompleteChk(false))
+        Toggle();
 }
 
 // The way to what an icon shows

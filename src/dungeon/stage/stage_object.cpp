@@ -206,8 +206,7 @@ void StageObject::ServerAccidentCallBack(const s_RewardItemData& reward)
     constexpr int timeWon = 250, secondsWon = 251;
     clickCheck = true;
     if (reward.reward_kind == e_RewardType::BonusTime)
-        return UiTextHud(object(), Text(timeWon) + toText(reward.reward_amount) + Text(secondsWon),
-                         {.depth = overScreens});
+        return UiDungeontHud(object(), Text(timeWon) + toText(reward.reward_amount) + Text(secondsWon));
     if (reward.reward_kind != e_RewardType::None)
         FlyReward(object(), reward, object().layer == uiLayer);
 }

@@ -6,11 +6,12 @@
 #include "events/gifts/ui_daily_bonus.h"
 #include "events/gifts/ui_panel_newbie_daily_bonus.h"
 #include "rewards/reward_flights.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -49,11 +50,16 @@ void GiftPopup::on_hidden()
 {
     if (!given.empty())
     {
-        PackageItemInsert(std::exchange(given, {}));
+        HandOver(std::exchange(given, {}));
         DBSend_GetPostBoxStat();
     }
     if (std::exchange(greets, false))
         UiManager::Instance()->DequeueStartPopup();
+}
+
+void GiftPopup::HandOver(const std::vector<s_RewardItemData>& gifts)
+{
+    PackageItemInsert(gifts);
 }
 
 // --- Of the day
@@ -96,6 +102,11 @@ void UIPanelNewbieDailyBonus::StartNewbieDailyBonus(const std::vector<s_RewardIt
 {
     ShowDays(days, today, isGiven, reset, byPlayer);
     nextLabel->object().parent()->setActive(size_t(today) < days.size()); // these end, while others begin anew
+}
+
+void UIPanelNewbieDailyBonus::HandOver(const std::vector<s_RewardItemData>& gifts)
+{
+    OpenScreen<UIPanelDGRewardScriptV2>()->StartNewbieDailyBonusReward(gifts.front());
 }
 
 } // namespace quillhaven

@@ -23,6 +23,8 @@ public:
     static void describe(Class<GiftPopup>);
 
 protected:
+    virtual void HandOver(const std::vector<s_RewardItemData>&); // they are in the mailbox
+
     void ShowDays(const std::vector<s_RewardItemData>& days, int today, bool isGiven, Instant reset, bool byPlayer);
 
     std::vector<s_RewardItemData> given;

@@ -15,6 +15,9 @@ public:
                                bool byPlayer);
 
     static void describe(Class<UIPanelNewbieDailyBonus>);
+
+private:
+    void HandOver(const std::vector<s_RewardItemData>&) override; // newcomers are told where to look
 };
 
 } // namespace quillhaven

@@ -14,6 +14,8 @@
 #include "events/places/hv_event_objects_manager.h"
 #include "events/places/place_story.h"
 #include "events/places/ui_panel_event_block.h"
+#include "production/hv_product_fall_item.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
@@ -144,18 +146,23 @@ void HVEventObjectScript::GoOn(const s_EventObjData& kind)
 
 void HVEventObjectScript::AskForMaterial()
 {
-    constexpr int notEnough = 79100;
     const auto made = AddFieldHud(e_FieldBalloonGroup::EventHUD, ResourcePaths::dragItemBalloonPrefab);
     const auto balloon = made ? made->get<HVDragItemBalloonScript>() : nullptr;
     if (!balloon)
         return;
     balloon->SetDragItemBalloon(object(), eventObjIndex);
-    balloon->DragItemEnd = [place = GetHudTarget(), event = eventObjIndex](bool isOwned, int) {
-        if (isOwned)
-            HVEventObjectsManager::Instance()->PlayStep(event);
-        else
-            UiTextHud(place, Text(notEnough));
-    };
+    balloon->DragItemEnd = callOf(this, &HVEventObjectScript::TakeMaterial);
+}
+
+void HVEventObjectScript::TakeMaterial(bool isOwned, int material)
+{
+    constexpr int notEnough = 79100;
+    constexpr float half = 0.5f;
+    if (!isOwned)
+        return UiTextHud(GetHudTarget(), Text(notEnough));
+    const auto falling = AddFieldHud(e_FieldBalloonGroup::ProductFallHUD, ResourcePaths::productFallItemPrefab);
+    falling->get<HVProductFallItem>()->StartHVProductFallItem(*this, material, half);
+    HVEventObjectsManager::Instance()->PlayStep(eventObjIndex);
 }
 
 void HVEventObjectScript::ShowStep(const s_EventObjStepDataSub& step, const s_RewardItemData& reward)
@@ -222,13 +229,14 @@ void HVEventObjectScript::TreasureBoxOpen()
 
 void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemData>& rewards)
 {
+    Ref<FieldDropItemPrefab> treasure;
     for (const s_RewardItemData& reward : rewards)
-        FlyReward(GetHudTarget(), reward);
-    restart(work, End());
+        treasure = FlyReward(GetHudTarget(), reward);
+    restart(work, End(treasure));
 }
 
 // The place is presented, or says what has happened. Then the player may choose a gift.
-Sequence HVEventObjectScript::End()
+Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
 {
     constexpr double reads = 3;
     const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
@@ -239,7 +247,7 @@ Sequence HVEventObjectScript::End()
     if (kind.comp != "0")
     {
         co_await until(quiet);
-        OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScript(kind);
+        OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScriptDropItemDelay(kind, treasure);
     }
     else
     {

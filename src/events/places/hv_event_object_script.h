@@ -10,6 +10,7 @@
 namespace quillhaven
 {
 
+class FieldDropItemPrefab;
 struct s_EventObjData;
 struct s_EventObjStepDataSub;
 struct s_MapEventObj;
@@ -47,9 +48,10 @@ private:
     void Puff();
     void GoOn(const s_EventObjData&);
     void AskForMaterial();
+    void TakeMaterial(bool isOwned, int material);
     Sequence Work(s_EventObjStepDataSub, s_RewardItemData);
     Sequence WaitForEnd();
-    Sequence End();
+    Sequence End(Ref<FieldDropItemPrefab> treasure);
     void Leave();
 
     Ref<Object> effect, hudTarget, helper, emoticon;

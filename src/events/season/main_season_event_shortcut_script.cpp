@@ -4,7 +4,6 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_tables.h"
 #include "dungeon/screens/dg_shotcut_prefab_script.h"
-#include "engine/ui/tween.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -12,18 +11,10 @@
 #include "town/units/field_unit.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_taps.h"
-#include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
 {
-
-namespace
-{
-
-constexpr double listTime = 0.3;
-
-} // namespace
 
 void GoToEventBuilding(FIELD_UNIT_TYPE type)
 {
@@ -39,11 +30,7 @@ const LayoutClasses mainSeasonShortcutClass{classOf<MainSeasonEventShortcutScrip
 void MainSeasonEventShortcutScript::describe(Class<MainSeasonEventShortcutScript> c)
 {
     using T = MainSeasonEventShortcutScript;
-    c.fields<&T::shotcutGroup, &T::rewardGroup>();
-    c.field<&T::shortcutList>(2);
-    c.field<&T::shortcutBG>();
-    c.field<&T::shortcutTweenAlpha>("shotcutGroup");
-    c.field<&T::shortcutTweenScale>("shotcutGroup");
+    c.base<ShortcutPanel>().field<&T::rewardGroup>();
     c.click("shortcutBtn", &T::ShortcutBtnClick);
 }
 
@@ -57,8 +44,7 @@ void MainSeasonEventShortcutScript::ShortcutListCheck(bool waits)
 {
     hasReward = waits;
     rewardGroup->setActive(hasReward);
-    if (showShotcutType != Closed)
-        FillIcons();
+    Refresh();
 }
 
 // The event's own building, and where its goods come from: heroes bring them in a season, tickets are made for games.
@@ -89,54 +75,12 @@ void MainSeasonEventShortcutScript::IconClick(int place)
     DungeonManager::Instance()->EventDungeonObjectTouch(entrance);
 }
 
-// --- The list opens and closes
-
 void MainSeasonEventShortcutScript::ShortcutBtnClick()
 {
-    const auto state = StateManager::Instance();
-    if (state->IsTownCovered() || UiManager::Instance()->GetUIProductDragState())
+    if (StateManager::Instance()->IsTownCovered() || UiManager::Instance()->GetUIProductDragState())
         return;
     FieldInputManager::Instance()->CleanTouchState();
-    PlayClick();
-    state->activeMainUI = true;
-    if (showShotcutType == Closed)
-        start(MoveShotcutIconShow());
-    else
-        HideShotcutIcon();
-}
-
-void MainSeasonEventShortcutScript::HideShotcutIcon()
-{
-    if (showShotcutType == Open)
-        start(MoveShotcutIconHide());
-}
-
-Sequence MainSeasonEventShortcutScript::MoveShotcutIconShow()
-{
-    showShotcutType = Moving;
-    shotcutGroup->setActive(true);
-    FillIcons();
-    shortcutTweenAlpha->playForward();
-    shortcutTweenScale->playForward();
-    co_await seconds(listTime);
-    showShotcutType = Open;
-}
-
-Sequence MainSeasonEventShortcutScript::MoveShotcutIconHide()
-{
-    showShotcutType = Moving;
-    shortcutTweenAlpha->playReversed();
-    shortcutTweenScale->playReversed();
-    co_await seconds(listTime);
-    shotcutGroup->setActive(false);
-    showShotcutType = Closed;
-}
-
-void MainSeasonEventShortcutScript::ForceMainOnShowType()
-{
-    stopSequences();
-    showShotcutType = Closed;
-    shotcutGroup->setActive(false);
+    Toggle();
 }
 
 } // namespace quillhaven

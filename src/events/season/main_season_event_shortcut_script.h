@@ -2,57 +2,30 @@
 // town.
 #pragma once
 
-#include "core/game.h"
 #include "data/field_unit_type.h"
-#include "engine/classes.h"
-#include "engine/ui/sprite.h"
-
-namespace engine
-{
-class AlphaTween;
-class ScaleTween;
-} // namespace engine
+#include "dungeon/screens/shortcut_panel.h"
 
 namespace quillhaven
 {
 
-class DgShotcutPrefabScript;
-
 void GoToEventBuilding(FIELD_UNIT_TYPE); // it answers as if it had been tapped
 
-class MainSeasonEventShortcutScript : public Component
+class MainSeasonEventShortcutScript : public ShortcutPanel
 {
 public:
-    enum Panel
-    {
-        Closed,
-        Open,
-        Moving,
-    };
-    int showShotcutType = Closed;
-    Ref<Object> shotcutGroup;
-
     void ShortcutBtnClick();
     void ShortcutListCheck(bool hasReward);
-    void HideShotcutIcon();
-    void ForceMainOnShowType(); // a screen has covered them
 
     void on_create() override;
 
     static void describe(Class<MainSeasonEventShortcutScript>);
 
 private:
-    void FillIcons();
+    void FillIcons() override;
     void IconClick(int place);
-    Sequence MoveShotcutIconShow();
-    Sequence MoveShotcutIconHide();
 
     bool hasReward = false;
     Ref<Object> rewardGroup;
-    std::vector<Ref<DgShotcutPrefabScript>> shortcutList;
-    Ref<Sprite> shortcutBG;
-    Ref<AlphaTween> shortcutTweenAlpha;
-    Ref<ScaleTween> shortcutTweenScale;
 };
 
 } // namespace quillhaven

@@ -15,7 +15,6 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/orders/delivery_marks.h"
-#include "town/units/field_unit_manager.h"
 #include "town/units/save_activity_requests.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -124,7 +123,6 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         break;
     case e_RewardType::Mater:
         InsertMaterialInven(item.reward_value, item.reward_amount, false);
-        MagicAcademyCheck();
         break;
     case e_RewardType::Accessory:
         AddAccessoryInvenList(item.reward_value, 1);
@@ -166,8 +164,6 @@ void TellServer(const s_RewardItemData& item, const InvenGain& gain)
     if (!isMaterial && item.reward_kind != e_RewardType::Gold && item.reward_kind != e_RewardType::Exp)
         return;
     Add_SaveActivity_List(item.reward_kind, item.reward_amount, isMaterial ? item.reward_value : 0);
-    if (isMaterial)
-        FieldUnitManager::Instance()->ShowCraftUnitIcon(true);
     DBSend_Get_SaveActivity(gain.saveType, {.netLock = gain.IsNetLock, .saveList = gain.saveList});
 }
 

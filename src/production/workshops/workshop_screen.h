@@ -1,5 +1,5 @@
 // The older inside of a workshop: its slots in a row, above what it makes. The town offers the work on panels over its
-// buildings; nothing leads here yet.
+// buildings; only developers come here.
 #pragma once
 
 #include <memory>

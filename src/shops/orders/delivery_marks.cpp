@@ -124,6 +124,7 @@ void NoticeItemCheck()
     ShowOverBoard(town->elephantFieldUnit3, elephantBoards[2]);
     ShowOverBoard(town->dragonFieldUnit, dragon);
     MagicAcademyCheck();
+    CraftingCheck();
 }
 
 void MagicAcademyCheck()

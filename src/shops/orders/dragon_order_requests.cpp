@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -61,6 +62,7 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
     {
         const Answer& data = answer["data"];
         ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
+        GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
         ReadVideos(data[6], data[7]);
         if (const int64_t cash = data[8].AsInt(); cash > 0)
             UserDataManager::Instance()->AddCash(-cash, true, false);

@@ -251,9 +251,10 @@ namespace
 
 void ShowIcon(FIELD_UNIT_TYPE type, bool shown, void (FieldUnitObject::*show)())
 {
-    const auto building = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(type));
+    const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
+    const auto building = PartOf<FieldUnitObject>(unit);
     if (building)
-        (building.get()->*(shown ? show : &FieldUnitObject::DeleteBalloonVisible))();
+        (building.get()->*(shown && unit->build_stage == 0 ? show : &FieldUnitObject::DeleteBalloonVisible))();
 }
 
 void ShowHudGroups(std::initializer_list<e_FieldBalloonGroup> groups, bool shown)

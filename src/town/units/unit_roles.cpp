@@ -11,6 +11,7 @@
 #include "engine/text.h"
 #include "heroes/character_models.h"
 #include "heroes/work/buff_lab.h"
+#include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
@@ -79,11 +80,6 @@ void PlaceZooHouse(const FieldUnitPtr& unit)
     AnimalManager::Instance()->CheckAnimalMuseumIconBalloon(); // it may have called for this one
 }
 
-void PlaceAcademy(const FieldUnitPtr&)
-{
-    MagicAcademyCheck();
-}
-
 void SendOut(const FieldUnitPtr& board)
 {
     board->cur_Prefab->add<UnitObject_AI>();
@@ -117,6 +113,16 @@ Ref<Object> PutInto(const Ref<Object>& place, const LayoutPtr& layout)
     if (thing)
         thing->setLayers(place->layer);
     return thing;
+}
+
+void SetUpWorkbench(const FieldUnitPtr&)
+{
+    CraftingCheck();
+}
+
+void SetUpAcademy(const FieldUnitPtr&)
+{
+    MagicAcademyCheck();
 }
 
 void SetUpLab(const FieldUnitPtr& unit)
@@ -202,7 +208,6 @@ const ByType onPlaced = {
     {FIELD_MERGE, PlaceMergedHouse},
     {FIELD_BRICK_TOWER, PlaceTower},
     {FIELD_ZOO_HOUSE, PlaceZooHouse},
-    {FIELD_MASTERY, PlaceAcademy},
     {FIELD_BOARD, PlaceDragon},
     {FIELD_ELEPHANT_BOARD_1, PlaceElephant},
     {FIELD_ELEPHANT_BOARD_2, PlaceElephant},
@@ -215,7 +220,7 @@ const ByType onBuilt = {
     {FIELD_FACTORY_V3, SetUpWorkshop}, {FIELD_LAB, SetUpLab},           {FIELD_MARKET, SetUpMarket},
     {FIELD_EXCHANGE, SetUpExchange},   {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
     {FIELD_TRADE, SetUpTownShop},      {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
-    {FIELD_ACHIEVE, SetUpHallOfFame},
+    {FIELD_ACHIEVE, SetUpHallOfFame},  {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)

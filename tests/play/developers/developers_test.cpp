@@ -123,6 +123,22 @@ TEST_F(Developers, OpenEachTool)
     }
 }
 
+TEST_F(Developers, SeeWhatNobodyAsks)
+{
+    std::set<std::vector<std::string>> seen;
+    for (int question = 0; question < 20; ++question)
+    {
+        closeAll();
+        pressTools();
+        tap("Ask what nobody asks");
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 1);
+        seen.insert(player->texts());
+        show("question" + std::to_string(question));
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    EXPECT_GT(seen.size(), 10u);
+}
+
 TEST_F(Developers, ListenToATalk)
 {
     pressTools();

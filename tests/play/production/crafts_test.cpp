@@ -232,12 +232,14 @@ TEST_F(Crafts, TheWorkbenchWritesLandDeeds)
     constexpr int workbench = 3, deed = 810;
     changeAccount([](Account& account) {
         account.town.units[9000] = {.guid = 9000, .kind = workbench, .x = 24, .z = 30};
-        account.materials[wood] = 3;
+        account.materials = {{wood, 3}};
     });
     enter();
     closeAll();
     const int before = held(deed);
-    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(workbench));
+    const FieldUnitPtr bench = town()->FieldUnitByIndex(workbench);
+    EXPECT_TRUE(bench->ItemBalloonBack_Prefab) << "there is something to craft";
+    FieldInputManager::Instance()->OpenUnit(bench);
     player->wait(1);
     tap("Land deed");
     show("workbench");
@@ -245,6 +247,7 @@ TEST_F(Crafts, TheWorkbenchWritesLandDeeds)
     player->waitToSee("Tap to put it");
     EXPECT_EQ(held(wood), 0);
     EXPECT_EQ(held(deed), before + 1);
+    EXPECT_FALSE(bench->ItemBalloonBack_Prefab) << "and nothing more";
     expectAgreement();
 }
 

@@ -227,8 +227,8 @@ TEST_F(Questions, WhatIsFinishedInTheTownHoldsItsGiftUntilItWasSeen)
 {
     const s_EventObjData gate{.name = "Old gate", .content = "It opens!", .comp = "nothing", .end_comment = "Done"};
     Object& gift = world().create("Gift");
-    gift.add<FieldDropItemPrefab>().fieldDropItemDelay = true;
-    OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScriptDropItemDelay(gate, gift);
+    OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScriptDropItemDelay(gate, gift.add<FieldDropItemPrefab>());
+    EXPECT_TRUE(gift.get<FieldDropItemPrefab>()->fieldDropItemDelay);
     player->wait(0.2);
     EXPECT_FALSE(IsOpen(e_UiPanel_ViewObj)); // there is nothing to see
     EXPECT_FALSE(gift.get<FieldDropItemPrefab>()->fieldDropItemDelay);
