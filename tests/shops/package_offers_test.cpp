@@ -1,7 +1,6 @@
 #include "shops/package_offers.h"
 
 #include "core/game_time_manager.h"
-#include "data/game_data_manager.h"
 #include "production/storehouse/ware_buff.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/offer_tables.h"
@@ -12,33 +11,31 @@ namespace
 
 using namespace quillhaven;
 
-class PackageOffers : public PassingTime
+class OfferedPackages : public PassingTime
 {
 protected:
-    PackageOffers()
+    OfferedPackages()
     {
         user->UserLevel() = 10;
-        game_->periodSwitchTime = in(0);
+        My<PackageOffers>().periodSwitchTime = in(0);
     }
 
     // What the place on the HUD shows: a package, or 0 for the time sale.
     int shown() const
     {
         const auto packages = GetCurrentPeriodPackageList();
-        return game_->gIsTImeSale || packages.empty() ? 0 : packages.front()->package_index;
+        return My<PackageOffers>().gIsTImeSale || packages.empty() ? 0 : packages.front()->package_index;
     }
 
     void sellPackages(double firstEnds, double secondEnds)
     {
-        game_->CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(firstEnds)},
-                                                {.index = 2, .saleEndTime = in(secondEnds)}};
+        My<PackageOffers>().CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(firstEnds)},
+                                                             {.index = 2, .saleEndTime = in(secondEnds)}};
         StartUpdatePeriodPackageTimeLabel();
     }
-
-    Ref<GameDataManager> game_ = GameDataManager::Instance();
 };
 
-TEST_F(PackageOffers, PackagesTakeTurnsByTheMinute)
+TEST_F(OfferedPackages, PackagesTakeTurnsByTheMinute)
 {
     user->UserLevel() = 12;
     sellPackages(600, 150);
@@ -50,13 +47,13 @@ TEST_F(PackageOffers, PackagesTakeTurnsByTheMinute)
         pass(60);
     }
     EXPECT_EQ(turns, (std::vector{1, 2, 1, 1})) << "the second one's time was over";
-    EXPECT_EQ(game_->CurrentPeriodPackageIndexList.size(), 1u);
+    EXPECT_EQ(My<PackageOffers>().CurrentPeriodPackageIndexList.size(), 1u);
 }
 
-TEST_F(PackageOffers, ATimeSaleHasItsTurnAfterTheLast)
+TEST_F(OfferedPackages, ATimeSaleHasItsTurnAfterTheLast)
 {
-    game_->CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(600)}};
-    game_->timeSaleTimeData = {
+    My<PackageOffers>().CurrentPeriodPackageIndexList = {{.index = 1, .saleEndTime = in(600)}};
+    My<PackageOffers>().timeSaleTimeData = {
         ._index = 2, ._type = 3, ._state = 1, .timesale_endTime = in(150), .timesale_realAgainTime = in(200)};
     StartUpdatePeriodPackageTimeLabel();
     StartTimeSaleTimeCheck();
@@ -67,30 +64,30 @@ TEST_F(PackageOffers, ATimeSaleHasItsTurnAfterTheLast)
     pass(61);
     EXPECT_EQ(shown(), 1);
     pass(30); // the sale is over
-    EXPECT_EQ(game_->timeSaleTimeData._type, 0);
-    EXPECT_TRUE(game_->gCoAgainCheck.lasts());
+    EXPECT_EQ(My<PackageOffers>().timeSaleTimeData._type, 0);
+    EXPECT_TRUE(My<PackageOffers>().gCoAgainCheck.lasts());
     pass(50);
-    EXPECT_FALSE(game_->gCoAgainCheck.lasts());
+    EXPECT_FALSE(My<PackageOffers>().gCoAgainCheck.lasts());
     EXPECT_EQ(shown(), 1);
 }
 
-TEST_F(PackageOffers, AConditionBringsAPackageForAWhile)
+TEST_F(OfferedPackages, AConditionBringsAPackageForAWhile)
 {
     const double length = conditionalTypeAllData.find(1).buy_time;
-    game_->CurrentConditionalTypeIndex = 1;
-    game_->ConditionalTypeStartTime = in(-length + 5);
+    My<PackageOffers>().CurrentConditionalTypeIndex = 1;
+    My<PackageOffers>().ConditionalTypeStartTime = in(-length + 5);
     StartUpdatePeriodPackageTimeLabel();
     pass(3);
     ASSERT_EQ(GetConditionalPackageList().size(), 1u);
     EXPECT_EQ(GetConditionalPackageList()[0]->period_type, s_ConditionalPeriodData::byCondition);
     pass(3);
     EXPECT_TRUE(GetConditionalPackageList().empty());
-    EXPECT_FALSE(game_->Co_UpdatePeriodPackageTimeLabel.lasts());
+    EXPECT_FALSE(My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel.lasts());
 }
 
-TEST_F(PackageOffers, SubscriptionsKnowTheirDay)
+TEST_F(OfferedPackages, SubscriptionsKnowTheirDay)
 {
-    auto& mine = game_->gFixedChargePackge;
+    auto& mine = My<Subscriptions>().gFixedChargePackge;
     mine.receiveResetTime = in(3600);
     const double today = 3600 - 86400;
     mine.subscribeFixedChargeList = {{.fixedChargeEndTime = in(3), .recentRewardAcceptTime = in(today + 7200)},
@@ -104,18 +101,18 @@ TEST_F(PackageOffers, SubscriptionsKnowTheirDay)
     EXPECT_TRUE(one.isReceivedReward && other.isSubscribing);
 }
 
-TEST_F(PackageOffers, RoomInTheStorehouseEnds)
+TEST_F(OfferedPackages, RoomInTheStorehouseEnds)
 {
     const auto room = eExtraStorageType::WARE_VOLUME;
-    game_->gExtraStroageDBList = {{1, 50, in(2), room}, {2, 30, in(5), room}, {3, 7, in(9), {}}};
+    My<WareBuffs>().gExtraStroageDBList = {{1, 50, in(2), room}, {2, 30, in(5), room}, {3, 7, in(9), {}}};
     CheckWareBuff();
     CheckWareBuff();
-    EXPECT_EQ(game_->gExtraWareVolume, 80);
+    EXPECT_EQ(My<WareBuffs>().gExtraWareVolume, 80);
     pass(3.5);
-    EXPECT_EQ(game_->gExtraWareVolume, 30);
+    EXPECT_EQ(My<WareBuffs>().gExtraWareVolume, 30);
     pass(3);
-    EXPECT_EQ(game_->gExtraWareVolume, 0);
-    EXPECT_EQ(game_->gExtraStroageDBList.size(), 1u);
+    EXPECT_EQ(My<WareBuffs>().gExtraWareVolume, 0);
+    EXPECT_EQ(My<WareBuffs>().gExtraStroageDBList.size(), 1u);
 }
 
 } // namespace

@@ -15,7 +15,7 @@ class InnBoard : public InTown
 
 TEST_F(InnBoard, OffersHeroesAndOthersForCash)
 {
-    InnBoard& board = My<InnVisitors>();
+    InnVisitors& board = My<InnVisitors>();
     changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
