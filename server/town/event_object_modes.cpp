@@ -1,4 +1,6 @@
 // Places in the town where something can be done.
+#include <algorithm>
+
 #include "engine/time_values.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
@@ -214,6 +216,13 @@ bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int bu
         return false;
     found->second[Play] = over;
     return true;
+}
+
+bool isStoryOver(Account& player, const Folder& tables, int event)
+{
+    return std::ranges::any_of(placesOf(player, tables).rows, [event](const auto& place) {
+        return place.second[PlaceKind] == event && place.second[Play] == over;
+    });
 }
 
 const Modes eventObjectModes{

@@ -195,7 +195,9 @@ private:
     {
         const int kind = number(offer, "unit_index");
         const Json& animal = tableRow(tableRows(tables_, "AnimalTableData.json"), "animalFieldUnitIndex", kind);
-        demand((number(offer, "shop") > 0 || !animal.empty()) && int(owned) < mostOf(offer));
+        const int hidesIn = number(offer, "eventunit_index"); // its blueprint does
+        demand((number(offer, "shop") > 0 || !animal.empty()) && int(owned) < mostOf(offer) &&
+               (hidesIn == 0 || isStoryOver(player_, tables_, hidesIn)));
         if (animal.empty())
             return pay(offer, nth(numbersOf(offer, "build_gold_arr"), owned), pricedIn);
         int64_t& animals = player_.materials[number(animal, "animalMaterialIndex")];

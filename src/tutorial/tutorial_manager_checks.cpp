@@ -218,8 +218,8 @@ Row Beside(Row row, int places)
 
 Row AfterBuilding(const Goal& goal)
 {
-    const Units units = UnitsOf(goal.unit);
-    if (std::ranges::any_of(units, IsWaiting) || std::ranges::all_of(units, IsSite))
+    const bool waits = FieldUnitManager::Instance()->FieldUnitBuildOkByIndex(goal.unit);
+    if (waits || std::ranges::all_of(UnitsOf(goal.unit), IsSite))
         return nullptr;
     return goal.value > 0 ? tutorialAllData.search(goal.value) : goal.NextStep();
 }

@@ -1,7 +1,5 @@
 #include "tutorial/ui_user_guide_popup.h"
 
-#include <algorithm>
-
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "core/game_res_manager.h"
@@ -25,14 +23,6 @@ namespace quillhaven
 
 namespace
 {
-
-FieldUnitPtr FindSite(FIELD_UNIT_TYPE type)
-{
-    const auto& units = FieldUnitManager::Instance()->_fieldUnitList;
-    const auto site =
-        std::ranges::find_if(units, [type](const auto& unit) { return unit->unit_type == type && IsSite(*unit); });
-    return site == units.end() ? nullptr : *site;
-}
 
 void CloseShop()
 {
@@ -156,8 +146,9 @@ void UIUserGuidePopup::GoToTrainingHall()
 void UIUserGuidePopup::GoToBuildings()
 {
     constexpr int houses = 6, publicBuildings = 7;
-    const FieldUnitPtr site = userGuide.link == houses            ? FindSite(FIELD_HOUSE)
-                              : userGuide.link == publicBuildings ? FindSite(FIELD_PUBLIC)
+    const auto units = FieldUnitManager::Instance();
+    const FieldUnitPtr site = userGuide.link == houses            ? units->GetUnitByBuildState(FIELD_HOUSE)
+                              : userGuide.link == publicBuildings ? units->GetUnitByBuildState(FIELD_PUBLIC)
                                                                   : nullptr;
     if (site)
     {

@@ -1,4 +1,5 @@
 // Places of the town with a story, as they are played.
+#include "buildings/shop/ui_building.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
@@ -161,6 +162,42 @@ TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
     EXPECT_EQ(size_t(town()->PlacedUnitCountByIndex(fountain)), fountains + 1);
     enter();
     EXPECT_EQ(size_t(town()->PlacedUnitCountByIndex(fountain)), fountains + 1);
+    expectAgreement();
+}
+
+TEST_F(PlaceStories, TheBoatHidesABlueprint)
+{
+    constexpr int pond = 86;
+    const auto choosePond = [&] {
+        tap("MenuOpen/Build");
+        FindOpenScreen<UIBuilding>()->ActiveTab(_fieldUnitShop_DB.find(pond));
+        player->wait(0.5);
+        show("pond");
+        tap("Boat pond");
+    };
+    choosePond();
+    EXPECT_FALSE(held());
+    EXPECT_TRUE(player->sees("Its blueprint is in this boat."));
+    player->wait(2);
+    show("where");
+
+    bring(boat);
+    agree(boat);
+    takeGift();
+    tap("slot1/itemGroup/itemTexture");
+    tap("townSkinBtn");
+    player->wait(1);
+    show("found");
+    enter();
+    closeAll();
+    const int64_t wealth = gold();
+    choosePond();
+    ASSERT_TRUE(held());
+    placeHeld();
+    EXPECT_EQ(town()->PlacedUnitCountByIndex(pond), 1);
+    EXPECT_EQ(gold(), wealth - 900);
+    player->wait(2);
+    show("pond-stands");
     expectAgreement();
 }
 

@@ -46,4 +46,11 @@ TEST_F(PlacingTest, RewardsAreFree)
     EXPECT_EQ(ask("inven", {"1", "1"}).at(0).at(1), fountain) << "that one went into storage";
 }
 
+TEST_F(PlacingTest, ABlueprintHasToBeFoundFirst)
+{
+    constexpr int pond = 86;
+    server.change(signIn(account).at(0), [](Account& player) { player.gold = 5000; });
+    EXPECT_EQ(place(pond, 20, 45, false), Reply::Refused);
+}
+
 } // namespace

@@ -67,14 +67,15 @@ void UIBuilding::on_create()
 void UIBuilding::StartUIBuilding()
 {
     const auto state = StateManager::Instance();
-    const auto castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
+    const auto units = FieldUnitManager::Instance();
+    const auto castle = units->GetUnitOfType(FIELD_CASTLE);
     state->activeFullUI = false;
     state->activeFullDragUI = true;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
     GameDataManager::Instance()->InvenBuildSet = false;
     FieldInputManager::Instance()->ResetEventEndReward();
-    castleLevel = castle ? castle->level : 1;
+    castleLevel = castle ? castle->level : std::max(1, units->Get_LevelInNetList(FIELD_CASTLE));
     shopLinkUnitIndex = 0;
     closeLockState = false;
     moving.stop();

@@ -47,6 +47,7 @@ void DBCallBack_Get_EventUnit(const Answer& answer)
     Places()->eventObjMapData.clear();
     for (const Answer& row : answer["data"])
         Places()->eventObjMapData.push_back(PlaceOf(row));
+    Places()->FindBlueprints();
     if (std::exchange(Places()->load_EventMapData, true))
         Places()->ShowNewPlaces();
 }

@@ -16,6 +16,7 @@
 #include "events/places/hv_event_object_script.h"
 #include "events/places/place_story.h"
 #include "production/storehouse/inventory.h"
+#include "rewards/reward_flights.h"
 #include "town/editing/field_unit_grid.h"
 #include "town/scenes/input_tables.h"
 #include "town/scenes/small_models.h"
@@ -203,6 +204,11 @@ void HVEventObjectsManager::EndStory(int eventObject)
     place.build_check = 0;
     place.end = {};
     Keep(place);
+    for (const int building : FindBlueprints())
+    {
+        FlyReward(FieldEventObjGroupByEventObjIndex(eventObject), {e_RewardType::Building, building, 1});
+        FieldUnitManager::Instance()->BuildShopNewMarkCheck();
+    }
     if (kind.make_unit_index > 0)
     {
         Remove(place);
@@ -217,6 +223,21 @@ void HVEventObjectsManager::EndStory(int eventObject)
                 .angle = kind.make_event_index_rotate};
     sendBuffer.push_back({.place = place, .made = made});
     AskForOpenBoards();
+}
+
+std::vector<int> HVEventObjectsManager::FindBlueprints()
+{
+    std::vector<int> found;
+    for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
+    {
+        const bool isFound = MapEventObjDataByEventObjID(offer.eventunit_index).event_play == Done;
+        if (offer.eventunit_index == 0 || isFound == (offer.silhouette > 0))
+            continue;
+        FieldUnitManager::Instance()->SetShopUnitActive(offer.unit_index, isFound);
+        if (isFound)
+            found.push_back(offer.unit_index);
+    }
+    return found;
 }
 
 void HVEventObjectsManager::UserLevelUpTouchIconCheck()

@@ -62,6 +62,7 @@ public:
     void StepIsKept(bool bringsPlace);      // the server has agreed to the last change
     void TimeTaskComplete(int eventObject); // the player has agreed to pay for what is left of its time
     void EndStory(int eventObject);         // and what comes of it begins
+    std::vector<int> FindBlueprints();      // the building shop has those whose story is over; returns the new ones
 
     // --- In the little scenes of the town: the first value names the place
 

@@ -31,7 +31,7 @@ void FieldBuildGrid::MakeGrid(vec3 corner, int sizeX, int sizeZ, int rotate, int
 {
     cells = areaFrom(corner, sizeX, sizeZ, rotate);
     cur_Move_Weight = weightFor(ground);
-    Draw();
+    MoveGrid(corner);
 }
 
 void FieldBuildGrid::SetGroup(std::vector<Cell> pieces)
@@ -41,8 +41,32 @@ void FieldBuildGrid::SetGroup(std::vector<Cell> pieces)
 
 void FieldBuildGrid::MoveGrid(vec3 corner)
 {
+    constexpr Color free{0, 1, 0, 0.5f}, taken{1, 0, 0, 0.5f};
+    constexpr int aboveHeld = 2000; // or the house that the player holds would hide why it can't stand there
+
+    const auto map = FieldMapManager::Instance();
     cells = areaFrom(corner, cells.columns, cells.rows, 0);
-    Draw();
+    const bool isLow = cur_Move_Weight == TileAttData::second &&
+                       map->Get_Map_ATT_WEIGHT(cells.column, cells.row) == TileAttData::second;
+    is_crash_area = false;
+    size_t shown = 0;
+    const auto draw = [&](int x, int z) {
+        if (shown == tileBuildGrid.size())
+            tileBuildGrid.push_back(instantiate("Prefabs/Q_Prefabs/BuildQuad", object())->get<CellPatches>());
+        const auto& square = tileBuildGrid[shown++];
+        const bool isFree = map->Get_Map_Is_BUILD(x, z, cur_Move_Weight);
+        is_crash_area |= !isFree;
+        square->material.colors["_TintColor"] = isFree ? free : taken;
+        square->queue = isFree ? 0 : aboveHeld;
+        square->object().setPosition(cellCentre({x, z}) - vec3(0, isLow, 0));
+        square->object().setActive(true);
+    };
+    forEachCell(cells, draw);
+    for (const Cell& piece : group)
+        draw(piece.column, piece.row);
+    for (; shown < tileBuildGrid.size(); ++shown)
+        tileBuildGrid[shown]->object().setActive(false);
+    UIFieldEdit::Instance()->EnableOKBtn(!is_crash_area);
 }
 
 bool FieldBuildGrid::Is_BuidableArea(vec3 corner, int sizeX, int sizeZ, int rotate, int ground) const
@@ -68,35 +92,6 @@ bool FieldBuildGrid::Covers(Cell cell) const
     const bool isInArea = cell.column >= cells.column && cell.column <= cells.lastColumn() && cell.row >= cells.row &&
                           cell.row <= cells.lastRow();
     return isInArea || std::ranges::find(group, cell) != group.end();
-}
-
-void FieldBuildGrid::Draw()
-{
-    constexpr Color free{0, 1, 0, 0.5f}, taken{1, 0, 0, 0.5f};
-    constexpr int aboveHeld = 2000; // or the house that the player holds would hide why it can't stand there
-
-    const auto map = FieldMapManager::Instance();
-    const bool isLow = cur_Move_Weight == TileAttData::second &&
-                       map->Get_Map_ATT_WEIGHT(cells.column, cells.row) == TileAttData::second;
-    is_crash_area = false;
-    size_t shown = 0;
-    const auto draw = [&](int x, int z) {
-        if (shown == tileBuildGrid.size())
-            tileBuildGrid.push_back(instantiate("Prefabs/Q_Prefabs/BuildQuad", object())->get<CellPatches>());
-        const auto& square = tileBuildGrid[shown++];
-        const bool isFree = map->Get_Map_Is_BUILD(x, z, cur_Move_Weight);
-        is_crash_area |= !isFree;
-        square->material.colors["_TintColor"] = isFree ? free : taken;
-        square->queue = isFree ? 0 : aboveHeld;
-        square->object().setPosition(cellCentre({x, z}) - vec3(0, isLow, 0));
-        square->object().setActive(true);
-    };
-    forEachCell(cells, draw);
-    for (const Cell& piece : group)
-        draw(piece.column, piece.row);
-    for (; shown < tileBuildGrid.size(); ++shown)
-        tileBuildGrid[shown]->object().setActive(false);
-    UIFieldEdit::Instance()->EnableOKBtn(!is_crash_area);
 }
 
 } // namespace quillhaven

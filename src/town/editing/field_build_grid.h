@@ -22,8 +22,6 @@ public:
     bool Covers(Cell) const; // one of the squares lies there
 
 private:
-    void Draw();
-
     CellArea cells;
     std::vector<Cell> group;
     uint8_t cur_Move_Weight = 0;                 // of the ground that it needs

@@ -106,7 +106,8 @@ void FieldInputManager::SelectCastleSkin(const FieldUnitPtr& castle)
 {
     constexpr float allOfIt = 1.5f; // of the camera
     BeginPreview(e_EditMode::BuyCastle);
-    FieldCamMoveToTarget(castle->cur_Prefab, true, allOfIt);
+    FieldCamSetPosition(*castle->cur_Prefab);
+    ZoomDistance(allOfIt);
     UIFieldEditCastleSkin::Instance()->ActiveFieldEditCastleSkin(*castle);
 }
 

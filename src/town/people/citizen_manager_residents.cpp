@@ -392,7 +392,8 @@ void CitizenManager::UpdateMtrlPeopleReward(int64_t resident, bool isExpired, In
     s_VipData* entry = FindResident(resident);
     if (!entry)
         return;
-    const s_VipAskData request = std::exchange(entry->vipAskData, {});
+    const s_VipAskData request = entry->vipAskData;
+    ClearVipAskData(resident);
     entry->vip_get_count += !isExpired;
     entry->askCoolTime = coolTime;
     const auto rewards = isExpired ? std::vector<s_RewardItemData>() : SettleRequest(*entry, request);

@@ -110,7 +110,7 @@ void GoOn(const FieldUnitPtr& unit)
     if (const int crop = std::exchange(unit->cur_farm_index, 0))
         FieldUnitManager::Instance()->ChangeFarmPrefab(unit, crop);
     if (IsProducer(unit->unit_type))
-        unit->ProductReActive();
+        PartOf<FieldUnitObject>(unit)->ReplayZZZ();
     else
         PartOf<unit_model_script>(unit)->PlayIdle();
     BeginWork(unit);

@@ -29,8 +29,9 @@ PostValue ListOrNothing(const std::vector<T>& values)
 PostValue TakeGains()
 {
     std::vector<PostValue> rows;
-    for (const s_SaveActivity& gain : std::exchange(Gains(), {}))
+    for (const s_SaveActivity& gain : Gains())
         rows.push_back({gain.save_type, gain.save_count, gain.save_mtrl_index});
+    Clear_SaveActivity_list();
     return ListOrNothing(rows);
 }
 

@@ -364,7 +364,7 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
     {
         if (offer.shop == 0 || (offer.unit_att_type == SeasonBuildings && !offer.IsSeasonOpen()) ||
-            !town()->MayBuildAnother(offer.unit_index))
+            !town()->MayBuildAnother(offer.unit_index) || offer.silhouette == 0)
             continue;
         SCOPED_TRACE(offer.name);
         const int kind = offer.unit_index, before = count(kind);

@@ -10,6 +10,8 @@
 #include "engine/services.h"
 #include "net/app_client_manager.h"
 #include "tests/play/in_town.h"
+#include "town/editing/ui_info.h"
+#include "town/ground/fog_talk.h"
 
 namespace
 {
@@ -118,8 +120,13 @@ TEST_F(Developers, OpenEachTool)
         show("tool " + tool.name);
         EXPECT_EQ(takeReports(), std::vector<std::string>{});
         closeAll();
-        for (const auto& console : world().first<UIRoot>()->object().getBelow<Console>())
+        const Object& windows = world().first<UIRoot>()->object();
+        for (const auto& console : windows.getBelow<Console>())
             console->HideInputUI();
+        for (const auto& window : windows.getBelow<UIinfo>())
+            window->UIExit();
+        for (const auto& message : windows.getBelow<UITalkFog>())
+            message->UITalkFogExit();
     }
 }
 
