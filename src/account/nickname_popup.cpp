@@ -68,7 +68,7 @@ void UIPanelPopupNickName::StartChangeNickNamePopup()
 
 void UIPanelPopupNickName::NickNameOnChange()
 {
-    nickNameInput->setValue(CheckInputText(nickNameInput->value()));
+    nickNameInput->setValue(CheckInputTextNickName(nickNameInput->value()));
     ChangeBtn()->setEnabled(!nickNameInput->value().empty());
 }
 
