@@ -38,18 +38,10 @@ s_CharCustomData CostumeOf(const Answer& entry)
     return costume;
 }
 
-std::vector<s_CharCustomData> CostumesOf(const Answer& entries)
-{
-    std::vector<s_CharCustomData> costumes;
-    for (const Answer& entry : entries)
-        costumes.push_back(CostumeOf(entry));
-    return costumes;
-}
-
 // What the player wears earns something from now on.
 std::vector<s_CharCustomData> OwnCostumesOf(const Answer& entries)
 {
-    std::vector<s_CharCustomData> costumes = CostumesOf(entries);
+    std::vector<s_CharCustomData> costumes = CostumesIn(entries);
     for (size_t i = 0; i < costumes.size(); ++i)
         if (costumes[i].customUse == 1)
         {
@@ -95,15 +87,9 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
     if (call == CallForTown)
         wardrobe->isLoadCustomData = true;
     if (!isOwn)
-        return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesOf(data[1])});
-    if (data.empty())
+        return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesIn(data[1])});
+    if (data.empty() || call == CallForCloset)
         return;
-    if (call == CallForCloset)
-    {
-        if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
-            closet->UIPanelCharCustomizeServerCallback(CostumesOf(data[1]));
-        return;
-    }
     wardrobe->SetUserCharCustomData({PlayerCharacter, sex, OwnCostumesOf(data[1])});
     if (call == CallForNewCharacter)
         OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
@@ -256,13 +242,21 @@ void DBSend_CharCustomDefault()
     Send("chardefault", PostDataMaker::None());
 }
 
-void DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
+std::vector<s_CharCustomData> CostumesIn(const Answer& entries)
+{
+    std::vector<s_CharCustomData> costumes;
+    for (const Answer& entry : entries)
+        costumes.push_back(CostumeOf(entry));
+    return costumes;
+}
+
+PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)
 {
     const bool isSeller = IsOwnTown() && seller > 0;
     const int64_t owner = IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
                           : isSeller     ? seller
                                          : UserDataManager::Instance()->UserGuid();
-    Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
+    return Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
 }
 
 void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)

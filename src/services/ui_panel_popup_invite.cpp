@@ -137,7 +137,7 @@ void UIPanelPopupInvite::OKBtnClick()
     if (code.empty())
         return;
     if (user->Is_OkInviteCode(code) && !user->Is_MyInviteCode(code))
-        DBSend_FriendAddCode(code);
+        start(CallBackAddCode(code));
     else
         ShowMessage(Text(unknownCode));
 }
@@ -148,8 +148,11 @@ void UIPanelPopupInvite::PasteBtnClick()
         input->setValue(services().clipboard->text());
 }
 
-void UIPanelPopupInvite::CallBackAddCode()
+Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)
 {
+    co_await DBSend_FriendAddCode(code);
+    if (Invited().use_invite_code == 0)
+        co_return; // there is no such code, or it was used before
     UpdateInviteInfo();
     TellOfPresent();
 }

@@ -231,23 +231,21 @@ void UIPanelGuildRaidLobby::InstantCompleteConfirmBtnClick()
 {
     PlayClick();
     Show(Fighting);
-    DBSend_GuildRaidInstantDone(gStageNum);
+    DBSend_GuildRaidInstantDone(gStageNum, {this, &UIPanelGuildRaidLobby::CallBackInstantComplete});
 }
 
-void UIPanelGuildRaidLobby::CallBackInstantComplete(int cash)
-{
-    const auto user = UserDataManager::Instance();
-    user->AddCash(-cash, true, false);
-    fight.stop();
-    user->gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
-    DBSend_GetMyHero(true);
-}
-
-void UIPanelGuildRaidLobby::CallBackInstantExcept()
+// The heroes come home even if the player has turned away meanwhile.
+void UIPanelGuildRaidLobby::CallBackInstantComplete(bool wasOn)
 {
     constexpr int isOver = 1992;
-    TellOfRaid(isOver);
-    HVGuildManager::Instance()->RaidMainClose(false);
+    if (!wasOn)
+    {
+        TellOfRaid(isOver);
+        return HVGuildManager::Instance()->RaidMainClose(false);
+    }
+    fight.stop();
+    UserDataManager::Instance()->gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
+    DBSend_GetMyHero(true);
 }
 
 } // namespace quillhaven

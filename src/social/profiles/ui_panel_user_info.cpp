@@ -153,7 +153,13 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
     UserCharacterInfo();
     SetThumbnailImage();
     object().get<PopupMotion>()->Open();
-    DBSend_GetFriendInfo(userId, 0, 0);
+    start(LoadUserInfo());
+}
+
+Sequence UIPanelUserInfo::LoadUserInfo()
+{
+    co_await DBSend_GetFriendInfo(infoData.friendUserId, 0, 0);
+    DBCallbackUserInfo(SocialManager::Instance()->visitFriendData);
 }
 
 void UIPanelUserInfo::Close()
@@ -398,11 +404,12 @@ void UIPanelUserInfo::MyPhotoLoadCancel()
 void UIPanelUserInfo::UsePhoto(const TexturePtr& photo)
 {
     photoTexture->texture = photo;
-    DBSend_SaveUserPhoto(*photo);
+    start(MyPhotoLoadCallBack(DBSend_SaveUserPhoto(*photo)));
 }
 
-void UIPanelUserInfo::MyPhotoLoadCallBack()
+Sequence UIPanelUserInfo::MyPhotoLoadCallBack(PendingAnswer saved)
 {
+    co_await saved;
     Pulse(*photoMenuBtn, false);
 }
 
