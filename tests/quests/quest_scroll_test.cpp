@@ -58,7 +58,13 @@ TEST_F(QuestList, TurnsToTheQuestThatIsTouched)
     for (const int line : {1, 2}) // a new one would keep it here
         quest(line).questMarkState = e_QuestState::Quest_Ing;
     player->wait(12);
-    EXPECT_LT(list->object().getAbove<ScrollView>()->object().parent()->position().x, -1000) << "it leaves by itself";
+    const auto slide = list->object().getAbove<ScrollView>()->object().parent();
+    EXPECT_LT(slide->position().x, -1000) << "it leaves by itself";
+    list->QuestScrollStart();
+    player->wait(0.5);
+    EXPECT_GT(slide->position().x, -1000);
+    EXPECT_TRUE(isInMiddle(1));
+    show("curved-quests");
 }
 
 TEST_F(QuestList, PaysFromItsPopup)
