@@ -2,12 +2,12 @@
 
 #include "adventures/animal_manager.h"
 #include "adventures/board/ui_panel_animal_dungeon.h"
-#include "adventures/zoo/ui_panel_animal_museum.h"
 #include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
 #include "engine/json.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
@@ -82,8 +82,6 @@ void DBCallBack_GetUserAnimalData(const Answer& answer)
         if (const FieldUnitPtr house = HouseOfKind(animal.animalFieldUnitIndex);
             house && animal.animalFeedDelayTime > GetPushMinSec(ANIMAL_FEED))
             AddLocalPushDataForFieldUnit(*house, animal.animalIndex);
-    if (pong[1].AsInt() == TheMuseum)
-        FindScreen<UIPanelAnimalMuseum>()->CallBackUserAnimalData();
     if (pong[1].AsInt() == TheirHouse)
         OpenHouse(int(pong[2].AsInt()));
 }
@@ -94,8 +92,7 @@ void DBCallBack_FeedAnimal(const Answer& answer)
     const auto house = int(answer["pong"][1].AsInt());
     Animals()->UpdateUserAnimalDataIntimacy(house, int(now[0].AsInt()), int(now[1].AsInt()));
     Animals()->AnimalFoodCoolTimeSet(house);
-    if (const auto screen = FindScreen<UIPanelAnimalUpgrade>())
-        screen->IntoFeedEndServerCallback();
+    TellReturnTarget(answer, {}, 2);
 }
 
 void DBCallBack_InstantFeedWait(const Answer& answer)
@@ -107,10 +104,9 @@ void DBCallBack_InstantFeedWait(const Answer& answer)
         RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
 }
 
-void DBCallBack_LevelupAnimal(const Answer&)
+void DBCallBack_LevelupAnimal(const Answer& answer)
 {
-    if (const auto screen = FindScreen<UIPanelAnimalUpgrade>())
-        screen->RankEndServerCallback();
+    TellReturnTarget(answer);
 }
 
 // --- The board
@@ -182,14 +178,14 @@ const ServerModes animalModes{
     {"animalstage", Script::Animal, DBCallBack_GetUserAnimalDungeonStageReward},
 };
 
-void DBSend_GetUserAnimalData(AnimalsFor asker, int house, bool netLock)
+PendingAnswer DBSend_GetUserAnimalData(AnimalsFor asker, int house, bool netLock)
 {
-    Send("myanimal", {}, {.ping = {asker, house}, .netLock = netLock});
+    return Send("myanimal", {}, {.ping = {asker, house}, .netLock = netLock});
 }
 
-void DBSend_FeedAnimal(int house)
+void DBSend_FeedAnimal(int house, const Asker& asker)
 {
-    Send("feedanimal", {house}, {.ping = {house}});
+    Send("feedanimal", {house}, {.ping = {house, ReturnTarget(asker)}});
 }
 
 void DBSend_InstantFeedWait(int house, int price)
@@ -197,9 +193,9 @@ void DBSend_InstantFeedWait(int house, int price)
     Send("instantfeedwait", {house}, {.ping = {house, price}});
 }
 
-void DBSend_LevelupAnimal(int house)
+void DBSend_LevelupAnimal(int house, const Asker& asker)
 {
-    Send("levelupanimal", {house});
+    Send("levelupanimal", {house}, {.ping = {ReturnTarget(asker)}});
 }
 
 void ShowKeysInTown()

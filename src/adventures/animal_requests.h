@@ -1,7 +1,7 @@
 // What the server is asked about animals.
 #pragma once
 
-#include "core/game.h"
+#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -13,11 +13,11 @@ enum AnimalsFor
     TheirHouse, // the player wants to feed one
     TheMuseum,
 };
-void DBSend_GetUserAnimalData(AnimalsFor, int house = 0, bool netLock = false);
+PendingAnswer DBSend_GetUserAnimalData(AnimalsFor, int house = 0, bool netLock = false);
 
-void DBSend_FeedAnimal(int house);
+void DBSend_FeedAnimal(int house, const Asker&);
 void DBSend_InstantFeedWait(int house, int price); // which the player has paid
-void DBSend_LevelupAnimal(int house);
+void DBSend_LevelupAnimal(int house, const Asker&);
 
 // The board on which new ones are found.
 PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock = false); // 1: it opens with the answer

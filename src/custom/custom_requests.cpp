@@ -38,18 +38,10 @@ s_CharCustomData CostumeOf(const Answer& entry)
     return costume;
 }
 
-std::vector<s_CharCustomData> CostumesOf(const Answer& entries)
-{
-    std::vector<s_CharCustomData> costumes;
-    for (const Answer& entry : entries)
-        costumes.push_back(CostumeOf(entry));
-    return costumes;
-}
-
 // What the player wears earns something from now on.
 std::vector<s_CharCustomData> OwnCostumesOf(const Answer& entries)
 {
-    std::vector<s_CharCustomData> costumes = CostumesOf(entries);
+    std::vector<s_CharCustomData> costumes = CostumesIn(entries);
     for (size_t i = 0; i < costumes.size(); ++i)
         if (costumes[i].customUse == 1)
         {
@@ -93,15 +85,9 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
     if (isOwn)
         wardrobe->userData = !data.empty();
     if (!isOwn)
-        return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesOf(data[1])});
-    if (data.empty())
+        return wardrobe->SetFriendCustomData({OtherPlayerCharacter, sex, CostumesIn(data[1])});
+    if (data.empty() || call == CallForCloset)
         return;
-    if (call == CallForCloset)
-    {
-        if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
-            closet->UIPanelCharCustomizeServerCallback(CostumesOf(data[1]));
-        return;
-    }
     wardrobe->SetUserCharCustomData({PlayerCharacter, sex, OwnCostumesOf(data[1])});
     if (call == CallForNewCharacter)
         OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
@@ -252,6 +238,14 @@ void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
 void DBSend_CharCustomDefault()
 {
     Send("chardefault", PostDataMaker::None());
+}
+
+std::vector<s_CharCustomData> CostumesIn(const Answer& entries)
+{
+    std::vector<s_CharCustomData> costumes;
+    for (const Answer& entry : entries)
+        costumes.push_back(CostumeOf(entry));
+    return costumes;
 }
 
 PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t seller)

@@ -2,7 +2,6 @@
 // gives to each, and by the index of their kind where they are bought.
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 #include <vector>
 
@@ -10,6 +9,8 @@
 
 namespace quillhaven
 {
+
+struct s_CharCustomData;
 
 enum CostumeCall // what the list is for
 {
@@ -21,6 +22,7 @@ enum CostumeCall // what the list is for
 void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
 void DBSend_CharCustomDefault();
 PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
+std::vector<s_CharCustomData> CostumesIn(const Answer& entries);
 // They bring so many points.
 void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points);
 void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,

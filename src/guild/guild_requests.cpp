@@ -94,22 +94,19 @@ void HearOfAcceptance(bool isAccepted)
 s_UserGuildData ReadGuild(const Answer& row)
 {
     const std::string language = row[11].AsText();
-    s_UserGuildData guild{.guildIndex = int(row[0].AsInt()),
-                          .userGrade = int(row[1].AsInt()),
-                          .guildName = row[2].AsText(),
-                          .guildMark = int(row[3].AsInt()),
-                          .guildMember = int(row[4].AsInt()),
-                          .guildMemberMax = int(row[5].AsInt()),
-                          .guilReqtMember = int(row[6].AsInt()),
-                          .guildNotice = row[7].AsText(),
-                          .guildIntroNotice = row[8].AsText(),
-                          .guildJoinType = int(row[9].AsInt()),
-                          .guildJoinLv = int(row[10].AsInt()),
-                          .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(language),
-                          .userTradeHelpCnt = int(row[13].AsInt())};
-    for (const Answer& floor : row[12])
-        guild.userFloorData.push_back(ReadFloor(floor));
-    return guild;
+    return {.guildIndex = int(row[0].AsInt()),
+            .userGrade = int(row[1].AsInt()),
+            .guildName = row[2].AsText(),
+            .guildMark = int(row[3].AsInt()),
+            .guildMember = int(row[4].AsInt()),
+            .guildMemberMax = int(row[5].AsInt()),
+            .guilReqtMember = int(row[6].AsInt()),
+            .guildNotice = row[7].AsText(),
+            .guildIntroNotice = row[8].AsText(),
+            .guildJoinType = int(row[9].AsInt()),
+            .guildJoinLv = int(row[10].AsInt()),
+            .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(language),
+            .userTradeHelpCnt = int(row[13].AsInt())};
 }
 
 void EnterGuild(const Answer& row)
@@ -117,8 +114,11 @@ void EnterGuild(const Answer& row)
     const auto guild = Guild();
     guild->userGuildData = ReadGuild(row);
     for (const Answer& floor : row[12])
+    {
+        guild->AddUserFloorData(ReadFloor(floor));
         if (floor[0].AsInt() == int(GuildFloor::Race))
             LearnAboutRace(floor);
+    }
     guild->gGuildDonationPercent = guild->FloorOf(GuildFloor::Blessing).nowRewardState;
     guild->myCoworkMissionUserData = ReadOwnMission(row[14]);
     guild->myCoworkMissionInfoData = coworkMissionInfoAllData.find(guild->myCoworkMissionUserData.cm_Index);
@@ -204,7 +204,6 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
     switch (GuildDataFor(answer["pong"][1].AsInt()))
     {
     case GuildDataFor::Members:
-        guild->gIsLoadMyGuildData = true;
         if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
             hall->Show_GuildMember();
         break;
@@ -229,7 +228,6 @@ void DBCallBack_MyGuildId(const Answer& answer)
     const auto guild = Guild();
     if (const int number = int(answer["data"].AsInt()); number >= 1)
         guild->userGuildData.guildIndex = number;
-    guild->gIsLoadMyGuildData = true;
 }
 
 void DBCallBack_CheckGuildMaster(const Answer& answer)

@@ -39,7 +39,6 @@ public:
     s_GuildOutData userGuildOutData;
     int gContentsLockTime =
         0; // seconds at the end of a race or a raid, and before the next, in which the server counts
-    bool gIsLoadMyGuildData = false;
 
     s_UserGuildFloorData GetUserFloorDataByFloorIndex(int floor) const; // empty where the guild has none
     s_UserGuildFloorData FloorOf(GuildFloor floor) const { return GetUserFloorDataByFloorIndex(int(floor)); }

@@ -257,7 +257,8 @@ void UIMain::ShowFriendTown()
     likeButton->setActive(info.frinedLikeMyAction == 0);
     likedMark->setActive(info.frinedLikeMyAction != 0);
     likeTM->setActive(!isQuilla);
-    guestBookButton->setActive(!isQuilla && !info.blockedUsers.contains(UserDataManager::Instance()->UserGuid()));
+    const auto user = UserDataManager::Instance();
+    guestBookButton->setActive(!isQuilla && !user->IsBlock_FriendId(user->UserGuid()));
 }
 
 // What a new level brings

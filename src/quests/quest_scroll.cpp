@@ -172,6 +172,8 @@ void QuestScroll::QuestBtnClick()
 
 void QuestScroll::HideBalloons()
 {
+    if (questBalloon->activeSelf())
+        questBalloon->get<QuestBalloon>()->QuestItemReset();
     for (const auto& balloon : {questBalloon, questIngBalloon, questCompleteBalloon})
         balloon->setActive(false);
 }

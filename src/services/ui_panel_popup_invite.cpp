@@ -138,7 +138,7 @@ void UIPanelPopupInvite::OKBtnClick()
     if (code.empty())
         return;
     if (user->Is_OkInviteCode(code) && !user->Is_MyInviteCode(code))
-        DBSend_FriendAddCode(code);
+        start(CallBackAddCode(code));
     else
         OpenScreen<UIPanelPopupThree>()->StartPopupBtnOK(Text(unknownCode), Text(ok));
 }
@@ -149,8 +149,11 @@ void UIPanelPopupInvite::PasteBtnClick()
         input->setValue(services().clipboard->text());
 }
 
-void UIPanelPopupInvite::CallBackAddCode()
+Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)
 {
+    co_await DBSend_FriendAddCode(code);
+    if (Invited().use_invite_code == 0)
+        co_return; // there is no such code, or it was used before
     UpdateInviteInfo();
     TellOfPresent();
 }

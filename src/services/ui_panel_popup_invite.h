@@ -35,9 +35,7 @@ public:
     void StartPopupInvite();
     void UpdateInviteInfo();
 
-    // The server has answered
-    void CallBackAddCode();
-    void RewardUpdateStep(int step);
+    void RewardUpdateStep(int step); // the server has given its reward
 
     void OKBtnClick();
     void PasteBtnClick();
@@ -45,6 +43,7 @@ public:
     static void describe(Class<UIPanelPopupInvite>);
 
 private:
+    Sequence CallBackAddCode(std::string code);
     void ShowCodeField();
     void ShowSteps();
 

@@ -11,42 +11,6 @@ namespace
 
 using namespace quillhaven;
 
-// The game has no place for this list: it stands in a layout of its own here.
-constexpr auto layout = R"({
-    "name": "Quests", "Panel": {"depth": 90},
-    "children": [
-        {"name": "questButton", "position": [-900, -300, 0], "Sprite": {"spriteName": "hud_card", "width": 90, "height": 90}, "Button": {"onClick": ["../Slide/List/Rows:QuestBtnClick"]},
-         "children": [{"name": "questButtonArrow", "Sprite": {"spriteName": "back", "width": 60, "height": 60, "depth": 1}}]},
-        {"name": "Slide", "position": [-1100, 0, 0], "PositionTween": {"enabled": false, "duration": 0.3},
-         "children": [{"name": "List", "Panel": {"depth": 91, "clips": true, "clipSize": [400, 660]}, "ScrollView": {"movement": "Vertical"},
-          "children": [{"name": "Rows", "QuestScroll": {
-            "itemSize": 200, "questScollObj": "../..", "questButtonArrow": "../../../questButton/questButtonArrow",
-            "questBalloon": "../../../questBalloon", "questIngBalloon": "../../../questIngBalloon",
-            "questCompleteBalloon": "../../../questCompleteBalloon", "questCompletePop": "../../../questCompletePop",
-            "ingPicture": "../../../questIngBalloon/Picture", "ingLabel": "../../../questIngBalloon/Text",
-            "completeLabel": "../../../questCompleteBalloon/Text", "popTitle": "../../../questCompletePop/Title",
-            "popAmount": "../../../questCompletePop/Amount", "popIcon": "../../../questCompletePop/Icon"},
-           "children": [
-            {"name": "Row1", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
-            {"name": "Row2", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
-            {"name": "Row3", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]},
-            {"name": "Row4", "children": [{"name": "Item", "template": "Prefabs/Q_UI_Prefabs/QuestItem", "ScrollDrag": {}}]}
-           ]}]}]},
-        {"name": "questBalloon", "template": "Prefabs/Q_UI_Prefabs/QuestBalloon", "active": false},
-        {"name": "questIngBalloon", "position": [-560, 0, 0], "active": false, "Sprite": {"spriteName": "hud_bubble", "width": 220, "height": 90},
-         "children": [{"name": "Picture", "position": [-60, 0, 0], "Sprite": {"depth": 1}}, {"name": "Text", "position": [40, 0, 0], "Label": {"depth": 1}}]},
-        {"name": "questCompleteBalloon", "position": [-480, 0, 0], "active": false, "Sprite": {"spriteName": "hud_bubble", "width": 420, "height": 90},
-         "children": [{"name": "Text", "Label": {"depth": 1, "width": 400}}]},
-        {"name": "questCompletePop", "active": false, "Panel": {"depth": 95},
-         "children": [
-            {"name": "Back", "Sprite": {"spriteName": "panel", "width": 700, "height": 400}, "Button": {"onClick": ["../../Slide/List/Rows:QuestCompletePopEnd"]}},
-            {"name": "Title", "position": [0, 120, 0], "Label": {"depth": 1, "width": 600}},
-            {"name": "Icon", "TextureView": {"width": 90, "height": 90, "depth": 1}},
-            {"name": "Amount", "position": [0, -100, 0], "Label": {"depth": 1}}
-         ]}
-    ]
-})";
-
 class QuestList : public InTown
 {
 protected:
@@ -61,7 +25,7 @@ protected:
         });
         enter();
         QuestManager::Instance()->MainQuest()->object().parent()->setActive(false);
-        instantiate(parseLayout(layout, "quest list"), UiManager::Instance()->GetUiRoot2D());
+        instantiate("Prefabs/Q_UI_Prefabs/QuestList", UiManager::Instance()->GetUiRoot2D());
         list = world().first<QuestScroll>();
         list->QuestScrollSet();
         player->tap("questButton");
@@ -94,7 +58,13 @@ TEST_F(QuestList, TurnsToTheQuestThatIsTouched)
     for (const int line : {1, 2}) // a new one would keep it here
         quest(line).questMarkState = e_QuestState::Quest_Ing;
     player->wait(12);
-    EXPECT_LT(list->object().getAbove<ScrollView>()->object().parent()->position().x, -1000) << "it leaves by itself";
+    const auto slide = list->object().getAbove<ScrollView>()->object().parent();
+    EXPECT_LT(slide->position().x, -1000) << "it leaves by itself";
+    list->QuestScrollStart();
+    player->wait(0.5);
+    EXPECT_GT(slide->position().x, -1000);
+    EXPECT_TRUE(isInMiddle(1));
+    show("curved-quests");
 }
 
 TEST_F(QuestList, PaysFromItsPopup)

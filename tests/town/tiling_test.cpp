@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/session.h"
+#include "core/state_manager.h"
 #include "engine/field/cell_patches.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
@@ -253,6 +254,10 @@ TEST_F(TownPieces, TheTowerFollowsTheGameOfBricks)
     EXPECT_EQ(tower->cur_Prefab->name, "U_tower_001_02");
     EXPECT_EQ(tower->cur_Prefab->worldPosition(), vec3(3, 0, -4));
     EXPECT_EQ(tower->cur_Prefab->get<FieldUnitObject>()->fieldUnit, tower);
+
+    StateManager::Instance()->curRunFieldState = RUN_FRIEND_FIELD; // whose tower the player hasn't built
+    town->ChangeTowerDirect(tower);
+    EXPECT_EQ(tower->level, 1);
 }
 
 TEST_F(TownPieces, ASiteStandsWhereAModelIsMissing)

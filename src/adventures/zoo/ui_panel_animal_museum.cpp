@@ -152,11 +152,12 @@ void UIPanelAnimalMuseum::StartUIPanelAnimalMuseum()
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
     object().get<Panel>()->alpha = 0; // until the server has told who is there
-    DBSend_GetUserAnimalData(TheMuseum, 0, true);
+    start(CallBackUserAnimalData());
 }
 
-void UIPanelAnimalMuseum::CallBackUserAnimalData()
+Sequence UIPanelAnimalMuseum::CallBackUserAnimalData()
 {
+    co_await DBSend_GetUserAnimalData(TheMuseum, 0, true);
     const auto hasNews = AnimalManager::Instance()->UiAnimalMuseumToggleNotiCheck();
     ShowMoneyOn(goldLabel, cashLabel);
     for (size_t tab = 0; tab < toggleObj.size(); ++tab)

@@ -56,8 +56,7 @@ class UIPanelAnimalMuseum : public GuidedScreen
 {
 public:
     void StartUIPanelAnimalMuseum();
-    void CallBackUserAnimalData(); // the server has told who lives in the town
-    void AnimalMuseumRefresh();    // for lessons
+    void AnimalMuseumRefresh(); // for lessons
     void SetMainAnimalItem(const s_AnimalData&);
     void ItemPrefabBtnClick(const AnimalMuseumItem&);
 
@@ -67,6 +66,7 @@ public:
 
 private:
     void Close() override;
+    Sequence CallBackUserAnimalData();
     void ToggleBtnClick(int tab);
     bool ShowLock(int tab); // true: the player is too young for it
     void SetAnimalMuseumItemList(int tab);

@@ -202,7 +202,7 @@ void UIPanelAnimalUpgrade::StartFeedAnimal()
     const auto food = addChild(dragOverCheckObj, ResourcePaths::productFallItemPrefab);
     food->get<HVProductFallItem>()->UIStartHVProductFallItem(animal.animalFeedIndex);
     PartOf<unit_model_script>(fieldUnit)->AnimalAction(eats);
-    DBSend_FeedAnimal(fieldUnit->unit_index);
+    DBSend_FeedAnimal(fieldUnit->unit_index, {this, &UIPanelAnimalUpgrade::IntoFeedEndServerCallback});
     start(GageUpdate(animal.AtRank(userAnimalData.animalRank).getIntimacyPoint));
     start(FeedCloseWait(food));
     tutorial->TutorialNextStep(action);
@@ -256,7 +256,7 @@ void UIPanelAnimalUpgrade::UpgradeBtnClick()
     values["Animal_LEVEL"] = userAnimalData.animalIntimacyLevel;
     values["Animal_Rare"] = rarities[size_t(std::clamp(animal.animalGrade, 0, 3))];
     SendAllAnalyticsCustomEvent("ANIMAL_UPGRADE_STATS", values);
-    DBSend_LevelupAnimal(fieldUnit->unit_index);
+    DBSend_LevelupAnimal(fieldUnit->unit_index, {this, &UIPanelAnimalUpgrade::RankEndServerCallback});
     tutorial->TutorialNextStep("UpgradeBtnClick"_lesson);
 }
 

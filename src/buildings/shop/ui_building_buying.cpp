@@ -156,7 +156,7 @@ void UIBuilding::Sell_DecoUnit(int unitIndex, size_t pieces)
     const auto stored = all.find(unitIndex);
     if (stored != all.end())
         for (const std::string& guid : stored->second.guidList | std::views::take(pieces))
-            DBSend_Sell_DecoUnit(guid);
+            DBSend_Sell_DecoUnit(guid, {this, &UIBuilding::Callback_Sell_DecoUnit});
 }
 
 void UIBuilding::Callback_Sell_DecoUnit()

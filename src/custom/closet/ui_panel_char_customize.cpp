@@ -101,13 +101,16 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
             label->text = toText(Amount(amount));
     };
     DBSend_CharCustomDefault();
-    DBSend_GetUserCustomData(true, CallForCloset);
+    start(UIPanelCharCustomizeServerCallback());
     TabBoxActiveSet(false);
 }
 
-void UIPanelCharCustomize::UIPanelCharCustomizeServerCallback(std::vector<s_CharCustomData> all)
+Sequence UIPanelCharCustomize::UIPanelCharCustomizeServerCallback()
 {
-    fitting.Begin(std::move(all), HVCharCustomizeManager::Instance()->userCharCustomData);
+    const Answer answer = co_await DBSend_GetUserCustomData(true, CallForCloset);
+    if (answer["data"].empty())
+        co_return;
+    fitting.Begin(CostumesIn(answer["data"][1]), HVCharCustomizeManager::Instance()->userCharCustomData);
     MakeFigure();
     ShowCustomInven();
     customChar->CharFieldAni(CustomCharScript::Greets);

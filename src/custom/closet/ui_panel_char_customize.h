@@ -18,7 +18,6 @@ public:
     void StartUIPanelCharCustomize();
 
     // What the server has answered
-    void UIPanelCharCustomizeServerCallback(std::vector<s_CharCustomData> all);
     void UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all);
     void GetCustomMileageBezierCallback(int points);
     void SellCustomCallback(int64_t gold, int64_t cash);
@@ -34,6 +33,7 @@ public:
     static void describe(Class<UIPanelCharCustomize>);
 
 private:
+    Sequence UIPanelCharCustomizeServerCallback();
     void Close() override;
     void TabBoxActiveSet(bool always);
 

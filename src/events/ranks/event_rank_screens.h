@@ -22,8 +22,6 @@ class UIPanelEventRank : public HVUIPanelInterface
 {
 public:
     void StartEventRank(EventType, int eventIndex);
-    void MiniGameRankListCallback(EventRankType, std::vector<s_SeasonEventRankData> rankList,
-                                  const s_SeasonEventRankData& myRank);
 
     void on_create() override;
 
@@ -32,6 +30,7 @@ public:
 private:
     void TabClick(int tab);
     void Ask(int tab);
+    Sequence MiniGameRankListCallback();
     void RewardBtnClick();
     bool HasPrizes() const;
 
@@ -39,6 +38,7 @@ private:
     int eventIndex = 0, shownTab = 0;
     std::vector<s_SeasonEventRankData> ranked;
     s_SeasonEventRankData own;
+    Running asking;
 
     std::vector<Ref<Toggle>> tabs;
     Ref<SeasonEventRankWarpContent> rankScroll;

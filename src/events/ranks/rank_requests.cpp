@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "events/ranks/event_rank_screens.h"
 #include "minigames/mini_game_event_tables.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -48,26 +46,24 @@ s_SeasonEventRankData OwnRank(EventRankType type, const Answer& data,
 
 } // namespace
 
-const ServerModes rankModes{{"minigameranknew", Script::TowerGame, DBCallBack_GetMiniGameRankList}};
+const ServerModes rankModes{{"minigameranknew", Script::TowerGame}};
 
-void DBSend_GetMinigameRankList(EventType event, int eventIndex, EventRankType type, int panelType)
+PendingAnswer DBSend_GetMinigameRankList(EventType event, int eventIndex, EventRankType type, int panelType)
 {
-    Send("minigameranknew", {int(type), int(event), eventIndex},
-         {.ping = {panelType, int(event), eventIndex}, .netLock = false});
+    return Send("minigameranknew", {int(type), int(event), eventIndex},
+                {.ping = {panelType, int(event), eventIndex}, .netLock = false});
 }
 
-void DBCallBack_GetMiniGameRankList(const Answer& answer)
+EventRanking EventRankingIn(const Answer& answer)
 {
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const auto type = EventRankType(data[0].AsInt());
     std::vector<s_SeasonEventRankData> ranked;
     for (const Answer& row : data[1])
         ranked.push_back(RankedIn(row));
-    const s_SeasonEventRankData own = OwnRank(type, data, ranked);
+    const s_SeasonEventRankData own = OwnRank(EventRankType(data[0].AsInt()), data, ranked);
     const int fewest = FewestPoints(EventType(pong[2].AsInt()), int(pong[3].AsInt()));
     std::erase_if(ranked, [fewest](const s_SeasonEventRankData& one) { return one.rankPoint < fewest; });
-    if (const auto screen = FindOpenScreen<UIPanelEventRank>())
-        screen->MiniGameRankListCallback(type, std::move(ranked), own);
+    return {std::move(ranked), own};
 }
 
 } // namespace quillhaven

@@ -4,9 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "core/game.h"
-#include "engine/answer.h"
 #include "events/season/season_events.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -30,7 +29,13 @@ enum class EventRankType
     Guild,
 };
 
-void DBSend_GetMinigameRankList(EventType, int eventIndex, EventRankType, int panelType);
-void DBCallBack_GetMiniGameRankList(const Answer&);
+struct EventRanking
+{
+    std::vector<s_SeasonEventRankData> everybody;
+    s_SeasonEventRankData own;
+};
+
+PendingAnswer DBSend_GetMinigameRankList(EventType, int eventIndex, EventRankType, int panelType);
+EventRanking EventRankingIn(const Answer&); // its answer
 
 } // namespace quillhaven

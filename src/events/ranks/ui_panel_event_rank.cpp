@@ -89,16 +89,16 @@ void UIPanelEventRank::Ask(int tab)
     for (const auto& part :
          {Ref<Object>(rankScroll->object()), Ref<Object>(myRankItem->object()), rewardBtn, emptyText})
         part->setActive(false);
-    DBSend_GetMinigameRankList(eventType, eventIndex, rankTypes[size_t(tab)], 0);
+    restart(asking, MiniGameRankListCallback());
 }
 
-void UIPanelEventRank::MiniGameRankListCallback(EventRankType type, std::vector<s_SeasonEventRankData> rankList,
-                                                const s_SeasonEventRankData& myRank)
+Sequence UIPanelEventRank::MiniGameRankListCallback()
 {
-    if (type != rankTypes[size_t(shownTab)])
-        return; // the player looks at another tab by now
-    ranked = std::move(rankList);
-    own = myRank.user_id != 0 ? myRank : Unranked();
+    const EventRankType type = rankTypes[size_t(shownTab)];
+    const Answer answer = co_await DBSend_GetMinigameRankList(eventType, eventIndex, type, 0);
+    EventRanking ranking = EventRankingIn(answer);
+    ranked = std::move(ranking.everybody);
+    own = ranking.own.user_id != 0 ? ranking.own : Unranked();
     rankScroll->object().setActive(true);
     rankScroll->ShowRanking(ranked);
     myRankItem->object().setActive(true);

@@ -30,10 +30,10 @@ int GuildNumber()
     return GuildOfGoods()->userGuildData.guildIndex;
 }
 
-void SendItem(std::string_view mode, const s_RewardItemData& item)
+void SendItem(std::string_view mode, const s_RewardItemData& item, const Asker& asker)
 {
     const char* kind = item.reward_kind == e_RewardType::Accessory ? "Accessory" : "Mater";
-    Send(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount});
+    Send(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount}, {.ping = {ReturnTarget(asker)}});
 }
 
 // --- What members ask one another for
@@ -52,7 +52,6 @@ void DBCallBack_GuildExchange(const Answer& answer)
                           .mtrlCount = int(row[3].AsInt()),
                           .get_mtrlCount = int(row[4].AsInt()),
                           .orderTime = row[5].AsInt()});
-    guild->is_LoadTradeMList = true;
 }
 
 void LearnOwnOffer(const Answer& row)
@@ -159,17 +158,16 @@ void DBCallBack_GuildWareHouse(const Answer& answer)
     OpenScreen<UIPanelGuildInvenScript>()->StartUIPanelGuildInven();
 }
 
-void ShowStorehouseAnew(const Answer&)
+void DBCallBack_PutGuildWareHouseItem(const Answer& answer)
 {
-    if (const auto storehouse = FindOpenScreen<UIPanelGuildInvenScript>())
-        storehouse->WareItemDbCallback();
+    TellReturnTarget(answer);
 }
 
 void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
 {
     if (const int64_t points = answer["data"][3].AsInt(); points != 0)
         UserDataManager::Instance()->AddSocialPoint(points, true, false);
-    ShowStorehouseAnew(answer);
+    TellReturnTarget(answer);
 }
 
 } // namespace
@@ -223,14 +221,14 @@ void DBSend_GuildWareHouse()
     Send("guildwarehouse", {GuildNumber()});
 }
 
-void DBSend_GetGuildWareHouseItem(const s_RewardItemData& item)
+void DBSend_GetGuildWareHouseItem(const s_RewardItemData& item, const Asker& asker)
 {
-    SendItem("getguildwarehouseitem", item);
+    SendItem("getguildwarehouseitem", item, asker);
 }
 
-void DBSend_PutGuildWareHouseItem(const s_RewardItemData& item)
+void DBSend_PutGuildWareHouseItem(const s_RewardItemData& item, const Asker& asker)
 {
-    SendItem("putguildwarehouseitem", item);
+    SendItem("putguildwarehouseitem", item, asker);
 }
 
 void DBSend_LevelupGuildFloor(int floor)
@@ -256,7 +254,7 @@ const ServerModes goodsModes{
     {"guildchathelpdel", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildwarehouse", Script::Guild, DBCallBack_GuildWareHouse},
     {"getguildwarehouseitem", Script::Guild, DBCallBack_GetGuildWareHouseItem},
-    {"putguildwarehouseitem", Script::Guild, ShowStorehouseAnew},
+    {"putguildwarehouseitem", Script::Guild, DBCallBack_PutGuildWareHouseItem},
     {"levelupguildfloor", Script::Guild},
     {"donateguild", Script::Guild},
 };

@@ -22,8 +22,8 @@ void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line = -1
 void EndCallForHelp(int64_t user, eChatType kind, int material, int count, int line = -1); // members hear of it, too
 
 void DBSend_GuildWareHouse(); // opens it
-void DBSend_GetGuildWareHouseItem(const s_RewardItemData&);
-void DBSend_PutGuildWareHouseItem(const s_RewardItemData&);
+void DBSend_GetGuildWareHouseItem(const s_RewardItemData&, const Asker&);
+void DBSend_PutGuildWareHouseItem(const s_RewardItemData&, const Asker&);
 
 void DBSend_LevelupGuildFloor(int floor);
 void DBSend_DonateGuild(int floor, int64_t gold);

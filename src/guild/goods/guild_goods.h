@@ -34,8 +34,7 @@ public:
     void ComputeUserGuildTradeDate(); // each second
 
     std::vector<s_TradeMemberData> guildTradeMemberList; // the player's own first
-    bool is_LoadTradeMList = false;
-    s_TradeAcceptData tradeAccept; // what came of the last gift, or of collecting
+    s_TradeAcceptData tradeAccept;                       // what came of the last gift, or of collecting
 
     std::vector<s_GuildMemberHelped> guildMemberHelpedList;
     void OpenHelpedPopUI();

@@ -149,7 +149,7 @@ void UIPanelGuildInvenScript::SetBottomLabel()
 
 void UIPanelGuildInvenScript::Take(const s_RewardItemData& item)
 {
-    DBSend_GetGuildWareHouseItem(item);
+    DBSend_GetGuildWareHouseItem(item, {this, &UIPanelGuildInvenScript::WareItemDbCallback});
     HVGuildManager::Instance()->GuildInvenGetItem(item);
 }
 
@@ -173,7 +173,7 @@ void UIPanelGuildInvenScript::Donate()
 
 void UIPanelGuildInvenScript::UIPopupWareCallback(const s_RewardItemData& item)
 {
-    DBSend_PutGuildWareHouseItem(item);
+    DBSend_PutGuildWareHouseItem(item, {this, &UIPanelGuildInvenScript::WareItemDbCallback});
     HVGuildManager::Instance()->AddGuildInvenItem(item);
 }
 

@@ -24,12 +24,10 @@ public:
     void GuildJoinUpdate(int64_t guild); // the player has asked to be let in
 
     std::vector<s_GuildMListData> guildMListData; // members, and who asks to be let in
-    bool is_LoadGuildMList = false;
 
     std::vector<s_GuildListData> guildUserRankAllData; // members as the master sees them
 
     std::vector<s_GuildHistoryData> gHistoryDataList;
-    bool gIsHistoryReceived = false;
 
     bool gIsGuildMasterChange = false; // the player has become the master, and doesn't know yet
     void CheckGuildMaster();           // tells them

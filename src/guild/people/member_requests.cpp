@@ -9,7 +9,6 @@
 #include "guild/people/ui_panel_guild_make_script.h"
 #include "guild/people/ui_panel_guild_master_script.h"
 #include "guild/people/ui_panel_guild_member_script.h"
-#include "guild/people/ui_panel_guild_search_script.h"
 #include "guild/ui_panel_guild_main_script.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -102,19 +101,11 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
     if (isOpen)
         return HaveJoined();
     guild->GuildJoinUpdate(answer["pong"][2].AsInt());
-    if (const auto search = FindOpenScreen<UIPanelGuildSearchScript>())
-        search->ShowJoinStates();
     guild->OpenGuildPopUp(AskedToJoin);
     guild->later(theyThink, [] { DBSend_GetUserGuildData(GuildDataFor::Town); });
 }
 
 // --- A new guild
-
-void DBCallBack_CheckGuildName(const Answer& answer)
-{
-    if (const auto screen = FindScreen<UIPanelGuildMakeScript>(); screen && !answer["data"].empty())
-        screen->GuildNameCheck(answer["data"][0].AsInt() == 0);
-}
 
 // The gold goes now: whoever is refused keeps it.
 void DBCallBack_CreateGuild(const Answer& answer)
@@ -199,7 +190,6 @@ void DBCallBack_GuildMList(const Answer& answer)
                           .usergrade = int(GuildGrade::Asks)});
     if (!data.empty())
         guild->guildMListData = std::move(people);
-    guild->is_LoadGuildMList = true;
     SocketIOManager::Instance()->guildMemberListLoadState = false;
 }
 
@@ -230,21 +220,6 @@ void DBCallBack_SetGuildMenberGrade(const Answer& answer)
     ReloadMembers();
 }
 
-void DBCallBack_ReqJoinGuildList(const Answer& answer)
-{
-    const auto screen = FindScreen<UIPanelGuildMasterScript>();
-    if (!screen)
-        return;
-    screen->guildListAllData.clear();
-    for (const Answer& row : answer["data"])
-        screen->guildListAllData.push_back({.id = row[0].AsInt(),
-                                            .level = int(row[3].AsInt()),
-                                            .gold = int(row[4].AsInt()),
-                                            .name = row[2].AsText(),
-                                            .socialId = row[1].AsText()});
-    screen->ItemListEdit(UIPanelGuildMasterScript::Requests);
-}
-
 void DBCallBack_ConfirmJoinGuild(const Answer& answer)
 {
     constexpr int accepted = 1;
@@ -260,17 +235,6 @@ void DBCallBack_ConfirmJoinGuild(const Answer& answer)
         SocketIOManager::Instance()->ChatSendDataSet(eChatType::ENTER_GUILD, "");
 }
 
-void DBCallBack_GuildLog(const Answer& answer)
-{
-    const auto screen = FindScreen<UIPanelGuildMasterScript>();
-    if (!screen)
-        return;
-    screen->guildListLogAllData.clear();
-    for (const Answer& row : answer["data"])
-        screen->guildListLogAllData.push_back({row[1].AsText(), row[2].AsText()});
-    screen->ItemListEdit(UIPanelGuildMasterScript::Log);
-}
-
 void DBCallBack_GuildHistory(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
@@ -278,7 +242,6 @@ void DBCallBack_GuildHistory(const Answer& answer)
     for (const Answer& row : answer["data"])
         guild->gHistoryDataList.push_back(
             {int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()), int(row[3].AsInt())});
-    guild->gIsHistoryReceived = true;
 }
 
 } // namespace
@@ -293,14 +256,14 @@ void DBSend_SearchGuildData(std::string_view name)
     Send("searchguild", {name});
 }
 
-void DBSend_ReqJoinGuild(const s_GuildListData& guild)
+PendingAnswer DBSend_ReqJoinGuild(const s_GuildListData& guild)
 {
-    Send("reqjoinguild", {guild.id}, {.ping = {guild.joinCheck, guild.id}});
+    return Send("reqjoinguild", {guild.id}, {.ping = {guild.joinCheck, guild.id}});
 }
 
-void DBSend_CheckGuildName(std::string_view name)
+PendingAnswer DBSend_CheckGuildName(std::string_view name)
 {
-    Send("checkguildnm", {name});
+    return Send("checkguildnm", {name});
 }
 
 void DBSend_CreateGuild(std::string_view name, int mark, int joinType, int joinLv, int lang, std::string_view intro)
@@ -340,9 +303,9 @@ void DBSend_SetGuildMenberGrade(int64_t member, int grade)
     Send("setguildmgrade", {OwnGuild(), member, grade});
 }
 
-void DBSend_ReqJoinGuildList()
+PendingAnswer DBSend_ReqJoinGuildList()
 {
-    Send("reqjoinguildli", {OwnGuild()});
+    return Send("reqjoinguildli", {OwnGuild()});
 }
 
 void DBSend_ConfirmJoinGuild(int64_t asker, bool accepts)
@@ -351,9 +314,9 @@ void DBSend_ConfirmJoinGuild(int64_t asker, bool accepts)
     Send("confirmjoinguild", {asker, OwnGuild(), choice}, {.ping = {asker, choice}});
 }
 
-void DBSend_GuildLog()
+PendingAnswer DBSend_GuildLog()
 {
-    Send("guildlog", {OwnGuild()});
+    return Send("guildlog", {OwnGuild()});
 }
 
 PendingAnswer DBSend_GuildHistory(int guild)
@@ -365,15 +328,15 @@ const ServerModes memberModes{
     {"guildlist", Script::Guild, DBCallBack_GuildListData},
     {"searchguild", Script::Guild, DBCallBack_SearchGuildData, {.judgesItself = true, .accepted = {0, 2501, 2502}}},
     {"reqjoinguild", Script::Guild, DBCallBack_ReqJoinGuild},
-    {"checkguildnm", Script::Guild, DBCallBack_CheckGuildName, {.beginsWith = NoId}},
+    {"checkguildnm", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"createguild", Script::Guild, DBCallBack_CreateGuild, {.judgesItself = true, .accepted = {0, 35, 75, 76}}},
     {"updateguild", Script::Guild, DBCallBack_UpdateGuild},
     {"guildmlist", Script::Guild, DBCallBack_GuildMList},
     {"kickoutguildm", Script::Guild, DBCallBack_KickOutGuildMenber},
     {"setguildmgrade", Script::Guild, DBCallBack_SetGuildMenberGrade},
-    {"reqjoinguildli", Script::Guild, DBCallBack_ReqJoinGuildList},
+    {"reqjoinguildli", Script::Guild},
     {"confirmjoinguild", Script::Guild, DBCallBack_ConfirmJoinGuild},
-    {"guildlog", Script::Guild, DBCallBack_GuildLog},
+    {"guildlog", Script::Guild},
     {"missionhistory", Script::Guild, DBCallBack_GuildHistory, {.beginsWith = NoId}},
 };
 

@@ -13,9 +13,9 @@ namespace quillhaven
 // Guilds to join. The answer lies in HVGuildManager::guildSearchData.
 void DBSend_GuildListData();
 void DBSend_SearchGuildData(std::string_view name);
-void DBSend_ReqJoinGuild(const s_GuildListData&);
+PendingAnswer DBSend_ReqJoinGuild(const s_GuildListData&);
 
-void DBSend_CheckGuildName(std::string_view name);
+PendingAnswer DBSend_CheckGuildName(std::string_view name);
 void DBSend_CreateGuild(std::string_view name, int mark, int joinType, int joinLv, int lang, std::string_view intro);
 void DBSend_UpdateGuild(int mark, int joinType, int joinLv, int lang, std::string_view intro);
 void DBSend_UpdateGuild_InfoNotice(std::string_view notice);
@@ -23,10 +23,10 @@ void DBSend_UpdateGuild_InfoNotice(std::string_view notice);
 PendingAnswer DBSend_GuildMList(); // the chat's guildMemberListLoadState holds until the answer
 void DBSend_KickOutGuildMenber(int64_t member);
 void DBSend_SetGuildMenberGrade(int64_t member, int grade);
-void DBSend_ReqJoinGuildList();
+PendingAnswer DBSend_ReqJoinGuildList();
 void DBSend_ConfirmJoinGuild(int64_t asker, bool accepts);
 
-void DBSend_GuildLog();
+PendingAnswer DBSend_GuildLog();
 PendingAnswer DBSend_GuildHistory(int guild);
 
 } // namespace quillhaven

@@ -190,7 +190,11 @@ Sequence UIPanelGuildMakeScript::CheckName()
     if (textLength(inputText) < shortestGuildName)
         HVGuildManager::Instance()->OpenGuildPopUp(NameTooShort);
     else if (WordFilteringNickName(inputText))
-        DBSend_CheckGuildName(inputText);
+    {
+        const Answer answer = co_await DBSend_CheckGuildName(inputText);
+        if (!answer["data"].empty())
+            GuildNameCheck(answer["data"][0].AsInt() == 0);
+    }
     else
     {
         RefuseName(forbidden);

@@ -15,7 +15,6 @@ class UIPanelGuildMakeScript : public HVUIPanelInterface
 public:
     void StartUIPanelGuildMake();
     void StartUIPanelGuildModify();
-    void GuildNameCheck(bool isFree); // the server has looked
 
     void on_create() override;
 
@@ -35,6 +34,7 @@ private:
     void InputTextNotice();
     void SearchBtnClick();
     Sequence CheckName();
+    void GuildNameCheck(bool isFree);
     void RefuseName(int text);
     void GoldBtnClick();
     void ModifyBtnClick();

@@ -208,13 +208,41 @@ void UIPanelGuildMasterScript::ToggleClick(int tab)
     itemGroup->ShowRows(0);
     emptyHint->setActive(false);
     if (tab == Requests)
-        DBSend_ReqJoinGuildList();
+        start(LoadRequests());
     else if (tab == Log)
-        DBSend_GuildLog();
+        start(LoadLog());
     else if (tab == Members)
-        DBSend_GuildMemberRank(MemberRankFor::Master);
+        start(LoadMembers());
     else
         ItemListEdit(Floors);
+}
+
+Sequence UIPanelGuildMasterScript::LoadRequests()
+{
+    const Answer answer = co_await DBSend_ReqJoinGuildList();
+    guildListAllData.clear();
+    for (const Answer& row : answer["data"])
+        guildListAllData.push_back({.id = row[0].AsInt(),
+                                    .level = int(row[3].AsInt()),
+                                    .gold = int(row[4].AsInt()),
+                                    .name = row[2].AsText(),
+                                    .socialId = row[1].AsText()});
+    ItemListEdit(Requests);
+}
+
+Sequence UIPanelGuildMasterScript::LoadLog()
+{
+    const Answer answer = co_await DBSend_GuildLog();
+    guildListLogAllData.clear();
+    for (const Answer& row : answer["data"])
+        guildListLogAllData.push_back({row[1].AsText(), row[2].AsText()});
+    ItemListEdit(Log);
+}
+
+Sequence UIPanelGuildMasterScript::LoadMembers()
+{
+    co_await DBSend_GuildMemberRank(MemberRankFor::Master);
+    ItemListEdit(Members);
 }
 
 void UIPanelGuildMasterScript::ItemListEdit(int tab)
@@ -252,7 +280,7 @@ void UIPanelGuildMasterScript::MembersHaveChanged()
     if (!HVGuildManager::Instance()->userGuildData.IsLed())
         Close();
     else if (nowToggleIndex == Members)
-        DBSend_GuildMemberRank(MemberRankFor::Master);
+        start(LoadMembers());
 }
 
 // --- Places

@@ -71,9 +71,6 @@ public:
         Members,
     };
 
-    std::vector<s_GuildListData> guildListAllData; // who asks to be let in
-    std::vector<s_GuildMasterUILogListData> guildListLogAllData;
-
     void StartGuildMasterUI();
     void ItemListEdit(int tab); // what it shows has come
     void GuildJoinListDelete(int64_t asker);
@@ -86,7 +83,12 @@ public:
 
 private:
     void ToggleClick(int tab);
+    Sequence LoadRequests();
+    Sequence LoadLog();
+    Sequence LoadMembers();
 
+    std::vector<s_GuildListData> guildListAllData; // who asks to be let in
+    std::vector<s_GuildMasterUILogListData> guildListLogAllData;
     int nowToggleIndex = -1;
     std::vector<Ref<Toggle>> toggleGroup;
     Ref<GuildMasterScroll> itemGroup;

@@ -58,9 +58,10 @@ void GuildSearchPrefabScript::JoinBtnClick()
     question->OkbtnClickCallBack = callOf(this, &GuildSearchPrefabScript::JoinOkBtnClick);
 }
 
-void GuildSearchPrefabScript::JoinOkBtnClick()
+Sequence GuildSearchPrefabScript::AskToJoin()
 {
-    DBSend_ReqJoinGuild(guildData);
+    co_await DBSend_ReqJoinGuild(guildData);
+    object().getAbove<GuildSearchScroll>()->ResetChildItems();
 }
 
 void GuildSearchPrefabScript::GuildHistory()

@@ -21,7 +21,8 @@ public:
 
 private:
     void JoinBtnClick();
-    void JoinOkBtnClick();
+    void JoinOkBtnClick() { start(AskToJoin()); }
+    Sequence AskToJoin();
     void GuildHistory();
 
     s_GuildListData guildData;
@@ -43,7 +44,6 @@ class UIPanelGuildSearchScript : public HVUIPanelInterface
 {
 public:
     void StartUIPanelGuildRank();
-    void ShowJoinStates() { wrapContent->ResetChildItems(); }
 
     static void describe(Class<UIPanelGuildSearchScript>);
 

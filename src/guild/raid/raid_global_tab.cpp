@@ -29,7 +29,7 @@ void RaidGlobalTab::Begin()
 {
     for (const auto& row : gRaidGlobalItemList)
         row->Init();
-    DBSend_GuildRaidGlobalRank();
+    start(CallBackStartGlobalTab());
 }
 
 void ShareLastPlace(std::vector<sGuildRaidGlobalData>& guilds)
@@ -42,9 +42,12 @@ void ShareLastPlace(std::vector<sGuildRaidGlobalData>& guilds)
             guild.rank = place;
 }
 
-void RaidGlobalTab::Show(const sGuildRaidGlobalData& own, std::vector<sGuildRaidGlobalData> guilds)
+Sequence RaidGlobalTab::CallBackStartGlobalTab()
 {
     constexpr int lastMedal = 4;
+    const Answer answer = co_await DBSend_GuildRaidGlobalRank();
+    const sGuildRaidGlobalData own = RaidPlaceIn(answer["data"][0]);
+    auto guilds = RaidPlacesIn(answer["data"][1]);
     ShareLastPlace(guilds);
     for (size_t i = 0; i < gRaidGlobalItemList.size(); ++i)
     {

@@ -14,13 +14,14 @@ class RaidGlobalTab : public Component
 {
 public:
     void Begin(); // asks for them
-    void Show(const sGuildRaidGlobalData& own, std::vector<sGuildRaidGlobalData> guilds);
 
     void on_create() override;
 
     static void describe(Class<RaidGlobalTab>);
 
 private:
+    Sequence CallBackStartGlobalTab();
+
     std::vector<Ref<GuildRaidGlobalItem>> gRaidGlobalItemList;
     Ref<Sprite> gGlobalMyRankSprite, gGlobalMyGuildSprite;
     Ref<Label> gGlobalMyRankLabel, gGlobalMyGuildNameLabel, gGlobalMyGuildPointLabel;

@@ -13,6 +13,16 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+int SecondGradeAt(int fullValue)
+{
+    return fullValue * 7 / 10;
+}
+
+} // namespace
+
 int LowestRaidGrade(int stage)
 {
     const auto& byLeague = gGuildRaidStageDataList.find(stage).stageQualification;
@@ -63,11 +73,6 @@ void SortForRaid(UserHeroes& heroes, e_RaidOrder order)
                                            : std::array{rest, -power, -hero.rare, 0};
     };
     std::ranges::stable_sort(heroes, {}, keys);
-}
-
-int SecondGradeAt(int fullValue)
-{
-    return fullValue * 7 / 10;
 }
 
 int RaidGrade(int attack, int fullValue)

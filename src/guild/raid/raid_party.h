@@ -25,7 +25,6 @@ void SortForRaid(UserHeroes&, e_RaidOrder); // who rests comes last
 
 // The better the attack, the more points it brings: 1 to 3; 0 for none.
 int RaidGrade(int attack, int fullValue);
-int SecondGradeAt(int fullValue);
 
 // Of these, no more than there are places. `reached` is the power of those who go already. Who can't even reach the
 // second grade sends the weakest.

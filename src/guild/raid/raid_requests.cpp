@@ -3,18 +3,16 @@
 #include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/ui_panel_guild_raid.h"
-#include "guild/raid/ui_panel_guild_raid_enter.h"
 #include "guild/raid/ui_panel_guild_raid_lobby.h"
-#include "guild/ranks/ui_panel_guild_raid_honor.h"
 #include "guild/ranks/ui_panel_guild_raid_participate_reward.h"
-#include "guild/ranks/ui_panel_guild_raid_reward_info.h"
-#include "guild/ranks/ui_panel_guild_raid_score.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -39,55 +37,55 @@ int RaidGroup()
 
 } // namespace
 
-void DBSend_GuildRaidStageInfo()
+PendingAnswer DBSend_GuildRaidStageInfo()
 {
-    Send("raidstageinfo", {RaidingGuild()});
+    return Send("raidstageinfo", {RaidingGuild()});
 }
 
-void DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut)
+PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut)
 {
-    Send("raidstageenter", {RaidingGuild(), RaidLeague(), RaidGroup(), stage, heroes, attack, grade, timeCut},
-         {.ping = {grade}});
+    return Send("raidstageenter", {RaidingGuild(), RaidLeague(), RaidGroup(), stage, heroes, attack, grade, timeCut},
+                {.ping = {grade}});
 }
 
-void DBSend_GuildRaidInstantDone(int stage)
+void DBSend_GuildRaidInstantDone(int stage, const Asker& asker)
 {
-    Send("raidstageinstantdone", {RaidingGuild(), stage});
+    Send("raidstageinstantdone", {RaidingGuild(), stage}, {.ping = {ReturnTarget(asker)}});
 }
 
-void DBSend_GuildRaidGroupRank()
+PendingAnswer DBSend_GuildRaidGroupRank()
 {
-    Send("raidgrouprank", {RaidLeague(), RaidGroup(), RaidingGuild()});
+    return Send("raidgrouprank", {RaidLeague(), RaidGroup(), RaidingGuild()});
 }
 
-void DBSend_GuildRaidGlobalRank()
+PendingAnswer DBSend_GuildRaidGlobalRank()
 {
-    Send("raidglobalrank", {RaidingGuild(), RaidLeague()});
+    return Send("raidglobalrank", {RaidingGuild(), RaidLeague()});
 }
 
-void DBSend_GuildRaidHonor()
+PendingAnswer DBSend_GuildRaidHonor()
 {
-    Send("raidhof", {RaidingGuild()});
+    return Send("raidhof", {RaidingGuild()});
 }
 
-void DBSend_GuildRaidScore()
+PendingAnswer DBSend_GuildRaidScore()
 {
-    Send("raidscore", {RaidingGuild()});
+    return Send("raidscore", {RaidingGuild()});
 }
 
-void DBSend_GuildRaidRewardInfo()
+PendingAnswer DBSend_GuildRaidRewardInfo()
 {
-    Send("raidfinreward", {RaidLeague()});
+    return Send("raidfinreward", {RaidLeague()});
 }
 
-void DBSend_GuildRaidFinalReward()
+PendingAnswer DBSend_GuildRaidFinalReward()
 {
-    Send("raidfinrewardinfo", {RaidingGuild()});
+    return Send("raidfinrewardinfo", {RaidingGuild()});
 }
 
-void DBSend_GuildRaidFinalRewardPick(int box)
+PendingAnswer DBSend_GuildRaidFinalRewardPick(int box)
 {
-    Send("raidfinrewardpick", {RaidingGuild(), box});
+    return Send("raidfinrewardpick", {RaidingGuild(), box});
 }
 
 void DBSend_GuildRaidParticipateReward(int stepPoints)
@@ -98,20 +96,7 @@ void DBSend_GuildRaidParticipateReward(int stepPoints)
 namespace
 {
 
-template <class Screen, class... Told>
-void TellScreen(void (Screen::*callBack)(Told...), std::type_identity_t<Told>... told)
-{
-    if (const auto screen = FindOpenScreen<Screen>())
-        ((*screen).*callBack)(std::move(told)...);
-}
-
 // --- The stages
-
-// Heroes come and go even if the player has turned away meanwhile.
-Ref<UIPanelGuildRaidLobby> RaidLobby()
-{
-    return FindScreen<UIPanelGuildRaidLobby>();
-}
 
 Instant TimeOrNow(const Answer& text)
 {
@@ -190,97 +175,27 @@ void DBCallBack_GuildRaidStageInfo(const Answer& answer)
     guild->gGuildRaidInstantDonePercent = float(data[0][2].AsInt());
     LearnRaidPoints(data[1], data[3]);
     LearnRaidStages(data[2]);
-    TellScreen(&UIPanelGuildRaid::CallBackStartUI);
 }
 
+// The heroes come even if the player has turned away meanwhile.
 void DBCallBack_GuildRaidStageEnter(const Answer& answer)
 {
     const Answer& data = answer["data"];
     LearnRaidPoints(data[0], data[2]);
     LearnRaidStages(data[1]);
-    TellScreen(&UIPanelGuildRaidEnter::SystemCloseCall);
-    if (const auto lobby = RaidLobby())
+    if (const auto lobby = FindScreen<UIPanelGuildRaidLobby>())
         lobby->CallBackEnterCharacter(int(answer["pong"][1].AsInt()));
 }
 
 void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 {
-    const auto lobby = RaidLobby();
-    if (lobby && answer["retcd"].AsInt() == 0)
-        lobby->CallBackInstantComplete(int(answer["data"][0].AsInt()));
-    else if (lobby)
-        lobby->CallBackInstantExcept();
-}
-
-// --- The places
-
-void DBCallBack_GuildRaidGroupRank(const Answer& answer)
-{
-    std::vector<sGuildRaidRankData> guilds;
-    for (const Answer& row : answer["data"])
-        guilds.push_back({.guildIdx = int(row[2].AsInt()),
-                          .guildName = row[3].AsText(),
-                          .guildMark = int(row[4].AsInt()),
-                          .raidPoint = int(row[1].AsInt()),
-                          .rank = int(row[0].AsInt()),
-                          .userCostumeList = NumbersIn(row[5])});
-    TellScreen(&UIPanelGuildRaid::CallBackStartRankTab, std::move(guilds));
-}
-
-sGuildRaidGlobalData ReadPlace(const Answer& row)
-{
-    return {.rank = int(row[0].AsInt()),
-            .guildName = row[3].AsText(),
-            .guildIdx = int(row[2].AsInt()),
-            .point = int(row[1].AsInt()),
-            .guildMark = int(row[4].AsInt())};
-}
-
-std::vector<sGuildRaidGlobalData> ReadPlaces(const Answer& rows)
-{
-    std::vector<sGuildRaidGlobalData> guilds;
-    for (const Answer& row : rows)
-        guilds.push_back(ReadPlace(row));
-    return guilds;
-}
-
-void DBCallBack_GuildRaidGlobalRank(const Answer& answer)
-{
-    const Answer& data = answer["data"];
-    TellScreen(&UIPanelGuildRaid::CallBackStartGlobalTab, ReadPlace(data[0]), ReadPlaces(data[1]));
-}
-
-void DBCallBack_GuildRaidHonor(const Answer& answer)
-{
-    std::vector<sGuildRaidHonorData> rounds;
-    for (const Answer& row : answer["data"])
-        rounds.push_back({int(row[0].AsInt()), row[1].AsText(), ReadPlaces(row[2])});
-    TellScreen(&UIPanelGuildRaidHonor::CallBackStartUI, std::move(rounds));
-}
-
-void DBCallBack_GuildRaidScore(const Answer& answer)
-{
-    std::vector<sGuildRaidScoreData> members;
-    for (const Answer& row : answer["data"])
-        members.push_back({.idx = row[0].AsInt(),
-                           .name = row[1].AsText(),
-                           .grade = int(row[3].AsInt()),
-                           .lv = int(row[2].AsInt()),
-                           .point = int(row[4].AsInt()),
-                           .totalPeopleCount = int(row[5].AsInt()),
-                           .totalStageCount = int(row[6].AsInt())});
-    TellScreen(&UIPanelGuildRaidScore::CallBackStartUI, std::move(members));
+    const bool isDone = answer["retcd"].AsInt() == 0;
+    if (isDone)
+        UserDataManager::Instance()->AddCash(-answer["data"][0].AsInt(), true, false);
+    TellReturnTarget(answer, isDone);
 }
 
 // --- The rewards
-
-void DBCallBack_GuildRaidRewardInfo(const Answer& answer)
-{
-    std::vector<sGuildRaidRewardInfoData> places;
-    for (const Answer& row : answer["data"])
-        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
-    TellScreen(&UIPanelGuildRaidRewardInfo::CallBackStartUI, std::move(places));
-}
 
 void DBCallBack_GuildRaidFinalReward(const Answer& answer)
 {
@@ -293,14 +208,11 @@ void DBCallBack_GuildRaidFinalReward(const Answer& answer)
                                                                 .reward_value = int(row[2].AsInt()),
                                                                 .reward_amount = int(row[3].AsInt())}});
     HVGuildManager::Instance()->gGuildRaidRewardData = std::move(rewards);
-    TellScreen(&UIPanelGuildRaid::CallBackStartRewardTab);
 }
 
 void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
 {
-    const s_RewardItemData find = RewardIn(answer["data"][1]);
-    AddInvenItem(find, {.IsNetLock = true});
-    TellScreen(&UIPanelGuildRaid::CallBackRewardBoxClick, find);
+    AddInvenItem(RewardIn(answer["data"][1]), {.IsNetLock = true});
 }
 
 void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
@@ -324,14 +236,68 @@ const ServerModes raidModes{
     {"raidstageinfo", Script::Guild, DBCallBack_GuildRaidStageInfo},
     {"raidstageenter", Script::Guild, DBCallBack_GuildRaidStageEnter},
     {"raidstageinstantdone", Script::Guild, DBCallBack_GuildRaidStageInstantDone, {.judgesItself = true}},
-    {"raidgrouprank", Script::Guild, DBCallBack_GuildRaidGroupRank, {.beginsWith = NoId}},
-    {"raidglobalrank", Script::Guild, DBCallBack_GuildRaidGlobalRank, {.beginsWith = NoId}},
-    {"raidhof", Script::Guild, DBCallBack_GuildRaidHonor},
-    {"raidscore", Script::Guild, DBCallBack_GuildRaidScore},
-    {"raidfinreward", Script::Guild, DBCallBack_GuildRaidRewardInfo, {.beginsWith = NoId}},
+    {"raidgrouprank", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"raidglobalrank", Script::Guild, nullptr, {.beginsWith = NoId}},
+    {"raidhof", Script::Guild},
+    {"raidscore", Script::Guild},
+    {"raidfinreward", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"raidfinrewardinfo", Script::Guild, DBCallBack_GuildRaidFinalReward},
     {"raidfinrewardpick", Script::Guild, DBCallBack_GuildRaidFinalRewardPick},
     {"raidjoinreward", Script::Guild, DBCallBack_GuildRaidParticipateReward},
 };
+
+// --- The places
+
+std::vector<sGuildRaidRankData> RaidRanksIn(const Answer& rows)
+{
+    std::vector<sGuildRaidRankData> guilds;
+    for (const Answer& row : rows)
+        guilds.push_back({.guildIdx = int(row[2].AsInt()),
+                          .guildName = row[3].AsText(),
+                          .guildMark = int(row[4].AsInt()),
+                          .raidPoint = int(row[1].AsInt()),
+                          .rank = int(row[0].AsInt()),
+                          .userCostumeList = NumbersIn(row[5])});
+    return guilds;
+}
+
+sGuildRaidGlobalData RaidPlaceIn(const Answer& row)
+{
+    return {.rank = int(row[0].AsInt()),
+            .guildName = row[3].AsText(),
+            .guildIdx = int(row[2].AsInt()),
+            .point = int(row[1].AsInt()),
+            .guildMark = int(row[4].AsInt())};
+}
+
+std::vector<sGuildRaidGlobalData> RaidPlacesIn(const Answer& rows)
+{
+    std::vector<sGuildRaidGlobalData> guilds;
+    for (const Answer& row : rows)
+        guilds.push_back(RaidPlaceIn(row));
+    return guilds;
+}
+
+std::vector<sGuildRaidScoreData> RaidScoresIn(const Answer& rows)
+{
+    std::vector<sGuildRaidScoreData> members;
+    for (const Answer& row : rows)
+        members.push_back({.idx = row[0].AsInt(),
+                           .name = row[1].AsText(),
+                           .grade = int(row[3].AsInt()),
+                           .lv = int(row[2].AsInt()),
+                           .point = int(row[4].AsInt()),
+                           .totalPeopleCount = int(row[5].AsInt()),
+                           .totalStageCount = int(row[6].AsInt())});
+    return members;
+}
+
+std::vector<sGuildRaidRewardInfoData> RaidRewardsIn(const Answer& rows)
+{
+    std::vector<sGuildRaidRewardInfoData> places;
+    for (const Answer& row : rows)
+        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    return places;
+}
 
 } // namespace quillhaven

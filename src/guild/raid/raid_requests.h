@@ -1,23 +1,30 @@
-// What the server is asked about raids. Each answer goes to the screen that asked.
+// What the server is asked about raids, and what its answers tell the screens that wait for them.
 #pragma once
 
-#include <vector>
-
-#include "core/game.h"
+#include "guild/raid/guild_raids.h"
+#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_GuildRaidStageInfo();
-void DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut);
-void DBSend_GuildRaidInstantDone(int stage);
-void DBSend_GuildRaidGroupRank();
-void DBSend_GuildRaidGlobalRank();
-void DBSend_GuildRaidHonor();
-void DBSend_GuildRaidScore();
-void DBSend_GuildRaidRewardInfo();
-void DBSend_GuildRaidFinalReward();
-void DBSend_GuildRaidFinalRewardPick(int box);
+PendingAnswer DBSend_GuildRaidStageInfo();
+PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut);
+void DBSend_GuildRaidInstantDone(int stage, const Asker&); // hears whether the fight was still on
+
+PendingAnswer DBSend_GuildRaidGroupRank();
+PendingAnswer DBSend_GuildRaidGlobalRank();
+PendingAnswer DBSend_GuildRaidHonor();
+PendingAnswer DBSend_GuildRaidScore();
+std::vector<sGuildRaidRankData> RaidRanksIn(const Answer& rows);
+sGuildRaidGlobalData RaidPlaceIn(const Answer& row);
+std::vector<sGuildRaidGlobalData> RaidPlacesIn(const Answer& rows);
+std::vector<sGuildRaidScoreData> RaidScoresIn(const Answer& rows);
+
+PendingAnswer DBSend_GuildRaidRewardInfo();
+std::vector<sGuildRaidRewardInfoData> RaidRewardsIn(const Answer& rows);
+PendingAnswer DBSend_GuildRaidFinalReward();
+PendingAnswer DBSend_GuildRaidFinalRewardPick(int box);
 void DBSend_GuildRaidParticipateReward(int stepPoints);
 
 } // namespace quillhaven

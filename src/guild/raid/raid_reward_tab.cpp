@@ -5,6 +5,7 @@
 #include "guild/raid/raid_requests.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/ranks/guild_raid_reward_box.h"
+#include "net/reward_answers.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "rewards/text_hud.h"
@@ -35,11 +36,12 @@ void RaidRewardTab::Begin()
         box->Init();
     }
     gOpenRewardBox = nullptr;
-    DBSend_GuildRaidFinalReward();
+    start(CallBackStartRewardTab());
 }
 
-void RaidRewardTab::ShowBoxes()
+Sequence RaidRewardTab::CallBackStartRewardTab()
 {
+    co_await DBSend_GuildRaidFinalReward();
     const auto& boxes = HVGuildManager::Instance()->gGuildRaidRewardData.rewardBoxDataList;
     gRewardExistCheckObj->setActive(boxes.empty());
     for (size_t i = 0; i < gRaidRewardBoxList.size(); ++i)
@@ -65,15 +67,17 @@ void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
     if (box.IsOpened || gOpenRewardBox) // one after the other
         return;
     gOpenRewardBox = box;
-    DBSend_GuildRaidFinalRewardPick(box.BoxIdx);
+    start(CallBackRewardBoxClick());
 }
 
-void RaidRewardTab::ShowFind(const s_RewardItemData& find)
+// What is in it belongs to the player by then.
+Sequence RaidRewardTab::CallBackRewardBoxClick()
 {
+    const Answer answer = co_await DBSend_GuildRaidFinalRewardPick(gOpenRewardBox->BoxIdx);
     const auto box = std::exchange(gOpenRewardBox, nullptr);
     if (!box)
-        return;
-    gRewardItemData = find;
+        co_return;
+    const s_RewardItemData find = gRewardItemData = RewardIn(answer["data"][1]);
     box->OpenBox();
     HVGuildManager::Instance()->OpenRewardBox(box->BoxIdx);
     ShowKeys();

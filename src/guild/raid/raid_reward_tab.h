@@ -14,13 +14,13 @@ class RaidRewardTab : public Component
 {
 public:
     void Begin(); // asks what there is
-    void ShowBoxes();
     void OpenBox(GuildRaidRewardBox&);
-    void ShowFind(const s_RewardItemData&); // in the box that was opened; the player has it already
 
     static void describe(Class<RaidRewardTab>);
 
 private:
+    Sequence CallBackStartRewardTab();
+    Sequence CallBackRewardBoxClick();
     void ShowKeys();
     void RewardOkBtnClick();
 

@@ -84,11 +84,12 @@ void UIPanelGuildRaid::StartUI(Ref<GuildFloorHPrefabScript> opener)
     for (const auto& list : {gTabMainObjList, gTabCheckObjList})
         for (const auto& part : list)
             part->setActive(false);
-    DBSend_GuildRaidStageInfo();
+    start(CallBackStartUI());
 }
 
-void UIPanelGuildRaid::CallBackStartUI()
+Sequence UIPanelGuildRaid::CallBackStartUI()
 {
+    co_await DBSend_GuildRaidStageInfo();
     const auto guild = HVGuildManager::Instance();
     const s_UserGuildFloorData floor = guild->FloorOf(GuildFloor::Raid);
     RaidPointMoveEnd();
@@ -153,7 +154,7 @@ void UIPanelGuildRaid::TabClick(eRaidUITabType tab)
     else if (guild->IsGuildRaidCalculating(true))
         return;
     else if (tab == RANK)
-        DBSend_GuildRaidGroupRank();
+        start(CallBackStartRankTab());
     else if (tab == REWARD)
         gRewards->Begin();
     else if (tab == LEAGUE)
@@ -162,14 +163,10 @@ void UIPanelGuildRaid::TabClick(eRaidUITabType tab)
         gGlobal->Begin();
 }
 
-void UIPanelGuildRaid::CallBackStartRankTab(std::vector<sGuildRaidRankData> guilds)
+Sequence UIPanelGuildRaid::CallBackStartRankTab()
 {
-    gRank->SetItem(std::move(guilds));
-}
-
-void UIPanelGuildRaid::CallBackStartRewardTab()
-{
-    gRewards->ShowBoxes();
+    const Answer ranks = co_await DBSend_GuildRaidGroupRank();
+    gRank->SetItem(RaidRanksIn(ranks["data"]));
 }
 
 void UIPanelGuildRaid::RewardBoxClick(GuildRaidRewardBox& box)
@@ -178,16 +175,6 @@ void UIPanelGuildRaid::RewardBoxClick(GuildRaidRewardBox& box)
         return;
     PlayClick();
     gRewards->OpenBox(box);
-}
-
-void UIPanelGuildRaid::CallBackRewardBoxClick(const s_RewardItemData& find)
-{
-    gRewards->ShowFind(find);
-}
-
-void UIPanelGuildRaid::CallBackStartGlobalTab(const sGuildRaidGlobalData& own, std::vector<sGuildRaidGlobalData> guilds)
-{
-    gGlobal->Show(own, std::move(guilds));
 }
 
 // The player stands where the guild does.

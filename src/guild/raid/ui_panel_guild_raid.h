@@ -35,13 +35,6 @@ public:
     void StartUI(Ref<GuildFloorHPrefabScript> opener);
     void TabClick(eRaidUITabType);
 
-    // What its tabs have asked for is there.
-    void CallBackStartUI();
-    void CallBackStartRankTab(std::vector<sGuildRaidRankData>);
-    void CallBackStartRewardTab();
-    void CallBackRewardBoxClick(const s_RewardItemData&);
-    void CallBackStartGlobalTab(const sGuildRaidGlobalData& own, std::vector<sGuildRaidGlobalData>);
-
     void SelectStage(const RaidMapStageItem&);
     void RewardBoxClick(GuildRaidRewardBox&);
 
@@ -65,6 +58,8 @@ private:
     bool IsActionOrMoving() const { return clearShow.lasts(); }
     void Close() override;
 
+    Sequence CallBackStartUI();
+    Sequence CallBackStartRankTab();
     void StartMap();
     void ShowLeague();
     void EnterStageLobby();

@@ -125,8 +125,7 @@ void UIPanelGuildRaidEnter::HeroClick(int index)
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(index);
     const bool joins = hero.select_hero == 0;
     PlayClick();
-    if (hero.index == 0 ||
-        (joins && (RaidRestLeft(hero) > 0 || SelectDungeonUserHeroDataList().size() >= raidPlaces)))
+    if (hero.index == 0 || (joins && (RaidRestLeft(hero) > 0 || SelectDungeonUserHeroDataList().size() >= raidPlaces)))
         return;
     SetHero(index, joins);
     ShowParty();
@@ -134,8 +133,8 @@ void UIPanelGuildRaidEnter::HeroClick(int index)
 
 void UIPanelGuildRaidEnter::SetHero(int index, bool goes)
 {
-    const auto place = std::ranges::find(gRaidEnterCharPosList, goes ? 0 : index,
-                                         [](const auto& one) { return one->CharUniqueIdx; });
+    const auto place =
+        std::ranges::find(gRaidEnterCharPosList, goes ? 0 : index, [](const auto& one) { return one->CharUniqueIdx; });
     if (place == gRaidEnterCharPosList.end())
         return;
     SelectHero(index, goes);
@@ -176,8 +175,8 @@ void UIPanelGuildRaidEnter::AutoSelectBtnClick()
     UserHeroes free = EligibleForRaid(gStageNum);
     std::erase_if(free, [](const s_UserHeroData& hero) { return hero.select_hero == 1 || RaidRestLeft(hero) > 0; });
     for (const s_UserHeroData& hero :
-         ChooseForRaid(std::move(free), raidPlaces - party.size(),
-                       HVGuildManager::Instance()->GetGuildRaidPersonalHP(), RaidPowerOf(party)))
+         ChooseForRaid(std::move(free), raidPlaces - party.size(), HVGuildManager::Instance()->GetGuildRaidPersonalHP(),
+                       RaidPowerOf(party)))
         SetHero(hero.index, true);
     ShowParty();
 }
@@ -200,8 +199,14 @@ void UIPanelGuildRaidEnter::EnterBtnClick()
     }
     PlayClick();
     const int attack = RaidPowerOf(party);
-    DBSend_GuildRaidStageEnter(gStageNum, GetDungeonHeroUserIndexList(), attack,
-                               RaidGrade(attack, std::max(guild->GetGuildRaidPersonalHP(), 1)), gReduceTime);
+    const int grade = RaidGrade(attack, std::max(guild->GetGuildRaidPersonalHP(), 1));
+    start(CloseAfter(DBSend_GuildRaidStageEnter(gStageNum, GetDungeonHeroUserIndexList(), attack, grade, gReduceTime)));
+}
+
+Sequence UIPanelGuildRaidEnter::CloseAfter(PendingAnswer welcome)
+{
+    co_await welcome;
+    Close();
 }
 
 void UIPanelGuildRaidEnter::GoToInnBtnClick()

@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "guild/raid/raid_party.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -42,6 +43,7 @@ private:
 
     void AutoSelectBtnClick();
     void EnterBtnClick();
+    Sequence CloseAfter(PendingAnswer);
     void GoToInnBtnClick();
 
     int gStageNum = 0;

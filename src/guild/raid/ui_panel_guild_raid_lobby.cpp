@@ -232,23 +232,21 @@ void UIPanelGuildRaidLobby::InstantCompleteConfirmBtnClick()
 {
     PlayClick();
     Show(Fighting);
-    DBSend_GuildRaidInstantDone(gStageNum);
+    DBSend_GuildRaidInstantDone(gStageNum, {this, &UIPanelGuildRaidLobby::CallBackInstantComplete});
 }
 
-void UIPanelGuildRaidLobby::CallBackInstantComplete(int cash)
+// The heroes come home even if the player has turned away meanwhile.
+void UIPanelGuildRaidLobby::CallBackInstantComplete(bool wasOn)
 {
-    const auto user = UserDataManager::Instance();
-    user->AddCash(-cash, true, false);
+    constexpr int isOver = 1992;
+    if (!wasOn)
+    {
+        TellOfRaid(isOver);
+        return HVGuildManager::Instance()->RaidMainClose(false);
+    }
     fight.stop();
     My<HeroList>().gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
     DBSend_GetMyHero(true);
-}
-
-void UIPanelGuildRaidLobby::CallBackInstantExcept()
-{
-    constexpr int isOver = 1992;
-    TellOfRaid(isOver);
-    HVGuildManager::Instance()->RaidMainClose(false);
 }
 
 } // namespace quillhaven

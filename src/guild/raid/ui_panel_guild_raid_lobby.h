@@ -19,8 +19,6 @@ public:
     void StartUI(int stage);
 
     void CallBackEnterCharacter(int gradePoint); // the player's heroes have been let in, for so many points
-    void CallBackInstantComplete(int cash);
-    void CallBackInstantExcept(); // it was over already
 
     void ExitBtnClick() override;
     void SystemCloseCall() override { Close(); }
@@ -47,6 +45,7 @@ private:
     void CallbackMyHero(int gradePoint);
     Sequence Fight(bool doHeroesCome);
     void EndFight();
+    void CallBackInstantComplete(bool wasOn);
 
     void EnterBtnClick();
     void InstantCallBtnClick();

@@ -3,14 +3,9 @@
 #include "core/analytics.h"
 #include "engine/json.h"
 #include "guild/hv_guild_manager.h"
-#include "guild/people/ui_panel_guild_master_script.h"
-#include "guild/ranks/ui_panel_guild_donation.h"
-#include "guild/ranks/ui_panel_rank_item_popup.h"
 #include "net/db_send_manager.h"
-#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -47,18 +42,11 @@ s_GuildDonationData ReadDonations(const Answer& data)
     return gifts;
 }
 
-void KeepDonations(const Answer& answer)
+void DBCallBack_GuildDonateInfo(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     guild->gGuildDonationData = ReadDonations(answer["data"]);
     guild->gGuildDonationPercent = guild->gGuildDonationData.donationPercent;
-}
-
-void DBCallBack_GuildDonateInfo(const Answer& answer)
-{
-    KeepDonations(answer);
-    if (const auto screen = FindOpenScreen<UIPanelGuildDonation>())
-        screen->CallBackStartUI();
 }
 
 void DBCallBack_GuildDonateSlot(const Answer& answer)
@@ -66,16 +54,13 @@ void DBCallBack_GuildDonateSlot(const Answer& answer)
     const int slot = int(answer["pong"][1].AsInt());
     const auto& items = HVGuildManager::Instance()->gGuildDonationData.donationItemDataList;
     const int given = size_t(slot - 1) < items.size() ? items[size_t(slot - 1)].idx : 0;
-    KeepDonations(answer);
+    DBCallBack_GuildDonateInfo(answer);
     DeleteMaterialInven(given, 1);
-    if (const auto screen = FindOpenScreen<UIPanelGuildDonation>())
-        screen->CallBackGuildDonation(given);
 }
 
 void DBCallBack_GuildInstantDonate(const Answer& answer)
 {
     UserDataManager::Instance()->AddCash(-answer["pong"][1].AsInt(), true, false);
-    DBSend_GuildDonateInfo();
 }
 
 // --- Rankings
@@ -111,37 +96,26 @@ void DBCallBack_GuildMemberRank(const Answer& answer)
     if (MemberRankFor(answer["pong"][1].AsInt()) == MemberRankFor::Ranking)
         return guild->SetGuildSearchData(std::move(members));
     guild->guildUserRankAllData = std::move(members);
-    if (const auto council = FindScreen<UIPanelGuildMasterScript>())
-        council->ItemListEdit(UIPanelGuildMasterScript::Members);
-}
-
-void DBCallBack_GuildRankItemPopup(const Answer& answer)
-{
-    std::vector<std::vector<s_RewardItemData>> ranks;
-    for (const Answer& rank : answer["data"][1])
-        ranks.push_back(RewardsIn(rank[1]));
-    if (const auto popup = FindOpenScreen<UIPanelRankItemPopup>())
-        popup->CallBackStartUI(ranks);
 }
 
 } // namespace
 
-void DBSend_GuildDonateInfo()
+PendingAnswer DBSend_GuildDonateInfo()
 {
-    Send("donateinfo", {RankedGuild()});
+    return Send("donateinfo", {RankedGuild()});
 }
 
-void DBSend_GuildDonateSlot(int slot)
+PendingAnswer DBSend_GuildDonateSlot(int slot)
 {
     OrderedJson values = UserValues();
     values["Donate_Slot"] = slot;
     SendAllAnalyticsCustomEvent("GUILD_DONATION", values);
-    Send("donate", {RankedGuild(), slot}, {.ping = {slot}});
+    return Send("donate", {RankedGuild(), slot}, {.ping = {slot}});
 }
 
-void DBSend_GuildInstantDonate(int slot, int price)
+PendingAnswer DBSend_GuildInstantDonate(int slot, int price)
 {
-    Send("instantdonate", {slot}, {.ping = {price}});
+    return Send("instantdonate", {slot}, {.ping = {price}});
 }
 
 void DBSend_GuildRank()
@@ -149,14 +123,14 @@ void DBSend_GuildRank()
     Send("guildrank", {RankedGuild()});
 }
 
-void DBSend_GuildMemberRank(MemberRankFor purpose)
+PendingAnswer DBSend_GuildMemberRank(MemberRankFor purpose)
 {
-    Send("guildmrank", {RankedGuild()}, {.ping = {purpose}});
+    return Send("guildmrank", {RankedGuild()}, {.ping = {purpose}});
 }
 
-void DBSend_GuildRankItemPopup(RankedGame game)
+PendingAnswer DBSend_GuildRankItemPopup(RankedGame game)
 {
-    Send("guildmrankreward", {game});
+    return Send("guildmrankreward", {game});
 }
 
 const ServerModes rankModes{
@@ -165,7 +139,7 @@ const ServerModes rankModes{
     {"instantdonate", Script::Guild, DBCallBack_GuildInstantDonate},
     {"guildrank", Script::Guild, DBCallBack_GuildRank},
     {"guildmrank", Script::Guild, DBCallBack_GuildMemberRank, {.beginsWith = NoId}},
-    {"guildmrankreward", Script::Guild, DBCallBack_GuildRankItemPopup, {.beginsWith = NoId}},
+    {"guildmrankreward", Script::Guild, nullptr, {.beginsWith = NoId}},
 };
 
 } // namespace quillhaven

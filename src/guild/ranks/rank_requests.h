@@ -1,15 +1,14 @@
 // What the server is asked about gifts to the guild, its blessing and rankings.
 #pragma once
 
-#include "core/game.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-// Each answer fills HVGuildManager::gGuildDonationData and the open screen.
-void DBSend_GuildDonateInfo();
-void DBSend_GuildDonateSlot(int slot);
-void DBSend_GuildInstantDonate(int slot, int price); // for cash it needn't wait
+PendingAnswer DBSend_GuildDonateInfo(); // fills HVGuildManager::gGuildDonationData, as does the next
+PendingAnswer DBSend_GuildDonateSlot(int slot);
+PendingAnswer DBSend_GuildInstantDonate(int slot, int price); // for cash it needn't wait
 
 void DBSend_GuildRank(); // the answer lies in HVGuildManager::guildSearchData
 enum class MemberRankFor
@@ -17,13 +16,13 @@ enum class MemberRankFor
     Master, // his list of members
     Ranking,
 };
-void DBSend_GuildMemberRank(MemberRankFor);
+PendingAnswer DBSend_GuildMemberRank(MemberRankFor);
 
 enum class RankedGame
 {
     Race = 1,
     Raid,
 };
-void DBSend_GuildRankItemPopup(RankedGame); // what each rank brings
+PendingAnswer DBSend_GuildRankItemPopup(RankedGame); // what each rank brings
 
 } // namespace quillhaven

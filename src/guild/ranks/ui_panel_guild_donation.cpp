@@ -55,7 +55,7 @@ void GuildDonationItem::SetItem(UIPanelGuildDonation& screen, const s_GuildDonat
     MarkShort(*gItemHaveLabel, held < 1);
     gCurrentDonationStateLabel->text = formatText("{0}/{1}", asked.donationCount, asked.needDonationCount);
     gRefreshCashBtn->Ask(false);
-    gRefreshTimeLabel->onEnd = {DBSend_GuildDonateInfo};
+    gRefreshTimeLabel->onEnd = {callOf(gDonationUI, &UIPanelGuildDonation::Reload)};
     gRefreshTimeLabel->CountTo(asked.nextDonationTime, IntSecondToTimeStringForLab);
 }
 
@@ -83,9 +83,11 @@ void GuildDonationItem::DonationBtnClick()
         OfferForCash(missing, callOf(this, &GuildDonationItem::Give));
 }
 
-void GuildDonationItem::Give()
+Sequence GuildDonationItem::WaitForThanks()
 {
-    DBSend_GuildDonateSlot(gDonationItemData.slot);
+    const int given = gDonationItemData.idx;
+    co_await DBSend_GuildDonateSlot(gDonationItemData.slot);
+    gDonationUI->CallBackGuildDonation(given);
 }
 
 void GuildDonationItem::RefreshCashBtnClick()
@@ -96,7 +98,13 @@ void GuildDonationItem::RefreshCashBtnClick()
     else if (UserDataManager::Instance()->GetCash() < gNeedRefreshCash)
         OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     else if (!gDonationUI->IsOver())
-        DBSend_GuildInstantDonate(gDonationItemData.slot, gNeedRefreshCash);
+        start(WaitToGiveAgain());
+}
+
+Sequence GuildDonationItem::WaitToGiveAgain()
+{
+    co_await DBSend_GuildInstantDonate(gDonationItemData.slot, gNeedRefreshCash);
+    gDonationUI->Reload();
 }
 
 // --- Who gives the most
@@ -146,7 +154,13 @@ void UIPanelGuildDonation::on_create()
 void UIPanelGuildDonation::StartUI()
 {
     gMemberBtn->setValue(true);
-    DBSend_GuildDonateInfo();
+    Reload();
+}
+
+Sequence UIPanelGuildDonation::LoadGifts()
+{
+    co_await DBSend_GuildDonateInfo();
+    CallBackStartUI();
 }
 
 void UIPanelGuildDonation::CallBackStartUI()

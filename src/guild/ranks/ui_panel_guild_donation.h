@@ -28,8 +28,10 @@ public:
 
 private:
     void DonationBtnClick();
-    void Give();
+    void Give() { start(WaitForThanks()); }
+    Sequence WaitForThanks();
     void RefreshCashBtnClick();
+    Sequence WaitToGiveAgain();
     int PriceNow() const;
 
     Ref<UIPanelGuildDonation> gDonationUI;
@@ -70,7 +72,7 @@ class UIPanelGuildDonation : public HVUIPanelInterface
 {
 public:
     void StartUI();
-    void CallBackStartUI();
+    void Reload() { start(LoadGifts()); }
     void CallBackGuildDonation(int material); // it has been given
 
     bool IsOver(); // and tells the player
@@ -80,6 +82,8 @@ public:
     static void describe(Class<UIPanelGuildDonation>);
 
 private:
+    Sequence LoadGifts();
+    void CallBackStartUI();
     void ShowBlessing(const s_GuildDonationData&);
     void ShowRanking();
     void GuideBtnClick();

@@ -55,11 +55,15 @@ void UIPanelGuildRaidHonor::StartUI()
     if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
         Close();
     else
-        DBSend_GuildRaidHonor();
+        start(CallBackStartUI());
 }
 
-void UIPanelGuildRaidHonor::CallBackStartUI(std::vector<sGuildRaidHonorData> raids)
+Sequence UIPanelGuildRaidHonor::CallBackStartUI()
 {
+    const Answer past = co_await DBSend_GuildRaidHonor();
+    std::vector<sGuildRaidHonorData> raids;
+    for (const Answer& row : past["data"])
+        raids.push_back({int(row[0].AsInt()), row[1].AsText(), RaidPlacesIn(row[2])});
     gWrapContent->ShowRaids(std::move(raids));
 }
 

@@ -38,11 +38,11 @@ class UIPanelGuildRaidHonor : public HVUIPanelInterface
 {
 public:
     void StartUI();
-    void CallBackStartUI(std::vector<sGuildRaidHonorData>);
 
     static void describe(Class<UIPanelGuildRaidHonor>);
 
 private:
+    Sequence CallBackStartUI();
     void GuideBtnClick();
 
     Ref<GuildRaidHonorScroll> gWrapContent;

@@ -12,13 +12,14 @@ const GameScreen<UIPanelGuildRaidRewardInfo> guildRaidRewardInfoScreen{
 void UIPanelGuildRaidRewardInfo::StartUI()
 {
     ShowPlaces({});
-    DBSend_GuildRaidRewardInfo();
+    start(CallBackStartUI());
 }
 
-void UIPanelGuildRaidRewardInfo::CallBackStartUI(const std::vector<sGuildRaidRewardInfoData>& list)
+Sequence UIPanelGuildRaidRewardInfo::CallBackStartUI()
 {
+    const Answer keys = co_await DBSend_GuildRaidRewardInfo();
     std::vector<sGuildMissionRewardInfo> places;
-    for (const sGuildRaidRewardInfoData& place : list)
+    for (const sGuildRaidRewardInfoData& place : RaidRewardsIn(keys["data"]))
         places.push_back({place.rank, place.rewardAmount, place.gradeCheck});
     ShowPlaces(places);
 }

@@ -1,7 +1,6 @@
 // What a place in the raid is worth.
 #pragma once
 
-#include "guild/raid/guild_raids.h"
 #include "guild/ranks/guild_reward_rank.h"
 
 namespace quillhaven
@@ -11,9 +10,11 @@ class UIPanelGuildRaidRewardInfo : public GuildKeysScreen
 {
 public:
     void StartUI();
-    void CallBackStartUI(const std::vector<sGuildRaidRewardInfoData>& places);
 
     static void describe(Class<UIPanelGuildRaidRewardInfo> c) { c.base<GuildKeysScreen>(); }
+
+private:
+    Sequence CallBackStartUI();
 };
 
 } // namespace quillhaven

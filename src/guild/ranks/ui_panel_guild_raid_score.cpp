@@ -18,14 +18,15 @@ void UIPanelGuildRaidScore::StartUI()
     if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
         Close();
     else
-        DBSend_GuildRaidScore();
+        start(CallBackStartUI());
 }
 
-void UIPanelGuildRaidScore::CallBackStartUI(const std::vector<sGuildRaidScoreData>& list)
+Sequence UIPanelGuildRaidScore::CallBackStartUI()
 {
     constexpr int heroes = 1783, attacks = 1784;
+    const Answer scores = co_await DBSend_GuildRaidScore();
     std::vector<MemberScore> members;
-    for (const sGuildRaidScoreData& member : list)
+    for (const sGuildRaidScoreData& member : RaidScoresIn(scores["data"]))
         members.push_back({.name = member.name,
                            .grade = member.grade,
                            .level = member.lv,

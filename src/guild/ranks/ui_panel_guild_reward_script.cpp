@@ -24,7 +24,16 @@ void UIPanelGuildRewardScript::ShowRewardInfo()
     if (guild->IsGuildMissionCalculating(true))
         Close();
     else
-        DBSend_GuildMissionRewardInfo(std::max(guild->coworkMissionData.gm_Reward_LeagueIndex, 1));
+        start(LoadPlaces(std::max(guild->coworkMissionData.gm_Reward_LeagueIndex, 1)));
+}
+
+Sequence UIPanelGuildRewardScript::LoadPlaces(int league)
+{
+    const Answer answer = co_await DBSend_GuildMissionRewardInfo(league);
+    std::vector<sGuildMissionRewardInfo> places;
+    for (const Answer& row : answer["data"][0])
+        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+    CallBackStartUI(int(answer["data"][1].AsInt()), places);
 }
 
 void UIPanelGuildRewardScript::CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places)

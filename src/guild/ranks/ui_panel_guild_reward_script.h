@@ -10,11 +10,13 @@ class UIPanelGuildRewardScript : public GuildKeysScreen
 {
 public:
     void ShowRewardInfo();
-    void CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places);
 
     static void describe(Class<UIPanelGuildRewardScript>);
 
 private:
+    Sequence LoadPlaces(int league);
+    void CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places);
+
     Ref<Label> gMinimumMissionLabel;
 };
 

@@ -1,5 +1,6 @@
 #include "guild/ranks/ui_panel_rank_item_popup.h"
 
+#include "net/reward_answers.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -28,7 +29,16 @@ void UIPanelRankItemPopup::StartUI(RankedGame game)
     constexpr int aboutRace = 2030, aboutRaid = 2031;
     gExplainLabel->text = Text(game == RankedGame::Race ? aboutRace : aboutRaid);
     CallBackStartUI({});
-    DBSend_GuildRankItemPopup(game);
+    start(LoadRanks(game));
+}
+
+Sequence UIPanelRankItemPopup::LoadRanks(RankedGame game)
+{
+    const Answer answer = co_await DBSend_GuildRankItemPopup(game);
+    std::vector<std::vector<s_RewardItemData>> ranks;
+    for (const Answer& rank : answer["data"][1])
+        ranks.push_back(RewardsIn(rank[1]));
+    CallBackStartUI(ranks);
 }
 
 void UIPanelRankItemPopup::CallBackStartUI(const std::vector<std::vector<s_RewardItemData>>& ranks)

@@ -23,11 +23,13 @@ class UIPanelRankItemPopup : public HVUIPanelInterface
 {
 public:
     void StartUI(RankedGame);
-    void CallBackStartUI(const std::vector<std::vector<s_RewardItemData>>& ranks);
 
     static void describe(Class<UIPanelRankItemPopup>);
 
 private:
+    Sequence LoadRanks(RankedGame);
+    void CallBackStartUI(const std::vector<std::vector<s_RewardItemData>>& ranks);
+
     Ref<Label> gExplainLabel;
     std::vector<Ref<GuildRankItem>> gGuildRankItemPopupList;
 };

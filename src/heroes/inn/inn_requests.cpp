@@ -15,6 +15,7 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/user_heroes.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -91,11 +92,8 @@ void DBCallBack_GetGachaData(const Answer& answer)
     for (const Answer& row : answer["data"][3])
         inn->SetEventGachaServerData(EventOf(row));
     const bool noPanel = answer["pong"][1].AsInt() != 0;
-    if (noPanel)
-        return;
-    UiManager::Instance()->DisableLoadingActiveUI();
-    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>()) // the player may have left
-        screen->StartHeroHotelServerCallback();
+    if (!noPanel)
+        UiManager::Instance()->DisableLoadingActiveUI();
 }
 
 // What was drawn
@@ -239,8 +237,7 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         user->AddGold(-data[0].AsInt(), true, false);
     if (data[1].AsInt() > 0)
         user->AddCash(-data[1].AsInt(), true, false);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
-        screen->CallbackBuyHero(Number(data[2]));
+    TellReturnTarget(answer, Number(data[2]));
 }
 
 } // namespace
@@ -254,11 +251,11 @@ const ServerModes innModes{
     {"guildupdate", Script::Hero},
 };
 
-void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
+PendingAnswer DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
 {
-    Send("inninfo", {jobs}, {.ping = {int(noPanel)}});
     if (!noPanel)
         UiManager::Instance()->EnableLoadingActiveUI();
+    return Send("inninfo", {jobs}, {.ping = {int(noPanel)}});
 }
 
 void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
@@ -298,9 +295,9 @@ bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
     return true;
 }
 
-void DBSend_BuyInnHero(int slot)
+void DBSend_BuyInnHero(int slot, const Asker& asker)
 {
-    Send("herobuyone", {slot});
+    Send("herobuyone", {slot}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_GetGuildUpdate(int cash)

@@ -3,12 +3,15 @@
 
 #include <vector>
 
+#include "net/asker.h"
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
-// What the inn knows of the player. The screen opens with the answer, unless `noPanel` is set. Jobs are those of which
+// What the inn knows of the player. Its screen waits for the answer, unless `noPanel` is set. Jobs are those of which
 // the player has the fewest heroes.
-void DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel);
+PendingAnswer DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel);
 
 enum e_GachaPrice
 {
@@ -28,7 +31,7 @@ enum e_InnReset
 };
 // False when the inn or the player isn't ready for it yet: then nothing is sent.
 bool DBSend_ResetInnHeroBuyList(e_InnReset, bool fromEventObject = false);
-void DBSend_BuyInnHero(int slot);
+void DBSend_BuyInnHero(int slot, const Asker&); // hears the hero's number
 
 void DBSend_GetGuildUpdate(int cash); // tells whom the inn's hire panel offers, and what that took
 

@@ -204,7 +204,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
-    DBSend_BuyInnHero(selectedIndex);
+    DBSend_BuyInnHero(selectedIndex, {this, &UIPanelHeroHotelScript::CallbackBuyHero});
 }
 
 // A legend is welcomed with a show, as if drawn.

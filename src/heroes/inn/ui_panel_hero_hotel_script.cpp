@@ -84,11 +84,12 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
     linkEventGachaTabIdx = eventGachaIdx;
     contents->setActive(false);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    DBSend_GetGachaData(SmallAmountUserHeroJobIndex(noExtraJob), false);
+    start(StartHeroHotelServerCallback(DBSend_GetGachaData(SmallAmountUserHeroJobIndex(noExtraJob), false)));
 }
 
-void UIPanelHeroHotelScript::StartHeroHotelServerCallback()
+Sequence UIPanelHeroHotelScript::StartHeroHotelServerCallback(PendingAnswer draws)
 {
+    co_await draws;
     isDrawing = false;
     isClickableHero = true;
     contents->setActive(true);

@@ -42,7 +42,6 @@ class UIPanelHeroHotelScript : public GuidedScreen
 public:
     // Asks the server what is there. Which tab opens: that of an event by its index, 0 the usual draws, -1 what is new.
     void StartHeroHotel(int eventGachaIdx);
-    void StartHeroHotelServerCallback(); // it has answered
 
     void ShowTab(e_HeroHotelToggleType, int eventGachaIndex);
     void SetGachaTapNewMark(bool);
@@ -90,6 +89,7 @@ private:
     };
 
     // The frame
+    Sequence StartHeroHotelServerCallback(PendingAnswer);
     void MakeTabs();
     Ref<HeroHotelToggleScript> FirstTab();
     void OpenGoldStore();

@@ -61,27 +61,15 @@ s_TowerGameRankData TowerRankIn(const Answer& row)
     return {int(row[0].AsInt()), int(row[2].AsInt()), row[1].AsText(), int(row[3].AsInt())};
 }
 
-TowerRanking TowerRankingIn(const Answer& data)
+} // namespace
+
+TowerRanking TowerRankingIn(const Answer& answer)
 {
-    TowerRanking ranking{.own = TowerRankIn(data[1])};
-    for (const Answer& row : data[0])
+    TowerRanking ranking{.own = TowerRankIn(answer["data"][1])};
+    for (const Answer& row : answer["data"][0])
         ranking.everybody.push_back(TowerRankIn(row));
     return ranking;
 }
-
-void DBCallBack_GetTowerGameSocialRank(const Answer& answer)
-{
-    if (const auto screen = FindOpenScreen<UIPanelTowerGameRanking>())
-        screen->SocialRankServerCallback(TowerRankingIn(answer["data"]));
-}
-
-void DBCallBack_GetTowerGameAllRank(const Answer& answer)
-{
-    if (const auto screen = FindOpenScreen<UIPanelTowerGameRanking>())
-        screen->AllRankServerCallback(TowerRankingIn(answer["data"]));
-}
-
-} // namespace
 
 const ServerModes towerGameModes{
     {"minigameinfo", Script::TowerGame, DBCallBack_UserTowerGameData},
@@ -89,8 +77,8 @@ const ServerModes towerGameModes{
     {"minigamecfloor", Script::TowerGame},
     {"minigamereward", Script::TowerGame, DBCallBack_TowerGameReward},
     {"minigamecash", Script::TowerGame},
-    {"minigamesrank", Script::TowerGame, DBCallBack_GetTowerGameSocialRank},
-    {"minigameallrank", Script::TowerGame, DBCallBack_GetTowerGameAllRank},
+    {"minigamesrank", Script::TowerGame},
+    {"minigameallrank", Script::TowerGame},
 };
 
 // In turn: a floor is paid for once it is known to stand.
@@ -120,14 +108,14 @@ void DBSend_TowerGameReplay(TowerPurchase purchase, int cashIndex)
     SendInTurn("minigamecash", {int(purchase), cashIndex});
 }
 
-void DBSend_GetTowerGameSocialRank()
+PendingAnswer DBSend_GetTowerGameSocialRank()
 {
-    Send("minigamesrank");
+    return Send("minigamesrank");
 }
 
-void DBSend_GetTowerGameAllRank()
+PendingAnswer DBSend_GetTowerGameAllRank()
 {
-    Send("minigameallrank");
+    return Send("minigameallrank");
 }
 
 } // namespace quillhaven

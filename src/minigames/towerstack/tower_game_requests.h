@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "core/game.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -27,7 +26,9 @@ enum class TowerPurchase
 };
 void DBSend_TowerGameReplay(TowerPurchase, int cashIndex); // paid already; the index is that of its price
 
-void DBSend_GetTowerGameSocialRank();
-void DBSend_GetTowerGameAllRank();
+PendingAnswer DBSend_GetTowerGameSocialRank();
+PendingAnswer DBSend_GetTowerGameAllRank();
+struct TowerRanking;
+TowerRanking TowerRankingIn(const Answer&); // those answers
 
 } // namespace quillhaven

@@ -88,19 +88,21 @@ void UIPanelTowerGameRanking::StartUIPanelTowerGameRanking(vec3 rotation)
     showsAll = false;
     socialRankToggle->setValue(true);
     SelectToggle();
-    DBSend_GetTowerGameSocialRank();
-    DBSend_GetTowerGameAllRank();
+    start(SocialRankServerCallback());
+    start(AllRankServerCallback());
 }
 
-void UIPanelTowerGameRanking::SocialRankServerCallback(TowerRanking ranking)
+Sequence UIPanelTowerGameRanking::SocialRankServerCallback()
 {
-    friends = std::move(ranking);
+    const Answer answer = co_await DBSend_GetTowerGameSocialRank();
+    friends = TowerRankingIn(answer);
     SelectToggle();
 }
 
-void UIPanelTowerGameRanking::AllRankServerCallback(TowerRanking ranking)
+Sequence UIPanelTowerGameRanking::AllRankServerCallback()
 {
-    all = std::move(ranking);
+    const Answer answer = co_await DBSend_GetTowerGameAllRank();
+    all = TowerRankingIn(answer);
     SelectToggle();
 }
 

@@ -60,14 +60,14 @@ class UIPanelTowerGameRanking : public HVUIPanelInterface
 {
 public:
     void StartUIPanelTowerGameRanking(vec3 rotation); // stands as the game's screen does
-    void SocialRankServerCallback(TowerRanking);
-    void AllRankServerCallback(TowerRanking);
 
     void on_create() override;
 
     static void describe(Class<UIPanelTowerGameRanking>);
 
 private:
+    Sequence SocialRankServerCallback();
+    Sequence AllRankServerCallback();
     void ToggleClick(bool ofAll);
     void SelectToggle();
 

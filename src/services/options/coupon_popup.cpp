@@ -32,7 +32,16 @@ void UIPanelPopupCoupon::PasteBtnClick()
 void UIPanelPopupCoupon::OKBtnClick()
 {
     if (!input->value().empty())
-        DBSend_StoreCoupon(input->value());
+        start(Redeem());
+}
+
+// What came of it is told by then; after a refusal the player can correct the code.
+Sequence UIPanelPopupCoupon::Redeem()
+{
+    const Answer answer = co_await DBSend_StoreCoupon(input->value());
+    const Answer& data = answer["data"];
+    if (!data.empty() && data[0].AsInt() == 0)
+        Close();
 }
 
 } // namespace quillhaven

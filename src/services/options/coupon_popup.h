@@ -17,6 +17,8 @@ public:
     static void describe(Class<UIPanelPopupCoupon>);
 
 private:
+    Sequence Redeem();
+
     Ref<InputField> input;
 };
 

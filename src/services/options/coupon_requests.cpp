@@ -3,7 +3,6 @@
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "services/options/coupon_popup.h"
 #include "shops/hv_cash_popup.h"
 #include "social/mail/mail_requests.h"
 #include "ui/open_screen.h"
@@ -29,8 +28,6 @@ void DBCallBack_StoreCoupon(const Answer& answer)
     switch (data[0].AsInt())
     {
     case 0:
-        if (const auto popup = FindOpenScreen<UIPanelPopupCoupon>())
-            popup->SystemCloseCall();
         DBSend_GetPostBoxStat(); // there lies the gift
         return OpenScreen<UIPanelHVCashPopupScript>()->StartCouponSucess();
     case 1:
@@ -50,9 +47,9 @@ const ServerModes couponModes{{"couponreward", Script::User, DBCallBack_StoreCou
 
 } // namespace
 
-void DBSend_StoreCoupon(std::string_view code)
+PendingAnswer DBSend_StoreCoupon(std::string_view code)
 {
-    Send("couponreward", {code, AppClientManager::Instance()->Market_Type()});
+    return Send("couponreward", {code, AppClientManager::Instance()->Market_Type()});
 }
 
 } // namespace quillhaven

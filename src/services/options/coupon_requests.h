@@ -3,9 +3,11 @@
 
 #include <string_view>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
-void DBSend_StoreCoupon(std::string_view code);
+PendingAnswer DBSend_StoreCoupon(std::string_view code);
 
 } // namespace quillhaven

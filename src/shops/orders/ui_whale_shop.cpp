@@ -162,7 +162,7 @@ void UIWhaleShop::RefreshTimeSet(Duration left)
     if (!menuDeliveryState)
         return;
     deliveryCashLabel->text = toText(Get_Instant_Cash3(seconds));
-    deliveryGauge->setValue(1 - shareOf(seconds, WhaleOrder().whaleDeliveryWaitTime));
+    deliveryGauge->setValue(GetWhaleShippingRate());
     WhaleAdUiSet();
 }
 

@@ -197,9 +197,8 @@ void FriendCareManager::CompleteCare()
 
 void FriendCareManager::UserInfoUpdateCheck()
 {
-    constexpr int ownProfile = 10;
     if (std::exchange(update_uinfo, false))
-        DBSend_GetFriendInfo(UserDataManager::Instance()->UserGuid(), 0, ownProfile);
+        DBSend_GetFriendInfo(UserDataManager::Instance()->UserGuid(), 0, ForOwnMoney);
 }
 
 // --- At home

@@ -16,8 +16,6 @@
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_list.h"
-#include "social/friends/ui_panel_friend_search.h"
-#include "social/profiles/ui_panel_user_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -89,7 +87,6 @@ void DBCallBack_GetFriendsList(const Answer& answer)
     const Answer& data = answer["data"];
     const auto social = SocialManager::Instance();
     const auto gifts = SocialGiftManager::Instance();
-    social->isGetFriendList = true;
     if (data.empty())
         return;
     social->RenewalFriendListServerTime = GameTimeManager::Instance()->g_ServerTime;
@@ -111,8 +108,6 @@ void DBCallBack_GetFriendsList(const Answer& answer)
     social->AdView_RenewalTime = readInstant(data[8].AsText());
     social->AdView_CareLevel = int(data[9].AsInt());
     social->cacheFriendsThumbnail.clear();
-    if (const auto screen = FindScreen<UIPanelFriendList>())
-        screen->FriendsListCallback();
 }
 
 void DBCallBack_FollowFriendsList(const Answer& answer)
@@ -123,20 +118,6 @@ void DBCallBack_FollowFriendsList(const Answer& answer)
 void DBCallBack_GetMyHelpList(const Answer& answer)
 {
     SocialManager::Instance()->myHelpFriendsList = ReadPeople(answer["data"]);
-}
-
-void DBCallBack_GetFindFriend(const Answer& answer)
-{
-    const Answer& data = answer["data"];
-    const auto social = SocialManager::Instance();
-    std::vector<s_FriendData> found;
-    for (const Answer& row : data[1])
-    {
-        found.push_back(ReadPerson(row));
-        found.back().selectFriend = social->IsMyFriendByFriendUserID(found.back().friendUserId);
-    }
-    if (const auto screen = FindOpenScreen<UIPanelFriendSearch>())
-        screen->SearchServerCallback(std::move(found), int(data[0].AsInt()));
 }
 
 // --- Changes
@@ -245,15 +226,8 @@ void DBCallBack_GetFriendInfo(const Answer& answer)
         SocialManager::Instance()->hostData = info;
     }
 
-    const int wanted = int(answer["pong"][1].AsInt());
-    const auto list = FindScreen<UIPanelFriendList>();
-    const auto card = FindOpenScreen<UIPanelUserInfo>();
-    if (wanted == ForLastVisit && list)
-        list->ShowVisitDate(info.lsatVisit);
-    else if (wanted == ForOwnMoney && info.friendUserId == UserDataManager::Instance()->UserGuid())
+    if (answer["pong"][1].AsInt() == ForOwnMoney && info.friendUserId == UserDataManager::Instance()->UserGuid())
         TakeOverMoney(info);
-    else if (wanted == ForCard && card)
-        card->DBCallbackUserInfo(info);
 }
 
 const ServerModes friendModes{
@@ -261,7 +235,7 @@ const ServerModes friendModes{
     {"useraddedfriend", Script::Social, DBCallBack_FollowFriendsList},
     {"myhelplist", Script::Social, DBCallBack_GetMyHelpList},
     {"fuinfo", Script::Social, DBCallBack_GetFriendInfo},
-    {"findbynick", Script::Social, DBCallBack_GetFindFriend},
+    {"findbynick", Script::Social},
     {"addfriend", Script::Social, DBCallBack_AddFriend, {.judgesItself = true, .accepted = {0, tooManyFriends}}},
     {"delfriend", Script::Social, DBCallBack_DelFriend},
     {"addfriendsocial", Script::Social, DBCallBack_AddFriendFromSocialPlatform, {.judgesItself = true}},
@@ -269,9 +243,9 @@ const ServerModes friendModes{
 
 } // namespace
 
-void DBSend_GetFriendsList()
+PendingAnswer DBSend_GetFriendsList()
 {
-    Send("friends", {int(IsLed())});
+    return Send("friends", {int(IsLed())});
 }
 
 PendingAnswer DBSend_FollowFriendsList()
@@ -284,14 +258,22 @@ PendingAnswer DBSend_GetMyHelpList()
     return Send("myhelplist");
 }
 
-void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted)
+PendingAnswer DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted)
 {
-    Send("fuinfo", {user, visitUpdate}, {.ping = {wanted}});
+    return Send("fuinfo", {user, visitUpdate}, {.ping = {wanted}});
 }
 
-void DBSend_GetFindFriend(std::string_view name, int first)
+PendingAnswer DBSend_GetFindFriend(std::string_view name, int first)
 {
-    Send("findbynick", {name, first});
+    return Send("findbynick", {name, first});
+}
+
+std::vector<s_FriendData> FoundPeopleIn(const Answer& rows)
+{
+    std::vector<s_FriendData> found = ReadPeople(rows);
+    for (s_FriendData& person : found)
+        person.selectFriend = SocialManager::Instance()->IsMyFriendByFriendUserID(person.friendUserId);
+    return found;
 }
 
 bool Befriend(const s_FriendData& who, int tab)

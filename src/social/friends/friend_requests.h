@@ -13,18 +13,14 @@ namespace quillhaven
 
 struct s_FriendData;
 
-enum PersonWanted // for what somebody is looked up
-{
-    ForCard = 0,
-    ForOwnMoney = 10, // the player takes over what the server has counted
-    ForLastVisit = 20,
-};
+inline constexpr int ForOwnMoney = 10; // somebody is wanted: the player takes over what the server has counted
 
-void DBSend_GetFriendsList();
+PendingAnswer DBSend_GetFriendsList();
 PendingAnswer DBSend_FollowFriendsList();
 PendingAnswer DBSend_GetMyHelpList();
-void DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted);
-void DBSend_GetFindFriend(std::string_view name, int first); // from that one on
+PendingAnswer DBSend_GetFriendInfo(int64_t user, int visitUpdate, int wanted); // SocialManager::visitFriendData
+PendingAnswer DBSend_GetFindFriend(std::string_view name, int first);          // from that one on
+std::vector<s_FriendData> FoundPeopleIn(const Answer& rows);
 
 // Whoever adds a friend calls Befriend. It shows them among the friends at once, and takes them back if the server
 // refuses. False, with a message, when there can be no more, or when they are friends already.

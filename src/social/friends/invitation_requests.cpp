@@ -65,10 +65,7 @@ void DBCallBack_FriendAddCode(const Answer& answer)
     {
     case Good:
         My<InviteInfo>().InviteData.use_invite_code = 1;
-        RefreshInviteButton();
-        if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
-            popup->CallBackAddCode();
-        return;
+        return RefreshInviteButton();
     case Unknown:
         return tell(Text(unknown));
     case UsedBefore:
@@ -105,9 +102,9 @@ void DBSend_FriendAddEventInfo()
     Send("friendaddeventinfo", {}, {.netLock = false}); // nobody waits for it
 }
 
-void DBSend_FriendAddCode(std::string_view code)
+PendingAnswer DBSend_FriendAddCode(std::string_view code)
 {
-    Send("friendaddcode", {code, AuthManager::Instance()->UUID});
+    return Send("friendaddcode", {code, AuthManager::Instance()->UUID});
 }
 
 void DBSend_FriendAddReward(int step)

@@ -3,11 +3,13 @@
 
 #include <string_view>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
 void DBSend_FriendAddEventInfo();
-void DBSend_FriendAddCode(std::string_view code); // that of the friend who told the player of the game
-void DBSend_FriendAddReward(int step);            // from 1
+PendingAnswer DBSend_FriendAddCode(std::string_view code); // that of the friend who told the player of the game
+void DBSend_FriendAddReward(int step);                     // from 1
 
 } // namespace quillhaven

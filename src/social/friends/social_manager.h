@@ -57,7 +57,6 @@ public:
     int AdView_CareCount = 0;               // so many rewards for care can still be doubled by a video
     int AdView_CareLevel = 0;               // from this level
     Instant AdView_RenewalTime;
-    bool isGetFriendList = false; // the server has answered
 
     // Lists to keep and to change
     std::vector<s_FriendData> GetMyFriendsList() const;

@@ -94,7 +94,7 @@ void SocialManager::StartSetFriendInfoFromFBFriends()
 
 Sequence SocialManager::CoWaitSetFriendsInfoFromFBFriends()
 {
-    const auto told = [this] { return isGetFriendList; };
+    const auto told = [this] { return RenewalFriendListServerTime.isSet(); };
     co_await until(told);
     SetFriendsInfoFromFBFriends();
 }

@@ -175,11 +175,10 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     const bool isOld = isFirstLoad || IsOfAnotherDay() || resetSPGift || utcNow() - lastOpenTime > 60s;
     if (isOld)
         ShowIndicator();
-    if (isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime))
-        Reload();
     start(CoWaitFollowerList());
     start(CoWaitHelpedList());
-    restart(Co_SetFriendList, SelectFriend(marked.friendUserId));
+    restart(Co_SetFriendList,
+            SelectFriend(marked.friendUserId, isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime)));
     restart(Co_GiftReset, CoWaitGiftReset());
 }
 
@@ -218,12 +217,14 @@ bool UIPanelFriendList::IsOfAnotherDay() const
     return told.isSet() && dayOf(told) != dayOf(GameTimeManager::Instance()->g_ServerTime);
 }
 
-void UIPanelFriendList::Reload()
+Sequence UIPanelFriendList::Reload()
 {
-    isFirstLoad = false;
+    co_await DBSend_GetFriendsList();
+    isFirstLoad = resetSPGift = false;
     lastOpenTime = utcNow();
-    SocialManager::Instance()->isGetFriendList = false;
-    DBSend_GetFriendsList();
+    SPGiftLabelUpdate();
+    HideIndicator();
+    restart(Co_GiftReset, CoWaitGiftReset());
 }
 
 void UIPanelFriendList::RenewalFriendList()
@@ -232,24 +233,13 @@ void UIPanelFriendList::RenewalFriendList()
     moveMsg->Say(Text(isNew));
     friendScroll->ShowFriends({}, seleteToggleIndex);
     ShowIndicator();
-    Reload();
-    restart(Co_SetFriendList, SelectFriend(0));
+    restart(Co_SetFriendList, SelectFriend(0, true));
 }
 
-void UIPanelFriendList::FriendsListCallback()
+Sequence UIPanelFriendList::SelectFriend(int64_t marked, bool isOld)
 {
-    resetSPGift = false;
-    SPGiftLabelUpdate();
-    if (!object().active())
-        return;
-    HideIndicator();
-    restart(Co_GiftReset, CoWaitGiftReset());
-}
-
-Sequence UIPanelFriendList::SelectFriend(int64_t marked)
-{
-    const auto told = [] { return SocialManager::Instance()->isGetFriendList; };
-    co_await until(told);
+    if (isOld)
+        co_await Reload();
     SocialManager::Instance()->SelectFriend(marked);
     SelectToggle(AllFriends);
 }
@@ -285,23 +275,22 @@ void UIPanelFriendList::HideIndicator()
     indicator->setActive(false);
 }
 
-void UIPanelFriendList::AskForVisitDate(int64_t user, Ref<Object> asker)
+void UIPanelFriendList::AskForVisitDate(int64_t user, const Ref<Object>& asker)
 {
-    if (std::exchange(isCallVisitInfo, true))
-        return;
-    visitInfoAsker = std::move(asker);
-    DBSend_GetFriendInfo(user, 0, ForLastVisit);
+    if (!std::exchange(isCallVisitInfo, true))
+        start(ShowVisitDate(user, asker));
 }
 
-void UIPanelFriendList::ShowVisitDate(const std::string& visit)
+Sequence UIPanelFriendList::ShowVisitDate(int64_t user, Ref<Object> asker)
 {
     constexpr int lastSeen = 458;
-    const std::string line = Text(lastSeen) + " : " + DateOfVisit(visit);
+    co_await DBSend_GetFriendInfo(user, 0, 0);
+    const std::string line = Text(lastSeen) + " : " + DateOfVisit(SocialManager::Instance()->visitFriendData.lsatVisit);
     isCallVisitInfo = false;
     if (const auto popup = FindOpenScreen<UIPanelHVSpritePopupScript>())
         popup->ShowVisitDate(line);
-    else if (visitInfoAsker && object().active())
-        UiTextHudDepth(visitInfoAsker, line, overScreens);
+    else if (asker)
+        UiTextHudDepth(asker, line, overScreens);
 }
 
 // --- Tabs
@@ -488,14 +477,12 @@ void UIPanelFriendList::JoinBtnClick()
 {
     PlayClick();
     AuthManager::Instance()->SignIn(e_SocialPlatformType::Facebook);
-    restart(Co_SetFriendList, CoResetFriendList());
+    start(CoResetFriendList());
 }
 
 Sequence UIPanelFriendList::CoResetFriendList()
 {
-    const auto joined = [] {
-        return SocialManager::Instance()->isGetFriendList && AuthManager::Instance()->IsFacebookLogined();
-    };
+    const auto joined = [] { return AuthManager::Instance()->IsFacebookLogined(); };
     co_await until(joined);
     ShowPlatform();
     ShowAgain();

@@ -55,16 +55,14 @@ public:
     void ShowAgain() { SelectToggle(seleteToggleIndex); } // something has changed
 
     // What the server has answered
-    void FriendsListCallback();
-    void ShowVisitDate(const std::string& visit);
     void SPGiftCallback(int points);
     void ThanksPostCallback(int points);
 
     // For the rows
     bool IsOfAnotherDay() const; // the list
     void RenewalFriendList();
-    void AskForVisitDate(int64_t user, Ref<Object> asker); // shown over the asker, or in the open question
-    bool SendGift(const s_FriendData&);                    // false, with a message, where there can be none
+    void AskForVisitDate(int64_t user, const Ref<Object>& asker); // shown over the asker, or in the open question
+    bool SendGift(const s_FriendData&);                           // false, with a message, where there can be none
     void SendThanks(const s_FriendData&, const Ref<Object>& button);
 
     // The tutorial
@@ -85,8 +83,9 @@ private:
     void FriendListAlramDotCheck();
     void ShowPlatform();
 
-    void Reload();
-    Sequence SelectFriend(int64_t marked);
+    Sequence Reload();
+    Sequence SelectFriend(int64_t marked, bool isOld);
+    Sequence ShowVisitDate(int64_t user, Ref<Object> asker);
     Sequence CoWaitFollowerList();
     Sequence CoWaitHelpedList();
     Sequence CoWaitGiftReset();
@@ -111,9 +110,8 @@ private:
 
     int seleteToggleIndex = AllFriends;
     bool isFirstLoad = true;
-    Instant lastOpenTime;     // of the last request for the list
-    bool resetSPGift = false; // new gifts have come since
-    Ref<Object> visitInfoAsker;
+    Instant lastOpenTime;         // of the last request for the list
+    bool resetSPGift = false;     // new gifts have come since
     bool isCallVisitInfo = false; // a date is on its way
     std::deque<int64_t> gifted;   // whose gifts the server has yet to confirm
     int64_t thanked = 0;

@@ -134,15 +134,21 @@ void UIPanelFriendSearch::SearchBtnClick()
         return;
     searchText = input->value();
     scarchStartItemIndex = 0;
-    serverReturn = false;
-    DBSend_GetFindFriend(searchText, 0);
+    start(Search());
 }
 
-void UIPanelFriendSearch::SearchServerCallback(std::vector<s_FriendData> found, int nextItemIndex)
+Sequence UIPanelFriendSearch::Search()
+{
+    serverReturn = false;
+    const Answer answer = co_await DBSend_GetFindFriend(searchText, scarchStartItemIndex);
+    serverReturn = true;
+    SearchServerCallback(FoundPeopleIn(answer["data"][1]), int(answer["data"][0].AsInt()));
+}
+
+void UIPanelFriendSearch::SearchServerCallback(const std::vector<s_FriendData>& found, int nextItemIndex)
 {
     constexpr int nobody = 882;
     const bool isFurtherPage = scarchStartItemIndex > 0;
-    serverReturn = true;
     scarchStartItemIndex = nextItemIndex;
     if (isFurtherPage)
         return itemUiWrapContent->Append(found);
@@ -160,10 +166,8 @@ void UIPanelFriendSearch::SearchServerCallback(std::vector<s_FriendData> found, 
 
 void UIPanelFriendSearch::ScrolOnMomentumMove()
 {
-    if (!serverReturn || scarchStartItemIndex == 0 || !itemUiWrapContent->WasLastShown())
-        return;
-    serverReturn = false;
-    DBSend_GetFindFriend(searchText, scarchStartItemIndex);
+    if (serverReturn && scarchStartItemIndex != 0 && itemUiWrapContent->WasLastShown())
+        start(Search());
 }
 
 void UIPanelFriendSearch::AddFriendOkCallback(const s_FriendData& added)

@@ -47,8 +47,7 @@ private:
 class UIPanelFriendSearch : public HVUIPanelInterface
 {
 public:
-    void StartUIPanelFriendSearch(int nowToggle);                                  // the tab below
-    void SearchServerCallback(std::vector<s_FriendData> found, int nextItemIndex); // 0: that was all
+    void StartUIPanelFriendSearch(int nowToggle); // the tab below
     void AddFriendOkCallback(const s_FriendData&);
 
     void ExitBtnClick() override;
@@ -60,6 +59,8 @@ public:
 private:
     void InputText();
     void SearchBtnClick();
+    Sequence Search();
+    void SearchServerCallback(const std::vector<s_FriendData>& found, int nextItemIndex); // 0: that was all
     void ScrolOnMomentumMove();
     void FaceBookBtnClick();
     void Say(int text);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "social/friends/social_manager.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -9,10 +10,10 @@
 namespace quillhaven
 {
 
+// Into that of the town where they are.
 bool UserDataManager::IsBlock_FriendId(int64_t user) const
 {
-    const auto& blocked = My<GuestBookLists>().GuestBookBlockList;
-    return std::ranges::find(blocked, user, &s_GuestBookBlockUserInfo::userGuid) != blocked.end();
+    return SocialManager::Instance()->hostData.blockedUsers.contains(user);
 }
 
 bool UserDataManager::DeleteBlockID(int64_t user)

@@ -2,17 +2,10 @@
 
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "social/guest_book/guest_book.h"
 #include "social/guest_book/open_guest_book.h"
-#include "social/guest_book/ui_panel_guest_book.h"
-#include "social/guest_book/ui_panel_popup_block.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
-{
-
-namespace
 {
 
 c_GuestBookMessage::List NotesIn(const Answer& rows, size_t firstPlace)
@@ -35,15 +28,17 @@ c_GuestBookMessage::List NotesIn(const Answer& rows, size_t firstPlace)
     return notes;
 }
 
+namespace
+{
+
 // The player may have gone on to another book.
 void DBCallBack_GuestBook(const Answer& answer)
 {
     const Answer &data = answer["data"], &pong = answer["pong"];
     s_GuestBookInfo& book = ShownGuestBook();
-    const bool isFirst = pong[1].AsInt() == 1;
     if (pong[2].AsInt() != book.userGuid)
         return;
-    if (isFirst)
+    if (pong[1].AsInt() == 1)
         book.commentsList.clear();
     book.comment_totalCount = int(data[0].AsInt());
     book.storageDate = int(data[1].AsInt());
@@ -51,33 +46,9 @@ void DBCallBack_GuestBook(const Answer& answer)
     for (auto& note : NotesIn(data[3], book.commentsList.size()))
         book.commentsList.push_back(std::move(note));
     book.firstON = book.update = false;
-    if (const auto screen = FindOpenScreen<UIPanelGuestBook>())
-        screen->PageHasCome(isFirst);
-}
-
-void DBCallBack_GuestBookReply(const Answer& answer)
-{
-    if (const auto screen = FindOpenScreen<UIPanelGuestBook>())
-        screen->AnswersHaveCome(int(answer["pong"][1].AsInt()), NotesIn(answer["data"][0], 0));
-}
-
-// The book is read anew where something has changed.
-void DBCallBack_ChangeGuestBook(const Answer& answer)
-{
-    const bool isAnswer = answer["pong"][1].AsInt() != 0;
-    if (const auto screen = FindOpenScreen<UIPanelGuestBook>())
-        isAnswer ? screen->UpdateReply() : screen->UpdateGuestBook();
 }
 
 constexpr int64_t isBanned = 1207;
-
-void DBCallBack_Write_GuestBook(const Answer& answer)
-{
-    if (answer["retcd"].AsInt() != isBanned)
-        return DBCallBack_ChangeGuestBook(answer);
-    if (const auto screen = FindOpenScreen<UIPanelGuestBook>())
-        screen->NoteIsRefused(answer["pong"][2].AsText());
-}
 
 void DBCallBack_BlockList_GuestBook(const Answer& answer)
 {
@@ -85,47 +56,44 @@ void DBCallBack_BlockList_GuestBook(const Answer& answer)
     blocked.clear();
     for (const Answer& row : answer["data"])
         blocked.push_back({.userGuid = row[0].AsInt(), .nickName = row[1].AsText()});
-    if (const auto popup = FindOpenScreen<UIPanelPopupBlock>())
-        popup->UpdatePopupBlock(answer["pong"][1].AsInt());
+    if (const int64_t unblocked = answer["pong"][1].AsInt(); unblocked > 0)
+        UserDataManager::Instance()->DeleteBlockID(unblocked);
 }
 
 const ServerModes guestBookModes{
     {"bbsinfo", Script::Social, DBCallBack_GuestBook, {.beginsWith = NoId}},
-    {"bbsublist", Script::Social, DBCallBack_GuestBookReply, {.beginsWith = NoId}},
-    {"bbswrite",
-     Script::Social,
-     DBCallBack_Write_GuestBook,
-     {.judgesItself = true, .accepted = {0, isBanned}, .beginsWith = NoId}},
-    {"bbsdel", Script::Social, DBCallBack_ChangeGuestBook, {.beginsWith = NoId}},
+    {"bbsublist", Script::Social, nullptr, {.beginsWith = NoId}},
+    {"bbswrite", Script::Social, nullptr, {.judgesItself = true, .accepted = {0, isBanned}, .beginsWith = NoId}},
+    {"bbsdel", Script::Social, nullptr, {.beginsWith = NoId}},
     {"bbsintro", Script::Social},
-    {"bbsban", Script::Social, DBCallBack_ChangeGuestBook},
+    {"bbsban", Script::Social},
     {"bbsbanlist", Script::Social, DBCallBack_BlockList_GuestBook},
 };
 
 } // namespace
 
-void DBSend_GuestBookPage(int page)
+PendingAnswer DBSend_GuestBookPage(int page)
 {
     ShownGuestBook().update = true;
-    Send("bbsinfo", {ShownGuestBook().userGuid, page},
-         {.ping = {page, ShownGuestBook().userGuid}, .netLock = page == 1});
+    return Send("bbsinfo", {ShownGuestBook().userGuid, page},
+                {.ping = {page, ShownGuestBook().userGuid}, .netLock = page == 1});
 }
 
-void DBSend_GuestBookReply(int note)
+PendingAnswer DBSend_GuestBookReply(int note)
 {
-    Send("bbsublist", {ShownGuestBook().userGuid, note}, {.ping = {note}});
+    return Send("bbsublist", {ShownGuestBook().userGuid, note});
 }
 
-void DBSend_Write_GuestBook(int answered, std::string_view text)
+PendingAnswer DBSend_Write_GuestBook(int answered, std::string_view text)
 {
     const int isAnswer = answered != 0;
-    Send("bbswrite", {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text},
-         {.ping = {isAnswer, text}}); // which comes back where it isn't wanted
+    return Send("bbswrite",
+                {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text});
 }
 
-void DBSend_Delete_GuestBook(int note, bool isAnswer)
+PendingAnswer DBSend_Delete_GuestBook(int note, bool isAnswer)
 {
-    Send("bbsdel", {ShownGuestBook().userGuid, note, int(isAnswer)}, {.ping = {int(isAnswer)}});
+    return Send("bbsdel", {ShownGuestBook().userGuid, note, int(isAnswer)});
 }
 
 void DBSend_Intro_GuestBook(std::string_view text)
@@ -133,14 +101,14 @@ void DBSend_Intro_GuestBook(std::string_view text)
     Send("bbsintro", {text});
 }
 
-void DBSend_Block_GuestBook(int64_t writer)
+PendingAnswer DBSend_Block_GuestBook(int64_t writer)
 {
-    Send("bbsban", {writer}, {.ping = {0}});
+    return Send("bbsban", {writer});
 }
 
-void DBSend_BlockList_GuestBook(int64_t unblocked)
+PendingAnswer DBSend_BlockList_GuestBook(int64_t unblocked)
 {
-    Send("bbsbanlist", {unblocked}, {.ping = {unblocked}});
+    return Send("bbsbanlist", {unblocked}, {.ping = {unblocked}});
 }
 
 } // namespace quillhaven

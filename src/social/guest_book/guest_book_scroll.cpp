@@ -101,7 +101,9 @@ void GuestBookItem::DeletetBtnClick()
 
 void GuestBookItem::DeleteComment()
 {
-    DBSend_Delete_GuestBook(guestBookMessage->guestBookId, role != Note);
+    const bool isAnswer = role != Note;
+    object().getAbove<UIPanelGuestBook>()->ReadAnewAfter(
+        DBSend_Delete_GuestBook(guestBookMessage->guestBookId, isAnswer), isAnswer);
 }
 
 void GuestBookItem::ToolTipBlockBtnClick()
@@ -111,9 +113,8 @@ void GuestBookItem::ToolTipBlockBtnClick()
     const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTextureBlock(Text(sure), guestBookMessage->nickname, Text(whatFollows),
                                             photo->object().get<TextureView>()->texture, false);
-    popup->OkBtnResponse = [writer = guestBookMessage->guestUserId](const std::string&) {
-        DBSend_Block_GuestBook(writer);
-    };
+    popup->OkBtnResponse = [book = object().getAbove<UIPanelGuestBook>(), writer = guestBookMessage->guestUserId](
+                               const std::string&) { book->ReadAnewAfter(DBSend_Block_GuestBook(writer), false); };
 }
 
 void GuestBookItem::ReplyBtnClick()
@@ -196,7 +197,7 @@ void GuestBookScroll::AskForMore()
     constexpr int inPage = 10;
     const int read = int(itemList.size());
     if (!ShownGuestBook().update && ShownGuestBook().comment_totalCount > read)
-        DBSend_GuestBookPage(read / inPage + 1);
+        object().getAbove<UIPanelGuestBook>()->LoadPage(read / inPage + 1);
 }
 
 } // namespace quillhaven

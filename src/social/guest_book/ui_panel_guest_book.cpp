@@ -133,15 +133,19 @@ void UIPanelGuestBook::UpdateGuestBook()
 {
     sel_GuestBookMessage = nullptr;
     ShowWriteGroup();
-    DBSend_GuestBookPage(1);
+    LoadPage(1);
 }
 
-void UIPanelGuestBook::PageHasCome(bool isFirst)
+Sequence UIPanelGuestBook::ReadPage(int page)
 {
     constexpr int noIntro = 1766, daysKept = 1764;
+    co_await DBSend_GuestBookPage(page);
     const s_GuestBookInfo& book = ShownGuestBook();
-    if (!isFirst)
-        return commentsScroll->AddItems(book.commentsList);
+    if (page > 1)
+    {
+        commentsScroll->AddItems(book.commentsList);
+        co_return;
+    }
     introInput->hint = Text(noIntro);
     if (isOwn)
         introInput->setValue(book.owner_comments);
@@ -162,17 +166,24 @@ void UIPanelGuestBook::ShowReplyScroll(const GuestBookNote& note)
 void UIPanelGuestBook::UpdateReply()
 {
     if (sel_GuestBookMessage)
-        DBSend_GuestBookReply(sel_GuestBookMessage->guestBookId);
+        start(ReadAnswers(sel_GuestBookMessage));
 }
 
-void UIPanelGuestBook::AnswersHaveCome(int note, const c_GuestBookMessage::List& answers)
+Sequence UIPanelGuestBook::ReadAnswers(GuestBookNote note)
 {
-    if (!sel_GuestBookMessage || sel_GuestBookMessage->guestBookId != note)
-        return;
-    sel_GuestBookMessage->replyNumber = int(answers.size());
-    c_GuestBookMessage::List talk{sel_GuestBookMessage};
-    talk.insert(talk.end(), answers.begin(), answers.end());
+    const Answer answer = co_await DBSend_GuestBookReply(note->guestBookId);
+    if (note != sel_GuestBookMessage)
+        co_return; // the player has gone on
+    c_GuestBookMessage::List talk = NotesIn(answer["data"][0]);
+    note->replyNumber = int(talk.size());
+    talk.insert(talk.begin(), note);
     replyScroll->StartItemList(talk);
+}
+
+Sequence UIPanelGuestBook::WaitForChange(PendingAnswer change, bool ofAnswer)
+{
+    co_await change;
+    ofAnswer ? UpdateReply() : UpdateGuestBook();
 }
 
 void UIPanelGuestBook::CloseReplyBtnClick()
@@ -206,15 +217,21 @@ void UIPanelGuestBook::InputGuestBookOkClick()
     PlayClick();
     if (textLength(commentInput->value()) < shortest)
         return UiTextHudMulti(commentInput->object(), Text(tooShort), {.depth = overScreens});
-    DBSend_Write_GuestBook(sel_GuestBookMessage ? sel_GuestBookMessage->guestBookId : 0,
-                           WordFilteringChat(commentInput->value()));
+    start(Write(WordFilteringChat(commentInput->value())));
     commentInput->setValue("");
     CharFieldAni(Thanks);
 }
 
-void UIPanelGuestBook::NoteIsRefused(const std::string& text)
+Sequence UIPanelGuestBook::Write(std::string text)
 {
     constexpr int isClosedToPlayer = 84005;
+    const int answered = sel_GuestBookMessage ? sel_GuestBookMessage->guestBookId : 0;
+    const Answer answer = co_await DBSend_Write_GuestBook(answered, text);
+    if (answer["retcd"].AsInt() == 0)
+    {
+        answered != 0 ? UpdateReply() : UpdateGuestBook();
+        co_return;
+    }
     commentInput->setValue(text);
     UiTextHudMulti(commentInput->object(), Text(isClosedToPlayer), {.depth = overScreens});
 }

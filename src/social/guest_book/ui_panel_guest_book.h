@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/input_field.h"
+#include "net/pending_answer.h"
 #include "social/guest_book/guest_book_scroll.h"
 #include "ui/ui_panel_interface.h"
 
@@ -13,14 +14,10 @@ class UIPanelGuestBook : public HVUIPanelInterface
 public:
     void StartGeustBook(); // the one in UserDataManager::GuestBookInfo
 
-    // The server has answered.
-    void PageHasCome(bool isFirst);
-    void AnswersHaveCome(int note, const c_GuestBookMessage::List&);
-    void NoteIsRefused(const std::string& text);
-
     void UpdateGuestBook(); // reads it anew, from the first page on
-    void UpdateReply();
+    void LoadPage(int page) { start(ReadPage(page)); }
     void ShowReplyScroll(const GuestBookNote&);
+    void ReadAnewAfter(PendingAnswer change, bool ofAnswer) { start(WaitForChange(std::move(change), ofAnswer)); }
 
     void on_create() override;
     void on_hidden() override;
@@ -33,6 +30,12 @@ private:
         Hello = 1,
         Thanks,
     };
+
+    Sequence ReadPage(int page);
+    Sequence ReadAnswers(GuestBookNote);
+    Sequence WaitForChange(PendingAnswer, bool ofAnswer);
+    Sequence Write(std::string text);
+    void UpdateReply();
 
     void MakeAvatar();
     void CharFieldAni(Greeting);

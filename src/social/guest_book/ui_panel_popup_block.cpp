@@ -3,7 +3,6 @@
 #include "social/guest_book/guest_book.h"
 #include "social/guest_book/guest_book_requests.h"
 #include "ui/screen_list.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -52,7 +51,7 @@ void BlockScrollItem::AskAgain(bool asks)
 void BlockScrollItem::OkBtnClick()
 {
     okBtn->setEnabled(false);
-    DBSend_BlockList_GuestBook(blockInfo.userGuid);
+    object().getAbove<UIPanelPopupBlock>()->Unblock(blockInfo.userGuid);
 }
 
 // --- All
@@ -80,14 +79,18 @@ void UIPanelPopupBlock::describe(Class<UIPanelPopupBlock> c)
 // The list is what the last answer has left, until the next one comes.
 void UIPanelPopupBlock::StartPopupBlock()
 {
-    UpdatePopupBlock(0);
-    DBSend_BlockList_GuestBook(0);
+    UpdatePopupBlock();
+    start(LoadList(0));
 }
 
-void UIPanelPopupBlock::UpdatePopupBlock(int64_t unblocked)
+Sequence UIPanelPopupBlock::LoadList(int64_t unblocked)
 {
-    if (unblocked > 0)
-        UserDataManager::Instance()->DeleteBlockID(unblocked);
+    co_await DBSend_BlockList_GuestBook(unblocked);
+    UpdatePopupBlock();
+}
+
+void UIPanelPopupBlock::UpdatePopupBlock()
+{
     noneListLabel->setActive(Blocked().empty());
     blockWrapContent->StartBlockScroll();
 }

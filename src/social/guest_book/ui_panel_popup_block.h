@@ -42,11 +42,14 @@ class UIPanelPopupBlock : public HVUIPanelInterface
 {
 public:
     void StartPopupBlock();
-    void UpdatePopupBlock(int64_t unblocked); // the server has answered; 0: nobody was
+    void Unblock(int64_t player) { start(LoadList(player)); }
 
     static void describe(Class<UIPanelPopupBlock>);
 
 private:
+    Sequence LoadList(int64_t unblocked); // 0: nobody
+    void UpdatePopupBlock();
+
     Ref<PopupBlockWrapContent> blockWrapContent;
     Ref<Object> noneListLabel;
 };

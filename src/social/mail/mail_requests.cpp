@@ -33,10 +33,11 @@ enum LetterStep
     Collect,
 };
 
-void TellMailbox(void (UIPost::*news)())
+void ShowNewMail()
 {
+    SocialShopManager::Instance()->CheckMainUIPostNew();
     if (const auto mailbox = FindOpenScreen<UIPost>())
-        (mailbox.get()->*news)();
+        mailbox->Refresh();
 }
 
 // [[code, texts], …] in the player's language, else in English. None that the player could read is null.
@@ -113,8 +114,7 @@ void DBCallBack_GetPostBoxList(const Answer& answer)
         if (const Answer* texts = TextsIn(row[5]))
             My<MailLists>().postDataInfoList.push_back(LetterIn(row, *texts));
     My<MailLists>().newPostCount = int(std::ranges::count_if(My<MailLists>().postDataInfoList, &s_PostDataInfo::IsNew));
-    SocialShopManager::Instance()->CheckMainUIPostNew();
-    TellMailbox(&UIPost::LettersHaveCome);
+    ShowNewMail();
 }
 
 sPostNoticeData NoticeIn(const Answer& row, const Answer& texts)
@@ -144,8 +144,7 @@ void DBCallBack_PostCommunityList(const Answer& answer)
         }
     My<MailLists>().gNewPostCommunityNewCount = CountNew(My<MailLists>().gPostNoticeDataList);
     My<MailLists>().gNewPostNewsNewCount = CountNew(My<MailLists>().gPostNewsDataList);
-    SocialShopManager::Instance()->CheckMainUIPostNew();
-    TellMailbox(&UIPost::NoticesHaveCome);
+    ShowNewMail();
 }
 
 // They are new until they are put away.
@@ -164,8 +163,7 @@ void DBCallBack_PostNoticeList(const Answer& answer)
                            .ownerGuid = row[7].AsInt(),
                            .replyGuid = row[1].AsInt()});
     My<MailLists>().gNewPostReplyNewCount = int(answers.size());
-    SocialShopManager::Instance()->CheckMainUIPostNew();
-    TellMailbox(&UIPost::AnswersHaveCome);
+    ShowNewMail();
 }
 
 // --- What the player has done with it
@@ -264,19 +262,19 @@ void DBSend_PostCommunityStat()
     Send("communitystat");
 }
 
-void DBSend_GetPostBoxList()
+PendingAnswer DBSend_GetPostBoxList()
 {
-    Send("postboxlist");
+    return Send("postboxlist");
 }
 
-void DBSend_PostCommuntyList()
+PendingAnswer DBSend_PostCommuntyList()
 {
-    Send("communitylist");
+    return Send("communitylist");
 }
 
-void DBSend_PostNoticeList()
+PendingAnswer DBSend_PostNoticeList()
 {
-    Send("bbsaddlist");
+    return Send("bbsaddlist");
 }
 
 void DBSend_PostBoxRead(int letter)

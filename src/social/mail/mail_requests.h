@@ -1,6 +1,7 @@
 // What the server is asked about letters, notices, news and answers in guest books.
 #pragma once
 
+#include "net/pending_answer.h"
 #include "social/mail/mail_records.h"
 
 namespace quillhaven
@@ -10,10 +11,10 @@ namespace quillhaven
 void DBSend_GetPostBoxStat();
 void DBSend_PostCommunityStat();
 
-// The open mailbox is told once they are there.
-void DBSend_GetPostBoxList();
-void DBSend_PostCommuntyList();
-void DBSend_PostNoticeList();
+// The open mailbox shows them anew.
+PendingAnswer DBSend_GetPostBoxList();
+PendingAnswer DBSend_PostCommuntyList();
+PendingAnswer DBSend_PostNoticeList();
 
 void DBSend_PostBoxRead(int letter);
 void DBSend_GetPostBoxReward(const s_PostDataInfo&); // its goods are the player's

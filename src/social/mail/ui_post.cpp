@@ -217,13 +217,22 @@ void UIPost::StartUIPost()
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->UiPanelAlpha(0, false);
     ShowMoneyOn(goldLabel, cashLabel);
-    awaited = {PostScroll::EVENT, PostScroll::COMMUNITY, PostScroll::NOTICE};
+    areListsThere = false;
     gToggleList.front()->setValue(true);
     for (const auto& widget : {Ref<Object>(gPostScroll->object()), emptyMent})
         widget->setActive(false);
-    DBSend_GetPostBoxList();
-    DBSend_PostCommuntyList();
-    DBSend_PostNoticeList();
+    start(LoadLists());
+}
+
+Sequence UIPost::LoadLists()
+{
+    const PendingAnswer letters = DBSend_GetPostBoxList(), notices = DBSend_PostCommuntyList(),
+                        answers = DBSend_PostNoticeList();
+    co_await letters;
+    co_await notices;
+    co_await answers;
+    areListsThere = true;
+    Refresh();
 }
 
 void UIPost::Close()
@@ -232,15 +241,9 @@ void UIPost::Close()
     GuidedScreen::Close();
 }
 
-void UIPost::ListHasCome(PostScroll::eCurrentTabType list)
-{
-    awaited.erase(list);
-    Refresh();
-}
-
 void UIPost::ClickItem(int tab)
 {
-    if (!gToggleList[size_t(tab)]->value() || !awaited.empty())
+    if (!gToggleList[size_t(tab)]->value() || !areListsThere)
         return;
     PlayClick();
     Refresh();
@@ -248,7 +251,7 @@ void UIPost::ClickItem(int tab)
 
 void UIPost::Refresh()
 {
-    if (!awaited.empty())
+    if (!areListsThere)
         return;
     const auto on = std::ranges::find_if(gToggleList, [](const Ref<Toggle>& tab) { return tab->value(); });
     const auto tab = PostScroll::eCurrentTabType(on - gToggleList.begin());

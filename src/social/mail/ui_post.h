@@ -1,8 +1,6 @@
 // The mailbox: letters with goods, notices, news, and answers from guest books, a tab each.
 #pragma once
 
-#include <set>
-
 #include "engine/ui/toggle.h"
 #include "social/mail/mail_records.h"
 #include "social/mail/player_photo.h"
@@ -81,13 +79,8 @@ class UIPost : public GuidedScreen
 {
 public:
     void StartUIPost();
-    void Refresh();   // the shown tab, from its first entry on
+    void Refresh();   // the shown tab, from its first entry on, once there is something to show
     void SetNewTag(); // something was read
-
-    // The server has answered.
-    void LettersHaveCome() { ListHasCome(PostScroll::EVENT); }
-    void NoticesHaveCome() { ListHasCome(PostScroll::COMMUNITY); }
-    void AnswersHaveCome() { ListHasCome(PostScroll::NOTICE); }
 
     void on_create() override;
 
@@ -96,9 +89,9 @@ public:
 private:
     void Close() override;
     void ClickItem(int tab);
-    void ListHasCome(PostScroll::eCurrentTabType);
+    Sequence LoadLists();
 
-    std::set<PostScroll::eCurrentTabType> awaited;
+    bool areListsThere = false;
 
     Ref<PostScroll> gPostScroll;
     std::vector<Ref<Toggle>> gToggleList;

@@ -48,7 +48,7 @@ void MarketMapShopPrefab::SetMarketMapShopPrefab(const s_UserMarketMapShopData& 
 Sequence MarketMapShopPrefab::ShopPrefabCoroutine(bool speaks)
 {
     co_await seconds(0.1);
-    balloonType1->setActive(speaks);
+    ShowMent(speaks);
     ChangeShopPrefab(mapShopData.shopIndex);
     ChangeCharPrefab(mapShopData.npcIndex);
     std::vector<s_MarketMapWareData> wares = mapShopData.wareDataList;
@@ -101,9 +101,9 @@ void MarketMapShopPrefab::ChangeWareImg(const std::vector<s_MarketMapWareData>& 
                                    {.reward_kind = e_RewardType::Mater, .reward_value = dearest->wareIndex});
 }
 
-void MarketMapShopPrefab::ShowMent()
+void MarketMapShopPrefab::ShowMent(bool shown)
 {
-    balloonType1->setActive(true);
+    balloonType1->setActive(shown);
 }
 
 void MarketMapShopPrefab::EnableGoldBalloon(bool shown)

@@ -21,7 +21,7 @@ public:
     void ChangeShopPrefab(int look);
     void ChangeCharPrefab(int clerk);
     void ChangeWareImg(const std::vector<s_MarketMapWareData>&); // shows the dearest
-    void ShowMent();
+    void ShowMent(bool shown);
     void EnableGoldBalloon(bool shown);
 
     void OnClick();

@@ -193,8 +193,6 @@ void DBCallBack_GetMarketDelSale(const Answer& answer)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", material, 1, fee);
         UserDataManager::Instance()->AddCash(-fee, true, false);
         InsertMaterialInven(material, count, false);
-        if (const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket))
-            stall->SellMtrlCancelOK(Number(pong[3]));
     }
     if (FindOpenPanel(e_UiPanel_MarketMap))
         TheMarket()->OpenMarketMap(TheMarket()->lastOpenMapIndex, OpenMarketOnly);
@@ -250,25 +248,25 @@ void DBCallBack_GetMarketNpcBuy(const Answer& answer)
 
 void DBCallBack_GetMarketMtrlBuy(const Answer& answer)
 {
-    const Answer &data = answer["data"], &pong = answer["pong"];
-    const s_MarketItemBuyValue outcome{.mtrlNum = Number(data[0]),
-                                       .mtrlCount = Number(data[1]),
-                                       .mtrlGold = Number(data[2]),
-                                       .userNickName = data[3].AsText(),
-                                       .itemBuyState = Number(data[4])};
-    if (outcome.itemBuyState == s_MarketItemBuyValue::Bought)
-    {
-        InsertMaterialInven(outcome.mtrlNum, outcome.mtrlCount, false);
-        UserDataManager::Instance()->AddGold(-outcome.mtrlGold, true, false);
-        CountForQuests(eMissionKind::MARKET_MAP_BUY, outcome.mtrlNum, 1);
-        CountForQuests(eMissionKind::MARKET_MAP_BUY_GOLD, outcome.mtrlNum, outcome.mtrlGold);
-    }
-    const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_FriendMarket);
-    if (stall && stall->mapShopData.userGameId == pong[1].AsInt())
-        stall->MarketItemBuyOk(Number(pong[2]), outcome);
+    const s_MarketItemBuyValue outcome = OutcomeIn(answer["data"]);
+    if (outcome.itemBuyState != s_MarketItemBuyValue::Bought)
+        return;
+    InsertMaterialInven(outcome.mtrlNum, outcome.mtrlCount, false);
+    UserDataManager::Instance()->AddGold(-outcome.mtrlGold, true, false);
+    CountForQuests(eMissionKind::MARKET_MAP_BUY, outcome.mtrlNum, 1);
+    CountForQuests(eMissionKind::MARKET_MAP_BUY_GOLD, outcome.mtrlNum, outcome.mtrlGold);
 }
 
 } // namespace
+
+s_MarketItemBuyValue OutcomeIn(const Answer& data)
+{
+    return {.mtrlNum = Number(data[0]),
+            .mtrlCount = Number(data[1]),
+            .mtrlGold = Number(data[2]),
+            .userNickName = data[3].AsText(),
+            .itemBuyState = Number(data[4])};
+}
 
 const ServerModes marketModes{
     {"soclist", Script::Order, DBCallBack_GetMarketMapListData},
@@ -325,9 +323,9 @@ void DBSend_GetMarketAddSale(int slot, int material, int count, int price, int m
     Send("socaddsale", {slot, material, count, price, map});
 }
 
-void DBSend_GetMarketDelSale(int slot, int material, int count, int map)
+PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map)
 {
-    Send("socdelsale", {slot, map}, {.ping = {material, count, slot}});
+    return Send("socdelsale", {slot, map}, {.ping = {material, count}});
 }
 
 void DBSend_GetMarketRewardSale(int slot, int map)
@@ -361,9 +359,9 @@ void DBSend_SetMarketMapMent(int map, std::string_view words)
     Send("socshopment", {map, words});
 }
 
-void DBSend_GetMarketMtrlBuy(int64_t seller, int slot, int material, int map)
+PendingAnswer DBSend_GetMarketMtrlBuy(int64_t seller, int slot, int material, int map)
 {
-    Send("socbuy", {seller, slot, material, map}, {.ping = {seller, slot}});
+    return Send("socbuy", {seller, slot, material, map});
 }
 
 } // namespace quillhaven

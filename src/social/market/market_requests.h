@@ -1,13 +1,14 @@
 // What the server is asked about the market: who has a stall there, and what is bought and sold.
 #pragma once
 
-#include <cstdint>
 #include <string_view>
 
 #include "net/pending_answer.h"
 
 namespace quillhaven
 {
+
+struct s_MarketItemBuyValue;
 
 enum MarketRenewal // how the player pays for other stalls
 {
@@ -31,7 +32,7 @@ void DBSend_SocDelAlert(int map); // the player knows what has ended at their st
 
 // The player's own stall
 void DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map);
-void DBSend_GetMarketDelSale(int slot, int material, int count, int map); // takes the ware back, for a fee
+PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map); // takes the ware back, for a fee
 void DBSend_GetMarketRewardSale(int slot, int map);
 void DBSend_GetMarketBuySlot(int map);
 void DBSend_GetMarketShopBuy(int look, int map);
@@ -39,6 +40,7 @@ void DBSend_GetMarketNpcBuy(int clerk, int map);
 void DBSend_SetMarketMapNpcMent(int line, int map);
 void DBSend_SetMarketMapMent(int map, std::string_view words);
 
-void DBSend_GetMarketMtrlBuy(int64_t seller, int slot, int material, int map);
+PendingAnswer DBSend_GetMarketMtrlBuy(int64_t seller, int slot, int material, int map);
+s_MarketItemBuyValue OutcomeIn(const Answer& data); // of that
 
 } // namespace quillhaven

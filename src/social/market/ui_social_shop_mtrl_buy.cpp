@@ -119,8 +119,15 @@ void UISocialShopMtrlSell::Buy(Ref<SocialShopMtrlSellItem> slot)
     SendAllAnalyticsCustomEvent("MARKET_PRODUCT_BUY", values);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "마켓 재료 구입", ware.wareIndex, 1, ware.totalGold);
     HVSoundManager::Instance()->StartSound(coins);
-    DBSend_GetMarketMtrlBuy(mapShopData.userGameId, slot->slotIdex, ware.wareIndex, TheMarket()->lastOpenMapIndex);
+    start(WaitForWare(mapShopData.userGameId, slot->slotIdex, ware.wareIndex));
     tutorial->TutorialNextStep(action);
+}
+
+Sequence UISocialShopMtrlSell::WaitForWare(int64_t seller, int slot, int material)
+{
+    const Answer answer = co_await DBSend_GetMarketMtrlBuy(seller, slot, material, TheMarket()->lastOpenMapIndex);
+    if (mapShopData.userGameId == seller) // else the player is at another stall by now
+        MarketItemBuyOk(slot, OutcomeIn(answer["data"]));
 }
 
 // What was bought is the player's already.

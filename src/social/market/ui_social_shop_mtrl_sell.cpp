@@ -193,10 +193,21 @@ void UISocialShopMtrlSell::AskWithdrawal(Ref<SocialShopMtrlSellItem> slot)
         const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
         popup->StartCashPopupSellMtrlCancel(GameDataManager::Instance()->goblin_cancel_cash, ware.wareIndex,
                                             ware.wareCount, ware.slotIndex);
-        popup->OkBtnClickCallback = [ware](const std::any&) {
-            DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, TheMarket()->lastOpenMapIndex);
+        popup->OkBtnClickCallback = [stall = Ref(this), ware](const std::any&) {
+            const PendingAnswer answer =
+                DBSend_GetMarketDelSale(ware.slotIndex, ware.wareIndex, ware.wareCount, TheMarket()->lastOpenMapIndex);
+            if (stall)
+                stall->start(stall->Withdraw(ware.slotIndex, answer));
         };
     });
+}
+
+Sequence UISocialShopMtrlSell::Withdraw(int slot, PendingAnswer pending)
+{
+    constexpr int withdrawn = 0;
+    const Answer answer = co_await pending;
+    if (answer["data"][0].AsInt() == withdrawn)
+        SellMtrlCancelOK(slot);
 }
 
 void UISocialShopMtrlSell::SellMtrlCancelOK(int slot)

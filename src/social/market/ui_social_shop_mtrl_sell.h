@@ -6,6 +6,7 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "social/market/market_records.h"
 #include "social/market/market_tables.h"
 #include "social/market/social_shop_mtrl_sell_item.h"
@@ -52,7 +53,6 @@ public:
     void StartSocialShopMtrlSell(const s_UserMarketMapShopData&);
     void MySocialShopSlotReset(const s_UserMarketMapShopData&); // the server has told of it anew
     void MyShopTimer();                                         // once a second
-    void SellMtrlCancelOK(int slot);                            // what stood there is back in the storehouse
     void MarketRewardGold(int gold, int bonus);                 // both are credited
 
     // Somebody else's, by its position on the market
@@ -77,6 +77,8 @@ private:
     void UserMarketModelSet();
     void OfferSale(Ref<SocialShopMtrlSellItem>);
     void AskWithdrawal(Ref<SocialShopMtrlSellItem>);
+    Sequence Withdraw(int slot, PendingAnswer);
+    void SellMtrlCancelOK(int slot);
     void Collect(Ref<SocialShopMtrlSellItem>);
     Sequence FlyGold(int gold, int bonus);
     void InputText();
@@ -91,6 +93,7 @@ private:
     Sequence CallOut(std::string line, double time);
     Sequence AskForClothes(int64_t seller);
     void Buy(Ref<SocialShopMtrlSellItem>);
+    Sequence WaitForWare(int64_t seller, int slot, int material);
     bool HasRoomFor(int count);
     void MarketItemBuyFail(int slot, s_MarketItemBuyValue);
     void WareUpgrade();

@@ -6,8 +6,6 @@
 #include "net/server_modes.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_manager.h"
-#include "social/profiles/ui_panel_user_info.h"
-#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -36,18 +34,16 @@ void DBCallBack_SaveUserPhoto(const Answer& answer)
     SocialManager::Instance()->LoadProfileThumbnail(user->UserGuid(), file, hud ? hud->userTexture : nullptr);
     user->ProfileIndex() = ofOwnPhoto;
     DBSend_SetProfile(ofOwnPhoto);
-    if (const auto card = FindOpenScreen<UIPanelUserInfo>())
-        card->MyPhotoLoadCallBack();
 }
 
 } // namespace
 
 const ServerModes profileModes{{"saveuserphoto", Script::User, DBCallBack_SaveUserPhoto}};
 
-void DBSend_SaveUserPhoto(const Texture& photo)
+PendingAnswer DBSend_SaveUserPhoto(const Texture& photo)
 {
     constexpr int quality = 75;
-    Send("saveuserphoto", {toBase64(photo.jpeg(quality)), Photo}, {.ping = {Photo}});
+    return Send("saveuserphoto", {toBase64(photo.jpeg(quality)), Photo}, {.ping = {Photo}});
 }
 
 void DBSend_DeleteUserPhoto()

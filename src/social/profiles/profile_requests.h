@@ -3,13 +3,13 @@
 
 #include <string_view>
 
-#include "core/game.h"
 #include "engine/canvas.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_SaveUserPhoto(const Texture&);
+PendingAnswer DBSend_SaveUserPhoto(const Texture&);
 void DBSend_DeleteUserPhoto();
 void DBSend_SaveUserIntro(std::string_view text);
 

@@ -152,7 +152,13 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
     Pulse(*photoMenuBtn, false);
     UserCharacterInfo();
     SetThumbnailImage();
-    DBSend_GetFriendInfo(userId, 0, 0);
+    start(LoadUserInfo());
+}
+
+Sequence UIPanelUserInfo::LoadUserInfo()
+{
+    co_await DBSend_GetFriendInfo(infoData.friendUserId, 0, 0);
+    DBCallbackUserInfo(SocialManager::Instance()->visitFriendData);
 }
 
 void UIPanelUserInfo::Close()
@@ -397,11 +403,12 @@ void UIPanelUserInfo::MyPhotoLoadCancel()
 void UIPanelUserInfo::UsePhoto(const TexturePtr& photo)
 {
     photoTexture->texture = photo;
-    DBSend_SaveUserPhoto(*photo);
+    start(MyPhotoLoadCallBack(DBSend_SaveUserPhoto(*photo)));
 }
 
-void UIPanelUserInfo::MyPhotoLoadCallBack()
+Sequence UIPanelUserInfo::MyPhotoLoadCallBack(PendingAnswer saved)
 {
+    co_await saved;
     Pulse(*photoMenuBtn, false);
 }
 

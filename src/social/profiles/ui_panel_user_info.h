@@ -7,6 +7,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
+#include "net/pending_answer.h"
 #include "social/friends/social_manager.h"
 #include "tutorial/guided_screen.h"
 
@@ -37,9 +38,6 @@ public:
     void StartUIPanelUserLevel();                                // the player's own
     void StartUIPanelUserInfo(int64_t userId, bool onGuestBook); // with the way to their guest book
 
-    // What the server has answered
-    void DBCallbackUserInfo(const s_UserInfoData&);
-    void MyPhotoLoadCallBack(); // it has the photo
     void ChangeNickNameCallback(const std::string& nickname);
 
     void MyPhotoLoadOk(); // the picture is chosen and cut
@@ -58,6 +56,8 @@ private:
     void Close() override;
     void BlockObjTouch();
     bool IsOwn() const;
+    Sequence LoadUserInfo();
+    void DBCallbackUserInfo(const s_UserInfoData&);
 
     // The player
     void UserCharacterInfo();
@@ -83,6 +83,7 @@ private:
     void MyPhotoDel();
     void DeletePhoto();
     void UsePhoto(const TexturePtr&);
+    Sequence MyPhotoLoadCallBack(PendingAnswer);
     void PhotoAreaClick();
 
     // Friends

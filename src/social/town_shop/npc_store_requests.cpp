@@ -135,8 +135,6 @@ void DBCallBack_GetNpcStoreExpandSlot(const Answer& answer)
     const s_NpcShopSlotMtrlInfo slot = ReadSlot(answer["data"][2]);
     My<NpcShop>().npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
     SaleShopItemChk();
-    if (const auto screen = FindOpenScreen<UINpcShop>())
-        screen->RefreshSlot();
 }
 
 void DBCallBack_GetNpcStoreHireDealer(const Answer& answer)
@@ -154,8 +152,6 @@ void DBCallBack_GetNpcStoreFindDealerItem(const Answer& answer)
     offers.clear();
     for (const Answer& offer : answer["data"])
         offers.push_back({int(offer[0].AsInt()), int(offer[1].AsInt()), int(offer[2].AsInt())});
-    if (const auto screen = FindOpenScreen<UINpcShop>())
-        screen->SearchNpcShopMtrlpop();
 }
 
 void DBCallBack_GetNpcStoreBuyDealerItem(const Answer& answer)
@@ -207,9 +203,9 @@ void DBSend_GetNpcStoreBuySlotItem(int slot)
     Send("npcstorebuyslotitem", {slot});
 }
 
-void DBSend_GetNpcStoreExpandSlot()
+PendingAnswer DBSend_GetNpcStoreExpandSlot()
 {
-    Send("npcstoreexpandslot");
+    return Send("npcstoreexpandslot");
 }
 
 void DBSend_GetNpcStoreHireDealer(int dealer)
@@ -217,9 +213,9 @@ void DBSend_GetNpcStoreHireDealer(int dealer)
     Send("npcstorehiredealer", {dealer, int(IsLed())});
 }
 
-void DBSend_GetNpcStoreFindDealerItem(int material)
+PendingAnswer DBSend_GetNpcStoreFindDealerItem(int material)
 {
-    Send("npcstorefinddealeritem", {material});
+    return Send("npcstorefinddealeritem", {material});
 }
 
 void DBSend_GetNpcStoreBuyDealerItem(int offer)

@@ -212,7 +212,13 @@ void UINpcShop::ExpandSlot(AskTwice& button)
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", townShop,
                                           int(shop.npcShopSlotMtrlInfoAllData.size()) + 1, price);
-    DBSend_GetNpcStoreExpandSlot();
+    start(RefreshAfter(DBSend_GetNpcStoreExpandSlot()));
+}
+
+Sequence UINpcShop::RefreshAfter(PendingAnswer slot)
+{
+    co_await slot;
+    RefreshSlot();
 }
 
 // --- Other goods

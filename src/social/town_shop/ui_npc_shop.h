@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
+#include "net/pending_answer.h"
 #include "production/storehouse/material_tables.h"
 #include "social/town_shop/npc_shop_dealer.h"
 #include "tutorial/guided_screen.h"
@@ -40,7 +41,6 @@ public:
     void ShowDealerTime();
     void SelectDealer(NpcShopDealer&);
     void SearchNpcShopMtrl(const s_Material&);
-    void SearchNpcShopMtrlpop(); // the dealer is back with offers
     void PopupWareNpcShop();
     void DealerTimeCallback();
     void OfferIsBought(); // now they rest, until the server says for how long
@@ -61,6 +61,7 @@ private:
     void RefreshAdSet();
     bool MtrlBuyOk(const s_NpcShopSlotMtrlInfo&);
     void MarkSold(int slot);
+    Sequence RefreshAfter(PendingAnswer);
     void React(NpcShopPerson::Occasion dealers, NpcShopPerson::Occasion skippers);
 
     NpcShopDealer& HiredDealer() const { return *dealers[dealerModelIndex]; } // or the chosen one
@@ -72,6 +73,7 @@ private:
     void NpcEmployBuy();
     void Hire(const s_NpcShopEmployDealerInfo&);
     void NpcEmployBack();
+    Sequence SearchNpcShopMtrlpop(); // the dealer goes, and is back with offers
     void DealerTimeAdReward();
 
     Ref<Label> goldLabel, cashLabel;

@@ -203,11 +203,12 @@ void UINpcShop::PopupWareNpcShop()
 void UINpcShop::SearchNpcShopMtrl(const s_Material& material)
 {
     searchMtrlInfo = material;
-    DBSend_GetNpcStoreFindDealerItem(material.material_index);
+    start(SearchNpcShopMtrlpop());
 }
 
-void UINpcShop::SearchNpcShopMtrlpop()
+Sequence UINpcShop::SearchNpcShopMtrlpop()
 {
+    co_await DBSend_GetNpcStoreFindDealerItem(searchMtrlInfo.material_index);
     OpenScreen<UIPopupSearchNpcShop>()->StartUIPopupSearchNpcShop(*this, searchMtrlInfo);
 }
 

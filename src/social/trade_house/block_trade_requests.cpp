@@ -79,8 +79,6 @@ void DBCallBack_BlockTradeSlot(const Answer& answer)
         InsertMaterialInven(material, count, false);
     UserDataManager::Instance()->AddGold(-traded.needTradeGold, true, false);
     LetWait(data);
-    if (const auto screen = FindOpenScreen<UIPanelBlockTrade>())
-        screen->CallBackTradeSlot(traded);
 }
 
 void DBCallBack_BlockTradeDelete(const Answer& answer)
@@ -116,9 +114,9 @@ void DBSend_BlockTradeInfo()
     Send("tradeblockinfo");
 }
 
-void DBSend_BlockTradeSlot(int slot)
+PendingAnswer DBSend_BlockTradeSlot(int slot)
 {
-    Send("tradeblockslot", {slot});
+    return Send("tradeblockslot", {slot});
 }
 
 void DBSend_BlockTradeDelete(int slot)

@@ -1,11 +1,13 @@
 // What the server is asked about trade in kind.
 #pragma once
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
 void DBSend_BlockTradeInfo();
-void DBSend_BlockTradeSlot(int slot);                      // trades
+PendingAnswer DBSend_BlockTradeSlot(int slot);             // trades
 void DBSend_BlockTradeDelete(int slot);                    // waits for another offer
 void DBSend_BlockTradeSlotRefresh(int slot, bool instant); // which comes now: for cash, or as it was due
 

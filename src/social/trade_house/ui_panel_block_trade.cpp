@@ -196,11 +196,12 @@ void UIPanelBlockTrade::TradeSlot(const sBlockTradeSlotData& slot)
 {
     if (UserDataManager::Instance()->GetGold() < slot.needTradeGold)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
-    DBSend_BlockTradeSlot(slot.slotIdx);
+    start(CallBackTradeSlot(slot));
 }
 
-void UIPanelBlockTrade::CallBackTradeSlot(const sBlockTradeSlotData& traded)
+Sequence UIPanelBlockTrade::CallBackTradeSlot(sBlockTradeSlotData traded)
 {
+    co_await DBSend_BlockTradeSlot(traded.slotIdx);
     Greet(gTradeAniName);
     for (size_t line = 0; line < traded.acquireDataList.size(); ++line)
     {

@@ -64,7 +64,6 @@ class UIPanelBlockTrade : public HVUIPanelInterface
 public:
     void StartUI();
     void SetSlotItemList();
-    void CallBackTradeSlot(const sBlockTradeSlotData& traded); // the goods have changed hands
 
     void TradeSlot(const sBlockTradeSlotData&);
     void DeleteSlot(const sBlockTradeSlotData&);
@@ -73,6 +72,7 @@ public:
     static void describe(Class<UIPanelBlockTrade>);
 
 private:
+    Sequence CallBackTradeSlot(sBlockTradeSlotData);
     void Greet(const std::string& clip);
     void GuideBtnClick();
 

@@ -1,10 +1,10 @@
 #include "town/editing/placing_requests.h"
 
 #include "adventures/animal_tables.h"
-#include "buildings/shop/ui_building.h"
 #include "buildings/three_day_tree.h"
 #include "core/lessons.h"
 #include "data/game_data_manager.h"
+#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -239,9 +239,9 @@ void DBCallBack_Get_Place(const Answer& answer)
     units->BuildShopDecoAddCountSet();
 }
 
-void DBSend_Sell_DecoUnit(const std::string& guid)
+void DBSend_Sell_DecoUnit(const std::string& guid, const Asker& asker)
 {
-    Send("selllandscape", {guid});
+    Send("selllandscape", {guid}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBCallBack_Sell_DecoUnit(const Answer& answer)
@@ -250,8 +250,7 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
-    if (const auto shop = FindOpenScreen<UIBuilding>())
-        shop->Callback_Sell_DecoUnit();
+    TellReturnTarget(answer);
 }
 
 } // namespace quillhaven

@@ -320,7 +320,7 @@ void FieldUnitManager::ChangeFarmPrefab(const FieldUnitPtr& field, int crop)
 
 void FieldUnitManager::ChangeTowerDirect(const FieldUnitPtr& tower)
 {
-    const int floor = My<s_UserTowerGameData>().floorLevel;
+    const int floor = UserTowerLookFloorLevel();
     const Ref<Object> before = tower->cur_Prefab;
     if (std::exchange(tower->level, floor) != floor)
     {

@@ -92,15 +92,13 @@ public:
     std::vector<s_GuildMissionRankData> coworkMissionRankList;
     std::vector<s_CoworkGameRewardData> coworkMissionRewardList;
     std::vector<s_GuildMemberScoreData> gGuildMemberScoreDataList;
-    bool gIsGuildScoreReceived = false;
 
     int gCurrentRaceType = -1; // from 0; -1: none
     bool gIsEnterWhileRace = false;
     bool gIsMissionExceptionTime = false; // nobody knows when the next one begins
-    bool gIsLoadedRaceRank = false;
 
     bool is_CallGuildMission = false;
-    bool is_LoadCoworkMissionList = false, is_LoadCoworkRewardList = false;
+    bool is_LoadCoworkMissionList = false;
     bool is_JoinedLeagueCowork = false; // the guild takes part in the race that is on
     int check_PlaySwimTab = 0;          // 1: the race is shown, 2: the player has left it
 

@@ -4,14 +4,12 @@
 #include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "guild/hv_guild_manager.h"
-#include "guild/ranks/ui_panel_guild_reward_script.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -205,7 +203,6 @@ void DBCallBack_GuildMissionRank(const Answer& answer)
         ranks.push_back(ReadRank(row, int(ranks.size()) + 1));
     if (code == nobodyRaces || !ranks.empty())
         guild->coworkMissionRankList = std::move(ranks);
-    guild->gIsLoadedRaceRank = true;
 }
 
 // Where the reward's kind, value and amount begin at `place`.
@@ -221,7 +218,6 @@ s_CoworkGameRewardData ReadBox(const Answer& box, const Answer& reward, size_t p
 void DBCallBack_GuildMissionReward(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
-    guild->is_LoadCoworkRewardList = true;
     const Answer& data = answer["data"];
     if (data.empty())
         return;
@@ -252,17 +248,6 @@ void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
     TellReturnTarget(answer, isOpen ? int(data[0].AsInt()) : 0);
 }
 
-void DBCallBack_GuildMissionRewardInfo(const Answer& answer)
-{
-    const auto screen = FindOpenScreen<UIPanelGuildRewardScript>();
-    if (!screen)
-        return;
-    std::vector<sGuildMissionRewardInfo> ranks;
-    for (const Answer& row : answer["data"][0])
-        ranks.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
-    screen->CallBackStartUI(int(answer["data"][1].AsInt()), ranks);
-}
-
 void DBCallBack_GuildMissionMemberScore(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
@@ -276,7 +261,6 @@ void DBCallBack_GuildMissionMemberScore(const Answer& answer)
                                                     .giveUp = int(row[5].AsInt()),
                                                     .successMission = int(row[4].AsInt()),
                                                     .maxMission = int(row[6].AsInt())});
-    guild->gIsGuildScoreReceived = true;
 }
 
 } // namespace
@@ -326,9 +310,9 @@ void DBSend_GuildMyMissionDone(int mission)
     Send("mymissiondone", {RacingGuild(), Me(), mission});
 }
 
-void DBSend_GuildMissionRewardInfo(int league)
+PendingAnswer DBSend_GuildMissionRewardInfo(int league)
 {
-    Send("missionfinreward", {league});
+    return Send("missionfinreward", {league});
 }
 
 void DBSend_GuildMissionDispatch(int mission, int hero)
@@ -361,7 +345,7 @@ const ServerModes missionModes{
     {"guildmissionrewardcollect", Script::Guild, DBCallBack_GuildMissionRewardCollect},
     {"mymission", Script::Guild, DBCallBack_MyMission, {.beginsWith = NoId}},
     {"mymissiondone", Script::Guild, nullptr, {.beginsWith = NoId}},
-    {"missionfinreward", Script::Guild, DBCallBack_GuildMissionRewardInfo, {.beginsWith = NoId}},
+    {"missionfinreward", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmissiondispatch", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmissioninit", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmissionfin", Script::Guild, nullptr, {.beginsWith = NoId}},

@@ -25,7 +25,7 @@ void DBSend_GuildMissionRewardCollect(int box, const Asker&);
 
 void DBSend_GuildMyMission();
 void DBSend_GuildMyMissionDone(int mission); // the player has seen how it ended
-void DBSend_GuildMissionRewardInfo(int league);
+PendingAnswer DBSend_GuildMissionRewardInfo(int league);
 
 // For developers
 void DBSend_GuildMissionDispatch(int mission, int hero);
