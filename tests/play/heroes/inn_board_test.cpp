@@ -1,5 +1,5 @@
 // The inn from within: heroes who look for work.
-#include "heroes/inn/ui_panel_inn_main_script.h"
+#include "devtools/developer_page.h"
 #include "heroes/user_heroes.h"
 #include "tests/play/in_town.h"
 
@@ -17,7 +17,7 @@ TEST_F(InnBoard, OffersHeroesAndOthersForCash)
     changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
-    OpenScreen<UIPanelInnMainScript>()->StartInnMainPanel();
+    DeveloperTools::find<&DeveloperTool::name>("The old inn")->open();
     player->wait(1);
     show("inn");
     const std::vector<int> first = user->userInnCharData.hero_index;
