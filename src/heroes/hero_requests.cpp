@@ -144,15 +144,13 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
 {
     const auto user = UserDataManager::Instance();
     const bool isFirst = user->userHeroCollectData.empty(); // then nothing in it is new
-    std::map<int, bool> collected, fresh;
-    for (const int kind : NumbersIn(answer["data"][0]))
-    {
-        collected[kind] = true;
+    const std::vector<int> collected = NumbersIn(answer["data"][0]);
+    std::map<int, bool> fresh;
+    for (const int kind : collected)
         if (!isFirst && (!IsCollectedHero(kind) || IsCollectedGetNewHero(kind) == NEW_COLLECTED))
             fresh[kind] = true;
-    }
     ClearCollectData();
-    user->userHeroCollectData = std::move(collected);
+    std::ranges::for_each(collected, AddNewCollectHero);
     user->userHeroGetNewCollect = std::move(fresh);
     for (const int page : NumbersIn(answer["data"][1]))
         AddCollectRewadState(page);

@@ -6,7 +6,6 @@
 namespace quillhaven
 {
 
-struct s_HeroData;
 struct s_InnCharData;
 
 // --- Who can still be offered, in `s_NotBuyHeroIndexData`
@@ -27,7 +26,6 @@ int GetIndexNotBuyHeroList();
 s_InnCharData& InnOffer();
 void MakeInnHeroData(); // a fresh one, unless there is one
 void MakeInnCharWaitTime();
-std::vector<s_HeroData> UserInnBuyCharData(); // the offered kinds
 
 int GetSlot_userInnCharData(int kind); // -1: isn't offered
 int GetInnHireStateByCharIndex(int kind);
