@@ -14,7 +14,6 @@
 #include "engine/text.h"
 #include "shops/package_tables.h"
 #include "social/friends/hud_profiles.h"
-#include "social/friends/social_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/scenes/field_ani_manager.h"
 #include "ui/ui_main.h"
@@ -157,25 +156,12 @@ void HVCharCustomizeManager::ShowPortraits()
     arePortraitsOld = false;
     userTexture = portrait(PlayerCharacter);
     friendTexture = portrait(OtherPlayerCharacter);
-    if (TexturePtr& first = SocialManager::Instance()->userThumbnail; !first)
-        first = userTexture;
     const auto hud = UiManager::Instance()->GetUiMainScript();
     if (!hud)
         return;
     SetUIMainUserProfile(UserDataManager::Instance()->ProfileIndex());
     if (IsFriendTown())
         hud->friendTexture->texture = friendTexture;
-}
-
-void HVCharCustomizeManager::MakeFriendCustomThumbnail(const s_FriendData& who)
-{
-    WornCostumes worn;
-    for (const int costume : who.thumbnailCustomList)
-        worn.PutOn(GetCustomAllDataByCustomIndex(costume));
-    if (!who.thumbnailCustomList.empty())
-        SocialManager::Instance()->cacheFriendsThumbnail.emplace(
-            toText(who.friendUserId), findTexture(ResourcePaths::iconCharUrl + worn.Portrait()));
-    isMakeThumbnail = true;
 }
 
 // --- In scenes

@@ -14,7 +14,6 @@ namespace quillhaven
 {
 
 struct s_FieldAniData;
-struct s_FriendData;
 
 class HVCharCustomizeManager : public HVSingleton<HVCharCustomizeManager>
 {
@@ -39,10 +38,6 @@ public:
     void DisableUICustomCharEffect(const Object&); // what shines around it in the town
     void CharChangeParts(int charIndex, const s_CharCustomData&);
     void CustomCharAllDelete();
-
-    // Friends in lists: their portrait goes to SocialManager. One after the other, the next once this is true again.
-    bool isMakeThumbnail = true;
-    void MakeFriendCustomThumbnail(const s_FriendData&);
 
     // What a figure does by a row of a scene
     void CustomCharFieldAniActionStart(const Ref<Object>& character, const s_FieldAniData&);

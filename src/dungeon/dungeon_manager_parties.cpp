@@ -32,8 +32,7 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
         return false;
 
     My<StaminaGauge>().AddUserHealthGage(-stamina);
-    for (const int hero : party.heroes)
-        UseDungeonHeroListByUserIndex(hero, HERO_ON_EXPEDITION);
+    UseDungeonHeroList(party.heroes);
     stage.heroIndexList = party.heroes;
     AddUserDungeonStageData(board, stage);
     if (BoardView* view = ViewOf(board))

@@ -143,15 +143,13 @@ void DBCallBack_GetMyHeroCollect(const Answer& answer)
 {
     HeroBook& book = My<HeroBook>();
     const bool isFirst = book.userHeroCollectData.empty(); // then nothing in it is new
-    std::map<int, bool> collected, fresh;
-    for (const int kind : NumbersIn(answer["data"][0]))
-    {
-        collected[kind] = true;
+    const std::vector<int> collected = NumbersIn(answer["data"][0]);
+    std::map<int, bool> fresh;
+    for (const int kind : collected)
         if (!isFirst && (!IsCollectedHero(kind) || IsCollectedGetNewHero(kind) == NEW_COLLECTED))
             fresh[kind] = true;
-    }
     ClearCollectData();
-    book.userHeroCollectData = std::move(collected);
+    std::ranges::for_each(collected, AddNewCollectHero);
     book.userHeroGetNewCollect = std::move(fresh);
     for (const int page : NumbersIn(answer["data"][1]))
         AddCollectRewadState(page);

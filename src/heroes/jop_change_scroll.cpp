@@ -1,5 +1,8 @@
 #include "heroes/jop_change_scroll.h"
 
+#include "engine/ui/button.h"
+#include "heroes/ui_hero.h"
+
 namespace quillhaven
 {
 
@@ -9,9 +12,11 @@ const LayoutClasses jopChangeScrollClass{classOf<JopChangeScroll>};
 void JopChangeScroll::StartJopChangeScroll()
 {
     constexpr int cook = 4;
+    const auto panel = object().getAbove<UIHero>();
     for (const auto& entry : object().children())
     {
         entry->setActive(job_group == cook && entry->index() == 0);
+        entry->get<Button>()->onClick = {callOf(panel, &UIHero::ClickJopChange, Ref<Object>(panel->object()))};
         if (const auto drag = entry->get<ScrollDrag>())
             drag->setEnabled(false);
     }

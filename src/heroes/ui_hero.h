@@ -13,9 +13,9 @@ class UIHero : public Component
 public:
     Ref<Object> productObj; // the building for which the player chooses a hero
 
-    void ClickHeroItem(const Ref<Object>& row); // asks whether the player wants to hire
-    void ClickJopChange(const Ref<Object>& hidden);
-    void HeroInvenAdd(const FieldNpcData_DB&); // the player has hired
+    void ClickHeroItem(const Ref<Object>& row);     // asks whether the player wants to hire
+    void ClickJopChange(const Ref<Object>& hidden); // the hero changes to other work
+    void HeroInvenAdd(const FieldNpcData_DB&);      // the player has hired
 
     static void describe(Class<UIHero>) {}
 };

@@ -8,6 +8,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
@@ -66,7 +67,8 @@ const char* IconOf(int jobGroup)
 
 } // namespace
 
-const LayoutClasses trainingClasses{classOf<UINewHeroScript>, classOf<UISkillUpgrade>, classOf<UITraining>};
+const GameScreen<UITraining> heroSheetScreen{"UIPanelHeroSheet", {.isFresh = true}};
+const LayoutClasses trainingClasses{classOf<UINewHeroScript>, classOf<UISkillUpgrade>};
 
 // The sheet
 
@@ -79,8 +81,8 @@ void UITraining::describe(Class<UITraining> c)
     c.fields<&T::JopSymbol, &T::upgradeIcon, &T::Title, &T::JopTitle, &T::Level, &T::Attack, &T::Hp, &T::Sp, &T::Def,
              &T::Cont1, &T::Cont2, &T::upgradeName, &T::upgradeText>();
     c.click("PrevBtn", &T::PrevHero).click("NextBtn", &T::NextHero).click("JopChangeBtn", &T::JopChange);
-    c.method<&T::JopChangeConfirm>();
     c.click("SkillBtn", &T::ClickSkillUpgrade).click("ItemScollExit", &T::ItemScollExit);
+    c.click("exitBtn", &T::ExitBtnClick);
 }
 
 FieldNpc* UITraining::Hero() const

@@ -7,13 +7,14 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch_events.h"
+#include "ui/ui_panel_interface.h"
 
 namespace quillhaven
 {
 
 struct FieldNpc;
 
-class UITraining : public Component
+class UITraining : public HVUIPanelInterface
 {
 public:
     void StartTraining() { CharChange(); }

@@ -145,9 +145,9 @@ UserHeroes GetDungeonRequireUserHeroList(int requirement)
 
 UserHeroes GetGuildRaidQualificationHeroList(int job, int lowestGrade)
 {
-    return HeroesWho([=](const s_UserHeroData& hero) {
-        return hero.job == job && hero.grade >= lowestGrade && MayEnterStage(hero);
-    });
+    UserHeroes heroes = AllAttackHeroList();
+    std::erase_if(heroes, [=](const s_UserHeroData& hero) { return hero.job != job || hero.grade < lowestGrade; });
+    return heroes;
 }
 
 UserHeroes SelectDungeonUserHeroDataList()
@@ -252,15 +252,15 @@ void GiveAccessory(int index, size_t slot, int accessory)
     }
 }
 
-void UseDungeonHeroList(const UserHeroes& party)
-{
-    for (const s_UserHeroData& hero : party)
-        UseDungeonHeroListByUserIndex(hero.index, HERO_ON_EXPEDITION);
-}
-
 void UseDungeonHeroListByUserIndex(int index, HERO_USE use)
 {
     SetHero(index, &s_UserHeroData::useHero, use);
+}
+
+void UseDungeonHeroList(const std::vector<int>& indices)
+{
+    for (const int index : indices)
+        UseDungeonHeroListByUserIndex(index, HERO_ON_EXPEDITION);
 }
 
 void UnUseDungeonHeroListByUserIndex(const std::vector<int>& indices)

@@ -79,8 +79,8 @@ void ClearAllTargetHero();
 void SelectHeroUpdate(int index, int point, int grade);
 void GiveAccessory(int index, size_t slot, int accessory); // in place of the former one
 
-void UseDungeonHeroList(const UserHeroes&); // they set out
 void UseDungeonHeroListByUserIndex(int index, HERO_USE);
+void UseDungeonHeroList(const std::vector<int>& indices); // they set out
 void UnUseDungeonHeroListByUserIndex(const std::vector<int>& indices);
 void UnUseDungeonHeroListByUserIndex(const std::vector<int>& indices, Instant restsUntil);
 

@@ -16,21 +16,26 @@ const RowPlace firstRow{.under = "0", .isOneRow = true};
 // Rows become a list for each of their cells.
 void readTurned(const Json& rows, auto&... lists)
 {
-    for (size_t number = 1; const Json& row : listOf(rows))
-        readAt({"item", number++}, [&] {
+    for (size_t place = 0; const Json& row : rows)
+    {
+        readAt({"item", place + 1}, [&] {
             size_t cell = 0;
-            (readCell(listOf(row).at(cell++), lists.emplace_back()), ...);
+            (readCell(listOf(row).at(cell++), lists[place]), ...);
         });
+        ++place;
+    }
 }
 
 void readLevels(const Json& cell, s_miniGameLevel& levels)
 {
+    levels.Init(listOf(cell).size());
     readTurned(cell, levels.gameMinStepCheckArr, levels.gameMaxStepCheckArr, levels.levelDifferValueArr,
                levels.stopObjLevelMaxArr);
 }
 
 void readTile(const Json& cell, s_CrossMapTileData& tile)
 {
+    tile.Init(listOf(cell).size());
     readTurned(cell, tile.modelObjNameArr, tile.modelLeftQuaArr, tile.modelRightQuaArr, tile.modelMinMakeCountArr,
                tile.modelMaxMakeCountArr, tile.modelMinSpeedArr, tile.modelMaxSpeedArr, tile.modelPlayerYOffsetArr,
                tile.npcToLeftRotArr, tile.npcToRightRotArr, tile.cloverYOffsetArr);

@@ -1,5 +1,8 @@
 #include "rewards/dg_reward_item_info.h"
 
+#include "adventures/animal_tables.h"
+#include "core/game_res_manager.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
@@ -73,6 +76,7 @@ void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UIT
     rareSprite->object().setActive(isHero);
     GradeMarkReposition(*starGroup, isHero ? reward.reward_amount : 0, starSize, 0);
     FitInto(*IconTextureSetByRewardDate(itemTexture, reward), iconSize, iconSize);
+    LetTwinkle(reward);
     if (isHero)
         ShowHero(reward, info);
     else
@@ -99,6 +103,18 @@ void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType 
     const bool hasTooltip = kind != Gold && kind != Cash;
     itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
     itemLabel->text = RewardText(reward, heroBonus);
+}
+
+// What wins a rare animal over does, and more so for a legend.
+void DGRewardItemInfo::LetTwinkle(const s_RewardItemData& reward)
+{
+    const int grade = reward.reward_kind == Mater ? GetAnimalDataByMaterialIndex(reward.reward_value).animalGrade : 0;
+    const char* effect = grade == 2 ? "Eff_twinkle_caserare_move" : "Eff_twinkle_caselegend_move";
+    if (effectObj)
+        effectObj->destroy();
+    if (grade >= 2)
+        effectObj = instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, effect),
+                                itemTexture->object());
 }
 
 void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType info, const Ref<Object>& popup,

@@ -35,6 +35,7 @@ public:
 private:
     void ShowHero(const s_RewardItemData&, e_UITooltipType);
     void ShowItem(const s_RewardItemData&, e_UITooltipType, int heroBonus);
+    void LetTwinkle(const s_RewardItemData&);
 
     Ref<Object> starGroup, modelPosition; // a hero stands there
     Ref<Label> itemLabel;
@@ -43,7 +44,7 @@ private:
     Ref<Sprite> rareSprite;
     Ref<ScaleTween> tweenScaleItemGroup;
     Ref<AlphaTween> tweenAlphaItemGroup;
-    Ref<Object> chosenMark;
+    Ref<Object> chosenMark, effectObj;
 };
 
 } // namespace quillhaven

@@ -10,6 +10,7 @@
 #include "engine/camera.h"
 #include "engine/input.h"
 #include "engine/json.h"
+#include "engine/report.h"
 #include "engine/services.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
@@ -64,8 +65,8 @@ bool Tell(Object& part, const char* method, const Argument& value)
 
 void TellIfOpen(e_UiPanel type, const char* method, const Argument& value = {})
 {
-    if (const auto panel = FindOpenPanel(type))
-        Tell(*panel, method, value);
+    if (const auto panel = FindOpenPanel(type); panel && !Tell(*panel, method, value))
+        report("Lessons ask ", panel->name, " for ", method, ", which it doesn't list among its methods");
 }
 
 void OpenAndTell(e_UiPanel type, const char* method, const Argument& value = {})

@@ -1,5 +1,4 @@
 // Those who work and fight in the town, in the HUD's list and on their sheet.
-#include "engine/layout.h"
 #include "heroes/hero_scroll.h"
 #include "heroes/ui_training.h"
 #include "tests/play/in_town.h"
@@ -16,8 +15,7 @@ class HeroSheet : public InTown
 protected:
     Ref<UITraining> open()
     {
-        const Layout layout{{"template", "Prefabs/Q_UI_Prefabs/HeroSheet"}};
-        const auto sheet = instantiate(layout, "test", UiManager::Instance()->GetUiRoot2D())->get<UITraining>();
+        const auto sheet = OpenScreen<UITraining>();
         sheet->StartTraining();
         player->wait(0.3);
         return sheet;
@@ -50,6 +48,19 @@ TEST_F(HeroSheet, TurnsFromTheLastToTheFirst)
     EXPECT_FALSE(player->sees("A new trick learnt!"));
     player->wait(1);
     EXPECT_TRUE(player->sees("A new trick learnt!"));
+}
+
+TEST_F(HeroSheet, ACookChangesToAnotherWork)
+{
+    FieldNpcManager::Instance()->HeroInvenList.clear();
+    FieldNpcManager::Instance()->_FieldJob_DB = {{{}, 4, "Cook"}, {{}, 6, "Chef"}};
+    add("Bo", HERO_CHEF, 30);
+    open();
+    tap("JopChangeBtn");
+    show("work");
+    tap("Jobs/Cook");
+    EXPECT_TRUE(player->sees("Chef"));
+    show("chef");
 }
 
 TEST_F(HeroSheet, AHouseOffersWarriors)

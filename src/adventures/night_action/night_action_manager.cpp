@@ -50,17 +50,6 @@ CellArea CellUnder(vec3 place)
 
 // --- The tables
 
-void NightActionManager::ClearNightActionList()
-{
-    nightActionAllData.clear();
-    nightActionRewardAllData.clear();
-}
-
-bool NightActionManager::IsLoadNightData() const
-{
-    return nightActionAllData.hasRows() && nightActionRewardAllData.hasRows();
-}
-
 s_NightActionData NightActionManager::GetNightActionAllDataByNightActionIndex(int index) const
 {
     s_NightActionData action = nightActionAllData.find(index);

@@ -27,9 +27,6 @@ public:
 
     // --- The tables
 
-    void ClearNightActionList();
-    bool IsLoadNightData() const;
-
     // The first ones; none are rows of zeros. Rewards are those for the player's level.
     s_NightActionData GetNightActionAllDataByNightActionIndex(int index) const;
     const s_NightActionRewardData& GetNightActionRewardAllData(int actionType) const;

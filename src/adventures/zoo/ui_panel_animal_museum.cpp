@@ -139,6 +139,7 @@ void UIPanelAnimalMuseum::describe(Class<UIPanelAnimalMuseum> c)
     c.click("arrowRight", &T::AnimalMuseumScrollMoveR).lesson();
     c.click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.method<&T::AnimalMuseumRefresh>();
 }
 
 void UIPanelAnimalMuseum::on_create()

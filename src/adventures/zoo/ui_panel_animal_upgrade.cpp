@@ -75,6 +75,7 @@ void UIPanelAnimalUpgrade::describe(Class<UIPanelAnimalUpgrade> c)
     c.click("cashCompleteBtn", &T::CashCompleteBtnClick).click("completeTimeLabel", &T::TimeLabelClick);
     c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.methods<&T::FeedRefresh, &T::TutorialFingerAnimalUpgrade>();
 }
 
 const s_AnimalData& UIPanelAnimalUpgrade::Animal() const

@@ -104,7 +104,7 @@ void MakeNotBuyHeroList()
 {
     for (const s_HeroData& hero : charAllDataTable)
         if (hero.employ == 1)
-            Candidates().push_back({.hero_index = hero.index, .grade = hero.grade});
+            AddNotBuyHeroList(hero.index);
 }
 
 void AddNotBuyHeroList(int kind)
@@ -178,14 +178,6 @@ void MakeInnCharWaitTime()
     const int wait = GameDataManager::Instance()->hero_hire_waittime[randomInt(0, waits)];
     InnOffer().rest_DateTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(wait);
     InnOffer().item_state = InnWaits;
-}
-
-std::vector<s_HeroData> UserInnBuyCharData()
-{
-    std::vector<s_HeroData> heroes;
-    for (const int kind : InnOffer().hero_index)
-        heroes.push_back(GetCharAllDataByCharIndex(kind));
-    return heroes;
 }
 
 int GetSlot_userInnCharData(int kind)

@@ -10,8 +10,6 @@
 namespace quillhaven
 {
 
-struct s_HeroData;
-
 struct InnVisitors
 {
     s_InnCharData userInnCharData; // the offer
@@ -37,7 +35,6 @@ int GetIndexNotBuyHeroList();
 s_InnCharData& InnOffer();
 void MakeInnHeroData(); // a fresh one, unless there is one
 void MakeInnCharWaitTime();
-std::vector<s_HeroData> UserInnBuyCharData(); // the offered kinds
 
 int GetSlot_userInnCharData(int kind); // -1: isn't offered
 int GetInnHireStateByCharIndex(int kind);

@@ -71,7 +71,7 @@ void UIPanelInnMainScript::Show()
         const bool isTaken = slot < offer.hero_index.size();
         heroes[slot]->object().setActive(isTaken);
         if (isTaken)
-            heroes[slot]->SetHeroIcon(offer.hero_index[slot], offer.hero_buy_state[slot] == 1);
+            heroes[slot]->SetHeroIcon(offer.hero_index[slot], GetInnHireStateByCharIndex(offer.hero_index[slot]) == 1);
     }
 }
 
@@ -118,9 +118,7 @@ void UIPanelInnMainScript::Hire()
 
 void UIPanelInnMainScript::CallBack_BuyHero(int hero)
 {
-    s_InnCharData& offer = InnOffer();
-    if (offer.hero_index[size_t(chosenSlot)] == chosenKind) // others may have come meanwhile
-        offer.hero_buy_state[size_t(chosenSlot)] = 1;
+    SetBuyHero_userInnCharData(chosenKind, 1); // unless others have come meanwhile
     AddHeroUserHeroList(chosenKind, hero, false, 1);
     RenewHeroListAll();
     MarkNewHero(chosenKind);

@@ -120,6 +120,11 @@ void UIPanelInnSubManScript::SetSeletBoxHeroIndex(int hero, bool isMarked)
     hero_WarpContent->ResetChildItems();
 }
 
+void UIPanelInnSubManScript::UpdateHeroPoint()
+{
+    hero_WarpContent->ResetChildItems();
+}
+
 void UIPanelInnSubManScript::HeroIconClick(int hero)
 {
     TagGetNewHero(hero, false);

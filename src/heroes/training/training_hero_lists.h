@@ -54,7 +54,8 @@ public:
 
     void StartInnSubManPanel(int jobGroup);
     void SetSeletBoxHeroIndex(int hero, bool isMarked);
-    void UpdateSlotCnt(); // there is room for more
+    void UpdateHeroPoint(); // somebody has grown stronger
+    void UpdateSlotCnt();   // there is room for more
 
     static void describe(Class<UIPanelInnSubManScript>);
 

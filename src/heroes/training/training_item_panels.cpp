@@ -106,6 +106,7 @@ void TrainHeroWeaponPanelScript::UpdateFocusSlotWeapon(int weapon)
         AddAccessoryInvenList(former, 1);
     GiveAccessory(heroCharIndex, size_t(focusWeaponBoxIndex), weapon);
     SetHeroWeaponInfo(heroCharIndex);
+    TrainingHallOf(*this)->UpdateHeroInfo();
     TrainingHallOf(*this)->UpdateWeaponList();
     RenewHeroListAll();
 }

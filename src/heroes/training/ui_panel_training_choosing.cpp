@@ -49,6 +49,7 @@ void UIPanelTrainingMainScript::ClearHeroInfo()
 void UIPanelTrainingMainScript::UpdateHeroInfo()
 {
     HeroInfoPanel->UpdateHeroInfo();
+    HeroManPanel->UpdateHeroPoint();
 }
 
 int UIPanelTrainingMainScript::GetCurHeroJob() const

@@ -102,8 +102,9 @@ void Clear_TownWorkSend_list()
 
 void DBSend_SetTownCare()
 {
-    if (!townWorks.empty())
-        Send("settowncare", {std::exchange(townWorks, {})});
+    if (Get_TownWorkSend_Count() > 0)
+        Send("settowncare", {townWorks});
+    Clear_TownWorkSend_list();
 }
 
 void DBSend_GetTownCare()

@@ -88,7 +88,7 @@ void UIPanelTownMainScript::ShowOnly(const Ref<Object>& opened)
     StateManager::Instance()->SetLevel_3_State(state);
 }
 
-void UIPanelTownMainScript::StartTownMainPanel()
+void UIPanelTownMainScript::StartTownMainPanel(std::vector<s_UserTownWork> works)
 {
     const auto user = UserDataManager::Instance();
     castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
@@ -97,6 +97,7 @@ void UIPanelTownMainScript::StartTownMainPanel()
     cashLabel->text = toText(user->GetCash());
     ShowOnly({});
     InfoPanel->SetCastleInfo(*castle);
+    work_WarpContent->SetWorkGroup(std::move(works), castle->level);
 }
 
 void UIPanelTownMainScript::InnUiExit()

@@ -1,5 +1,5 @@
 // What the castle means to the town: how many people it has room for, and which works heroes do for it. It stands on
-// the castle's screen; no list of works comes from the server, so nothing leads here yet.
+// the castle's screen; no list of works comes from the server, so only developers see it yet.
 #pragma once
 
 #include "engine/ui/button.h"
@@ -26,7 +26,7 @@ private:
 class UIPanelTownMainScript : public Component
 {
 public:
-    void StartTownMainPanel();
+    void StartTownMainPanel(std::vector<s_UserTownWork>);
     void InnUiExit(); // not while something is open above it
     void OpenTownUpgradePanel();
 
@@ -54,7 +54,7 @@ private:
     Ref<UIPanelTownInfoScript> InfoPanel;
     Ref<TownWorkWrapContent> work_WarpContent;
     Ref<TownHeroSelectWrapContent> hero_WarpContent;
-    Ref<GradeBoxPrefabScript> heroCard;
+    Ref<GradeBoxTownHeroScript> heroCard;
     Ref<Object> HeroSelectPanel, popupHirePanel, WorkCancelPanel;
 };
 

@@ -1,7 +1,6 @@
 #include "minigames/runner/runner_controller.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "core/game_res_manager.h"
 #include "engine/random.h"
@@ -131,15 +130,6 @@ bool RunnerController::IsHit() const
     return std::ranges::any_of(gActiveGroundList, [&](const Ground& piece) {
         return piece.obstacle && Overlap(gRunnerPlayer->Body(), {{FromRunner(*piece.obstacle), size.y / 2, 0}, size});
     });
-}
-
-float RunnerController::NextObstacle() const
-{
-    float nearest = std::numeric_limits<float>::max();
-    for (const Ground& piece : gActiveGroundList)
-        if (piece.obstacle && FromRunner(*piece.obstacle) > 0)
-            nearest = std::min(nearest, FromRunner(*piece.obstacle));
-    return nearest;
 }
 
 void RunnerController::GameOver()

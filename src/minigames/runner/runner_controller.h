@@ -24,9 +24,6 @@ public:
     void GameOver();
     void ExitBtnClick();
 
-    // What comes next, seen from the runner: none within sight is far away.
-    float NextObstacle() const;
-
     void on_press(bool) override;
     void on_update() override; // keys
 

@@ -188,9 +188,4 @@ void MasteryScroll::itemCustom(Object& row, int index)
         row.get<MasteryItem>()->itemSet(masteryFieldUnitList[place], int(place));
 }
 
-void MasteryScroll::RefreshAllMtrlAmountSet()
-{
-    ResetChildItems();
-}
-
 } // namespace quillhaven

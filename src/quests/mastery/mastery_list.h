@@ -69,7 +69,6 @@ class MasteryScroll : public VKScroll
 {
 public:
     void StartMasteryScroll(int unit_att_type); // those that know all come last
-    void RefreshAllMtrlAmountSet();
     bool IsEmpty() const { return masteryFieldUnitList.empty(); }
 
     static void describe(Class<MasteryScroll>);

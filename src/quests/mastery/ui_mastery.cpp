@@ -40,6 +40,7 @@ void UIMastery::describe(Class<UIMastery> c)
     c.field<&T::rewardAmount>("masteryToolTip/text");
     c.field<&T::emptyText>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).click("Window", &T::HideTooTip);
+    c.method<&T::RefreshAllMtrlAmountSet>();
 }
 
 void UIMastery::on_create()
@@ -98,7 +99,12 @@ Sequence UIMastery::ShowLearnt(Ref<MasteryItem> row, bool isGradeLearnt)
     co_await row->MasteryGaugeUp(isGradeLearnt);
     HVSoundManager::Instance()->StartSound(learnt);
     masteryScroll->mScroll->setEnabled(true);
-    masteryScroll->RefreshAllMtrlAmountSet();
+    RefreshAllMtrlAmountSet();
+}
+
+void UIMastery::RefreshAllMtrlAmountSet()
+{
+    masteryScroll->ResetChildItems();
     TutorialManager::Instance()->TutorialNextStep("MasteryRefresh"_lesson);
 }
 

@@ -15,6 +15,7 @@ public:
     void MasteryButtonClick(MasteryItem&);
     void ClickMasteryInfo(Object& reward, int type, int amount);
     void HideTooTip();
+    void RefreshAllMtrlAmountSet(); // what the player holds has changed
     void GuideBtnClick();
 
     void ExitBtnClick() override { LeaveWithClick(); }

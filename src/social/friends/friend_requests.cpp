@@ -107,7 +107,6 @@ void DBCallBack_GetFriendsList(const Answer& answer)
     social->AdView_CareCount = int(data[7].AsInt());
     social->AdView_RenewalTime = readInstant(data[8].AsText());
     social->AdView_CareLevel = int(data[9].AsInt());
-    social->cacheFriendsThumbnail.clear();
 }
 
 void DBCallBack_FollowFriendsList(const Answer& answer)

@@ -92,11 +92,7 @@ public:
     void StartSetFriendInfoFromFBFriends(); // once the server has told the friends
     void SetFriendsInfoFromFBFriends();
 
-    // Pictures
-    std::map<std::string, TexturePtr> cacheFriendsThumbnail; // how friends have dressed, by their ids
-    TexturePtr userThumbnail;                                // how the player was dressed at first
-
-    // None until it has been loaded. A photo then also replaces what the widget shows.
+    // Pictures: none until it has been loaded. A photo then also replaces what the widget shows.
     TexturePtr GetFBFriendThumbnail(std::string_view id) const;
     TexturePtr GetPhotoProfileThumbnail(int64_t user) const;
     void DeletePhotoProfileThumbnail(int64_t user) { cachePhotoProfileThumbnail.erase(user); }

@@ -28,9 +28,8 @@ struct s_FriendData
     int selectFriend = 0;              // 1: chosen in a list
     std::vector<int> shopList;         // their boards: 77 the whale's, 301 to 303 the elephant's
     std::string socialPlatformID = "0";
-    std::vector<int> thumbnailCustomList; // what their character wears
-    int friendSocialType = 0;             // 1: known from a social network
-    int spGiftState = 0;                  // 1: has today's gift
+    int friendSocialType = 0; // 1: known from a social network
+    int spGiftState = 0;      // 1: has today's gift
 
     void InitFriendData(); // forgets who it is, and keeps what is going on in their town
 };

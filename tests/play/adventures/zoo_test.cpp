@@ -6,9 +6,14 @@
 #include "adventures/zoo/ui_panel_animal_museum.h"
 #include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "core/game_time_manager.h"
+#include "engine/animation/particles.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/bad_day.h"
+#include "tutorial/finger_types.h"
+#include "tutorial/tutorial_finger_script.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace
 {
@@ -161,6 +166,21 @@ TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
     show("guide-museum");
 }
 
+TEST_F(Zoo, WhatWinsRareAnimalsTwinkles)
+{
+    constexpr int pandaTrack = 904, unicornTrack = 906;
+    const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
+    popup->StartCtntReward({{e_RewardType::Mater, rabbitTrack, 1},
+                            {e_RewardType::Mater, pandaTrack, 1},
+                            {e_RewardType::Mater, unicornTrack, 1}});
+    player->wait(2);
+    show("tracks");
+    std::string twinkling;
+    for (const auto& slot : popup->object().child("itemGroup/itemGroupFour")->children())
+        twinkling += slot->getBelow<Particles>().empty() ? '-' : '*';
+    EXPECT_EQ(twinkling, "-**-");
+}
+
 // The rabbit is there already.
 class RabbitHouse : public Zoo
 {
@@ -175,6 +195,26 @@ TEST_F(RabbitHouse, SellsTheFoodThatIsMissing)
     player->wait(1);
     ASSERT_TRUE(IsOpen(e_UiPanel_HVMaterialCashPopup));
     EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 0);
+}
+
+// Two lessons: the second one begins once the screen has answered the first.
+TEST_F(RabbitHouse, IsWhereLessonsShowHowToFeed)
+{
+    Json lessons = Json::array();
+    for (const auto& [action, finger] :
+         {std::pair("AnimalFeedRefresh", int(FingerNone)), {"AnimalFeed3", int(FingerFeeds)}})
+    {
+        const int place = int(lessons.size()) + 1, isLast = place == 2;
+        lessons.push_back({90000 + place, 900, place, 1,      action, 1, 0, "0",    "0", "0", {0, 0}, finger, 0, 0,
+                           {0, 0},        0,   0,     isLast, 0,      0, 0, {0, 0}, 0,   "",  "",     0,      ""});
+    }
+    ASSERT_TRUE(tutorialAllData.loadText(lessons.dump()));
+    TutorialManager::Instance()->TutorialStartByIndex(90001);
+    player->wait(0.5);
+    show("lesson");
+    EXPECT_TRUE(world().first<TutorialFingerScript>());
+    feed();
+    EXPECT_FALSE(TutorialManager::Instance()->tutorialState);
 }
 
 using RabbitOnABadDay = OnABadDay<RabbitHouse>;

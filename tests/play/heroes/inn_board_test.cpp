@@ -1,6 +1,6 @@
 // The inn from within: heroes who look for work.
+#include "devtools/developer_page.h"
 #include "heroes/inn/inn_hiring.h"
-#include "heroes/inn/ui_panel_inn_main_script.h"
 #include "heroes/user_heroes.h"
 #include "tests/play/in_town.h"
 
@@ -19,7 +19,7 @@ TEST_F(InnBoard, OffersHeroesAndOthersForCash)
     changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
-    OpenScreen<UIPanelInnMainScript>()->StartInnMainPanel();
+    DeveloperTools::find<&DeveloperTool::name>("The old inn")->open();
     player->wait(1);
     show("inn");
     const std::vector<int> first = board.userInnCharData.hero_index;

@@ -1,5 +1,5 @@
-// Works that heroes do for the castle. The game knows none yet: these are the test's own.
-#include "heroes/work/town_care.h"
+// Works that heroes do for the castle. The game knows none yet: these are the developers' own.
+#include "devtools/developer_page.h"
 #include "heroes/work/ui_panel_town_main_script.h"
 #include "tests/play/in_town.h"
 #include "ui/ui_main.h"
@@ -12,31 +12,13 @@ using namespace quillhaven;
 class TownWorks : public InTown
 {
 protected:
-    static constexpr int farming = 4;
-
-    TownWorks()
-    {
-        townCareAllData = {{.towncare_index = 1,
-                            .name = "Water the gardens",
-                            .ok_text = "The gardens are watered!",
-                            .time = 3600,
-                            .character_job = farming,
-                            .character_grade = 1,
-                            .effect_name = "Harvest",
-                            .effect_amount = 5},
-                           {.towncare_index = 2, .name = "Sweep the tower", .character_job = farming}};
-    }
-    ~TownWorks() { townCareAllData.clear(); }
-
     static LEVEL3_WORK_STATE state() { return StateManager::Instance()->GetLevel_3_State(); }
 };
 
 TEST_F(TownWorks, AreForHeroesWhoKnowThem)
 {
-    const auto screen = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Castle)->child("townWorks");
-    screen->get<UIPanelTownMainScript>()->StartTownMainPanel();
-    const auto list = screen->getBelow<TownWorkWrapContent>().at(0);
-    list->SetWorkGroup({{.work_index = 1, .work_state = WORK_WAITS}, {.work_index = 2}}, 1);
+    DeveloperTools::find<&DeveloperTool::name>("Works for the castle")->open();
+    const auto list = world().first<TownWorkWrapContent>();
     player->wait(0.5);
     show("works");
 

@@ -1,3 +1,5 @@
+#include "engine/text.h"
+#include "heroes/training/inn_hero_man_wrap_content.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/hero_items.h"
@@ -166,6 +168,19 @@ TEST_F(TrainingHall, GearStaysWhereItWasPut)
     enter();
     EXPECT_EQ(state(), after);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(TrainingHall, TheListCountsWhatHeroesCarry)
+{
+    begin();
+    gear[0].act();
+    tap("heroesBtn");
+    const s_UserHeroData bran = UserDataManager::Instance()->userHeroAllData.front();
+    std::vector<std::string> shown;
+    for (const auto& row : hall->object().getBelow<InnHeroManPrefabScript>())
+        if (row->heroUserIndex == bran.index && row->object().active())
+            shown.push_back(row->object().child("atkLabel")->get<Label>()->text);
+    EXPECT_EQ(shown, std::vector{"+" + toText(bran.point + PowerOfAccessories(bran))});
 }
 
 TEST_F(TrainingHall, TheBackKeyEndsOneThingAfterTheOther)

@@ -79,7 +79,16 @@ struct CountryRun : MinuteGames
 {
     CountryRun() : MinuteGames(6) {}
 
-    static Ref<RunnerController> run() { return world().first<RunnerController>(); }
+    static Ref<RunnerPlayer> runner() { return world().first<RunnerPlayer>(); }
+    static bool isSomethingInTheWay()
+    {
+        const auto strip = world().find("gMoveGroupTrf");
+        return std::ranges::any_of(strip->children(), [&](const Ref<Object>& ground) {
+            const auto obstacle = ground->child("TestObstacle");
+            const float away = obstacle ? strip->parent()->toLocal(obstacle->worldPosition()).x : 0;
+            return away > 0 && away < 1.6;
+        });
+    }
     void waitForEnd()
     {
         const auto isOver = [this] { return player->sees("Oh no!") || player->sees("Time's up!"); };
@@ -100,18 +109,17 @@ TEST_F(CountryRun, EndsWhereTheRunnerStumblesOrTheTimeIsUp)
     expectAgreement();
 
     begin("run");
-    const auto runner = run()->gRunnerPlayer;
-    player->waitUntil([] { return run()->NextObstacle() < 1.6; }, 60, "something in the way");
+    player->waitUntil(isSomethingInTheWay, 60, "something in the way");
     player->tap("gRunnerController");
     player->wait(0.5);
     show("jump");
-    EXPECT_GT(runner->Height(), 4);
+    EXPECT_GT(runner()->Height(), 4);
     player->game.input.pressLetter('q');
     player->wait(0.25);
-    EXPECT_GT(runner->Height(), 7);
+    EXPECT_GT(runner()->Height(), 7);
     player->tap("gRunnerController"); // there is no third jump
     player->wait(0.2);
-    EXPECT_LT(runner->Height(), 6);
+    EXPECT_LT(runner()->Height(), 6);
     waitForEnd();
     confirmResult();
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 3);
