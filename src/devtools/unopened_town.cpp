@@ -1,4 +1,4 @@
-// What floats over the town only here.
+// What floats over the town and nothing in the game brings up.
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "devtools/developer_page.h"

@@ -175,7 +175,7 @@ TEST_F(TrainingHall, TheListCountsWhatHeroesCarry)
     begin();
     gear[0].act();
     tap("heroesBtn");
-    const s_UserHeroData bran = UserDataManager::Instance()->userHeroAllData.front();
+    const s_UserHeroData bran = My<HeroList>().userHeroAllData.front();
     std::vector<std::string> shown;
     for (const auto& row : hall->object().getBelow<InnHeroManPrefabScript>())
         if (row->heroUserIndex == bran.index && row->object().active())
