@@ -19,6 +19,7 @@ namespace
 {
 
 constexpr auto host = "127.0.0.1";
+constexpr int patience = 20; // seconds for a request to come in, as the game has for its answer
 constexpr std::string_view downloads = "/QH_CDN/Live/AOS/";
 
 // The library's own choice would let two servers share a port.
@@ -92,6 +93,8 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
+    http_->set_keep_alive_timeout(patience);
+    http_->set_read_timeout(patience);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
     http_->Get(".*", [this](const auto& request, auto& response) { answerDownload(request, response); });
     // The body is read by hand, because the library refuses forms over 8 KB.

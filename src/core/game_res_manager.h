@@ -1,5 +1,5 @@
 // Finds templates, pictures, materials and animations by their kind and name, wherever they lie: with the game, or in a
-// bundle. What is missing is none, and looked up again the next time.
+// bundle. What is missing is none.
 //
 //     instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Zzz"), model);
 //

@@ -52,13 +52,6 @@ void LocalJsonCallManager::LoadTables()
             table->loadOnWorker();
 }
 
-bool LocalJsonCallManager::IsReady(const AnyTable& table)
-{
-    if (table.state() == AnyTable::Failed || table.state() == AnyTable::Missing)
-        Fail(table);
-    return table.state() == AnyTable::Loaded;
-}
-
 bool LocalJsonCallManager::AreTablesReady()
 {
     bool areReady = !hasFailed;

@@ -29,10 +29,9 @@ public:
     std::string GetJsonAssetbundleName() const;
     std::string TableText(const std::string& asset) const; // empty when there is no such asset
 
-    // Starts to read every table that isn't in place. The town loading then goes on when a table that it needs is
-    // ready, and ends when all are. A broken table leads back to the title.
+    // Starts to read every table that isn't in place. The town waits for all of them. A broken one leads back to the
+    // title.
     void LoadTables();
-    bool IsReady(const AnyTable&);
     bool AreTablesReady();
 
     void on_create() override;

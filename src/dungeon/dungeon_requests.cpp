@@ -318,15 +318,15 @@ void DBCallBack_GetInstantdoneStage(const Answer& answer)
 }
 
 // The party saves time, but not all of it: the player still sees it come home.
-void ShortenWay(int board, int slot, int saved)
+void ShortenWay(int board, int slot, int most)
 {
-    constexpr auto least = std::chrono::seconds(4);
+    constexpr int least = 4;
     s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
-    Instant& end = stage.stageEndTime_DateTime;
-    const Instant earliest = std::min(end, GameTimeManager::Instance()->g_ServerTime + least);
-    end = std::max(end - std::chrono::seconds(saved), earliest);
+    const Duration left = stage.stageEndTime_DateTime - GameTimeManager::Instance()->g_ServerTime;
+    const int saved = std::clamp(int(left.wholeSeconds()) - least, 0, most);
+    stage.stageEndTime_DateTime -= std::chrono::seconds(saved);
     Dungeons()->AddUserDungeonStageData(board, stage);
-    AddLocalPushDataForDungeon(board, slot, end);
+    ResetLocalPushDataForDungeon(board, slot, saved);
 }
 
 void DBCallBack_GetStageEventReward(const Answer& answer)

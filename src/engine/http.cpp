@@ -1,6 +1,9 @@
 #include "engine/http.h"
 
 #include <algorithm>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
 
 #include <curl/curl.h>
 
@@ -76,17 +79,54 @@ void WebRequest::end(std::string error)
     done_ = true;
 }
 
-Http::Http() : transfers_(curl_multi_init()), jsonHeaders_(curl_slist_append(nullptr, "Content-Type: application/json"))
+// Each frame moves them on, and a helper while no frame comes.
+class Http::Transfers
 {
-    curl_multi_setopt(transfers_, CURLMOPT_MAX_HOST_CONNECTIONS, connectionsPerHost);
-}
+public:
+    Transfers()
+    {
+        const std::lock_guard lock(turn);
+        curl_multi_setopt(all, CURLMOPT_MAX_HOST_CONNECTIONS, connectionsPerHost);
+    }
+    ~Transfers()
+    {
+        helper_ = {};
+        curl_multi_cleanup(all);
+    }
+
+    void goOn() const
+    {
+        int count = 0;
+        curl_multi_perform(all, &count);
+    }
+
+    CURLM* const all = curl_multi_init();
+    std::mutex turn; // to use them
+
+private:
+    void help(const std::stop_token& stop)
+    {
+        constexpr std::chrono::milliseconds longestPause{100};
+        std::unique_lock lock(turn);
+        while (!pause_.wait_for(lock, stop, longestPause, [&stop] { return stop.stop_requested(); }))
+            goOn();
+    }
+
+    std::condition_variable_any pause_;
+    std::jthread helper_{[this](const std::stop_token& stop) { help(stop); }};
+};
+
+Http::Http()
+    : transfers_(std::make_unique<Transfers>()),
+      jsonHeaders_(curl_slist_append(nullptr, "Content-Type: application/json"))
+{}
 
 Http::~Http()
 {
     for (const auto& [transfer, request] : running_)
         request->abort();
-    dropEnded();
-    curl_multi_cleanup(transfers_);
+    poll();
+    transfers_.reset();
     curl_slist_free_all(jsonHeaders_);
 }
 
@@ -139,17 +179,19 @@ Http::Request Http::start(Transfer transfer)
 {
     const auto request = std::make_shared<WebRequest>();
     curl_easy_setopt(transfer, CURLOPT_WRITEDATA, &request->body_);
-    curl_multi_add_handle(transfers_, transfer);
+    const std::lock_guard lock(transfers_->turn);
+    curl_multi_add_handle(transfers_->all, transfer);
     running_.emplace(transfer, request);
     return request;
 }
 
 void Http::poll()
 {
+    const std::lock_guard lock(transfers_->turn);
     dropEnded();
-    int count = 0;
-    curl_multi_perform(transfers_, &count);
-    while (const CURLMsg* message = curl_multi_info_read(transfers_, &count))
+    transfers_->goOn();
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(transfers_->all, &left))
     {
         CURL* transfer = message->easy_handle;
         const CURLcode result = message->data.result;
@@ -173,7 +215,7 @@ void Http::dropEnded()
         const auto& [transfer, request] = entry;
         if (!request->done())
             return false;
-        curl_multi_remove_handle(transfers_, transfer);
+        curl_multi_remove_handle(transfers_->all, transfer);
         curl_easy_cleanup(transfer);
         return true;
     });

@@ -5,7 +5,8 @@
 //     if (news->error().empty())
 //         Show(news->body());
 //
-// A request that nobody keeps is sent all the same.
+// A request that nobody keeps is sent all the same. All go their way also while no frame comes, as in a minimised
+// window or when something takes long: servers give up a connection on which nothing comes.
 #pragma once
 
 #include <map>
@@ -60,15 +61,15 @@ public:
     bool busy() const; // an answer is still to come
 
 private:
-    // libcurl's own handles are untyped.
-    using Transfer = void*;
+    using Transfer = void*; // libcurl's own handles are untyped
+    class Transfers;
 
     Transfer prepare(const std::string& address, int timeoutSeconds);
     Transfer preparePost(const std::string& address, const std::string& content, int timeoutSeconds);
     Request start(Transfer);
     void dropEnded();
 
-    void* transfers_;
+    std::unique_ptr<Transfers> transfers_;
     std::unordered_map<Transfer, Request> running_;
     curl_slist* const jsonHeaders_;
 };

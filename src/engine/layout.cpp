@@ -325,8 +325,9 @@ void setLayoutFolder(std::string path)
 
 LayoutPtr findLayout(const std::string& path)
 {
-    LayoutPtr& kept = loaded[path];
-    if (!kept)
+    const auto [place, isNew] = loaded.try_emplace(path);
+    LayoutPtr& kept = place->second;
+    if (isNew)
         if (auto layout = readLayout(path, nullptr))
             kept = named(std::move(*layout), path);
     if (!kept && layoutMaker)

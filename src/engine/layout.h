@@ -16,7 +16,7 @@ namespace engine
 
 using LayoutPtr = std::shared_ptr<const Layout>;
 
-// Where templates are read from. A missing one is looked up again each time.
+// Where templates are read from. What isn't there is looked for once, until freeUnusedLayouts.
 void setLayoutFolder(std::string folder);
 
 // None, with a report, when there is no such template. Fields are set before `on_create`.

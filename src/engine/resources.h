@@ -1,5 +1,5 @@
 // What came with the game, found by its path without extension. Loading makes nothing in the world. A missing one is
-// none, and looked up again the next time.
+// none.
 //
 //     findLayout("Prefabs/Q_UI_Prefabs/Window")   a template; layout.h also makes objects of it
 //     findResource<Controller>("unit")            a record in a file of its own: a controller, a clip, a material

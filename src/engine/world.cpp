@@ -48,40 +48,31 @@ Object& World::create(std::string name, Ref<Object> parent, bool active)
 }
 
 template <class F>
-std::vector<Ref<Object>> World::search(const F& fits, size_t most) const
+Ref<Object> World::search(const F& fits) const
 {
-    std::vector<Ref<Object>> found;
-    const auto look = [&](const auto& objects, const auto& again) -> void {
+    const auto look = [&fits](const auto& objects, const auto& again) -> Ref<Object> {
         for (const auto& object : objects)
         {
-            if (found.size() == most)
-                return;
             if (!object->active())
                 continue;
             if (fits(*object))
-                found.push_back(*object);
-            again(object->children_, again);
+                return *object;
+            if (const auto below = again(object->children_, again))
+                return below;
         }
+        return {};
     };
-    look(roots_, look);
-    return found;
+    return look(roots_, look);
 }
 
 Ref<Object> World::find(std::string_view name) const
 {
-    const auto found = search([name](const Object& object) { return object.name == name; }, 1);
-    return found.empty() ? nullptr : found.front();
-}
-
-std::vector<Ref<Object>> World::allTagged(std::string_view tag) const
-{
-    return search([tag](const Object& object) { return object.tag == tag; });
+    return search([name](const Object& object) { return object.name == name; });
 }
 
 Ref<Object> World::findTagged(std::string_view tag) const
 {
-    const auto found = search([tag](const Object& object) { return object.tag == tag; }, 1);
-    return found.empty() ? nullptr : found.front();
+    return search([tag](const Object& object) { return object.tag == tag; });
 }
 
 std::string_view World::activeSceneName() const

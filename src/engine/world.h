@@ -52,7 +52,6 @@ public:
     }
     Ref<Object> find(std::string_view name) const; // active ones only, as by tag
     Ref<Object> findTagged(std::string_view tag) const;
-    std::vector<Ref<Object>> allTagged(std::string_view tag) const;
     const std::vector<std::unique_ptr<Object>>& roots() const { return roots_; }
 
     // Scenes. The new one is swapped in at the start of a frame; what is not marked to survive dies then.
@@ -86,7 +85,7 @@ private:
     template <class F>
     void tellAll(const char* hook, const F& tell);
     template <class F>
-    std::vector<Ref<Object>> search(const F& fits, size_t most = SIZE_MAX) const;
+    Ref<Object> search(const F& fits) const;
 
     std::vector<std::string> sceneNames_;
     int activeScene_ = -1;

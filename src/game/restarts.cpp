@@ -30,7 +30,7 @@ void Leave(GAME_SCENE_NUMBER scene)
     const auto state = StateManager::Instance();
     const auto pools = GameResManager::Instance();
     ForgetAnswers();
-    state->visitfriendData = {};
+    state->visitfriendData.InitFriendData();
     state->StopGamePlay();
     state->init();
     state->curRunFieldState = RUN_MY_FIELD;

@@ -47,15 +47,18 @@ Http::Request DBSendManager::Post(e_ServerPHPType script, OrderedJson post) cons
 
 PendingAnswer DBSendManager::DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
-    const auto place = std::make_shared<std::optional<Answer>>();
-    start(Call(script, std::move(post), ping_id, netLock, false, place));
-    return PendingAnswer(place);
+    return Ask(script, std::move(post), ping_id, netLock, false);
 }
 
 PendingAnswer DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock)
 {
+    return Ask(script, std::move(post), ping_id, netLock, true);
+}
+
+PendingAnswer DBSendManager::Ask(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
+{
     const auto place = std::make_shared<std::optional<Answer>>();
-    start(Call(script, std::move(post), ping_id, netLock, true, place));
+    start(Call(script, std::move(post), ping_id, netLock, inTurn, place));
     return PendingAnswer(place);
 }
 
@@ -172,6 +175,15 @@ const ServerMode& ModeOf(std::string_view name)
     throw std::logic_error("no feature lists the server mode \"" + std::string(name) + '"');
 }
 
+PendingAnswer AskBy(decltype(&DBSendManager::DB_Call) way, std::string_view name, const PostDataMaker& data,
+                    const SendOptions& options)
+{
+    const ServerMode& mode = ModeOf(name);
+    OrderedJson post = NewPost(mode, data, options);
+    return (*DBSendManager::Instance().*way)(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
+                                             options.netLock);
+}
+
 } // namespace
 
 OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const SendOptions& options)
@@ -188,26 +200,20 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
     return post;
 }
 
-PendingAnswer Send(std::string_view name, const PostDataMaker& data, const SendOptions& options)
+PendingAnswer Send(std::string_view mode, const PostDataMaker& data, const SendOptions& options)
 {
-    const ServerMode& mode = ModeOf(name);
-    OrderedJson post = NewPost(mode, data, options);
-    return DBSendManager::Instance()->DB_Call(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
-                                              options.netLock);
+    return AskBy(&DBSendManager::DB_Call, mode, data, options);
+}
+
+PendingAnswer SendInTurn(std::string_view mode, const PostDataMaker& data, const SendOptions& options)
+{
+    return AskBy(&DBSendManager::Delay_DB_Call, mode, data, options);
 }
 
 void SendWithoutAnswer(std::string_view name, const PostDataMaker& data)
 {
     const ServerMode& mode = ModeOf(name);
     DBSendManager::Instance()->DB_Call_NoRes(mode.script, NewPost(mode, data));
-}
-
-PendingAnswer SendInTurn(std::string_view name, const PostDataMaker& data, const SendOptions& options)
-{
-    const ServerMode& mode = ModeOf(name);
-    OrderedJson post = NewPost(mode, data, options);
-    return DBSendManager::Instance()->Delay_DB_Call(mode.script, std::move(post),
-                                                    GuidManager::Instance()->GetCurPingGuid(), options.netLock);
 }
 
 } // namespace quillhaven

@@ -70,6 +70,7 @@ private:
 
     bool mayCall() const;
     Http::Request Post(e_ServerPHPType, OrderedJson post) const;
+    PendingAnswer Ask(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn);
     Sequence Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn, PendingAnswer::Place);
     Sequence WaitForRequest(Http::Request, PendingAnswer::Place);
     void CountAnswer();

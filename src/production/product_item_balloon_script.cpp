@@ -71,7 +71,7 @@ void ProductItemBalloonScript::ResetItemBalloon()
         icon.object().setActive(place < finished.size());
         if (place >= finished.size())
             continue;
-        icon.atlas = GameResManager::Instance()->GetUiItemAtlas();
+        icon.atlas = GameResManager::Instance()->GetProductMtrlIconAts(finished[place]->atsKey);
         icon.spriteName = finished[place]->icon;
         icon.object().setPosition(itempos[wasTaken ? (place + 1) % itempos.size() : place]); // all move up
         PositionTween::begin(icon.object(), glide, itempos[place]);

@@ -4,6 +4,7 @@
 #include "core/lessons.h"
 #include "core/local_push.h"
 #include "data/game_data_manager.h"
+#include "data/shared_tables.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
@@ -390,11 +391,9 @@ void MaterialsTold(const Answer& answer)
 
 void CouponsTold(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
-    for (auto& [kind, coupon] : user->couponItemDic)
-        coupon.couponAmount = 0;
+    GetCouponData();
     for (const Answer& row : answer["data"])
-        user->AddCoupon(eCouponItem(row[0].AsInt()), int(row[1].AsInt()), true);
+        UserDataManager::Instance()->AddCoupon(eCouponItem(row[0].AsInt()), int(row[1].AsInt()), true);
 }
 
 } // namespace

@@ -109,6 +109,7 @@ TEST_F(Resources, LieInTheFolderOfTheirKind)
     for (const auto& [file, load] : cases)
     {
         EXPECT_FALSE(load(*resources)) << file;
+        freeUnusedResources(); // or it would not be looked for again
         write(file + std::string(".json"), "{}");
         EXPECT_TRUE(load(*resources)) << file;
     }

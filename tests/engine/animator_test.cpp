@@ -124,10 +124,12 @@ TEST_F(AnimatorTest, AMissingClipFreezesTheCurrentOneAsItBegins)
     EXPECT_FLOAT_EQ(model->position().y, 1);
 }
 
-TEST_F(AnimatorTest, FlagsChooseAmongTheControllersClipsAndOneCanBeReplaced)
+TEST_F(AnimatorTest, FlagsChooseAmongTheControllersClips)
 {
-    Animator& animator = make(guest);
-    animator.setClip("jump", findResource<AnimationClip>("nod"));
+    Animator& animator =
+        make(R"({"children": [{"name": "Head", "angles": [0, 0, 5]}], "Animator": {"controller": {"slots": [
+        {"name": "walk", "flag": "Walk", "clip": {}}, {"name": "stand", "clip": {}},
+        {"name": "jump", "flag": "Jump", "clip": "nod"}]}}})");
     EXPECT_EQ(animator.current(), "stand");
     animator.setFlag("Jump", true);
     EXPECT_EQ(animator.current(), "jump");
@@ -138,7 +140,6 @@ TEST_F(AnimatorTest, FlagsChooseAmongTheControllersClipsAndOneCanBeReplaced)
     animator.setFlag("Walk", false);
     animator.setFlag("Jump", false);
     EXPECT_EQ(animator.current(), "stand");
-    EXPECT_FALSE(findResource<Controller>("guest")->slots[3].clip); // other guests keep theirs
 }
 
 TEST_F(AnimatorTest, ChangesPicturesAndColours)

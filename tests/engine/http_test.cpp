@@ -111,6 +111,19 @@ TEST_F(HttpTest, AnAbortedRequestIsDoneAtOnceAndHoldsUpNoOther)
     EXPECT_EQ(next->error(), "");
 }
 
+TEST_F(HttpTest, GoesItsWayWhileTheGameStandsStill)
+{
+    std::atomic<bool> hasArrived = false;
+    server.Post("/order", [&](const auto&, auto&) { hasArrived = true; });
+    const auto request = http.post(address + "/order", {{"q", "1"}});
+    http.poll(); // which only connects
+    for (int waited = 0; !hasArrived && waited < 20'000; ++waited)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_TRUE(hasArrived);
+    await(http, request);
+    EXPECT_EQ(request->error(), "");
+}
+
 TEST(HttpConnectionTest, AFormIsNeverSentTwice)
 {
     std::vector<std::string> received;

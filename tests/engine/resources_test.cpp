@@ -40,6 +40,7 @@ TEST_F(ResourcesTest, AreLookedUpAgainAfterAMissAndReadOnceWhileInUse)
         "RIFF\x26\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x40\x1f\0\0\x80\x3e\0\0\2\0\x10\0data\2\0\0\0\0\x40", 46);
     const auto check = [&](const auto& find, const std::string& file, const std::string& text) {
         EXPECT_FALSE(find());
+        freeUnusedResources(); // until then a template isn't looked for again
         write(file, text);
         auto found = find();
         ASSERT_TRUE(found) << file;

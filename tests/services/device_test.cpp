@@ -103,12 +103,12 @@ TEST_F(DeviceTest, TheFilmPlaysOnceAndCanBeSkipped)
 
 TEST_F(DeviceTest, TheGamePlaysAFilmOfItsOwn)
 {
-    const auto panel = addChild(root(), "Prefabs/UI_Panel_Prefabs/UIPanelVideo");
-    panel->get<UIPanelVideo>()->StartVideo();
+    const auto film = OpenScreen<UIPanelVideo>();
+    film->StartVideo();
     player.wait(2);
-    EXPECT_TRUE(panel);
+    EXPECT_TRUE(film);
     player.wait(4);
-    EXPECT_FALSE(panel) << "it ends by itself";
+    EXPECT_FALSE(film) << "it ends by itself";
 }
 
 TEST_F(DeviceTest, AnInvitationGoesToTheClipboardWhereNobodyTakesIt)
@@ -238,12 +238,12 @@ TEST_F(DeviceTest, SomeScreensCloseByThemselves)
 
 TEST_F(DeviceTest, TheSmallChoiceOfLanguagesMarksTheCurrentOne)
 {
-    const auto panel = addChild(root(), "Prefabs/UI_Panel_Prefabs/UIPanelPopupLanguage");
-    panel->get<UIPanelPopupLanguage>()->StartUIPanelPopupLanguage();
-    const vec3 mark = panel->child("checkTransform")->position();
-    EXPECT_EQ(mark.y, panel->child("english")->position().y);
+    const auto choice = OpenScreen<UIPanelPopupLanguage>();
+    choice->StartUIPanelPopupLanguage();
+    const vec3 mark = choice->object().child("checkTransform")->position();
+    EXPECT_EQ(mark.y, choice->object().child("english")->position().y);
     player.tap("english"); // nothing to do
-    EXPECT_TRUE(panel->active());
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 1);
 }
 
 } // namespace

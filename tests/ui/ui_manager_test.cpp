@@ -80,14 +80,14 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
     EXPECT_EQ(shown, 278);
     // Who speaks has the last word, an offer needs its yes or no, what is presented is looked at, the game goes on
     // loading, an expedition starts when the server says so, a night is played to its end, an island is left for its
-    // map, behind the icons lies the player's card, a goodbye is the end, and nobody gets past what they have to agree
-    // to or comes to town without being somebody.
-    EXPECT_EQ(staying, (std::vector<std::string>{"UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
-                                                 "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo",
-                                                 "UIPanelViewObj", "UIPanelViewConv", "UITutorialPopup",
-                                                 "UIPanelEndPopup", "UIPanelCreateChar", "UIPanelLoading",
-                                                 "UIPanelPopupTerms", "UIPanelUserProfile", "UIPanelPopupPackageBuyOk",
-                                                 "UIPanelPopupAgree", "UIPanelAdventureStage", "UIPanelPopupATT"}));
+    // map, behind the icons lies the player's card, a goodbye is the end, as a film's is, and nobody gets past what
+    // they have to agree to or comes to town without being somebody.
+    EXPECT_EQ(staying, (std::vector<std::string>{
+                           "UIPanelDGStartStageAni", "UIPanelConv", "UIPanelNightAction",
+                           "UIPanelNightActionKrakenPlay", "UIPanelHVCashPopupTwo", "UIPanelViewObj", "UIPanelViewConv",
+                           "UITutorialPopup", "UIPanelEndPopup", "UIPanelCreateChar", "UIPanelLoading",
+                           "UIPanelPopupTerms", "UIPanelUserProfile", "UIPanelPopupPackageBuyOk", "UIPanelPopupAgree",
+                           "UIPanelAdventureStage", "UIPanelPopupATT", "UIPanelVideo"}));
     // The second time, only who makes an entrance begins with nothing.
     EXPECT_EQ(hidden, (std::vector<std::string>{"UIPanelDGStartBossAni", "UIPanelDGStartStageAni"}));
     EXPECT_EQ(UiManager::GetUIPanelName(e_UiPanel_MaxCount), "");

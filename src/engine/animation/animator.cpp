@@ -104,17 +104,6 @@ void Animator::setController(ControllerPtr controller)
     followFlags();
 }
 
-void Animator::setClip(std::string_view name, AnimationClipPtr clip)
-{
-    const auto own = std::make_shared<Controller>(Controller{slots()});
-    for (ClipSlot& slot : own->slots)
-        if (slot.name == name)
-            slot.clip = clip;
-    controller_ = own;
-    if (current_ == name)
-        clip ? goOver(clip) : freeze();
-}
-
 bool Animator::play(std::string_view name, float newSpeed)
 {
     const auto isNamed = [name](const ClipSlot& slot) { return slot.name == name && slot.clip; };

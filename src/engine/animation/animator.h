@@ -23,7 +23,6 @@ public:
 
     const std::vector<ClipSlot>& slots() const;
     void setController(ControllerPtr);
-    void setClip(std::string_view slot, AnimationClipPtr); // for this animator only
 
     // The name of the slot that it last went over to; none after a freeze.
     const std::string& current() const { return current_; }

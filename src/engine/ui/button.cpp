@@ -34,12 +34,6 @@ void Button::setNormalSprite(std::string name)
     showState();
 }
 
-void Button::setPressedSprite(std::string name)
-{
-    pressedSprite_ = std::move(name);
-    showState();
-}
-
 void Button::showState()
 {
     const auto sprite = object().get<Sprite>();

@@ -12,9 +12,7 @@ class Button : public Touchable
 public:
     Calls onClick;
 
-    // Pictures of the object's sprite. Without a name it keeps the one it has.
-    void setNormalSprite(std::string);
-    void setPressedSprite(std::string);
+    void setNormalSprite(std::string); // the picture of the object's sprite; without a name it keeps the one it has
 
     void setEnabled(bool) override;
     void on_create() override;

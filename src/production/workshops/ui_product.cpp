@@ -100,6 +100,7 @@ void UIProduct::ProductItemStart(const s_Material& product)
         if (workshop->pMtrlData[size_t(slot)].material_index > 0)
             return; // it was filled meanwhile
         Pay(cost);
+        UserDataManager::Instance()->AddCube(-product.product_boxuse, true);
         FillSlot(workshop, slot, product);
     });
 }

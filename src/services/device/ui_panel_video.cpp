@@ -2,11 +2,12 @@
 
 #include "core/video_player_manager.h"
 #include "engine/device.h"
+#include "ui/screen_list.h"
 
 namespace quillhaven
 {
 
-const LayoutClasses videoClass{classOf<UIPanelVideo>};
+const GameScreen<UIPanelVideo> videoScreen{"UIPanelVideo", {.isFresh = true}};
 
 void UIPanelVideo::describe(Class<UIPanelVideo> c)
 {
@@ -23,7 +24,7 @@ void UIPanelVideo::StartVideo()
 void UIPanelVideo::VideoEndCallback()
 {
     VideoPlayerManager::Instance()->onVideoFinish();
-    object().destroy();
+    Close();
 }
 
 } // namespace quillhaven

@@ -26,8 +26,9 @@ bool BeginAnewIn(int language)
 
 } // namespace
 
-const LayoutClasses languageClasses{classOf<LangItem>, classOf<PopupLangScroll>, classOf<UIPanelPopupLanguage>};
+const LayoutClasses languageClasses{classOf<LangItem>, classOf<PopupLangScroll>};
 const GameScreen<UIpanelPopupLangScroll> languageScreen{e_UiPanel_LanguageSelectPopup, "UIPanelPopupLanguageScroll"};
+const GameScreen<UIPanelPopupLanguage> twoLanguagesScreen{"UIPanelPopupLanguage"};
 
 // --- One language
 

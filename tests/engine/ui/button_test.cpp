@@ -22,7 +22,8 @@ struct Booth : Component
 class ButtonTest : public TouchScreen
 {
 protected:
-    Ref<Object> object = addArea("Buy", {0, 0}, R"(, "Sprite": {}, "Button": {"normalSprite": "buy"})");
+    Ref<Object> object = addArea("Buy", {0, 0}, R"(, "Sprite": {},
+        "Button": {"normalSprite": "buy", "pressedSprite": "buy_pressed"})");
     Ref<Button> button = object->get<Button>();
     Ref<Sprite> sprite = object->get<Sprite>();
 };
@@ -63,7 +64,6 @@ TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)
 
 TEST_F(ButtonTest, ShowsThatItIsPressed)
 {
-    button->setPressedSprite("buy_pressed");
     EXPECT_EQ(sprite->spriteName, "buy");
     press({0, 0});
     EXPECT_EQ(sprite->spriteName, "buy_pressed");

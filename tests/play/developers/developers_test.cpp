@@ -1,3 +1,5 @@
+#include "account/terms_popup.h"
+#include "account/tracking_popup.h"
 #include "core/log_manager.h"
 #include "devtools/consoles/input_json_cheat.h"
 #include "devtools/consoles/ui_conv_test.h"
@@ -119,6 +121,13 @@ TEST_F(Developers, OpenEachTool)
         player->wait(1);
         show("tool " + tool.name);
         EXPECT_EQ(takeReports(), std::vector<std::string>{});
+        if (const auto terms = FindOpenScreen<UIPanelPopupTerms>()) // nobody gets past them
+        {
+            terms->AllAgreeBtnClick();
+            terms->OkBtnClick();
+        }
+        if (const auto explanation = FindOpenScreen<UIPanelPopupATT>())
+            explanation->OkBtnClick();
         closeAll();
         const Object& windows = world().first<UIRoot>()->object();
         for (const auto& console : windows.getBelow<Console>())

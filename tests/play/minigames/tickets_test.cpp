@@ -7,6 +7,7 @@
 #include "minigames/tickets/ui_panel_popup_ticket_shop.h"
 #include "production/storehouse/material_stock.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
+#include "tests/play/bad_day.h"
 #include "tests/play/in_mini_game.h"
 #include "tests/play/videos.h"
 
@@ -20,7 +21,13 @@ class Tickets : public InMiniGame
 protected:
     static constexpr int towerEvent = 1;
 
-    Tickets() : InMiniGame(towerEvent) {}
+    explicit Tickets(const Change& prepare = {}) : InMiniGame(towerEvent, 1, {}, prepare) {}
+
+    void openHouse()
+    {
+        OpenScreen<UIPanelMiniGameTicket>()->StartMiniGameTicket(events()->CurrentMiniGameData);
+        player->wait(1);
+    }
 
     static int held() { return MaterialInvenCountByIndex(ticket); }
     static int64_t cash() { return UserDataManager::Instance()->GetCash(); }
@@ -37,8 +44,7 @@ protected:
 TEST_F(Tickets, AreMadeBoughtAndTurnedIntoGold)
 {
     bringVideos(*player);
-    OpenScreen<UIPanelMiniGameTicket>()->StartMiniGameTicket(events()->CurrentMiniGameData);
-    player->wait(1);
+    openHouse();
     show("house");
 
     // A bench takes wheat, and ten minutes. They can be paid.
@@ -120,5 +126,40 @@ TEST_F(Tickets, AreMadeBoughtAndTurnedIntoGold)
     closeAll();
     expectAgreement();
 }
+
+struct TicketsForWheat : Tickets
+{
+    TicketsForWheat() : Tickets([](Account& account) { account.materials[wheat] = 20; }) {}
+};
+
+using TicketsOnABadDay = OnABadDay<TicketsForWheat>;
+
+TEST_P(TicketsOnABadDay, AreMadeOnceOrNotAtAll)
+{
+    openHouse();
+    const bool isMaking = day.mode == "ticketcollect";
+    if (isMaking)
+        tap("1/startBtn");
+    spoil([&] {
+        tap(isMaking ? "1/cashBtn" : "1/startBtn");
+        if (isMaking)
+            tap("1/cashBtn"); // the first tap asks
+    });
+    enter();
+    expectAgreement();
+    const Instant ready = events()->GetTicketMakeDataBySlotIndex(1).endTime;
+    server.change(me, [&](Account& account) {
+        const std::string end = account.part<MiniGames>().slots[0].back();
+        EXPECT_EQ(ready.isSet() ? toText(ready) : "", end);
+    });
+}
+
+std::vector<BadDay> daysForTickets()
+{
+    std::vector<BadDay> days = listBadDays({"ticketprodtask", "ticketcollect"});
+    std::erase_if(days, [](const BadDay& day) { return day.name == "refused"; }); // the player just tries again
+    return days;
+}
+INSTANTIATE_TEST_SUITE_P(Asking, TicketsOnABadDay, testing::ValuesIn(daysForTickets()));
 
 } // namespace
