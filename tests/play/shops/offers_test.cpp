@@ -2,6 +2,7 @@
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/ui/button.h"
+#include "server/modes.h"
 #include "server/social/mailbox.h"
 #include "shops/hv_cash_popup.h"
 #include "shops/package_tables.h"
@@ -46,10 +47,11 @@ protected:
         return count;
     }
 
-    void comeBackAfter(std::chrono::hours time)
+    void comeBackAfter(std::chrono::hours time) { comeBackAt(utcNow() + time); }
+    void comeBackAt(Instant time)
     {
         player.reset();
-        setUtcNow(utcNow() + time);
+        setUtcNow(time);
         enter();
         player->wait(3);
     }
@@ -123,7 +125,7 @@ TEST_F(Offers, TakeTurnsOnTheHud)
 TEST_F(Offers, OpenByThemselvesOnceAndCloseWithOnePress)
 {
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << "not on the first day";
-    comeBackAfter(24h);
+    comeBackAt(readInstant(nextMidnight()) + 33h); // in the morning: an hour later it is the same day
     ASSERT_TRUE(IsOpen(e_UiPanel_PeriodPackage));
     show("offer-at-start");
     tap("exitBtn");
