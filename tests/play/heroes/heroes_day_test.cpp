@@ -18,7 +18,6 @@
 
 namespace
 {
-HeroList& roster = My<HeroList>();
 
 using namespace quillhaven;
 
@@ -49,10 +48,10 @@ protected:
     }
 
     static Ref<UserDataManager> user() { return UserDataManager::Instance(); }
-    static size_t heroes() { return roster.userHeroAllData.size(); }
+    static size_t heroes() { return My<HeroList>().userHeroAllData.size(); }
     static s_UserHeroData heroOf(int kind)
     {
-        const auto& all = roster.userHeroAllData;
+        const auto& all = My<HeroList>().userHeroAllData;
         const auto found = std::ranges::find(all, kind, &s_UserHeroData::heroIndex);
         return found == all.end() ? s_UserHeroData() : *found;
     }
@@ -97,7 +96,7 @@ protected:
         std::string text =
             formatText("{0} gold, {1} gems, {2} mileage, {3} weapons", user()->GetGold(), user()->GetCash(),
                        user()->GetGachaMileage(), My<HeroItems>().userAccessoryInvenList.size());
-        for (const s_UserHeroData& hero : roster.userHeroAllData)
+        for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
             text +=
                 formatText(", {0} of kind {1}: {2} stars, {3}", hero.index, hero.heroIndex, hero.grade, hero.point) +
                 (hero.lock_hero ? " locked" : "") + (hero.useHero ? " busy" : "");
