@@ -135,6 +135,8 @@ void LocalServer::goAway()
     http_->stop();
     if (listener_.joinable())
         listener_.join();
+    if (port_)
+        held_.emplace(port_);
     chat_.goAway();
     answered_.clear(); // only accounts outlast a server
 }
@@ -142,6 +144,7 @@ void LocalServer::goAway()
 void LocalServer::comeBack()
 {
     listen(port_);
+    held_.reset();
     chat_.comeBack();
 }
 

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -17,6 +18,7 @@
 #include "server/content_server.h"
 #include "server/faults.h"
 #include "server/guild/chat_server.h"
+#include "server/held_port.h"
 
 namespace httplib
 {
@@ -78,6 +80,7 @@ private:
     ChatServer chat_;
     const std::unique_ptr<httplib::Server> http_;
     int port_ = 0;
+    std::optional<HeldPort> held_; // while it is away
     std::jthread listener_;
 };
 

@@ -294,8 +294,17 @@ void ChatServer::listen(int port)
 void ChatServer::goAway()
 {
     std::unique_lock lock(house_.turn);
-    const auto leaving = std::move(network_);
+    auto leaving = std::move(network_);
     lock.unlock();
+    leaving.reset();
+    if (port_)
+        held_.emplace(port_);
+}
+
+void ChatServer::comeBack()
+{
+    listen(port_);
+    held_.reset();
 }
 
 void ChatServer::tellNews()

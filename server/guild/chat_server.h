@@ -5,9 +5,11 @@
 
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 
 #include "server/accounts.h"
+#include "server/held_port.h"
 
 namespace quillhaven
 {
@@ -28,7 +30,7 @@ public:
 
     void listen(int port); // any free one for 0; a taken one is reported
     void goAway();
-    void comeBack() { listen(port_); }
+    void comeBack();
     int port() const { return port_; } // 0 before it has listened
 
     void tellNews(); // soon; call it in the house's turn
@@ -39,6 +41,7 @@ private:
 
     const House house_;
     int port_ = 0;
+    std::optional<HeldPort> held_;     // while it is away
     std::unique_ptr<Network> network_; // while it listens
 };
 

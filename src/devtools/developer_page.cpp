@@ -19,10 +19,17 @@ void DeveloperToolList::describe(Class<DeveloperToolList> c)
 void DeveloperToolList::ShowTools()
 {
     tools.clear();
-    for (const DeveloperTool& tool : DeveloperTools::all())
-        tools.push_back(&tool);
-    std::ranges::sort(tools, {}, &DeveloperTool::name);
+    AddByName(DeveloperTools::all());
+    AddByName(UnopenedScreens::all());
     ShowCells(int(tools.size()));
+}
+
+void DeveloperToolList::AddByName(const auto& part)
+{
+    const auto begin = ptrdiff_t(tools.size());
+    for (const DeveloperTool& tool : part)
+        tools.push_back(&tool);
+    std::ranges::sort(tools.begin() + begin, tools.end(), {}, &DeveloperTool::name);
 }
 
 void DeveloperToolList::FillCell(Object& cell, int place)

@@ -21,6 +21,12 @@ struct DeveloperTool
 };
 using DeveloperTools = Listed<DeveloperTool>;
 
+// Below them, what nothing in the game leads to.
+struct UnopenedScreen : DeveloperTool
+{
+};
+using UnopenedScreens = Listed<UnopenedScreen>;
+
 // A tool is made anew for each opening.
 template <class Screen>
 struct DeveloperScreen : GameScreen<Screen>, DeveloperTools
@@ -33,7 +39,7 @@ struct DeveloperScreen : GameScreen<Screen>, DeveloperTools
 class DeveloperToolList : public CellScroll
 {
 public:
-    void ShowTools(); // by name
+    void ShowTools();
 
     static void describe(Class<DeveloperToolList>);
 
@@ -41,6 +47,8 @@ protected:
     void FillCell(Object& cell, int place) override;
 
 private:
+    void AddByName(const auto& part);
+
     std::vector<const DeveloperTool*> tools;
 };
 

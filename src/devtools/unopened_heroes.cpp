@@ -39,7 +39,7 @@ void ShowTownWorks()
 
 } // namespace
 
-const DeveloperTools unopenedHeroes{
+const UnopenedScreens unopenedHeroes{
     {"The old inn", [] { OpenScreen<UIPanelInnMainScript>()->StartInnMainPanel(); }},
     {"Works for the castle", ShowTownWorks},
     {"A cook's sheet", ShowCook},

@@ -49,7 +49,7 @@ void KeepPicture()
 
 } // namespace
 
-const DeveloperTools unopenedPopups{
+const UnopenedScreens unopenedPopups{
     {"Tell by numbers", TellByNumbers}, {"Wait for a while", WaitForAWhile}, {"Choose between towns", ChooseTown},
     {"Ask about a cow", AskAboutCow},   {"Cover the view", CoverTheView},    {"Keep a picture", KeepPicture},
 };

@@ -55,6 +55,6 @@ void AskNext()
 
 } // namespace
 
-const DeveloperTools unopenedQuestions{{"Ask what nobody asks", AskNext}};
+const UnopenedScreens unopenedQuestions{{"Ask what nobody asks", AskNext}};
 
 } // namespace quillhaven

@@ -44,7 +44,7 @@ void AskWithPictures()
 
 } // namespace
 
-const DeveloperTools unopenedScreens{
+const UnopenedScreens unopenedScreens{
     {"The ocean", [] { UIPanelOceanAdventure::Get(); }},
     {"The brick tower", OpenByNumber<e_UiPanel_TowerBuilding>},
     {"What can grow", ShowWhatCanGrow},

@@ -21,7 +21,7 @@ void ExplainTracking()
 
 } // namespace
 
-const DeveloperTools unopenedServices{
+const UnopenedScreens unopenedServices{
     {"The terms one by one", [] { OpenScreen<UIPanelPopupTerms>()->StartTermsPopup(); }},
     {"Before the phone asks", ExplainTracking},
     {"A partner's points", [] { OpenScreen<UIPanelRewardBridge>()->StartPopupRewardBridge(); }},

@@ -51,7 +51,7 @@ void ShowCurvedQuests()
 
 } // namespace
 
-const DeveloperTools unopenedSocial{
+const UnopenedScreens unopenedSocial{
     {"A message of the guild",
      [] { OpenScreen<UIPanelGuildEtcScript>()->StartUIPanelGuildEtcScript("Tonight", "Soup"); }},
     {"A floor of the guild's house",

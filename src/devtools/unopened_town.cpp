@@ -62,7 +62,7 @@ void ShowWhalesRewards()
 
 } // namespace
 
-const DeveloperTools unopenedTown{
+const UnopenedScreens unopenedTown{
     {"Clear the woods", OfferToClearWoods},
     {"Find a den", [] { Den().Popup_EventUnlockUI(); }},
     {"Leave a den", LeaveDen},

@@ -113,7 +113,9 @@ TEST_F(Developers, BeginAnewWhereTheyLike)
 
 TEST_F(Developers, OpenEachTool)
 {
-    for (const DeveloperTool& tool : DeveloperTools::all())
+    std::vector<DeveloperTool> tools = DeveloperTools::all();
+    std::ranges::copy(UnopenedScreens::all(), std::back_inserter(tools));
+    for (const DeveloperTool& tool : tools)
     {
         SCOPED_TRACE(tool.name);
         takeReports();
@@ -145,8 +147,8 @@ TEST_F(Developers, SeeWhatNobodyAsks)
     for (int question = 0; question < 20; ++question)
     {
         closeAll();
-        pressTools();
-        tap("Ask what nobody asks");
+        UnopenedScreens::find<&DeveloperTool::name>("Ask what nobody asks")->open();
+        player->wait(0.5);
         EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 1);
         seen.insert(player->texts());
         show("question" + std::to_string(question));

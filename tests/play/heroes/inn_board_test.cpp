@@ -19,7 +19,7 @@ TEST_F(InnBoard, OffersHeroesAndOthersForCash)
     changeAccount([](Account& account) { account.gold = account.cash = 100'000; });
     enter();
     const auto user = UserDataManager::Instance();
-    DeveloperTools::find<&DeveloperTool::name>("The old inn")->open();
+    UnopenedScreens::find<&DeveloperTool::name>("The old inn")->open();
     player->wait(1);
     show("inn");
     const std::vector<int> first = board.userInnCharData.hero_index;

@@ -17,7 +17,7 @@ protected:
 
 TEST_F(TownWorks, AreForHeroesWhoKnowThem)
 {
-    DeveloperTools::find<&DeveloperTool::name>("Works for the castle")->open();
+    UnopenedScreens::find<&DeveloperTool::name>("Works for the castle")->open();
     const auto list = world().first<TownWorkWrapContent>();
     player->wait(0.5);
     show("works");
