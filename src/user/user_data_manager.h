@@ -2,24 +2,18 @@
 // Features read it, and change it through its operations once the server has agreed.
 //
 // Its sources go by subject: user_data_manager_currency.cpp has what stands below under "Currencies". Those that must
-// know a feature stand in its folder, as quests/levels/user_data_manager_level.cpp does. The operations on heroes, the
-// inn, the lab, the collection and trade are functions with headers of their own, see "Kept for others".
+// know a feature stand in its folder, as quests/levels/user_data_manager_level.cpp does. What features keep of the
+// player stands in parts of their own, see core/session.h.
 #pragma once
 
-#include <array>
 #include <functional>
-#include <set>
+#include <map>
+#include <optional>
 
 #include "core/singletons.h"
-#include "engine/ordered_map.h"
-#include "user/records/hero_works.h"
 #include "user/records/level_rewards.h"
-#include "user/records/roulette.h"
 #include "user/records/small_records.h"
-#include "user/records/tower_game.h"
-#include "user/records/town_places.h"
 #include "user/records/user_data.h"
-#include "user/records/user_hero.h"
 
 namespace quillhaven
 {

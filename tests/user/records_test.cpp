@@ -12,6 +12,7 @@
 #include "social/friends/friend_care.h"
 #include "social/guest_book/guest_book.h"
 #include "user/records/friend_data.h"
+#include "user/records/town_places.h"
 #include "user/user_data_manager.h"
 
 namespace

@@ -10,6 +10,7 @@
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/ui_manager.h"
+#include "user/records/user_hero.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven

@@ -13,6 +13,7 @@
 #include "town/units/shop_tabs.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
+#include "user/records/hero_works.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
