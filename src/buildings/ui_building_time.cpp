@@ -232,13 +232,14 @@ void UIBuildingTime::OfferCoupon()
 // All of it stays on the screen.
 void UIBuildingTime::Follow()
 {
+    constexpr float belowHud = 0.82f; // of the screen's height
     const auto town = mainCamera(), ui = cameraOfLayer(object().layer);
     if (!town || !ui)
         return;
     const vec3 below = fieldUnit ? FrontOf(*fieldUnit) : target->worldPosition();
     object().setWorldPosition(vec3(vec2(ui->viewportToWorld(town->worldToViewport(below))), 0));
     const auto corners = tooltipBg->worldCorners();
-    const vec2 low(ui->viewportToWorld(vec3(0))), high(ui->viewportToWorld({1, 1, 0}));
+    const vec2 low(ui->viewportToWorld(vec3(0))), high(ui->viewportToWorld({1, belowHud, 0}));
     const vec2 inside = glm::max(low - vec2(corners[0]), vec2(0)) + glm::min(high - vec2(corners[2]), vec2(0));
     object().setWorldPosition(object().worldPosition() + vec3(inside, 0));
 }

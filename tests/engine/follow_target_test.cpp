@@ -48,6 +48,11 @@ TEST_F(HudTest, ABalloonStandsOverItsTargetWhileThatIsInView)
     EXPECT_EQ(balloon.position().z, 0);
     EXPECT_TRUE(follow.isVisible() && icon.active());
 
+    follow.headroom = 1.4f; // of the view's 4 units
+    game.frame(0.1);
+    EXPECT_NEAR(balloon.worldPosition().x, 0.5, 0.001);
+    EXPECT_NEAR(balloon.worldPosition().y, 0.3, 0.001) << "it has room below the edge";
+
     house.setPosition({0, 20, 0});
     game.frame(0.1);
     EXPECT_FALSE(follow.isVisible() || icon.active());

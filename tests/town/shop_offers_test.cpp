@@ -6,6 +6,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
 #include "user/records/hero_works.h"
+#include "user/user_data_manager.h"
 
 namespace
 {
@@ -98,7 +99,19 @@ TEST_F(ShopOffers, AreNewAtTheLevelThatBringsOneMore)
         EXPECT_EQ(std::ranges::count(opened, 0, &s_StructNameInfo::str_type), isNew);
     }
     _fieldUnitShop_DB.change(1)->buildCount = 1;
-    EXPECT_EQ(std::ranges::count(units->LevelUpBuildingNameInfoList(10), 0, &s_StructNameInfo::str_type), 0) << "what stands there already is no news";
+    EXPECT_EQ(std::ranges::count(units->LevelUpBuildingNameInfoList(10), 0, &s_StructNameInfo::str_type), 0)
+        << "what stands there already is no news";
+
+    UserDataManager::Instance()->UserLevel() = _fieldUnitShop_DB.change(1)->user_lv = 10;
+    for (const auto& [standing, isNew] : {std::pair(2, true), {3, false}})
+    {
+        _fieldUnitShop_DB.change(1)->buildCount = standing;
+        units->LevelUpBuildingNameInfoList(10);
+        EXPECT_EQ(_fieldUnitShop_DB.find(1).new_state, isNew);
+        _fieldUnitShop_DB.change(1)->new_state = 0;
+        units->LevelUpBuildingNameList(10, false);
+        EXPECT_EQ(_fieldUnitShop_DB.find(1).new_state, isNew);
+    }
 }
 
 } // namespace

@@ -1,7 +1,11 @@
 #include <set>
 
 #include "core/state_manager.h"
+#include "engine/files.h"
+#include "engine/joined_files.h"
+#include "engine/json.h"
 #include "engine/ui/above.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
 #include "tests/ui/screens.h"
@@ -25,6 +29,33 @@ TEST_F(Screens, HaveANumberEach)
     std::set<e_UiPanel> numbers;
     for (const ScreenRow& screen : Listed<ScreenRow>::all())
         EXPECT_TRUE(numbers.insert(screen.number).second) << screen.layout << " has a number that is taken";
+}
+
+// Where two pictures have one name, whoever names no atlas gets the first of them.
+TEST_F(Screens, ShowNoPictureByChance)
+{
+    std::map<std::string, std::set<std::string>> looks;
+    const OrderedJson atlases = readJoinedFiles("content/pictures", 2);
+    for (const auto& [atlas, entries] : atlases.items())
+        if (entries.is_object())
+            for (const auto& [name, entry] : entries.items())
+                if (!entry.is_object() || !entry.value("picture", "").ends_with('/' + name)) // the same again
+                    looks[name].insert(entry.dump());
+    const auto isAmbiguous = [&](const std::string& name) { return looks[name].size() > 1; };
+
+    DBSendManager::Instance()->isNetworkError = true;
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        for (const auto& sprite : open(screen.number)->getBelow<Sprite>(true))
+            EXPECT_FALSE(sprite->atlas.empty() && isAmbiguous(sprite->spriteName))
+                << screen.layout << ": " << sprite->object().name << " shows " << sprite->spriteName;
+    const auto table = [](const std::string& name) {
+        return parseJson(Folder("content/tables").read(name).value(), name).value();
+    };
+    const Json goods = table("production/material.json"), emoticons = table("data/emoticon.json");
+    for (const Json& good : goods)
+        EXPECT_FALSE(isAmbiguous(good.value("icon", ""))) << good;
+    for (const Json& emoticon : emoticons)
+        EXPECT_FALSE(isAmbiguous(emoticon[1])) << emoticon;
 }
 
 TEST_F(Screens, EachOpensShowsItselfAndCloses)

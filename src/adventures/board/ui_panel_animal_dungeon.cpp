@@ -10,12 +10,10 @@
 #include "data/resource_paths.h"
 #include "engine/random.h"
 #include "engine/text.h"
-#include "engine/ui/panel.h"
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "guild/chat/socket_io_manager.h"
 #include "production/storehouse/material_tables.h"
-#include "production/storehouse/ware_info.h"
 #include "quests/power_up_effect.h"
 #include "rewards/dg_item_info_texture_script.h"
 #include "rewards/field_drop_item_prefab.h"
@@ -104,7 +102,6 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     selectStageIndex = -1;
     SetStageObject(true);
     ShowMoneyOn(goldLabel, cashLabel);
-    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     ShowInfos();
     SetLegendaryInfo(isFirst);
     ShowKeys();

@@ -9,10 +9,8 @@
 #include "custom/custom_char_script.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
-#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/inventory.h"
-#include "production/storehouse/ware_info.h"
 #include "rewards/dg_reward_item_info.h"
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_flights.h"
@@ -79,7 +77,6 @@ void UIPanelAnimalDungeonClickerPlay::StartAnimalDungeonClickerPlay(const s_Anim
     hpGauge->setValue(1);
     rewardGroup->setActive(false);
     countGroup->setActive(false);
-    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     timeLabelScript->StopTimeLabel();
     ShowTime();
     ShowAnimal();

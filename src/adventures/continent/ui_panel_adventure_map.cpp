@@ -6,8 +6,6 @@
 #include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
-#include "engine/ui/panel.h"
-#include "production/storehouse/ware_info.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
@@ -36,22 +34,6 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
     c.click("exitBtn", &T::ExitBtnClick);
 }
 
-namespace
-{
-
-int DepthOfPanel(const Object& screen)
-{
-    return screen.get<Panel>()->depth;
-}
-
-// What comes into the storehouse is told over the screens of the continent, too.
-void TellOfStorehouse(int depth)
-{
-    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = depth;
-}
-
-} // namespace
-
 void UIPanelAdventureMap::StartUI()
 {
     constexpr int music = 449;
@@ -59,7 +41,6 @@ void UIPanelAdventureMap::StartUI()
         arrow->object().setActive(false);
     HVSoundManager::Instance()->StartSound(music);
     ShowMoneyOn(goldLabel, cashLabel);
-    TellOfStorehouse(DepthOfPanel(object()) + 501);
     stageDescObj->setActive(false);
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
@@ -171,7 +152,6 @@ void UIPanelAdventureMap::Close()
 {
     constexpr int townMusic = 1;
     HVSoundManager::Instance()->StartSound(townMusic);
-    TellOfStorehouse(DepthOfPanel(*UiManager::Instance()->GetUiMain()) + 1);
     Hide();
 }
 

@@ -297,6 +297,7 @@ void UIPanelAnimalMuseum::GuideBtnClick()
 {
     constexpr int page = 60;
     PlayClick();
+    toggleObj.front()->setValue(true); // the page shows the common ones
     OpenGuide(page);
 }
 

@@ -15,7 +15,6 @@
 #include "engine/ui/panel.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "production/storehouse/ware_info.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
 #include "tutorial/tutorial_manager.h"
@@ -88,7 +87,6 @@ void BoardPanel::DungeonBoardPanelStart(int board)
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     const bool isOther = std::exchange(nowBoardIndex, board) != board;
     HVSoundManager::Instance()->StartSound(kind.greeting);
-    UiManager::Instance()->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     titleLabel->text = row.dungeonName;
     backTexture->spriteName = row.dungeonBoardBackImage;
     gBlessBtn->setActive(DungeonManager::Instance()->IsBlessed());

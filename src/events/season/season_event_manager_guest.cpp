@@ -40,7 +40,7 @@ std::vector<s_RewardItemData> SeasonEventManager::ThanksOf(const s_VipData& gues
         thanks.push_back({.reward_kind = kind, .reward_amount = 1, .reward_img = picture});
     };
     if (guest.vip_grade < s_VipInfoData::grades)
-        add(e_RewardType::SeasonEventItem, "heart");
+        add(e_RewardType::SeasonEventItem, "guest_heart");
     if (const auto* item = GetCurrentEventStepItemInfo(guest))
         add(e_RewardType::SeasonEventItem, item->imageName);
     if (const auto* look = GetCurrentSeasonEventUIInfo(); look && guest.vip_grade >= firstRanked)

@@ -5,7 +5,6 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "engine/text.h"
-#include "engine/ui/panel.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
@@ -19,7 +18,6 @@
 #include "production/slot_work.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
-#include "production/storehouse/ware_info.h"
 #include "quests/quest_manager.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/text_hud.h"
@@ -86,7 +84,6 @@ void UIPanelProductV2::StartUIPanelProductV2(FieldUnitPtr barn)
     const s_ProductV2UiData& look = productV2UiAllData.find(kind.unit_index);
     const auto screens = UiManager::Instance();
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
-    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     baseItem->Init();
     SlotDragEnd();
     CloseOffer();

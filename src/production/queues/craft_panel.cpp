@@ -8,7 +8,6 @@
 #include "engine/ui/tween.h"
 #include "net/db_callback_manager.h"
 #include "production/queues/craft_recipe_row.h"
-#include "production/storehouse/ware_info.h"
 #include "production/workshops/recipe_drag_drop_items.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit.h"
@@ -42,7 +41,6 @@ void CraftPanel::Open(FieldUnitPtr workshop)
     fieldUnit = std::move(workshop);
     selectLeftItem = nullptr;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
-    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
 
     tileLabel->text = fieldUnit->_unit_DB().name;
     MakeStore();

@@ -5,12 +5,15 @@
 #include "core/resolution_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/material_stock.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
+#include "ui/hv_ui_panel_depth_script.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -71,8 +74,19 @@ void WareInfo::WareIconLevelSet(int look)
     WareCountSet();
 }
 
+// A screen's cards and buttons may have panels of their own.
+void WareInfo::RiseOverScreens()
+{
+    int highest = 0;
+    for (const auto& screen : UiManager::Instance()->GetUiRoot2D()->getBelow<HVUIPanelDepthScript>())
+        for (const auto& panel : screen->object().getBelow<Panel>())
+            highest = std::max(highest, panel->depth);
+    object().get<Panel>()->depth = highest + 1;
+}
+
 void WareInfo::WareInfoShow()
 {
+    RiseOverScreens();
     object().setActive(true);
     PositionTween::begin(*wareInfoMenu, slide, inSight);
     restart(hiding, WareInfoHide());

@@ -26,6 +26,7 @@ public:
     static void describe(Class<WareInfo>);
 
 private:
+    void RiseOverScreens();
     Sequence WareInfoHide(); // once nothing is under way any more
 
     Ref<Object> wareInfoMenu; // slides

@@ -6,7 +6,6 @@
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "production/product_tooltip.h"
-#include "production/storehouse/ware_info.h"
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
@@ -39,7 +38,6 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     }
     const auto screens = UiManager::Instance();
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
-    screens->GetWareInfo()->object().get<Panel>()->depth = object().get<Panel>()->depth + 1;
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
     titleLabel->text = formatText("LV.{0}  {1}", _fieldUnit->level, kind.name);
 

@@ -2,6 +2,7 @@
 // where it could stand.
 #include "core/state_manager.h"
 #include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "rewards/text_hud.h"
@@ -133,19 +134,22 @@ void FieldInputManager::LiftHeld(bool lifted)
     model->Call_CheckAniState(unit, unit_model_script::Resume);
 }
 
-// The camera rests while all of its ground can be seen between the bars.
+// The camera rests while all of its ground can be seen between the bars, and its roof.
 void FieldInputManager::BringIntoView(const FieldUnit& unit)
 {
     constexpr vec2 margin{0.02f, 0.18f}; // shares of the screen
     const auto camera = mainCamera();
     const CellArea area = FieldAreaData::Footprint(unit);
-    const auto isSeen = [&](Cell corner) {
-        const vec2 seen(camera->worldToViewport(cellCorner(corner)));
+    const int right = area.column + area.columns, near = area.row + area.rows;
+    std::vector<vec3> ends{cellCorner({area.column, area.row}), cellCorner({right, area.row}),
+                           cellCorner({area.column, near}), cellCorner({right, near})};
+    for (const auto& box : unit.cur_Prefab->getBelow<HitBox>())
+        ends.push_back(box->object().toWorld(box->centre + vec3(0, box->size.y / 2, 0)));
+    const auto isSeen = [&](vec3 end) {
+        const vec2 seen(camera->worldToViewport(end));
         return glm::all(glm::greaterThan(seen, margin)) && glm::all(glm::lessThan(seen, vec2(1) - margin));
     };
-    const int right = area.column + area.columns, near = area.row + area.rows;
-    if (!camera || (isSeen({area.column, area.row}) && isSeen({right, area.row}) && isSeen({area.column, near}) &&
-                    isSeen({right, near})))
+    if (!camera || std::ranges::all_of(ends, isSeen))
         return;
     target_pos = MiddleOf(unit);
     obj_move_flag = false;

@@ -1,6 +1,7 @@
 // The buildings of a season's event, and the ground for what comes to the town by itself.
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "core/game.h"
@@ -11,7 +12,9 @@ namespace quillhaven
 
 void ChangeSeasonEventLooks(); // of those that look different at the season's new step
 
-// The corner of the free ground whose middle is nearest to that place; none in a full town.
-std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground);
+// The corner of the free ground whose middle is nearest to that place; none in a full town. A drawback counts as so
+// many cells of way.
+std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground,
+                                   const std::function<float(Cell)>& drawback = {});
 
 } // namespace quillhaven

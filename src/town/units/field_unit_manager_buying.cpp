@@ -6,10 +6,13 @@
 #include "adventures/animal_requests.h"
 #include "buildings/town_buff_manager.h"
 #include "buildings/unit_gauge.h"
+#include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "production/storehouse/inventory.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
+#include "town/units/event_units.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
@@ -27,6 +30,30 @@ int SlotsWithoutPrice(const FieldUnitData_DB& kind)
                           kind.slot5_cash + kind.slot_gold_5};
     const auto open = std::ranges::find_if(prices, [](int price) { return price > 0; }) - std::begin(prices);
     return std::min(kind.slot_num, int(open));
+}
+
+// Behind a building, or behind the woods.
+bool IsHidden(Cell cell)
+{
+    constexpr float beside = 0.5f; // what lies flat on the ground hides nothing
+    const auto camera = mainCamera();
+    if (!camera)
+        return false;
+    if (FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + 1, cell.row + 1) != FOG_CLEAR)
+        return true;
+    const vec3 place = cellCentre(cell);
+    const float away = glm::distance(camera->object().worldPosition(), place);
+    return !hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside).empty();
+}
+
+// Of such ground.
+float HiddenShare(Cell corner, int columns, int rows)
+{
+    int hidden = 0;
+    for (int column = 0; column < columns; ++column)
+        for (int row = 0; row < rows; ++row)
+            hidden += IsHidden({corner.column + column, corner.row + row});
+    return float(hidden) / float(columns * rows);
 }
 
 } // namespace
@@ -50,32 +77,45 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
         input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
 }
 
-std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground)
+std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground,
+                                   const std::function<float(Cell)>& drawback)
 {
     const auto map = FieldMapManager::Instance();
-    const auto grid = FieldBuildGrid::Instance();
     const vec3 half = (rotate % 180 == 0 ? vec3(columns, 0, -rows) : vec3(rows, 0, -columns)) * 0.5f;
-    std::optional<Cell> nearest;
-    float least = INFINITY;
+    std::vector<std::pair<float, Cell>> places;
     for (int column = 0; column < map->Get_MapWidth(); ++column)
         for (int row = 0; row < map->Get_MapHeight(); ++row)
+            places.push_back({glm::distance(cellCorner({column, row}) + half, middle), {column, row}});
+    std::ranges::stable_sort(places, {}, &std::pair<float, Cell>::first);
+
+    std::optional<Cell> best;
+    float least = INFINITY;
+    for (const auto& [away, cell] : places)
+    {
+        if (away >= least)
+            break;
+        if (!FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), columns, rows, rotate, ground))
+            continue;
+        if (const float cost = away + (drawback ? drawback(cell) : 0); cost < least)
         {
-            const vec3 corner = cellCorner({column, row});
-            const float away = glm::distance(corner + half, middle);
-            if (away >= least || !grid->Is_BuidableArea(corner, columns, rows, rotate, ground))
-                continue;
-            nearest = {column, row};
-            least = away;
+            best = cell;
+            least = cost;
         }
-    return nearest;
+    }
+    return best;
 }
 
-// In a full town there is none.
+// In a full town there is none. Ground that the player sees may lie farther away than such behind a building.
 vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
 {
+    constexpr float hiddenIsWorse = 20; // cells
     const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
+    const bool isTurned = rotate % 180 != 0;
+    const int columns = isTurned ? kind.build_size_z : kind.build_size_x;
+    const int rows = isTurned ? kind.build_size_x : kind.build_size_z;
+    const auto drawback = [=](Cell cell) { return hiddenIsWorse * HiddenShare(cell, columns, rows); };
     const auto cell = FreeGroundNear(FieldInputManager::Instance()->GetCurWorldCenter(), kind.build_size_x,
-                                     kind.build_size_z, rotate, kind.ground);
+                                     kind.build_size_z, rotate, kind.ground, drawback);
     return cell ? cellCorner(*cell) : vec3(0);
 }
 

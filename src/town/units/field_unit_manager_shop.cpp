@@ -43,7 +43,7 @@ bool IsNewAtLevel(const FieldUnitShopData_DB& offer, int level, bool asUsual)
 {
     const int tab = offer.unit_att_type;
     const bool isMeant = (Farming <= tab && tab <= Houses) || (IsDecoration(tab) && tab != SeasonBuildings);
-    if (!isMeant)
+    if (!isMeant || !FieldUnitManager::MayBuildAnother(offer.unit_index))
         return false;
     if (offer.newtype == 1)
         return level >= offer.user_lv && offer.buildCount < offer.buildMaxCount;
@@ -165,7 +165,7 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
         offer.buildMaxCount = int(next - offer.build_level_arr.begin());
         const bool isOpened = offer.buildMaxCount > 0 && *(next - 1) == level;
         if (offer.buildMaxCount > 0)
-            offer.new_state = isOpened;
+            offer.new_state = isOpened && MayBuildAnother(offer.unit_index);  // else all of them stand already
         if (offer.new_state == 1 && IsListed(offer) && offer.buildCount == 0) // what stands there already is no news
             opened.push_back({0, offer.model_name, offer.name, offer.desc, isOpened});
     });

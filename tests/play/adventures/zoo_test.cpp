@@ -164,6 +164,7 @@ TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
     tap("guideBtn");
     player->wait(2);
     show("guide-museum");
+    EXPECT_TRUE(player->sees("Rabbit")) << "it tells about the common ones, which fill the shelf";
 }
 
 TEST_F(Zoo, WhatWinsRareAnimalsTwinkles)

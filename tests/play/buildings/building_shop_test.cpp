@@ -4,7 +4,11 @@
 #include "buildings/shop/ui_building.h"
 #include "buildings/upgrades/ui_merge.h"
 #include "buildings/upgrades/ui_upgrade.h"
+#include "dungeon/dungeon_tables.h"
+#include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "engine/text.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_tables.h"
 #include "quests/levels/level_requests.h"
@@ -403,6 +407,41 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     const int all = town()->HaveUnitCountAll();
     enter();
     EXPECT_EQ(town()->HaveUnitCountAll(), all);
+}
+
+// Also for those who look at the ground behind an entrance.
+TEST_F(BuildingShop, OffersGroundThatIsSeen)
+{
+    constexpr int tulips = 65;
+    const auto isSeen = [](vec3 place) {
+        const auto camera = mainCamera();
+        const float away = glm::distance(camera->object().worldPosition(), place);
+        return hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - 0.5f).empty();
+    };
+    int hidden = 0;
+    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
+    {
+        const auto entrance =
+            HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(board.eventObjectIndex);
+        if (!entrance)
+            continue;
+        const Cell cell = cellUnder(entrance->worldPosition());
+        const Cell behind{cell.column - 1, cell.row - 1};
+        lookAt(behind);
+        player->wait(0.5);
+        hidden += !isSeen(cellCentre(behind));
+        for (const int kind : {tulips, cottage})
+        {
+            const vec3 place = town()->GetAsidePosForSameUnit(kind, 0);
+            EXPECT_TRUE(isSeen(cellCentre(cellUnder(place + vec3(0.5f, 0, -0.5f)))))
+                << kind << " at " << board.dungeonName;
+            town()->CreateFieldUnit_Buy(kind, place);
+            player->wait(1);
+            show(board.dungeonName + std::to_string(kind));
+            tap("Buttons/cancel");
+        }
+    }
+    EXPECT_GT(hidden, 0);
 }
 
 } // namespace

@@ -4,6 +4,8 @@
 #include "dungeon/stage/board_stages.h"
 #include "dungeon/stamina.h"
 #include "engine/camera.h"
+#include "engine/ui/panel.h"
+#include "production/storehouse/ware_info.h"
 #include "server/heroes/expeditions.h"
 #include "tests/play/bad_day.h"
 #include "ui/ui_main.h"
@@ -61,6 +63,23 @@ TEST_F(Boards, ShowTheirStages)
         player->pressBack();
         player->wait(1);
         EXPECT_FALSE(FindOpenBoard());
+    }
+}
+
+// Cards and buttons have panels of their own.
+TEST_F(Boards, LieBelowTheStorehousesGauge)
+{
+    for (const int board : {three, row})
+    {
+        open(board);
+        const auto gauge = UiManager::Instance()->GetWareInfo();
+        gauge->WareInfoShow();
+        player->wait(1);
+        show("gauge" + std::to_string(board));
+        for (const auto& panel : FindOpenBoard()->object().getBelow<Panel>())
+            EXPECT_GT(gauge->object().get<Panel>()->depth, panel->depth) << panel->object().name;
+        player->pressBack();
+        player->wait(1);
     }
 }
 

@@ -1,3 +1,6 @@
+#include "buildings/ui_building_time.h"
+#include "engine/camera.h"
+#include "engine/ui/sprite.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -7,6 +10,7 @@
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/ui_touch_state.h"
+#include "town/ground/field_map_manager.h"
 
 namespace
 {
@@ -87,6 +91,40 @@ TEST_F(EventPlaces, AskBeforeTheGameHasItsTurn)
     EXPECT_FALSE(hasComeUp);
     ClearEventHud();
     player->waitUntil([&] { return hasComeUp; }, 20, "the game's turn");
+}
+
+// Also where the place lies near the view's upper edge.
+TEST_F(EventPlaces, AskBelowTheHud)
+{
+    constexpr int gate = 1, well = 3, ahead = 7;
+    constexpr float hud = 115; // pixels
+    changeAccount([](Account& account) { account.level = 12; });
+    enter();
+    closeGreetings();
+    const auto topOf = [](const char* balloon, const char* back) {
+        const auto sprite = world().find(balloon)->child(back)->get<Sprite>();
+        return cameraOfLayer(sprite->object().layer)->worldToScreen(sprite->worldCorners()[1]).y;
+    };
+    for (const auto& [index, balloon] : {std::pair(gate, "EventStepBalloon"), {well, "HVDragItemBalloon"}})
+    {
+        const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(index);
+        const Cell cell = cellUnder(place->worldPosition());
+        lookAt({cell.column + ahead, cell.row + ahead});
+        player->wait(0.5);
+        place->get<HVEventObjectScript>()->EventObjectTouch(FOG_CLEAR, false);
+        player->wait(1);
+        show(balloon);
+        EXPECT_GT(topOf(balloon, "Back"), hud) << balloon;
+        ClearEventHud();
+    }
+
+    const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    lookAt({storehouse->pos_x + ahead + 5, storehouse->pos_z + ahead + 5});
+    player->wait(0.5);
+    UIBuildingTime::StartUnitInfo(storehouse);
+    player->wait(0.5);
+    show("UIBuildingTime");
+    EXPECT_GT(topOf("UIBuildingTime", "Tooltip"), hud);
 }
 
 } // namespace

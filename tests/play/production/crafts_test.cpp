@@ -216,7 +216,11 @@ TEST_F(Crafts, AToymakerWaitsForTheServer)
     EXPECT_TRUE(IsOpen(e_UiPanel_AdvCraftProduction));
     EXPECT_FALSE(player->sees("59:5"));
     server.faults.end();
-    player->waitToSee("59:5");
+    const auto isAtWork = [&] {
+        setUtcNow(utcNow() + 100ms); // the game is played faster than the server's clock runs
+        return player->sees("59:5");
+    };
+    player->waitUntil(isAtWork, 10, "the work's last hour");
     show("toymaker");
     const vec2 finish = pixelOf(*screen()->getBelow<CraftSlotBox>(true)[0]->object().child("completeButton"));
     sweep(*player, {finish});
