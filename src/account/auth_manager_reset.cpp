@@ -9,10 +9,8 @@
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
 #include "services/ad_manager.h"
-#include "shops/package_offers.h"
 #include "social/friends/social_manager.h"
 #include "town/editing/field_input_manager.h"
-#include "town/fighters/field_event_manager.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/ui_manager.h"
@@ -40,18 +38,6 @@ void ForgetBuildings()
     units->ClearAnimalCorutine();
 }
 
-void ForgetOffers()
-{
-    StopCoroutinPeriodPackagePopup();
-    StopUpdatePeriodPackageTimeLabel();
-    InitPeriodPacakgePopup();
-    PackageOffers& state = My<PackageOffers>();
-    state.CurrentConditionalTypeIndex = 0;
-    state.ConditionalPopupState = false;
-    state.ConditionalTypeStartTime = {};
-    state.IsWaitDiscountInfo = false;
-}
-
 } // namespace
 
 void AuthManager::ResetRestartData()
@@ -65,8 +51,6 @@ void AuthManager::ResetRestartData()
     ForgetBuildings();
     UserDataManager::Instance()->couponItemDic.clear();
     FieldInputManager::Instance()->CleanTouchState();
-    FieldEventManager::Instance()->ThreeDayMissionInit();
-    ForgetOffers();
     SocialManager::Instance()->ClearVisitFriendInfo();
     UserDataManager::Instance()->ClearLevelUpContentInfoForRestart();
     UiManager::Instance()->RestStartPopupFlag();

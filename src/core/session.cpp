@@ -1,6 +1,6 @@
 #include "core/session.h"
 
-#include "engine/world.h"
+#include "core/singletons.h"
 
 namespace quillhaven
 {
@@ -9,6 +9,12 @@ namespace
 {
 
 long sessions = 0;
+
+class SessionRuns : public NamedManager<SessionRuns>
+{
+public:
+    static constexpr const char* objectName = "_SessionRuns";
+};
 
 } // namespace
 
@@ -20,10 +26,16 @@ long SessionNumber()
     return sessions;
 }
 
+Component& WithSession()
+{
+    return *SessionRuns::Instance();
+}
+
 void EndSession()
 {
     for (const SessionEnd& end : SessionEnds::all())
         end.forget();
+    WithSession().stopSequences();
     ++sessions;
 }
 

@@ -12,13 +12,17 @@
 //     const SessionEnds dealerEnds{{StopDealer}};
 //     const TownEnds skipperEnds{{HideSkipper}};
 //
-// They come in no certain order.
+// They come in no certain order. What goes on for the player wherever they are, as a count until the inn has others, is
+// started with the session and ends with it:
+//
+//     WithSession().restart(My<Inn>().count, CountDown());
 #pragma once
 
 #include <utility>
 
 #include "core/game.h"
 #include "engine/listed.h"
+#include "engine/object.h"
 
 namespace quillhaven
 {
@@ -34,6 +38,8 @@ struct TownEnd
     void (*forget)();
 };
 using TownEnds = Listed<TownEnd>;
+
+Component& WithSession();
 
 void EndSession();
 void EndTown();

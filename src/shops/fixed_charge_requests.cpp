@@ -150,8 +150,7 @@ void DBSend_FixedChargeReward(int subscription, const std::function<void()>& rec
 
 void CheckFixedCharge()
 {
-    const auto game = GameDataManager::Instance();
-    game->restart(My<Subscriptions>().gCheckFixedChargeCoroutine, CoCheckFixedCharge());
+    WithSession().restart(My<Subscriptions>().gCheckFixedChargeCoroutine, CoCheckFixedCharge());
 }
 
 } // namespace quillhaven

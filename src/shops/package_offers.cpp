@@ -131,8 +131,6 @@ void AddTimeSaleData(const s_TimeSaleTimeCheck& sale)
     current.timesale_realAgainTime = sale.timesale_realAgainTime;
 }
 
-const SessionEnds timeSalesEnd{{TimeSaleListClear}};
-
 void TimeSaleListClear()
 {
     PackageOffers& state = My<PackageOffers>();

@@ -93,11 +93,8 @@ void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);
 void UpdatePeriodPacakgePopupData(const s_PeriodPackageSaleEndTimeData&);
 void StartPeriodPackagePopup();
-inline void StopCoroutinPeriodPackagePopup()
-{}
 void StartCheckPeriodPackagePopup();               // when the town opens
 void SetOfferSeen(const s_ConditionalPeriodData&); // it opens by itself no more
 void StartUpdatePeriodPackageTimeLabel();
-void StopUpdatePeriodPackageTimeLabel();
 
 } // namespace quillhaven

@@ -117,14 +117,12 @@ Sequence CoTimeSaleDelayCheck()
 
 void StartTimeSaleTimeCheck()
 {
-    const auto game = GameDataManager::Instance();
-    game->restart(My<PackageOffers>().gCoTimeCheck, CoTimeSaleTimeCheck());
+    WithSession().restart(My<PackageOffers>().gCoTimeCheck, CoTimeSaleTimeCheck());
 }
 
 void StartTimeSaleAgainCheck()
 {
-    const auto game = GameDataManager::Instance();
-    game->restart(My<PackageOffers>().gCoAgainCheck, CoTimeSaleDelayCheck());
+    WithSession().restart(My<PackageOffers>().gCoAgainCheck, CoTimeSaleDelayCheck());
 }
 
 void StopTimeSaleCoroutine()
@@ -267,13 +265,7 @@ void SetOfferSeen(const s_ConditionalPeriodData& package)
 
 void StartUpdatePeriodPackageTimeLabel()
 {
-    const auto game = GameDataManager::Instance();
-    game->restart(My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel, CoUpdatePeriodPackageTimeLabel());
-}
-
-void StopUpdatePeriodPackageTimeLabel()
-{
-    My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel.stop();
+    WithSession().restart(My<PackageOffers>().Co_UpdatePeriodPackageTimeLabel, CoUpdatePeriodPackageTimeLabel());
 }
 
 } // namespace quillhaven

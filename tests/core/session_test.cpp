@@ -27,7 +27,16 @@ TEST(Session, TakesWhatBelongsToItsPlayerAlong)
         EXPECT_EQ(My<Basket>().eggs.size(), 2);
 
         farewells = 0;
+        int seconds = 0;
+        const auto count = [](int& passed) -> Sequence {
+            for (;; ++passed)
+                co_await nextFrame();
+        };
+        WithSession().start(count(seconds));
+        game.frame(1);
         EndSession();
+        game.frame(1);
+        EXPECT_EQ(seconds, 1) << "what went on with it has ended";
         EXPECT_EQ(farewells, 2) << "what ends with it still sees what there was";
         EXPECT_TRUE(My<Basket>().eggs.empty());
         EXPECT_EQ(&basket, &My<Basket>()) << "who holds it may go on";

@@ -50,9 +50,11 @@ TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
 
 TEST_F(HeroCollectionTest, ALookThatWasBrokenOffDoesNotHinderTheNext)
 {
+    My<HeroBook>().isUpdate_HeroCollection = true;
+    pass(1);
+    EXPECT_EQ(My<HeroBook>().myHeroCollectState, CHECK_WAITS);
+    EndSession();
     HeroBook& book = My<HeroBook>();
-    book.myHeroCollectState = CHECK_WAITS;
-    StopHeroCollectTimer();
     book.isUpdate_HeroCollection = true;
     pass(1);
     server.asked();

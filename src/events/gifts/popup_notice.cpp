@@ -96,10 +96,9 @@ Sequence CoCheckPopupNotice()
 void CheckPopupNotice(bool atStart)
 {
     PopupNotices& notices = My<PopupNotices>();
-    const auto game = GameDataManager::Instance();
     notices.gPopupNoticeTimeDataList.clear();
     std::ranges::copy_if(gPopupNoticeDataList, std::back_inserter(notices.gPopupNoticeTimeDataList), IsForPlayer);
-    game->restart(notices.gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
+    WithSession().restart(notices.gCheckPopupNoticeCoroutine, CoCheckPopupNotice());
     if (!atStart)
         return;
     const Instant quietUntil = readInstant(preferences().text("popupNoticeExit"));
@@ -107,13 +106,6 @@ void CheckPopupNotice(bool atStart)
         UiManager::Instance()->DequeueStartPopup();
     else
         OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);
-}
-
-const SessionEnds noticesEnd{{StopPopupNoticeCoroutine}};
-
-void StopPopupNoticeCoroutine()
-{
-    My<PopupNotices>().gCheckPopupNoticeCoroutine.stop();
 }
 
 } // namespace quillhaven

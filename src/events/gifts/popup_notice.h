@@ -22,6 +22,5 @@ struct PopupNotices
 
 // Looks for the notices of the player's level, and from then on once a second which of them it is time for.
 void CheckPopupNotice(bool atStart);
-void StopPopupNoticeCoroutine();
 
 } // namespace quillhaven

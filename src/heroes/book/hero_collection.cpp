@@ -192,17 +192,7 @@ bool IsRewardAllCollect()
 
 void StartHeroCollectTimer()
 {
-    const auto user = UserDataManager::Instance();
-    user->restart(My<HeroBook>().Co_CollectSystem, ComputeHeroCollect());
-}
-
-const SessionEnds collectionEnds{{StopHeroCollectTimer}, {StopADUnitCoolTimer}};
-
-void StopHeroCollectTimer()
-{
-    HeroBook& book = My<HeroBook>();
-    book.Co_CollectSystem.stop();
-    book.myHeroCollectState = CHECK_IDLE; // or the next look would wait for this one
+    WithSession().restart(My<HeroBook>().Co_CollectSystem, ComputeHeroCollect());
 }
 
 // The houses of offers
@@ -238,8 +228,7 @@ void ResetOfferWallTime(eOfferwallType type)
 
 void StartADUnitCoolTimer(int house)
 {
-    const auto user = UserDataManager::Instance();
-    user->restart(My<OfferHouses>().Co_ADCoolTimeCheckArr.at(house), ComputeADUnitCoolTime(house));
+    WithSession().restart(My<OfferHouses>().Co_ADCoolTimeCheckArr.at(house), ComputeADUnitCoolTime(house));
 }
 
 void StopADUnitCoolTimer()

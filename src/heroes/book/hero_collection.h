@@ -71,7 +71,6 @@ bool IsAnyNewHeroOrRewardCollect(const s_ThemaBookData&);
 bool IsRewardAllCollect(); // in any theme
 
 void StartHeroCollectTimer();
-void StopHeroCollectTimer();
 
 // --- The houses of offers
 

@@ -216,8 +216,7 @@ bool SetBuyHero_userInnCharData(int kind, int state)
 
 void StartComputeInnSystem()
 {
-    const auto user = UserDataManager::Instance();
-    user->restart(My<InnVisitors>().Co_InnSystem, ComputeInnSystem());
+    WithSession().restart(My<InnVisitors>().Co_InnSystem, ComputeInnSystem());
 }
 
 std::vector<int> SmallAmountUserHeroJobIndex(int extraJob)

@@ -289,11 +289,9 @@ bool IsLabOutBreak()
 
 void StartBuffLabTimer()
 {
-    const auto user = UserDataManager::Instance();
-    user->restart(My<LabWorks>().Co_BuffSystem, ComputeBuffLabSystem());
+    WithSession().restart(My<LabWorks>().Co_BuffSystem, ComputeBuffLabSystem());
 }
 
-const SessionEnds labEnds{{StopBuffLabTimer}};
 const TownEnds labOfTownEnds{{StopBuffLabTimer}, {ClearBuffLabWork}};
 
 void StopBuffLabTimer()

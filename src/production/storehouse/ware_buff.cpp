@@ -55,8 +55,7 @@ void DBSend_CheckWareBuff(int type)
 
 void CheckWareBuff()
 {
-    const auto game = GameDataManager::Instance();
-    game->restart(My<WareBuffs>().gCheckWareBuffCoroutine, CoCheckWareBuff());
+    WithSession().restart(My<WareBuffs>().gCheckWareBuffCoroutine, CoCheckWareBuff());
 }
 
 } // namespace quillhaven

@@ -92,7 +92,7 @@ bool UserDataManager::Can_InviteReward() const
 
 void UserDataManager::StartInviteInfo()
 {
-    restart(My<InviteInfo>().Co_InviteInfoCheck, LookUpInvitations());
+    WithSession().restart(My<InviteInfo>().Co_InviteInfoCheck, LookUpInvitations());
 }
 
 } // namespace quillhaven

@@ -121,11 +121,8 @@ void BlockTradeRefresh(const sBlockTradeSlotData& offer)
 
 void BlockTradeTime()
 {
-    const auto user = UserDataManager::Instance();
-    user->restart(My<BlockTrades>().gBlockTradeTimeCoroutine, CoBlockTradeTime());
+    WithSession().restart(My<BlockTrades>().gBlockTradeTimeCoroutine, CoBlockTradeTime());
 }
-
-const SessionEnds blockTradeEnds{{StopBlockTradeCoroutine}};
 
 void StopBlockTradeCoroutine()
 {
