@@ -14,6 +14,7 @@
 #include "engine/text.h"
 #include "shops/package_tables.h"
 #include "social/friends/hud_profiles.h"
+#include "town/people/character_script.h"
 #include "town/people/citizen_manager.h"
 #include "town/scenes/field_ani_manager.h"
 #include "ui/ui_main.h"
@@ -125,7 +126,10 @@ Ref<Object> HVCharCustomizeManager::GetCopyCustomCharSetParent(const Ref<Object>
     copy->setLayers(parent->layer);
     copy->setActive(true);
     if (parent->layer == uiLayer)
+    {
         DisableUICustomCharEffect(*copy);
+        copy->get<CharacterScript>()->EnableShadow(false); // it falls far across the ground, and here is none
+    }
     return copy;
 }
 

@@ -193,6 +193,15 @@ void DropCurveSingleEnd(const s_RewardItemData& reward)
     }
 }
 
+bool AreRewardsFlying()
+{
+    const auto flies = [](e_FieldBalloonGroup group) {
+        const auto flights = GetFieldHudGroup(group);
+        return flights && flights->childCount() > 0;
+    };
+    return flies(e_FieldBalloonGroup::FieldItemDropHUD) || flies(e_FieldBalloonGroup::RewarItemEventDropHUD);
+}
+
 void PackageItemInsert(const std::vector<s_RewardItemData>& rewards)
 {
     UiManager::Instance()->start(CoPackageItemInsert(rewards));

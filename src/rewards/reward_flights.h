@@ -24,6 +24,7 @@ Ref<FieldDropItemPrefab> FlyReward(const Ref<Object>& startObj, const s_RewardIt
                                    vec3 endPos = vec3(0));
 
 void DropCurveSingleEnd(const s_RewardItemData&); // it has landed: the HUD counts it
+bool AreRewardsFlying();
 
 // These were credited already. A package goes into the mailbox, one thing after the other; of a time attack's rewards
 // the first one flies, to the storehouse.

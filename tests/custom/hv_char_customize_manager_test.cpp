@@ -55,6 +55,8 @@ TEST_F(Dressed, AFigureInAScreenTriesThingsOnAndHoldsThem)
     const auto figure = wardrobe()->GetCopyCustomCharSetParent(frame, PlayerCharacter);
     const auto dressed = figure->get<CustomCharScript>();
     EXPECT_EQ(figure->child("Head")->layer, uiLayer);
+    const auto casts = [](const auto& part) { return part->name.starts_with("Hero_Shadow") && part->active(); };
+    EXPECT_TRUE(std::ranges::none_of(figure->children(), casts)) << "there is no ground";
     dressed->SetCustomParts(customAllData.find(strawHat));
     EXPECT_EQ(headOf(*figure), "head_straw_hat+ffcb3c head");
     dressed->SetCustomParts(customAllData.find(17)); // nothing to wear

@@ -1,11 +1,13 @@
 #include "dungeon/screens/stage_power_gauge.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "engine/world.h"
 #include "guild/hv_guild_manager.h"
 #include "ui/localization_manager.h"
 
@@ -71,11 +73,12 @@ void StagePowerGauge::SliderChack(int heroPoints)
 
 Sequence StagePowerGauge::SliderAni(float target)
 {
-    constexpr float step = 0.05f; // in each frame
-    for (float share = progressSprite->fillAmount; std::abs(target - share) > step;)
+    constexpr float speed = 3; // its length a second
+    const float from = progressSprite->fillAmount;
+    const double duration = std::abs(target - from) / speed;
+    for (double passed = 0; passed < duration; passed += Time::frame)
     {
-        share += std::copysign(step, target - share);
-        ShowShare(share);
+        ShowShare(std::lerp(from, target, float(passed / duration)));
         co_await nextFrame();
     }
     ShowShare(target);

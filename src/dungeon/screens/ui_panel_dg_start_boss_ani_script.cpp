@@ -9,6 +9,7 @@
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
+#include "rewards/reward_flights.h"
 #include "town/people/char_ani_controller.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
@@ -99,8 +100,10 @@ void UIPanelDGStartBossAniScript::StartUIPanelDGStartBoss(int board, bool withTi
 Sequence UIPanelDGStartBossAniScript::PlayBoss(bool withTitle)
 {
     const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(boardIndex);
+    const auto landed = [] { return !AreRewardsFlying(); }; // those of the last stage
     object().get<Panel>()->alpha = 0;
     co_await seconds(0.5);
+    co_await until(landed);
     AlphaTween::begin(object(), 0.2, 1);
     if (withTitle)
         co_await ShowTitle(board);

@@ -5,6 +5,7 @@
 
 #include "engine/text.h"
 #include "engine/ui/slider.h"
+#include "engine/world.h"
 #include "guild/raid/raid_party.h"
 #include "ui/widgets/widget_effects.h"
 
@@ -43,11 +44,12 @@ void RaidGradeGauge::Lead(int attack)
 
 Sequence RaidGradeGauge::CoCheckAttackGrade(int attack)
 {
-    constexpr float step = 0.05f; // in each frame
-    const float target = std::min(shareOf(attack, fullValue), 1.f);
-    for (float fill = gAttackSprite->fillAmount; std::abs(target - fill) > step;)
+    constexpr float speed = 3; // its length a second
+    const float from = gAttackSprite->fillAmount, target = std::min(shareOf(attack, fullValue), 1.f);
+    const double duration = std::abs(target - from) / speed;
+    for (double passed = 0; passed < duration; passed += Time::frame)
     {
-        fill += std::copysign(step, target - fill);
+        const float fill = std::lerp(from, target, float(passed / duration));
         SetAttackGradeProgress(fill, int(fill * float(fullValue)));
         co_await nextFrame();
     }

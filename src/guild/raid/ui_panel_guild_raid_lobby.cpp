@@ -6,6 +6,7 @@
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "engine/ui/slider.h"
+#include "engine/world.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/raid_requests.h"
@@ -88,11 +89,12 @@ void UIPanelGuildRaidLobby::ShowClearPoint()
 
 Sequence UIPanelGuildRaidLobby::LowerClearPoint()
 {
-    constexpr float width = 704, step = 0.01f; // in each frame
+    constexpr float width = 704, speed = 0.6f; // its length a second
     gClearPointLabel->text = formatText("{0}/{1}", Amount(Stage().remainHP), Amount(Stage().maxHP));
     const float target = shareOf(Stage().remainHP, Stage().maxHP);
     for (;;)
     {
+        const float step = speed * float(Time::frame);
         float& share = gAttackSprite->fillAmount;
         share = std::abs(target - share) <= step ? target : share + std::copysign(step, target - share);
         const vec3 arrow = gAttackArrowSprite->position();
@@ -181,6 +183,7 @@ void UIPanelGuildRaidLobby::ShowTimeLeft()
 {
     gProgressSlider->fillAmount = shareOf(Stage().raidTime - SecondsLeft(), Stage().raidTime);
     gDuringRaidTimeLabel->text = IntSecondToTimeString(SecondsLeft());
+    gInstantCashLabel->text = toText(InstantPrice());
 }
 
 void UIPanelGuildRaidLobby::Show(Block block)
@@ -207,7 +210,6 @@ void UIPanelGuildRaidLobby::InstantCallBtnClick()
     Show(Offering);
     gInstantCompleteBtn->setActive(true);
     gInstantCompleteConfirmBtn->setActive(false);
-    gInstantCashLabel->text = toText(InstantPrice());
 }
 
 void UIPanelGuildRaidLobby::ProgressCallBtnClick()

@@ -8,6 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/material_stock.h"
+#include "rewards/reward_flights.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
 #include "ui/hv_ui_panel_depth_script.h"
@@ -24,12 +25,6 @@ namespace
 
 constexpr vec3 inSight{894, 196, 0}, outOfSight{1255, 196, 0};
 constexpr double slide = 0.25; // seconds
-
-bool IsFlying(e_FieldBalloonGroup group)
-{
-    const auto flights = GetFieldHudGroup(group);
-    return flights && flights->childCount() > 0;
-}
 
 std::string PictureOf(const FieldUnit& storehouse, int look)
 {
@@ -103,7 +98,7 @@ void WareInfo::WareInsertItem()
 Sequence WareInfo::WareInfoHide()
 {
     co_await seconds(1.5);
-    while (IsFlying(e_FieldBalloonGroup::FieldItemDropHUD) || IsFlying(e_FieldBalloonGroup::RewarItemEventDropHUD))
+    while (AreRewardsFlying())
         co_await seconds(0.1);
     PositionTween::begin(*wareInfoMenu, slide, outOfSight);
     co_await seconds(slide);

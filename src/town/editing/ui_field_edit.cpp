@@ -6,6 +6,7 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/tween.h"
+#include "engine/world.h"
 #include "production/storehouse/material_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
@@ -58,6 +59,14 @@ void Enable(const Ref<Button>& button, bool enabled)
     button->object().get<Sprite>()->color.a = enabled ? 1 : 0.4f;
 }
 
+// The next one lies ready as soon as the last one stands. Fields, roads and flowers are laid with quick presses; a
+// double click doesn't buy a second fountain.
+double SecondsToLook(const FieldUnitData_DB& kind)
+{
+    const bool isLarge = kind.unit_type == FIELD_DECO && kind.build_size_x * kind.build_size_z > 1;
+    return isLarge ? 0.4 : 0;
+}
+
 } // namespace
 
 template <void (CFieldGame::*handler)()>
@@ -65,6 +74,12 @@ void UIFieldEdit::Press()
 {
     if (const auto town = world().first<CFieldGame>())
         (town.get()->*handler)();
+}
+
+void UIFieldEdit::OkClick()
+{
+    if (Time::clock >= okFrom)
+        Press<&CFieldGame::Close_EditUI_OK>();
 }
 
 const LayoutClasses fieldEditClasses{classOf<UIFieldEdit>, classOf<UITouchMoveState>};
@@ -79,7 +94,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.fields<&T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel, &T::cashLabel,
              &T::spLabel>();
     c.field<&T::showEditArea>("ShowEditArea");
-    c.click("ok", &T::Press<&CFieldGame::Close_EditUI_OK>);
+    c.click("ok", &T::OkClick);
     c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("rotate", &T::Press<&CFieldGame::Change_EditUI_ROTATE>);
@@ -122,6 +137,7 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
     SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
+    okFrom = mode == e_EditMode::Buy ? Time::clock + SecondsToLook(held._unit_DB()) : 0;
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
     ShowMoney();

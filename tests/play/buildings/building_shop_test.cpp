@@ -123,6 +123,28 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Many flowers are laid with quick presses.
+TEST_F(BuildingShop, SellsOneFountainToADoubleClick)
+{
+    constexpr int fountain = 70, tulips = 65;
+    changeAccount([](Account& account) { account.level = 7; });
+    enter();
+    for (const auto& [kind, sold] : {std::pair(fountain, 1), {tulips, 2}})
+    {
+        const int before = count(kind);
+        tap("MenuOpen/Build");
+        shop()->ActiveTab(_fieldUnitShop_DB.find(kind));
+        player->wait(0.5);
+        tap(_fieldUnitShop_DB.find(kind).name);
+        player->tap("Buttons/ok");
+        player->wait(0.15);
+        player->tap("Buttons/ok");
+        player->wait(0.5);
+        EXPECT_EQ(count(kind), before + sold);
+        closeAll();
+    }
+}
+
 // Cherry trees and rabbits' houses, which level 8 brings, come from elsewhere.
 TEST_F(BuildingShop, MarksWhatItShows)
 {

@@ -117,6 +117,19 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     EXPECT_LE(GetUserHeroDataByUserIndex(late.front().index).raidCoolTime, utcNow());
 }
 
+// A slow device draws few frames, and its player is no more patient.
+TEST_F(GuildRaid, HearsWhoChargesRightAfterChoosing)
+{
+    constexpr double slow = 0.2;
+    goToForest();
+    tap("Send heroes");
+    player->tap("Choose for me");
+    for (int frames = 0; frames < 4; ++frames)
+        player->game.frame(slow);
+    player->tap("Charge!");
+    player->waitToSee("End it now");
+}
+
 TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)
 {
     weaken();
