@@ -42,10 +42,11 @@ void FlyAsCoin(const Ref<TextureView>& from, vec3 end, const s_RewardItemData& r
     flight->ItemBezierCurveAllEndCallBack = DropCurveAllEnd;
 }
 
-void FlyAsIcon(const Ref<TextureView>& from, vec3 end, const s_RewardItemData& reward)
+void FlyAsIcon(const Ref<TextureView>& from, vec3 end, const s_RewardItemData& reward, bool toMailbox)
 {
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
-    icon->get<RewardItemUiEvent>()->StartRewardItemUiEvent(IconTextureSetByRewardDate(from, reward), end, reward);
+    icon->get<RewardItemUiEvent>()->StartRewardItemUiEvent(IconTextureSetByRewardDate(from, reward), end, reward,
+                                                           toMailbox);
 }
 
 enum Concept // of a stage
@@ -85,7 +86,7 @@ Sequence FlyRewards(Ref<TextureView> from, std::vector<s_RewardItemData> rewards
         if (kind == e_RewardType::Gold || kind == e_RewardType::Cash || kind == e_RewardType::Exp)
             FlyAsCoin(from, end, reward, toMailbox);
         else
-            FlyAsIcon(from, end, reward);
+            FlyAsIcon(from, end, reward, toMailbox);
         co_await seconds(0.3);
     }
 }

@@ -234,6 +234,7 @@ void UIMain::ShowLevelButtons()
     customizeButton->setActive(level >= GameDataManager::customizeBtnLevel);
     ShowScreenShotIcon(level >= GameDataManager::screenShotShowLevel);
     SetMail(level >= GameDataManager::mailboxBtnLevel);
+    ThreeDayIconInit();
     ShowHappyPoint();
 }
 

@@ -212,7 +212,8 @@ void UIMain::ThreeDayIconInit()
 
 void UIMain::SetNewbieDailyIcon(bool on)
 {
-    newbieDailyObj->setActive(on && IsOwnTown());
+    const bool isTime = UserDataManager::Instance()->UserLevel() >= GameDataManager::newbieDailyBonusLevel;
+    newbieDailyObj->setActive(on && isTime && IsOwnTown()); // these gifts come by post
     const Object& before = threeDayEvent->activeSelf() ? *threeDayEvent : *gResPosTrf.gMotivation;
     PlaceBeside(*newbieDailyObj, before, -150);
     CheckShowInviteFriend();

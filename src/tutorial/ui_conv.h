@@ -74,8 +74,8 @@ private:
     void HideTalk();
     void Enter(const FieldConvData_DB&);
     void EndHeroMove();
-    void ShowAnswers(const FieldConvData_DB&);
-    void ShowArrow();
+    void ArrangeAnswers(const FieldConvData_DB&);
+    void EndSentence();
     void ShowPicture(const FieldConvData_DB&);
 
     // What a line gives

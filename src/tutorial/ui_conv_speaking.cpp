@@ -53,7 +53,7 @@ void UIConv::on_create()
     edges->SetResPos(castleStoryTitle->object(), false, true);
     edges->SetResYPos(*talkUiObj, false);
     edges->SetResYPos(*panelBack, false);
-    talkText->onFinish = {callOf(this, &UIConv::ShowArrow)};
+    talkText->onFinish = {callOf(this, &UIConv::EndSentence)};
     for (const auto& frame : {heroModelFrameLeft, heroModelFrameRight})
         frame->object().get<PositionTween>()->onFinish = {callOf(this, &UIConv::EndHeroMove)};
 }
@@ -71,7 +71,8 @@ void UIConv::Speak(const FieldConvData_DB& now)
         Enter(now);
     else
         EndHeroMove();
-    ShowAnswers(now);
+    ArrangeAnswers(now);
+    talkChoice->setActive(false);
     Arrow->setActive(false);
     talkText->write(now.contents);
 }
@@ -115,13 +116,12 @@ void UIConv::EndHeroMove()
 }
 
 // The question gives way to them. They stand side by side, each as wide as what it says.
-void UIConv::ShowAnswers(const FieldConvData_DB& now)
+void UIConv::ArrangeAnswers(const FieldConvData_DB& now)
 {
     constexpr int margin = 160, gap = 33;
     const bool isQuestion = now.IsQuestion();
     talkText->object().setPosition({0, isQuestion ? 46 : -6, 0});
     talkText->object().get<Label>()->height = isQuestion ? 120 : 210;
-    talkChoice->setActive(isQuestion);
     if (!isQuestion)
         return;
     const auto show = [](Label& answer, const std::string& text) {
@@ -133,9 +133,13 @@ void UIConv::ShowAnswers(const FieldConvData_DB& now)
     Choice2->object().parent()->setPosition({(first + gap) / 2, 0, 0});
 }
 
-void UIConv::ShowArrow()
+// Who taps to hear more answers nothing that they haven't read yet.
+void UIConv::EndSentence()
 {
-    Arrow->setActive(!talkChoice->active());
+    const auto* now = Line();
+    const bool isQuestion = now && now->IsQuestion();
+    talkChoice->setActive(isQuestion);
+    Arrow->setActive(!isQuestion);
 }
 
 void UIConv::ShowPicture(const FieldConvData_DB& now)

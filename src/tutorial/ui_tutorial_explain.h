@@ -38,6 +38,8 @@ private:
     void SetGuideMask(const s_UiTutorialInfo&);
     void StartFinger(size_t step);
     void ShowEnd();
+    void Tap();
+    Rect LitPixels() const;
     void Close();
 
     Ref<GuideShade> m_backObject, back2;

@@ -85,10 +85,12 @@ void UITutorialPopup::on_update()
     StandAside();
 }
 
-// As long as nothing more comes below it, it stays.
+// As long as nothing more comes below it, it stays, or goes back to its place.
 void UITutorialPopup::StandAside()
 {
     constexpr float apart = 45;
+    if (object().position() != wanted && Covers(wanted) == 0)
+        object().setPosition(wanted);
     vec3 best = object().position();
     const int now = Covers(best);
     if (now <= std::exchange(covered, now))

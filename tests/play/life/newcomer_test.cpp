@@ -100,6 +100,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     EXPECT_EQ(gold(), 1050 - 2 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     answerQuest("What is in the fog?", "OK");
+    EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 
     enter(); // and all is as it was
     EXPECT_TRUE(town()->FieldUnitByIndex(41));

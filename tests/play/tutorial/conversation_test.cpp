@@ -137,6 +137,7 @@ TEST_F(Conversation, AQuestionWaitsForItsAnswer)
     {
         SCOPED_TRACE(from);
         talk(from);
+        EXPECT_FALSE(player->sees("Milk")) << "who hurries them on answers nothing by accident";
         touch();
         if (answer)
         {

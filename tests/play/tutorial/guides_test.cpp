@@ -1,6 +1,7 @@
 // What explains the game to the player: guides over a screen, films, and who tells what is missing.
 // PICTURES=/tmp ./test Guides keeps a picture of each.
 #include "buildings/castle/ui_castle_upgrade.h"
+#include "events/gifts/ui_panel_roulette.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/in_town.h"
 #include "tutorial/guide_shade.h"
@@ -107,6 +108,25 @@ TEST_F(Guides, LightWhatTheySpeakOf)
     player->waitToSee("Full to the roof!");
     EXPECT_TRUE(isLit(*popup->object().child("okBtn")));
     show("guide-storehouse");
+}
+
+TEST_F(Guides, TheButtonThatTheyLightCanBePressed)
+{
+    constexpr int aboutTheWheel = 153;
+    const auto wheel = OpenScreen<UIPanelRoulette>();
+    wheel->StartUIPanelRoulette();
+    const auto isWon = [] { return IsOpen(e_UiPanel_RouletteReward); };
+    player->wait(1);
+    for (const bool tapsButton : {false, true})
+    {
+        explain(aboutTheWheel);
+        player->wait(1);
+        show("guide-wheel");
+        player->tap(tapsButton ? *wheel->object().child("body/spinBtn") : *wheel->object().child("body/Stars"));
+        EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+        player->wait(6);
+        EXPECT_EQ(isWon(), tapsButton);
+    }
 }
 
 TEST_F(Guides, OneWithoutPlacesNeverHoldsThePlayer)
