@@ -1,7 +1,5 @@
 #include "ui/in_game_notice.h"
 
-#include <algorithm>
-
 #include "core/game_util_manager.h"
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
@@ -9,7 +7,6 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "ui/in_game_notice_requests.h"
-#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -23,12 +20,6 @@ constexpr double fadeTime = 0.3, rollTime = 0.3;
 bool IsTownLoaded()
 {
     return StateManager::Instance()->game_Load_Stage == LOAD_DATA_END;
-}
-
-// News can wait: it hides neither the title of a screen nor what the player has just won.
-bool IsTownInView()
-{
-    return IsTownLoaded() && UiManager::Instance()->ActivePanelCount() == 0;
 }
 
 Sequence CoInGameNotice()
@@ -67,29 +58,26 @@ void InGameNotice::StartInGameNotice(const std::vector<std::string>& lines)
         showing = start(ShowLines());
 }
 
-void InGameNotice::on_update()
-{
-    const auto step = float(Time::frame / fadeTime);
-    float& alpha = object().get<Panel>()->alpha;
-    alpha = std::clamp(alpha + (!textList.empty() && IsTownInView() ? step : -step), 0.f, 1.f);
-}
-
 Sequence InGameNotice::ShowLines()
 {
-    for (;;)
+    labelGroup->setPosition(vec3(0));
+    curLabel->text = textList.front();
+    AlphaTween::begin(object(), fadeTime, 1);
+    co_await seconds(fadeTime);
+    co_await until(IsTownLoaded);
+    co_await seconds(showTimeSec);
+    while (textList.size() > 1)
     {
-        curLabel->text = textList.front();
-        labelGroup->setPosition(vec3(0));
-        for (double seen = 0; seen < showTimeSec; seen += IsTownInView() ? Time::frame : 0)
-            co_await nextFrame();
-        if (textList.size() == 1)
-            break;
         nextLabel->text = textList[1];
         PositionTween::begin(*labelGroup, rollTime, -nextLabel->object().position());
         co_await seconds(rollTime);
         textList.erase(textList.begin());
+        curLabel->text = textList.front();
+        labelGroup->setPosition(vec3(0));
+        co_await seconds(showTimeSec);
     }
     textList.clear();
+    AlphaTween::begin(object(), fadeTime, 0);
 }
 
 void StartInGameNotice(const std::vector<std::string>& textList)

@@ -1,4 +1,4 @@
-// The notice ticker: what the operators have to tell runs over the town, line by line. While a screen is open it waits.
+// The notice ticker: what the operators have to tell runs over every screen, line by line.
 #pragma once
 
 #include <string>
@@ -20,7 +20,6 @@ public:
 
     void StartInGameNotice(const std::vector<std::string>& lines); // after those that still wait
 
-    void on_update() override;
     static void describe(Class<InGameNotice>);
 
 private:

@@ -1,9 +1,7 @@
 // Questions and small messages over the town, and what comes of their answers.
 #include "buildings/town_buff_manager.h"
 #include "buildings/upgrades/ui_panel_view_obj_script.h"
-#include "core/game_util_manager.h"
 #include "engine/layout.h"
-#include "engine/ui/panel.h"
 #include "events/gifts/ui_popup_daily.h"
 #include "events/places/event_object_tables.h"
 #include "heroes/hero_scroll.h"
@@ -23,7 +21,6 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/ui_panel_action_text.h"
-#include "ui/in_game_notice.h"
 #include "ui/localization_manager.h"
 
 namespace
@@ -299,22 +296,6 @@ TEST_F(CareReward, AVideoPaysWhatItWasWatchedFor)
     EXPECT_EQ(gold(), before + 100);
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), held + 3);
     EXPECT_TRUE(IsOpen(e_UiPanel_PopupReward));
-}
-
-TEST_F(Questions, NewsWaitUntilNothingIsInTheirWay)
-{
-    const auto isShown = [] { return GameUtilManager::Instance()->inGameNotice->object().get<Panel>()->alpha > 0; };
-    const auto said = OpenScreen<UIPanelActionText>();
-    said->StartUIPanelActionText(1, "Look!");
-    StartInGameNotice({"Who dyes the rooster's comb?"});
-    player->wait(5);
-    EXPECT_FALSE(isShown());
-    said->PanelExit();
-    player->wait(1);
-    EXPECT_TRUE(isShown());
-    show("news");
-    player->wait(4);
-    EXPECT_FALSE(isShown());
 }
 
 } // namespace
