@@ -30,13 +30,13 @@ protected:
     ~ResourceChecker() override
     {
         openFile = openOnDesktop;
-        std::filesystem::remove_all(folder);
+        std::filesystem::remove_all(folder());
     }
 
     static RuntimeSettings settings()
     {
         RuntimeSettings settings = gameSettings();
-        settings.playerFolder = folder;
+        settings.playerFolder = folder();
         return settings;
     }
 
@@ -61,7 +61,7 @@ protected:
     }
 
     inline static int opened = 0;
-    inline static const std::string folder = std::filesystem::temp_directory_path() / "resource_checker";
+    static std::filesystem::path folder() { return std::filesystem::temp_directory_path() / "resource_checker"; }
     Runtime game{settings()};
     ResourcesErrorScript& checker = world().create("Checker").add<ResourcesErrorScript>();
 };

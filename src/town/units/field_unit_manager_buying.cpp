@@ -32,6 +32,13 @@ int SlotsWithoutPrice(const FieldUnitData_DB& kind)
     return std::min(kind.slot_num, int(open));
 }
 
+// People go on, and what can be played with comes and goes.
+bool StaysThere(const Hit& hit)
+{
+    const std::string& name = hit.object->name;
+    return !name.starts_with("C_") && !name.starts_with("touch");
+}
+
 // Behind a building, or behind the woods.
 bool IsHidden(Cell cell)
 {
@@ -43,7 +50,7 @@ bool IsHidden(Cell cell)
         return true;
     const vec3 place = cellCentre(cell);
     const float away = glm::distance(camera->object().worldPosition(), place);
-    return !hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside).empty();
+    return std::ranges::any_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside), StaysThere);
 }
 
 // Of such ground.

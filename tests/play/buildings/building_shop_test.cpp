@@ -438,7 +438,10 @@ TEST_F(BuildingShop, OffersGroundThatIsSeen)
     const auto isSeen = [](vec3 place) {
         const auto camera = mainCamera();
         const float away = glm::distance(camera->object().worldPosition(), place);
-        return hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - 0.5f).empty();
+        const auto goesOn = [](const Hit& hit) {
+            return hit.object->name.starts_with("C_") || hit.object->name.starts_with("touch");
+        };
+        return std::ranges::all_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - 0.5f), goesOn);
     };
     int hidden = 0;
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)

@@ -388,7 +388,7 @@ TEST_F(Day, LetsTheTownGrow)
     player->wait(1);
     tap("CompleteButton");
     tap("CompleteButton");
-    tap("BuildOK_HV_Ver/Button");
+    visit(first(Manor)); // it is finished
     player->wait(1);
     const int houses = count(Cottage);
     const int64_t inhabitants = people();
