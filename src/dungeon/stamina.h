@@ -13,8 +13,6 @@
 namespace quillhaven
 {
 
-class HVGageScript;
-
 struct StaminaGauge
 {
     int userNowHealthGage = 0, userMaxHealthGage = 0; // the first may exceed the second

@@ -5,7 +5,6 @@ namespace quillhaven
 {
 
 void DBSend_BuyTimeSalePackage(int type, int package);
-void DBSend_GetPackageDiscountRate(
-    int packageType); // until they are known, PackageOffers' `IsWaitDiscountInfo` is true
+void DBSend_GetPackageDiscountRate(int packageType); // until then PackageOffers::IsWaitDiscountInfo is true
 
 } // namespace quillhaven
