@@ -11,7 +11,32 @@ Reply serverTime(const Request&)
     return {.data = Json::array({toText(utcNow())})};
 }
 
+Instant readAny(std::string_view time)
+{
+    return readInstant(time, time.size() == wholeTimeForm.size() ? wholeTimeForm : serverTimeForm);
+}
+
 } // namespace
+
+bool isDue(Instant time)
+{
+    return time <= utcNow() + tolerance;
+}
+
+bool isDue(std::string_view time)
+{
+    return isDue(readAny(time));
+}
+
+bool hasEnded(Instant time)
+{
+    return time.isSet() && time + tolerance < utcNow();
+}
+
+bool hasEnded(std::string_view time)
+{
+    return hasEnded(readAny(time));
+}
 
 std::string nextMidnight(std::string_view form)
 {

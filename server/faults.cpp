@@ -21,11 +21,23 @@ void Faults::end()
     ended_.notify_all();
 }
 
+std::vector<Faults::Play>::iterator Faults::find(std::string_view target)
+{
+    return std::ranges::find_if(
+        plays_, [&](const Play& play) { return play.times != 0 && (play.target.empty() || play.target == target); });
+}
+
+bool Faults::loses(std::string_view target)
+{
+    std::lock_guard lock(mutex_);
+    const auto play = find(target);
+    return play != plays_.end() && play->fault.isRequestLost;
+}
+
 Fault Faults::take(std::string_view target)
 {
     std::unique_lock lock(mutex_);
-    const auto play = std::ranges::find_if(
-        plays_, [&](const Play& play) { return play.times != 0 && (play.target.empty() || play.target == target); });
+    const auto play = find(target);
     if (play == plays_.end())
         return {};
     if (play->times != always)

@@ -30,11 +30,13 @@ struct Fault
     Body body = Whole;
     int status = 200;
     Json members = Json::object(); // these take the place of the answer's own
+    bool isRequestLost = false;    // the server never hears of it
 };
 
 inline const Fault serverError{.status = 500}, noSuchFile{.status = 404};
 inline const Fault signInPage{Fault::HtmlPage}, errorPage{Fault::HtmlPage, 502}; // of something between game and server
 inline const Fault halfBody{Fault::Half}, garbage{Fault::Garbage}, silence{Fault::Silence};
+inline const Fault lostRequest{.body = Fault::Silence, .isRequestLost = true};
 
 // Of modes
 inline const Fault wrongSessionKey{.members = {{"retcd", 6}}};
@@ -56,7 +58,9 @@ public:
     void play(Fault, std::string target = {}, int times = always);
     void end();
 
-    Fault take(std::string_view target); // for the server; keeps it waiting while there is to be silence
+    // For the server
+    bool loses(std::string_view target);
+    Fault take(std::string_view target); // keeps it waiting while there is to be silence
 
     static int silences() { return silences_; } // how many answers are kept back now, by all servers here
 
@@ -67,6 +71,8 @@ private:
         std::string target;
         int times;
     };
+
+    std::vector<Play>::iterator find(std::string_view target);
 
     static inline std::atomic<int> silences_ = 0;
 

@@ -203,6 +203,12 @@ void LocalServer::answerRequest(const httplib::Request& request, const std::stri
         response.status = 400;
         return;
     }
+    if (const std::string mode = parseAnswer(*json, "Request")["mode"].AsText(); faults.loses(mode))
+    {
+        faults.take(mode);
+        response.status = serverError.status;
+        return;
+    }
     std::unique_lock lock(turn_);
     Json reply = answerOnce(*json);
     remember(request, *json, reply["retcd"]);

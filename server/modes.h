@@ -81,8 +81,14 @@ inline constexpr int64_t goldForCash = 100;
 
 int64_t cashForGold(int64_t gold); // that is missing
 
-// The game's clock runs a little ahead, and a request takes its time.
+// Two clocks never agree, and a request takes its time. So what begins or comes back at a moment may be asked for a
+// little earlier, and what is offered until a moment is still given a little later. Who comes later than that is told
+// `ended`, never `refused`. Times may be texts as they are stored; an empty one has come, and never ends anything.
 inline constexpr auto tolerance = 5s;
+bool isDue(Instant);
+bool isDue(std::string_view time);
+bool hasEnded(Instant);
+bool hasEnded(std::string_view time);
 
 // For time that need not pass.
 int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition = false);

@@ -44,8 +44,7 @@ void sendUnopened(Account& player, Letter letter, const std::set<int>& opened, i
             letter.goods.push_back(goodsOf(box));
             --left;
         }
-    if (!letter.goods.empty())
-        sendMail(player, std::move(letter));
+    sendUntaken(player, std::move(letter));
 }
 
 } // namespace quillhaven

@@ -28,6 +28,12 @@ void sendMail(Account& player, Letter letter)
     mailbox.letters[mailbox.next++] = std::move(letter);
 }
 
+void sendUntaken(Account& player, Letter letter)
+{
+    if (!letter.goods.empty())
+        sendMail(player, std::move(letter));
+}
+
 bool takeMail(Account& player, int number)
 {
     const auto letter = player.part<Mailbox>().letters.extract(number);
@@ -62,10 +68,11 @@ namespace
 // What nobody has taken in time is gone.
 Mailbox& mailboxOf(const Request& request)
 {
+    for (const Books& books : BooksToClose::all())
+        books.close(request.player, request.tables);
     Mailbox& mailbox = request.player.part<Mailbox>();
-    const std::string now = toText(utcNow() - tolerance); // somebody may just have taken it
     std::erase_if(mailbox.letters,
-                  [&](const auto& entry) { return !IsPermanent(entry.second.kind) && entry.second.until < now; });
+                  [](const auto& entry) { return !IsPermanent(entry.second.kind) && hasEnded(entry.second.until); });
     return mailbox;
 }
 

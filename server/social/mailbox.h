@@ -3,6 +3,7 @@
 //     sendMail(player, {.title = 61250, .text = 61251, .goods = {{e_RewardType::Cash, 0, 20}}});
 #pragma once
 
+#include "engine/listed.h"
 #include "server/account.h"
 #include "social/mail/mail_records.h"
 
@@ -36,7 +37,24 @@ struct Mailbox
 };
 
 void sendMail(Account&, Letter);
+void sendUntaken(Account&, Letter);  // unless it would be empty
 bool takeMail(Account&, int number); // with its goods; false: it is gone
+
+// What was won and stands there with "Take" comes by post when its time is over. Who keeps such things lists what
+// closes their books, and may call it whenever they are opened; the mailbox does so before it tells of its letters.
+//
+//     void closeDay(Account& player, const Folder& tables)
+//     {
+//         auto& day = player.part<Day>();
+//         if (hasEnded(day.end))
+//             sendUntaken(player, {.title = 61260, .text = 61261, .goods = std::exchange(day, {}).wonGoods(tables)});
+//     }
+//     const BooksToClose dayBooks{{closeDay}};
+struct Books
+{
+    void (*close)(Account&, const Folder& tables);
+};
+using BooksToClose = Listed<Books>;
 
 // [["EN", [text, …]], …]
 Json inEachLanguage(const std::vector<int>& texts, const Folder& tables);

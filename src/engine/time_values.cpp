@@ -1,6 +1,7 @@
 #include "engine/time_values.h"
 
 #include <algorithm>
+#include <atomic>
 #include <ctime>
 
 #include "engine/report.h"
@@ -18,7 +19,7 @@ using std::chrono::year_month_day;
 constexpr sys_days firstDay = std::chrono::year(1) / 1 / 1;
 constexpr Instant unixStart{Duration(sys_days() - firstDay).ticks};
 
-Instant simulatedUtc;
+std::atomic<int64_t> stoppedAt = 0, ahead = 0; // ticks
 
 struct DatePart
 {
@@ -114,9 +115,9 @@ Instant readInstant(std::string_view text, std::string_view form)
 
 Instant utcNow()
 {
-    if (simulatedUtc.isSet())
-        return simulatedUtc;
-    return unixStart + std::chrono::system_clock::now().time_since_epoch();
+    if (const Instant stopped{stoppedAt}; stopped.isSet())
+        return stopped;
+    return unixStart + std::chrono::system_clock::now().time_since_epoch() + Duration(ahead);
 }
 
 Instant localNow()
@@ -130,7 +131,13 @@ Instant localNow()
 
 void setUtcNow(Instant now)
 {
-    simulatedUtc = now;
+    stoppedAt = now.ticks;
+}
+
+void startUtcAt(Instant now)
+{
+    setUtcNow({});
+    ahead += (now - utcNow()).ticks;
 }
 
 } // namespace engine

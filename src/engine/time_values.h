@@ -88,5 +88,6 @@ Instant localNow();
 // Stops the device's clock at this time, for a run that moves it by itself; an instant that is not set lets it go
 // again.
 void setUtcNow(Instant);
+void startUtcAt(Instant); // from where it runs on
 
 } // namespace engine

@@ -57,7 +57,7 @@ PendingAnswer DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson p
 
 PendingAnswer DBSendManager::Ask(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
 {
-    const auto place = std::make_shared<std::optional<Answer>>();
+    const auto place = std::make_shared<PendingAnswer::Arrival>();
     start(Call(script, std::move(post), ping_id, netLock, inTurn, place));
     return PendingAnswer(place);
 }
@@ -104,11 +104,19 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     {
         request->abort();
         NetworkFailed(true, request->error());
+        co_return;
     }
-    else if (!request->error().empty())
+    if (!request->error().empty())
+    {
         NetworkFailed(false, request->error());
-    else if (Answer answer = decodeAnswer(request->body()); DB_CallBackParser(answer))
-        *reply = std::move(answer);
+        co_return;
+    }
+    Answer answer = decodeAnswer(request->body());
+    const bool isGood = DB_CallBackParser(answer);
+    if (answer["retcd"].AsInt() == offerEnded && reply->undo)
+        reply->undo();
+    if (isGood)
+        reply->answer = std::move(answer);
 }
 
 void DBSendManager::CountAnswer()
@@ -142,7 +150,7 @@ bool DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
     if (!rules.judgesItself && code != 0)
         return ReturnCodeFailed(answer), false;
     if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())
-        return CodeRefused(), false;
+        return code == offerEnded ? OfferEnded() : CodeRefused(), false;
     if (mode.answered)
         mode.answered(answer);
     return true;

@@ -13,7 +13,8 @@ std::vector<BadDay> listBadDays(std::vector<std::string> modes)
                                  {mode, "unanswered", silence, BadDay::Popup, 2},
                                  {mode, "late", silence, BadDay::Late, 3},
                                  {mode, "killed", {}, BadDay::Killed, 4},
-                                 {mode, "killed while it waits", silence, BadDay::Killed, 5}});
+                                 {mode, "killed while it waits", silence, BadDay::Killed, 5},
+                                 {mode, "never arrives", lostRequest, BadDay::Popup, 6}});
     return days;
 }
 

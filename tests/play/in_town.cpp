@@ -14,6 +14,7 @@
 #include "server/heroes/heroes.h"
 #include "server/quests/quests.h"
 #include "server/quests/talks.h"
+#include "server/social/mailbox.h"
 #include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -92,6 +93,52 @@ void InTown::expectAgreement()
         for (const auto& [material, count] : account.materials)
             EXPECT_EQ(MaterialInvenCountByIndex(material), count) << "of " << material;
     });
+}
+
+Purse operator+(Purse purse, const Purse& change)
+{
+    purse.gold += change.gold;
+    purse.cash += change.cash;
+    purse.exp += change.exp;
+    for (const auto& [material, count] : change.materials)
+        if ((purse.materials[material] += count) == 0)
+            purse.materials.erase(material);
+    return purse;
+}
+
+void PrintTo(const Purse& purse, std::ostream* out)
+{
+    *out << purse.gold << " gold, " << purse.cash << " diamonds, " << purse.exp << " points";
+    for (const auto& [material, count] : purse.materials)
+        *out << ", " << count << " of " << material;
+}
+
+Purse InTown::purse()
+{
+    Purse purse;
+    server.change(me, [&](Account& account) {
+        const Purse all{account.gold, account.cash, account.exp, account.materials};
+        purse = Purse() + all; // without those of which there are none
+    });
+    return purse;
+}
+
+void InTown::expectAllOrNothing(const Purse& before, const Purse& after)
+{
+    expectAgreement();
+    if (const Purse now = purse(); now != before)
+        EXPECT_EQ(now, after);
+}
+
+Json InTown::posted()
+{
+    Json goods = Json::array();
+    server.change(me, [&](Account& account) {
+        for (const auto& [number, letter] : account.part<Mailbox>().letters)
+            for (const Json& good : letter.goods)
+                goods.push_back(good);
+    });
+    return goods;
 }
 
 void InTown::takeOn(int quest)

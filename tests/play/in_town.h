@@ -14,6 +14,22 @@
 inline constexpr int cottage = 20, fountain = 70;
 inline constexpr int wheat = 1, wood = 31, egg = 101, hammer = 801;
 
+// What a player has, as the server keeps it. Who knows what a deed brings can tell whether it was booked once:
+//
+//     const Purse before = purse();
+//     spoil([&] { tap("orderBtn"); });
+//     enter();
+//     expectAllOrNothing(before, before + Purse{.gold = 333, .materials = {{bread, -3}}});
+struct Purse
+{
+    int64_t gold = 0, cash = 0, exp = 0;
+    std::map<int, int64_t> materials = {};
+
+    bool operator==(const Purse&) const = default;
+};
+Purse operator+(Purse, const Purse&);
+void PrintTo(const Purse&, std::ostream*);
+
 class InTown : public Road
 {
 protected:
@@ -51,6 +67,10 @@ protected:
 
     void beginAnew();       // the popup leads to the title, and that into a town that can be played
     void expectAgreement(); // game and server know the same of what the player has
+
+    Purse purse();
+    void expectAllOrNothing(const Purse& before, const Purse& after); // and that the game knows the same
+    quillhaven::Json posted(); // the goods of all letters: [[kind, value, amount], …]
 
     void takeOn(int quest);        // between two games
     static int doneFor(int quest); // as the game knows it
