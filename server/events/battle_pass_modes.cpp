@@ -48,6 +48,32 @@ int lookOf(const Span& season, const Folder& tables)
     return tableRows(tables, "battlepass.json").at(size_t(seasonOfYear(tables, season.start)) - 1).at(0);
 }
 
+// --- Points
+
+void addPoints(BattlePass& pass, const Folder& tables, int64_t points)
+{
+    const int64_t most = passRows(tables, "steps").back().at(0);
+    pass.points += points;
+    pass.beyond += std::max<int64_t>(pass.points - most, 0);
+    pass.points = std::min(pass.points, most);
+}
+
+bool isReached(const Folder& tables, PassList list, const PassMission& mission)
+{
+    return mission.reached() >= goalOf(tables, list, mission).at("amount");
+}
+
+// What the player has done counts, also where others take the place of these missions before their points are taken.
+void takePoints(BattlePass& pass, const Folder& tables, PassList list)
+{
+    for (PassMission& mission : pass.lists[list])
+        if (!mission.isCleared && isReached(tables, list, mission))
+        {
+            mission.isCleared = true;
+            addPoints(pass, tables, goalOf(tables, list, mission).at("points"));
+        }
+}
+
 // --- Which missions there are
 
 // The next in turn that is in none of the slots.
@@ -62,6 +88,7 @@ PassMission dealNormal(BattlePass& pass, const Folder& tables, int slot)
 
 void dealNormals(BattlePass& pass, const Folder& tables)
 {
+    takePoints(pass, tables, Normal);
     pass.lists[Normal].clear();
     for (int slot = 1; slot <= normalSlots; ++slot)
         pass.lists[Normal].push_back(dealNormal(pass, tables, slot));
@@ -88,10 +115,13 @@ const Json& nextExtra(BattlePass& pass, const Folder& tables)
     return extras.at(size_t(pass.extras++) % extras.size());
 }
 
+// --- Whose season it is
+
 // What a pass has earned and the player has not taken when its season ends comes by post.
-void sendUntaken(Account& player, BattlePass& pass, const Folder& tables)
+Json takeRest(BattlePass& pass, const Folder& tables)
 {
-    constexpr int title = 76219, text = 76220;
+    for (const PassList list : {Normal, OfSeason})
+        takePoints(pass, tables, list);
     Json goods = Json::array();
     for (const Json& step : passRows(tables, "steps"))
         for (const size_t side : {0, 1})
@@ -100,18 +130,38 @@ void sendUntaken(Account& player, BattlePass& pass, const Folder& tables)
                 goods.push_back(step.at(side + 1));
     while (pass.isBought && pass.beyond >= passRows(tables, "beyond").at(0).get<int64_t>())
         goods.push_back(nextExtra(pass, tables));
-    if (!goods.empty())
-        sendMail(player, {.title = title, .text = text, .goods = std::move(goods)});
+    return goods;
 }
 
-// What the game has reported by now still counts for the missions that it knew: only the telling deals out new ones.
-BattlePass& passOf(const Request& request)
+void endPass(Account& player, const Folder& tables)
+{
+    constexpr int title = 76219, text = 76220;
+    auto& pass = player.part<BattlePass>();
+    sendUntaken(player, {.title = title, .text = text, .goods = takeRest(pass, tables)});
+    pass = {.greeted = pass.greeted};
+}
+
+void closePass(Account& player, const Folder& tables)
+{
+    if (hasEnded(player.part<BattlePass>().end))
+        endPass(player, tables);
+}
+
+// As the game knows it: only the telling begins the next season and deals out new missions. None when it is over.
+BattlePass* knownPass(const Request& request)
+{
+    closePass(request.player, request.tables);
+    auto& pass = request.player.part<BattlePass>();
+    return pass.end.empty() ? nullptr : &pass;
+}
+
+BattlePass& passOfNow(const Request& request)
 {
     auto& pass = request.player.part<BattlePass>();
     if (const std::string end = toText(passSeasonAt(request.tables, utcNow()).end); pass.end != end)
     {
-        sendUntaken(request.player, pass, request.tables);
-        pass = {.end = end, .greeted = pass.greeted};
+        endPass(request.player, request.tables);
+        pass.end = end;
     }
     return pass;
 }
@@ -151,7 +201,7 @@ Reply tellPass(const Request& request)
     if (standingOf(request.player, tables).level < openingLevel(tables))
         return {.data = Json::array({about})};
 
-    BattlePass& pass = passOf(request);
+    BattlePass& pass = passOfNow(request);
     if (pass.change.empty() || readInstant(pass.change) <= utcNow())
         dealNormals(pass, tables);
     const std::string more = dealOfSeason(pass, tables, season);
@@ -174,57 +224,52 @@ Reply tellPass(const Request& request)
 
 Reply takeReports(const Request& request)
 {
-    BattlePass& pass = passOf(request);
-    for (const Answer& told : request.data[1])
-        if (PassMission* mission = findMission(pass, told[0].AsInt(), told[1].AsInt()))
-            mission->progress = told[3].AsInt();
+    if (BattlePass* pass = knownPass(request))
+        for (const Answer& told : request.data[1])
+            if (PassMission* mission = findMission(*pass, told[0].AsInt(), told[1].AsInt()))
+                mission->progress = told[3].AsInt();
     return {};
-}
-
-void addPoints(BattlePass& pass, const Folder& tables, int64_t points)
-{
-    const int64_t most = passRows(tables, "steps").back().at(0);
-    pass.points += points;
-    pass.beyond += std::max<int64_t>(pass.points - most, 0);
-    pass.points = std::min(pass.points, most);
 }
 
 Reply clearMission(const Request& request)
 {
     const auto list = request.data[1].AsInt() != 0 ? OfSeason : Normal;
-    BattlePass& pass = passOf(request);
-    PassMission* mission = findMission(pass, list, request.data[2].AsInt());
-    if (!mission || mission->isCleared || mission->reached() < goalOf(request.tables, list, *mission).at("amount"))
+    BattlePass* pass = knownPass(request);
+    PassMission* mission = pass ? findMission(*pass, list, request.data[2].AsInt()) : nullptr;
+    if (!mission || !isReached(request.tables, list, *mission)) // another one has taken its place
+        return ended;
+    if (std::exchange(mission->isCleared, true))
         return refused;
-    mission->isCleared = true;
     mission->next = list == Normal ? toText(utcNow() + pause) : "";
-    addPoints(pass, request.tables, goalOf(request.tables, list, *mission).at("points"));
-    return {.data = {mission->slot, mission->next, 0, pass.points, pass.beyond}};
+    addPoints(*pass, request.tables, goalOf(request.tables, list, *mission).at("points"));
+    return {.data = {mission->slot, mission->next, 0, pass->points, pass->beyond}};
 }
 
 // Once its pause is over, or at once for what the rest of it costs.
 Reply dealAnother(const Request& request)
 {
     const bool isPaid = request.data[3].AsInt() == 1;
-    BattlePass& pass = passOf(request);
-    PassMission* mission = findMission(pass, request.data[1].AsInt(), request.data[2].AsInt());
+    BattlePass* pass = knownPass(request);
+    PassMission* mission = pass ? findMission(*pass, request.data[1].AsInt(), request.data[2].AsInt()) : nullptr;
     if (request.data[1].AsInt() != Normal || !mission)
-        return refused;
+        return ended;
     if (!mission->isCleared) // all were dealt anew meanwhile
         return {.data = {0, Json::array({tellMission(request.tables, Normal, *mission)})}};
     const Duration left = readInstant(mission->next) - utcNow();
     const int64_t price = isPaid && left > Duration() ? cashForTime(left, request.tables) : 0;
-    if ((!isPaid && left > tolerance) || !pay(request.player, e_RewardType::Cash, price))
+    if ((!isPaid && !isDue(mission->next)) || !pay(request.player, e_RewardType::Cash, price))
         return refused;
-    *mission = dealNormal(pass, request.tables, mission->slot);
+    *mission = dealNormal(*pass, request.tables, mission->slot);
     return {.data = {price, Json::array({tellMission(request.tables, Normal, *mission)})}};
 }
 
 Reply forgetNews(const Request& request)
 {
-    BattlePass& pass = passOf(request);
-    pass.greeted = pass.end;
-    for (auto& missions : pass.lists)
+    BattlePass* pass = knownPass(request);
+    if (!pass)
+        return {};
+    pass->greeted = pass->end;
+    for (auto& missions : pass->lists)
         for (PassMission& mission : missions)
             mission.isNew = false;
     return {};
@@ -234,15 +279,14 @@ Reply forgetNews(const Request& request)
 
 Reply rewardStep(const Request& request)
 {
-    BattlePass& pass = passOf(request);
-    const Folder& tables = request.tables;
+    BattlePass* pass = knownPass(request);
     const int64_t points = request.data[2].AsInt();
+    if (!pass || pass->points < points) // another season's
+        return ended;
     const bool isPaidSide = request.data[3].AsInt() != 0;
-    const Json& steps = passRows(tables, "steps");
+    const Json& steps = passRows(request.tables, "steps");
     const auto step = std::ranges::find_if(steps, [&](const Json& row) { return row.at(0) == points; });
-    const bool isOfSeason = request.data[1].AsInt() == lookOf(passSeasonAt(tables, utcNow()), tables);
-    if (!isOfSeason || step == steps.end() || pass.points < points || (isPaidSide && !pass.isBought) ||
-        !pass.taken[isPaidSide].insert(points).second)
+    if (step == steps.end() || (isPaidSide && !pass->isBought) || !pass->taken[isPaidSide].insert(points).second)
         return refused;
     credit(request.player, step->at(isPaidSide ? 2 : 1));
     return {};
@@ -250,10 +294,12 @@ Reply rewardStep(const Request& request)
 
 Reply rewardBeyond(const Request& request)
 {
-    BattlePass& pass = passOf(request);
-    if (!pass.isBought || pass.beyond < passRows(request.tables, "beyond").at(0))
+    BattlePass* pass = knownPass(request);
+    if (!pass)
+        return ended;
+    if (!pass->isBought || pass->beyond < passRows(request.tables, "beyond").at(0))
         return refused;
-    const Json& reward = nextExtra(pass, request.tables);
+    const Json& reward = nextExtra(*pass, request.tables);
     credit(request.player, reward);
     return {.data = {reward, 1}};
 }
@@ -265,7 +311,7 @@ std::optional<Reply> sellPass(const Request& request, int billingIndex)
     if (package.value("package_type", 0) != passes)
         return {};
     if (standingOf(request.player, request.tables).level < openingLevel(request.tables) ||
-        std::exchange(passOf(request).isBought, true))
+        std::exchange(passOfNow(request).isBought, true))
         return refused;
     return sold(package.at("package_product"));
 }
@@ -296,5 +342,6 @@ const Modes battlePassModes{
 };
 const StoreSales passSales{{sellPass}};
 const DeedCounts passCount{{countForPass, evenPassCounts}};
+const BooksToClose passBooks{{closePass}};
 
 } // namespace quillhaven

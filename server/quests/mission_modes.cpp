@@ -1,8 +1,12 @@
 // Nine missions a day on a board of three by three. Each pays gold, and full lines pay more.
+#include <algorithm>
+
+#include "quests/day_board.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -42,17 +46,60 @@ const Json& missionAt(const DayBoard& board, const Folder& tables, int place)
     return rows.at(size_t(board.first + place) % rows.size());
 }
 
-DayBoard& boardOf(Account& player)
+int fullLines(const std::set<int>& taken)
+{
+    constexpr int lines[][3] = {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}};
+    return int(std::ranges::count_if(lines, [&](const auto& line) {
+        return std::ranges::all_of(line, [&](int place) { return taken.contains(place); });
+    }));
+}
+
+// What the player has won and not taken, with the lines that it would have filled. It is taken then.
+Json takeRest(DayBoard& board, const Folder& tables)
+{
+    int64_t gold = 0;
+    for (int place = 0; place < places; ++place)
+        if (const Json& mission = missionAt(board, tables, place);
+            board.reached(place) >= mission.at("amount") && board.taken.insert(place).second)
+            gold += mission.at("gold").get<int64_t>();
+    Json goods = Json::array();
+    if (gold > 0)
+        goods.push_back({e_RewardType::Gold, 0, gold});
+    for (size_t line = 0; line < linesForReward.size(); ++line)
+        if (fullLines(board.taken) >= linesForReward[line] && board.takenLines.insert(int(line)).second)
+            goods.push_back(lineRewards(tables).at(line));
+    return goods;
+}
+
+void dealDay(Account& player, const Folder& tables)
+{
+    constexpr int title = 76236, text = 76237;
+    auto& board = player.part<DayBoard>();
+    if (board.isKnown)
+        sendUntaken(player, {.title = title, .text = text, .goods = takeRest(board, tables)});
+    board = {.end = nextMidnight(), .first = board.first + places};
+}
+
+void closeDay(Account& player, const Folder& tables)
+{
+    if (hasEnded(player.part<DayBoard>().end))
+        dealDay(player, tables);
+}
+
+DayBoard& boardOf(Account& player, const Folder& tables)
 {
     auto& board = player.part<DayBoard>();
-    if (board.end.empty() || readInstant(board.end) <= utcNow())
-        board = {.end = nextMidnight(), .first = board.first + places};
+    if (board.end.empty())
+        dealDay(player, tables);
+    closeDay(player, tables);
     return board;
 }
 
 Reply tellBoard(const Request& request)
 {
-    DayBoard& board = boardOf(request.player);
+    DayBoard& board = boardOf(request.player, request.tables);
+    if (readInstant(board.end) <= utcNow())
+        dealDay(request.player, request.tables);
     const bool isNew = !std::exchange(board.isKnown, true);
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
@@ -75,9 +122,9 @@ Reply reportOrReward(const Request& request)
         Report,
         Reward,
     };
-    DayBoard& board = boardOf(request.player);
+    DayBoard& board = boardOf(request.player, request.tables);
     if (!board.isKnown)
-        return request.data[2].AsInt() == Report ? Reply() : refused;
+        return request.data[2].AsInt() == Report ? Reply() : ended;
     if (request.data[2].AsInt() == Report)
     {
         for (const Answer& told : request.data[1])
@@ -87,38 +134,30 @@ Reply reportOrReward(const Request& request)
     }
     const int64_t place = request.data[3].AsInt();
     if (place < 0 || place >= places)
-        return {.retcd = Reply::Refused};
+        return refused;
     const Json& mission = missionAt(board, request.tables, int(place));
     if (board.reached(int(place)) < mission.at("amount") || !board.taken.insert(int(place)).second)
-        return {.retcd = Reply::Refused};
+        return refused;
     request.player.gold += mission.at("gold").get<int64_t>();
     return {};
 }
 
-int fullLines(const std::set<int>& taken)
-{
-    constexpr int lines[][3] = {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}};
-    return int(std::ranges::count_if(lines, [&](const auto& line) {
-        return std::ranges::all_of(line, [&](int place) { return taken.contains(place); });
-    }));
-}
-
 Reply rewardLines(const Request& request)
 {
-    constexpr int needed[] = {1, 3, 8};
-    DayBoard& board = boardOf(request.player);
-    const int64_t number = request.data[1].AsInt();
-    if (!board.isKnown || number < 0 || number >= std::ssize(needed) || fullLines(board.taken) < needed[number] ||
-        !board.takenLines.insert(int(number)).second)
-        return {.retcd = Reply::Refused};
-    const Json& reward = lineRewards(request.tables).at(size_t(number));
-    credit(request.player, reward);
+    DayBoard& board = boardOf(request.player, request.tables);
+    const int64_t place = request.data[1].AsInt();
+    if (!board.isKnown)
+        return ended;
+    if (place < 0 || place >= std::ssize(linesForReward) || fullLines(board.taken) < linesForReward[size_t(place)] ||
+        !board.takenLines.insert(int(place)).second)
+        return refused;
+    credit(request.player, lineRewards(request.tables).at(size_t(place)));
     return {};
 }
 
 void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 {
-    DayBoard& board = boardOf(player);
+    DayBoard& board = boardOf(player, tables);
     for (int place = 0; place < places; ++place)
         if (const Json& mission = missionAt(board, tables, place);
             board.booked[size_t(place)] < mission.at("amount") && deed.isFor(mission.at("kind"), mission.at("value")))
@@ -140,5 +179,6 @@ const Modes missionModes{
     {"daymissionbingoreward", rewardLines},
 };
 const DeedCounts missionCount{{countForMissions, evenMissionCounts}};
+const BooksToClose dayBooks{{closeDay}};
 
 } // namespace quillhaven

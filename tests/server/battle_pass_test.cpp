@@ -78,23 +78,59 @@ TEST_F(BattlePassTest, TurnsPointsBeyondTheLastStepIntoMoreRewards)
     EXPECT_TRUE(isRefused("rewardpickre", {"1"})) << "5 points are left";
 }
 
+// Also the steps that are reached with the points of missions that are done. Nobody has to open the pass for it.
 TEST_F(BattlePassTest, SendsWhatNobodyHasTakenOnceItsSeasonIsOver)
 {
     tell("mybattle");
     changePass([](BattlePass& pass) {
-        pass.points = 250;
+        pass.points = 170;
+        pass.lists[0][0].progress = pass.lists[1][0].progress = 100000; // for 20 and 60 points
         pass.beyond = 160;
         pass.isBought = true;
         pass.taken[0] = {100};
     });
     setUtcNow(passSeasonAt(Folder("content/tables"), utcNow()).end + 1h);
-    for (int times = 0; times < 2; ++times)
-        tell("mybattle");
+    for (const char* mode : {"postboxstat", "mybattle", "mybattle"})
+        tell(mode);
     server.change(guid, [](Account& player) {
         const auto& letters = player.part<Mailbox>().letters;
         EXPECT_EQ(letters.size(), 2u) << "a welcome, and what was won";
         EXPECT_EQ(letters.rbegin()->second.goods.size(), 4u) << letters.rbegin()->second.goods;
     });
+}
+
+TEST_F(BattlePassTest, GivesPointsForWhatWasDoneBeforeOthersCome)
+{
+    tell("mybattle");
+    changePass([](BattlePass& pass) { pass.lists[0][0].progress = 100000; });
+    setUtcNow(utcNow() + 24h);
+    EXPECT_EQ(tell("mybattle").at(1).at(0), 20);
+}
+
+TEST_F(BattlePassTest, PaysUntilJustAfterItsEnd)
+{
+    const struct
+    {
+        std::chrono::seconds after;
+        int code;
+    } cases[] = {{-1s, Reply::Good}, {4s, Reply::Good}, {6s, Reply::Ended}};
+    for (const auto& [after, code] : cases)
+    {
+        SCOPED_TRACE(after.count());
+        const Json told = tell("mybattle");
+        changePass([](BattlePass& pass) {
+            pass.points = 100;
+            pass.lists[1][0].progress = 100000;
+        });
+        setUtcNow(readInstant(told.at(0).at(2).get<std::string>()) + after);
+        for (const auto& [mode, data] :
+             {std::pair("missionclear", Json{"1", "1"}), {"rewardpick", Json{"1", "100", "0"}}})
+        {
+            tell(mode, data);
+            EXPECT_EQ(reply.at("retcd"), code) << mode;
+        }
+        setUtcNow(utcNow() + 1h);
+    }
 }
 
 TEST_F(BattlePassTest, BringsMoreMissionsEachWeekAndAnewEachSeason)

@@ -120,15 +120,50 @@ TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
     EXPECT_EQ(ask("daymission", {"1", "0"}).at(3), (Json{1, 1, 1, 0, 0, 0, 0, 0, 0}));
 }
 
-TEST_F(QuestsTest, WhatWasDoneYesterdayIsNothingTowardsTodaysMissions)
+// The first three of the missions are done, the first one is paid.
+TEST_F(QuestsTest, WhatWasWonYesterdayPaysUntilJustAfterMidnightAndThenComesByPost)
 {
-    ask("daymission", {"1", "0"});
-    setUtcNow(readInstant(nextMidnight()) + 1s);
-    ask("daymissiononereward", {"1", Json::array({{"0", "1000"}}), "0", "0"}); // the game has yet to turn the page
-    EXPECT_EQ(reply.at("retcd"), Reply::Good);
-    ask("daymissiononereward", {"1", "", "1", "0"});
-    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
-    EXPECT_EQ(ask("daymission", {"1", "0"}).at(2).at(0), 0);
+    const struct
+    {
+        const char* name;
+        std::chrono::seconds afterMidnight;
+        bool isNewBoardKnown;
+        int code;
+    } cases[] = {
+        {"in time", -1s, false, Reply::Good},
+        {"just after", 4s, false, Reply::Good},
+        {"too late", 6s, false, Reply::Ended},
+        {"the next day", 30h, false, Reply::Ended},
+        {"when the game knows the new board", 1s, true, Reply::Refused},
+    };
+    const auto letters = [&] { return ask("postboxlist", {"1"}); };
+    for (const auto& each : cases)
+    {
+        SCOPED_TRACE(each.name);
+        const size_t lettersBefore = letters().size();
+        const Json board = ask("daymission", {"1", "0"});
+        const Instant midnight = readInstant(board.at(7).get<std::string>());
+        const int64_t before = gold();
+        for (const char* place : {"0", "1", "2"})
+            ask("daymissiononereward", {"1", Json::array({{place, "100000"}}), "0", "0"});
+        ask("daymissiononereward", {"1", "", "1", "0"});
+        const auto pay = [&](int place) { return board.at(1).at(place).at(3).get<int64_t>(); };
+
+        setUtcNow(midnight + each.afterMidnight);
+        if (each.isNewBoardKnown)
+            ask("daymission", {"1", "0"});
+        ask("daymissiononereward", {"1", "", "1", "1"});
+        EXPECT_EQ(reply.at("retcd"), each.code);
+        const bool isPaid = each.code == Reply::Good;
+        EXPECT_EQ(gold(), before + pay(0) + isPaid * pay(1));
+
+        setUtcNow(midnight + 31h);
+        const Json all = letters();
+        ASSERT_EQ(all.size(), lettersBefore + 1);
+        EXPECT_EQ(all.back().at(4), (Json{{1, 0, pay(2) + !isPaid * pay(1)}, board.at(4).at(0)})) << "with their line";
+        EXPECT_EQ(ask("daymission", {"1", "0"}).at(2), Json(std::vector<int>(9))) << "the new board is bare";
+        EXPECT_EQ(letters().size(), all.size());
+    }
     setUtcNow({});
 }
 
