@@ -388,17 +388,6 @@ MiniGames* runningMiniGames(Account& player, const Folder& tables)
 
 const Credits miniGameCredits{{e_RewardType::MiniGameClover, addClovers}, {e_RewardType::MiniGameItem, addItem}};
 
-// The season's hangs on the board all the time, and that of the weekend fair while it is on.
-Json noticesNow(Account&, const Folder& tables)
-{
-    constexpr int ofFair = 7;
-    Json notices{seasonOfYear(tables, utcNow())};
-    if (operationEventAt(tables, utcNow()).start <= utcNow())
-        notices.push_back(ofFair);
-    return notices;
-}
-
-const ToldAtSignIn noticesTold{{51, noticesNow}};
 const Modes seasonModes{
     {"eventinfo", tellEvent},
     {"eventreward", giveStepReward},

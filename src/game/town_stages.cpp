@@ -11,6 +11,7 @@
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
+#include "core/new_day.h"
 #include "core/state_manager.h"
 #include "core/video_player_manager.h"
 #include "custom/custom_requests.h"
@@ -396,6 +397,7 @@ const std::vector<TownStage> townStages = {
      .work =
          [] {
              FieldInputManager::Instance()->Init();
+             WatchForNewDay();
              awaited.clear(); // of a loading that was broken off
              Await(DBSend_GetFieldFog_User());
          }},

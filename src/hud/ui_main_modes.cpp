@@ -198,6 +198,7 @@ void UIMain::SetUIMain()
     StartSwapNickNameAlarm();
     SetFixedChargeIcon();
     SetLevelPassButton(true);
+    LeftIconSort();
     RightIconSort();
     TutorialManager::Instance()->TutorialPassCheatSet();
 }

@@ -1,5 +1,6 @@
 #include "shops/piggy_bank_requests.h"
 
+#include "core/new_day.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/ui_panel_piggy_bank.h"
@@ -28,15 +29,19 @@ void DBCallBack_PiggyBankData(const Answer& answer)
                                                    .whaleBank = number(6),
                                                    .startTime = readInstant(told[1].AsText()),
                                                    .endTime = readInstant(told[2].AsText())};
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+        hud->LeftIconSort();
 }
 
 } // namespace
 
 const ServerModes piggyBankModes{{"mybank", Script::Bank, DBCallBack_PiggyBankData}};
 
-void DBSend_PiggyBankData()
+const NewDays newBank{{DBSend_PiggyBankData}};
+
+PendingAnswer DBSend_PiggyBankData()
 {
-    Send("mybank");
+    return Send("mybank");
 }
 
 void ReceivePiggyBank(int64_t cash)

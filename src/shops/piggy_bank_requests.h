@@ -3,10 +3,12 @@
 
 #include <cstdint>
 
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
-void DBSend_PiggyBankData();
+PendingAnswer DBSend_PiggyBankData();
 void ReceivePiggyBank(int64_t cash); // it was opened, whether or not its screen is still there
 
 } // namespace quillhaven

@@ -1,8 +1,8 @@
 #include "ui/greetings.h"
 
+#include "core/session.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
-#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -11,7 +11,10 @@ namespace quillhaven
 namespace
 {
 
-constexpr auto aGreeting = e_StartPopupType(1 << 10); // beyond those that have an entry of their own
+struct Greetings
+{
+    bool isOver = false;
+};
 
 std::string KeyOf(const std::string& what)
 {
@@ -27,11 +30,12 @@ std::string Met(Instant since)
 
 bool MayGreet()
 {
-    const auto screens = UiManager::Instance();
-    if (screens->CheckStartPopupFlag(aGreeting))
-        return false;
-    screens->SetStartPopupFlag(aGreeting);
-    return true;
+    return !std::exchange(My<Greetings>().isOver, true);
+}
+
+void GreetAnew()
+{
+    My<Greetings>() = {};
 }
 
 bool MayGreet(const std::string& what, Instant since)

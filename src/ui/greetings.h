@@ -1,5 +1,5 @@
-// What opens by itself when the town has loaded, and gives nothing: one thing a start, and nothing twice. Whatever has
-// no turn waits behind its button.
+// What opens by itself when the town has loaded or a new day has begun, and gives nothing: one thing each time, and
+// nothing twice. Whatever has no turn waits behind its button.
 #pragma once
 
 #include <string>
@@ -10,8 +10,9 @@
 namespace quillhaven
 {
 
-// Takes the turn of this start, unless something has greeted already.
+// Takes the turn, unless something has greeted already.
 bool MayGreet();
+void GreetAnew(); // there is a turn again
 
 // The same for what begins anew each time, as a season does: each greets this player once.
 bool MayGreet(const std::string& what, Instant since);

@@ -77,7 +77,11 @@ TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
         EXPECT_TRUE(events.emplace(event.at(0), event.at(1)).second) << "each stands there once";
 
     const OperationEvent weekend = operationEventAt(tables, start);
-    EXPECT_EQ(ask("eventbwinfo"), Json({toText(weekend.start), toText(weekend.end), weekend.material}));
+    const int ofSeason = seasonOfYear(tables, start), ofFair = 7;
+    EXPECT_EQ(ask("eventbwinfo"),
+              Json({toText(weekend.start), toText(weekend.end), weekend.material, Json::array({ofSeason})}));
+    setUtcNow(weekend.start + 1h);
+    EXPECT_EQ(ask("eventbwinfo").at(3), (Json{ofSeason, ofFair}));
 }
 
 TEST_F(CalendarTest, SeasonsAskForAnotherThingAtEachStep)
@@ -97,9 +101,8 @@ TEST_F(CalendarTest, FairsHaveLimitedThingsAnew)
     for (int fairs = 0; fairs < 2; ++fairs)
     {
         setUtcNow(fair + 1h);
-        server.change(player, [&](Account& account) {
-            account.materials[operationEventAt(tables, utcNow()).material] = 1000;
-        });
+        server.change(player,
+                      [&](Account& account) { account.materials[operationEventAt(tables, utcNow()).material] = 1000; });
         for (int bought = 0; bought <= most; ++bought)
         {
             ask("buyeventbw", {"1", std::to_string(fountain)});

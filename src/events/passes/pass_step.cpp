@@ -1,6 +1,7 @@
 #include "events/passes/pass_step.h"
 
 #include "core/game_time_manager.h"
+#include "core/new_day.h"
 #include "core/state_manager.h"
 #include "events/passes/ui_battle_pass.h"
 #include "events/passes/ui_panel_popup_battle_pass_season_start.h"
@@ -36,15 +37,6 @@ void Greet()
         GreetPassSeason();
 }
 
-// Also for the next season. If no answer comes, it asks again after a while.
-void AskForMissions(s_BattlePassData& pass)
-{
-    if (pass.normal_mission_timedate > Now())
-        return;
-    pass.normal_mission_timedate = Now() + 1min;
-    DBSend_MyBattle({FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet});
-}
-
 void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
 {
     bool& isAsked = QuestManager::Instance()->missionRefreshState;
@@ -57,14 +49,18 @@ void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
 
 } // namespace
 
+const NewDays newMissions{{[] {
+    DBSend_MyBattle({FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet});
+    return PendingAnswer::Here();
+}}};
+
 void PassStep()
 {
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
-    s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    const s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
     if (!hud || !IsOwnTown() || pass.bp_reward_list.empty())
         return;
     const bool isOn = pass.season_mission_start_timedate < Now() && Now() < pass.season_mission_end_timedate;
-    AskForMissions(pass);
     ShowButton(*hud, isOn);
     if (!isOn)
     {

@@ -1,6 +1,7 @@
 #include "events/passes/ui_daily_bingo.h"
 
 #include "core/game_time_manager.h"
+#include "core/new_day.h"
 #include "engine/text.h"
 #include "events/passes/pass_reward_slot.h"
 #include "events/passes/pass_task.h"
@@ -9,9 +10,11 @@
 #include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -27,7 +30,17 @@ s_TodayMissionData& TodaysMissions()
     return QuestManager::Instance()->todayMissionData;
 }
 
+PendingAnswer AskForTodaysMissions()
+{
+    constexpr int fromLevel = 8;
+    if (UserDataManager::Instance()->UserLevel() >= fromLevel)
+        DBSend_DayMission(0, {FindOpenScreen<UIDailyBingo>(), &UIDailyBingo::MissionMain});
+    return PendingAnswer::Here();
+}
+
 } // namespace
+
+const NewDays newBoard{{AskForTodaysMissions}};
 
 // --- A mission
 
@@ -110,21 +123,14 @@ void UIDailyBingo::describe(Class<UIDailyBingo> c)
 void UIDailyBingo::UIDailyBingoStart()
 {
     Refresh();
-    AskForMissions();
-}
-
-void UIDailyBingo::AskForMissions()
-{
     constexpr int isSeen = 1;
     DBSend_DayMission(isSeen, {this, &UIDailyBingo::MissionMain});
 }
 
-// Tomorrow there are others.
 void UIDailyBingo::MissionMain()
 {
     if (!object().active())
         return;
-    timeLabel->onEnd = {callOf(this, &UIDailyBingo::AskForMissions)};
     timeLabel->CountTo(TodaysMissions().missionRefreshTimeComplete, IntSecondToTimeStringForLab);
     Refresh();
 }

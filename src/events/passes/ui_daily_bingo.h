@@ -54,12 +54,11 @@ public:
     void UIDailyBingoStart();
     void TakeMission(int place, Ref<Object> from);
     void TakeLine(int place, Ref<Object> from);
+    void MissionMain(); // the server has told them
 
     static void describe(Class<UIDailyBingo>);
 
 private:
-    void MissionMain(); // the server has told them
-    void AskForMissions();
     void Refresh();
     void Close() override;
 

@@ -1,8 +1,11 @@
 #include "events/season/event_requests.h"
 
+#include "core/new_day.h"
 #include "engine/time_values.h"
+#include "events/gifts/popup_notice.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
+#include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -58,6 +61,8 @@ void DBSend_EventRewardRank(EventType type, int eventIndex)
     Send("eventrewardrank", {int(type), eventIndex});
 }
 
+const NewDays newFair{{DBSend_EventBWInfo}};
+
 PendingAnswer DBSend_EventBWInfo()
 {
     return Send("eventbwinfo");
@@ -68,6 +73,8 @@ void DBCallBack_OperEventInfo(const Answer& answer)
     const Answer& data = answer["data"];
     SeasonEventManager::Instance()->SetOperEvent(readInstant(data[0].AsText()), readInstant(data[1].AsText()),
                                                  int(data[2].AsInt()));
+    if (!data[3].empty()) // what hangs on the notice board now
+        My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(data[3]);
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "buildings/town_skin_requests.h"
+#include "core/new_day.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
@@ -252,14 +253,16 @@ const ServerModes mailModes{
 
 } // namespace
 
-void DBSend_GetPostBoxStat()
+const NewDays newMail{{DBSend_GetPostBoxStat}, {DBSend_PostCommunityStat}};
+
+PendingAnswer DBSend_GetPostBoxStat()
 {
-    Send("postboxstat");
+    return Send("postboxstat");
 }
 
-void DBSend_PostCommunityStat()
+PendingAnswer DBSend_PostCommunityStat()
 {
-    Send("communitystat");
+    return Send("communitystat");
 }
 
 PendingAnswer DBSend_GetPostBoxList()

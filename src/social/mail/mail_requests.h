@@ -8,8 +8,8 @@ namespace quillhaven
 {
 
 // How much there is that the player hasn't seen.
-void DBSend_GetPostBoxStat();
-void DBSend_PostCommunityStat();
+PendingAnswer DBSend_GetPostBoxStat();
+PendingAnswer DBSend_PostCommunityStat();
 
 // The open mailbox shows them anew.
 PendingAnswer DBSend_GetPostBoxList();

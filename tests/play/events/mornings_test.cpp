@@ -1,6 +1,12 @@
 // What opens by itself as a player comes back, day after day.
+#include "events/gifts/popup_notice.h"
+#include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
+#include "server/events/daily_gifts.h"
+#include "server/modes.h"
 #include "tests/play/event_days.h"
+#include "tests/play/visits.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -68,6 +74,105 @@ TEST_F(Mornings, BringGiftsAndOneGreetingAtMostAndNoneTwice)
         }
     const char *const ofSeason = "notice", *const ofFair = "notice"; // and there are two offers for this level
     EXPECT_EQ(all, (std::multiset<std::string>{"event", ofSeason, ofFair, "offer", "offer", "pass", "race"}));
+}
+
+// --- While the game runs
+
+// Somebody who has had today's gifts, plays on, and sees the day change.
+class NightOwls : public InTown
+{
+protected:
+    NightOwls() { areNoticesWelcome = true; }
+
+    void playUntil(Instant change, int level = 12)
+    {
+        setUtcNow(change - 1min);
+        changeAccount([level](Account& account) {
+            account.level = level;
+            account.part<DailyGifts>() = {
+                .day = nextMidnight(), .inRow = 1, .newcomersGifts = DailyGifts::newcomersDays};
+        });
+        enter();
+        player->wait(8); // until all of them have had their turn
+        closeGreetings();
+    }
+
+    void seeDayChange()
+    {
+        setUtcNow(utcNow() + 1min + 6s);
+        player->wait(1);
+    }
+
+    int daysInRow()
+    {
+        int days = 0;
+        server.change(me, [&](Account& account) { days = account.part<DailyGifts>().inRow; });
+        return days;
+    }
+
+    static Instant midnight() { return readInstant(nextMidnight()); }
+    static inline const Folder tables{"content/tables"};
+};
+
+TEST_F(NightOwls, GetTheGiftOfTheDayAsItBegins)
+{
+    playUntil(midnight());
+    seeDayChange();
+    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the gift");
+    EXPECT_EQ(daysInRow(), 2);
+    closeGreetings();
+    const size_t gifts = posted().size();
+    setUtcNow(utcNow() + 24h);
+    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the next one");
+    EXPECT_EQ(daysInRow(), 3);
+    EXPECT_GT(posted().size(), gifts);
+}
+
+TEST_F(NightOwls, FindTheirGiftAtHomeWhenTheyWereAway)
+{
+    playUntil(midnight());
+    visitTown(*player, quilla);
+    seeDayChange();
+    player->wait(5);
+    EXPECT_EQ(daysInRow(), 1);
+    comeHome(*player);
+    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the gift");
+    EXPECT_EQ(daysInRow(), 2);
+}
+
+TEST_F(NightOwls, HearOfTheFairAsItBegins)
+{
+    const auto isToldOf = [](int notice) {
+        return std::ranges::count(My<PopupNotices>().gPopupNoticeShowDataList, notice, &sNoticePopupData::index) > 0;
+    };
+    constexpr int fair = 7;
+    playUntil(operationEventAt(tables, utcNow()).start);
+    EXPECT_FALSE(isToldOf(fair));
+    seeDayChange();
+    player->waitUntil([] { return IsOpen(e_UiPanel_PopupNotice); }, 20, "the news");
+    EXPECT_TRUE(isToldOf(fair));
+}
+
+TEST_F(NightOwls, HaveTheNewMonthsBankAndTheNewBoard)
+{
+    const auto bankEnds = [] { return toText(UserDataManager::Instance()->gPiggyBankData.endTime, "MMdd"); };
+    const auto board = [] { return QuestManager::Instance()->todayMissionData.mission_list.at(0).mission_value; };
+    playUntil(*toInstant({2027, 4, 1}));
+    EXPECT_EQ(bankEnds(), "0401");
+    const int before = board();
+    seeDayChange();
+    closeGreetings();
+    EXPECT_EQ(bankEnds(), "0501");
+    EXPECT_NE(board(), before);
+}
+
+TEST_F(NightOwls, HaveTheirBankFromTheFifthLevelOn)
+{
+    for (const int level : {4, 5, 7})
+    {
+        playUntil(midnight(), level);
+        EXPECT_EQ(UiManager::Instance()->GetUiMainScript()->gPiggyBankBtn->activeSelf(), level >= 5) << level;
+    }
 }
 
 } // namespace
