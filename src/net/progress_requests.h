@@ -22,11 +22,28 @@ bool SendProgress(ProgressBatch<Row>& batch, std::string_view mode, std::initial
     return true;
 }
 
-// The answer to it, whatever it is: what the server refuses is not told again. True when more is to be sent.
+// All that the server may not know yet, in turn: whatever is asked next, it knows by then. The batch goes its own way.
+// False when there is nothing.
+template <class Row>
+bool TellInTurn(const ProgressBatch<Row>& batch, std::string_view mode, std::initializer_list<PostValue> more = {})
+{
+    constexpr int besideBatch = 1;
+    const std::vector<Row> rows = batch.rows();
+    if (rows.empty())
+        return false;
+    PostDataMaker data{rows};
+    for (const PostValue& value : more)
+        data.Add(value);
+    SendInTurn(mode, data, {.ping = {besideBatch}, .netLock = false});
+    return true;
+}
+
+// The answer to either, whatever it is: what the server refuses is not told again. True when more is to be sent.
 template <class Row>
 bool ProgressAnswered(ProgressBatch<Row>& batch, const Answer& answer)
 {
-    const bool isMoreDue = batch.Answered();
+    const bool isOfBatch = answer["pong"].size() <= 1;
+    const bool isMoreDue = isOfBatch && batch.Answered();
     if (answer["retcd"].AsInt() == 0)
         return isMoreDue;
     DBSendManager::Instance()->ReturnCodeFailed(answer);

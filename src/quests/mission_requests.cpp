@@ -6,6 +6,7 @@
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -99,30 +100,40 @@ void DBCallBack_DayMission(const Answer& answer)
     TellAsker(answer);
 }
 
+namespace
+{
+
+// The day was over before the server heard of it: what was won comes by post.
+std::function<void()> TakeBack(const s_RewardItemData& reward)
+{
+    return [reward] {
+        DeleteInvenItem(reward);
+        UserDataManager::Instance()->UiUpdate(false);
+    };
+}
+
+} // namespace
+
 void DBSend_DayMissionOneReward(int idx, int rewardType)
 {
     constexpr int report = 0;
-    SendProgress(TodayProgress(), "daymissiononereward", {report, 0});
     if (rewardType == report)
-        return;
-    const auto manager = QuestManager::Instance();
-    manager->start(WhenKnown(TodayProgress(), {idx}, [=] {
-        Send("daymissiononereward", {"", rewardType, idx}, {.ping = {idx}, .netLock = false});
-    }));
+        return void(SendProgress(TodayProgress(), "daymissiononereward", {report, 0}));
+    TellInTurn(TodayProgress(), "daymissiononereward", {report, 0});
+    SendInTurn("daymissiononereward", {"", rewardType, idx}, {.ping = {idx}, .netLock = false})
+        .IfEnded(TakeBack(QuestManager::Instance()->todayMissionData.mission_list.at(size_t(idx)).mission_reward));
 }
 
 void DBCallBack_DayMissionOneReward(const Answer& answer)
 {
-    const bool isOfReward = answer["pong"].size() > 1;
-    if (isOfReward && answer["retcd"].AsInt() != 0)
-        DBSendManager::Instance()->ReturnCodeFailed(answer);
-    else if (!isOfReward && ProgressAnswered(TodayProgress(), answer))
+    if (ProgressAnswered(TodayProgress(), answer))
         DBSend_DayMissionOneReward(0, 0);
 }
 
 void DBSend_DayMissionBingoReward(int idx)
 {
-    Send("daymissionbingoreward", {idx});
+    const auto& rewards = QuestManager::Instance()->todayMissionData.mission_reward_bingoList;
+    SendInTurn("daymissionbingoreward", {idx}).IfEnded(TakeBack(rewards.at(size_t(idx)).bingo_reward));
 }
 
 // Of the battle pass
@@ -268,13 +279,22 @@ void DBCallBack_MyBattle(const Answer& answer)
     TellAsker(answer);
 }
 
-void DBSend_MissionTask()
+namespace
 {
-    if (!SendProgress(PassProgress(), "missiontask"))
-        return;
+
+void AwaitMissionTask()
+{
     const auto manager = QuestManager::Instance();
     ++manager->bpMissionCallCount;
     manager->missionTaskState = true;
+}
+
+} // namespace
+
+void DBSend_MissionTask()
+{
+    if (SendProgress(PassProgress(), "missiontask"))
+        AwaitMissionTask();
 }
 
 void DBCallBack_MissionTask(const Answer& answer)
@@ -289,7 +309,9 @@ void DBCallBack_MissionTask(const Answer& answer)
 void DBSend_MissionClear(int missionType, int missionSlot, MissionCleared cleared)
 {
     QuestManager::Instance()->missionCleared = std::move(cleared);
-    Send("missionclear", {missionType, missionSlot}, {.ping = {0, missionType}});
+    if (TellInTurn(PassProgress(), "missiontask"))
+        AwaitMissionTask();
+    Send("missionclear", {missionType, missionSlot}, {.ping = {0, missionType}}).IfEnded([] { DBSend_MyBattle(); });
 }
 
 void DBCallBack_MissionClear(const Answer& answer)
@@ -311,7 +333,8 @@ void DBCallBack_MissionClear(const Answer& answer)
 
 void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, const Asker& asker)
 {
-    Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {ReturnTarget(asker), missionType}});
+    Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {ReturnTarget(asker), missionType}})
+        .IfEnded([] { QuestManager::Instance()->missionRefreshState = false; });
 }
 
 void DBCallBack_MissionRefresh(const Answer& answer)

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/game_time_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/achievements/achievement_requests.h"
 #include "quests/mission_requests.h"
@@ -103,8 +104,11 @@ void QuestManager::CountForTimeAttack(const Report& report)
         UpdateMyMissionUI(mission._kind, mission._value, report.amount);
 }
 
+// What is done after the end of the day is for the next board, which the server begins by itself.
 void QuestManager::CountForToday(const Report& report)
 {
+    if (HasCome(todayMissionData.missionRefreshTimeComplete))
+        return;
     auto& missions = todayMissionData.mission_list;
     for (size_t place = 0; place < missions.size(); ++place)
         if (report.Advances(missions[place]))

@@ -4,7 +4,10 @@
 #include "events/passes/ui_panel_level_reward.h"
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
+#include "server/modes.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/fields.h"
+#include "tests/play/last_second.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -47,6 +50,33 @@ protected:
         show("pass-season");
         tap("okBtn");
         player->wait(1);
+    }
+
+    // So much was done for its first missions, which are wheat, buildings and any harvest, and so many were paid.
+    static void putOnBoard(Account& account, std::array<int, 3> done, int paid = 0)
+    {
+        Json progress = done, taken = Json::array();
+        progress.get_ref<Json::array_t&>().resize(9, 0);
+        for (int place = 0; place < paid; ++place)
+            taken.push_back(place);
+        account.parts["missions"].text =
+            Json{{"end", nextMidnight()}, {"first", 0}, {"progress", progress}, {"taken", taken}, {"isKnown", true}}
+                .dump();
+    }
+
+    void buildCottage()
+    {
+        for (const char* button : {"MenuOpen/Build", "Houses", "Cottage"})
+            tap(button);
+        placeHeld();
+        const FieldUnitPtr site = town()->GetUnitBuildStateByIndex(cottage);
+        ASSERT_TRUE(site);
+        lookAt({site->pos_x, site->pos_z});
+        setUtcNow(utcNow() + 25s);
+        player->wait(1);
+        tap("BuildOK_HV_Ver/Button");
+        player->wait(1);
+        closeAll();
     }
 
     static int64_t gems() { return UserDataManager::Instance()->GetCash(); }
@@ -141,27 +171,24 @@ TEST_F(Passes, LevelsPayMoreWithTheirPass)
     closeAll();
 }
 
+// The first three missions lack two fields of wheat and a cottage.
 TEST_F(Passes, TheBoardOfTheDayPaysForLines)
 {
+    comeBackWith([](Account& account) { putOnBoard(account, {26, 1, 58}); });
     passSeasonsGreeting();
-    for (size_t place = 0; place < 3; ++place)
-    {
-        const auto& mission = QuestManager::Instance()->todayMissionData.mission_list.at(place);
-        QuestManager::Instance()->QuestStateChange(eMissionKind(mission.mission_kind), mission.mission_value,
-                                                   mission.mission_amount, false, false);
-    }
-    player->wait(1);
+    harvestTwoFields(*player);
+    buildCottage();
     tap("todayMission");
     player->wait(1);
     show("bingo");
-    const int64_t before = gems();
+    const Purse before = purse();
     for (int time = 0; time < 4; ++time) // three missions, and their line
     {
         tap("takeBtn");
         player->wait(1);
     }
     show("bingo-line");
-    EXPECT_EQ(gems(), before + 1);
+    EXPECT_EQ(purse(), before + (Purse{.gold = 100 + 200 + 150, .cash = 1}));
     expectAgreement();
 
     tap("goBtn");
@@ -172,33 +199,118 @@ TEST_F(Passes, TheBoardOfTheDayPaysForLines)
 
 // --- On a bad day
 
-std::vector<BadDay> worstDaysOf(const std::vector<std::string>& modes)
+struct Taking // of what waits there
 {
-    std::vector<BadDay> days = listBadDays(modes);
-    std::erase_if(days,
-                  [](const BadDay& day) { return day.name != "unanswered" && day.name != "killed while it waits"; });
-    return days;
-}
+    const char *door, *button;
+    Purse gain;
+};
 
-using PassesOnABadDay = OnABadDay<Passes>;
+class PassesOnABadDay : public OnABadDay<Passes>
+{
+protected:
+    // What the player does at last is done. A mission of the pass rests.
+    void prepare()
+    {
+        comeBackWith([this](Account& account) {
+            auto& pass = account.part<BattlePass>();
+            pass.points = 100;
+            pass.lists[1].at(0).isNew = false; // the season was greeted
+            for (PassMission& mission : pass.lists[0])
+                mission.isCleared = true, mission.next = toText(utcNow() + 50min);
+            putOnBoard(account, {30, 2, 60}, day.mode == "daymissionbingoreward" ? 3 : 0);
+        });
+        player->waitUntil([] { return UiManager::Instance()->GetUiMainScript()->battlePass->activeSelf(); }, 20,
+                          "the pass");
+    }
+
+    Taking taking() const
+    {
+        static const std::map<std::string, Taking> all{
+            {"missionrefresh", {"battlePass", "refreshBtn", {.cash = -7}}},
+            {"rewardpick", {"battlePass", "freeSlot/takeBtn", {.gold = 500}}},
+            {"getlevelpass", {"gLevelPassBtn", "freeSlot/takeBtn", {.gold = 500}}},
+            {"daymissiononereward", {"todayMission", "takeBtn", {.gold = 100}}},
+            {"daymissionbingoreward", {"todayMission", "takeBtn", {.cash = 1}}},
+        };
+        return all.at(day.mode);
+    }
+};
+
 TEST_P(PassesOnABadDay, PayAndCostWhatBothSidesKnow)
 {
-    comeBackWith([](Account& account) {
-        auto& pass = account.part<BattlePass>();
-        pass.points = 100;
-        pass.lists[1].at(0).isNew = false; // the season was greeted
-        for (PassMission& mission : pass.lists[0])
-            mission.isCleared = true, mission.next = toText(utcNow() + 1h);
-    });
-    player->waitUntil([] { return UiManager::Instance()->GetUiMainScript()->battlePass->activeSelf(); }, 20,
-                      "the pass");
-    tap(day.mode == "getlevelpass" ? "gLevelPassBtn" : "battlePass");
+    prepare();
+    const auto [door, button, gain] = taking();
+    tap(door);
     player->wait(1);
-    spoil([&] { tap(day.mode == "missionrefresh" ? "refreshBtn" : "freeSlot/takeBtn"); });
+    const Purse before = purse();
+    spoil([&, button = button] { tap(button); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + gain);
 }
 INSTANTIATE_TEST_SUITE_P(Asking, PassesOnABadDay,
-                         testing::ValuesIn(worstDaysOf({"missionrefresh", "rewardpick", "getlevelpass"})));
+                         badDaysOf("missionrefresh", "rewardpick", "getlevelpass", "daymissiononereward",
+                                   "daymissionbingoreward"));
+
+// --- In the last second
+
+class LastPrizes : public Passes
+{
+protected:
+    // All that the player has or finds in the mailbox once the day is over
+    int64_t goldInAll()
+    {
+        setUtcNow(utcNow() + 1min);
+        player->wait(3);
+        int64_t all = purse().gold;
+        for (const Json& good : posted())
+            if (good.at(0) == int(e_RewardType::Gold))
+                all += good.at(2).get<int64_t>();
+        return all;
+    }
+
+    void tapIfThere(const std::string& target) // it goes when its time is over
+    {
+        try
+        {
+            tap(target);
+        }
+        catch (const std::exception&)
+        {}
+    }
+};
+
+using LastSecondOfTheBoard = AtTheMoment<LastPrizes>;
+TEST_P(LastSecondOfTheBoard, LosesNothing)
+{
+    comeBackWith([](Account& account) { putOnBoard(account, {30, 0, 0}); });
+    passSeasonsGreeting();
+    const int64_t before = goldInAll();
+    tap("todayMission");
+    player->wait(1);
+    press(readInstant(nextMidnight()), [&] { tap("takeBtn"); });
+    EXPECT_EQ(goldInAll(), before + 100);
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, LastSecondOfTheBoard, lastSeconds);
+
+using LastSecondOfThePass = AtTheMoment<LastPrizes>;
+TEST_P(LastSecondOfThePass, LosesNothing)
+{
+    comeBackWith([](Account& account) {
+        account.part<BattlePass>().points = 90;
+        account.part<BattlePass>().lists[0].at(0).progress = 1000000; // for 20 points
+    });
+    passSeasonsGreeting();
+    const int64_t before = goldInAll();
+    tap("battlePass");
+    player->wait(1);
+    press(QuestManager::Instance()->battlePassData.season_mission_end_timedate, [&] {
+        tapIfThere("clearBtn");
+        tapIfThere("freeSlot/takeBtn");
+    });
+    EXPECT_EQ(goldInAll(), before + 500);
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, LastSecondOfThePass, lastSeconds);
 
 } // namespace

@@ -5,6 +5,8 @@
 #include "quests/quest_manager.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/fields.h"
+#include "tests/play/last_second.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -26,9 +28,16 @@ protected:
           })
     {}
 
-    static void harvestWheat(int count)
+    // Done for the mission so far
+    void change(const Json& state)
     {
-        QuestManager::Instance()->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, wheat, count, false, false);
+        changeAccount([&](Account& account) {
+            std::string& text = account.parts["timeAttack"].text;
+            Json all = Json::parse(text);
+            all.update(state);
+            text = all.dump();
+        });
+        enter();
     }
 
     void pass(Duration time)
@@ -66,13 +75,13 @@ TEST_F(GiftsOfTime, AreForWhoIsQuickerThanTheClock)
     show("time-attack-cards");
     tap("Card1/pickBtn");
     player->wait(1);
-    harvestWheat(3);
+    harvestTwoFields(*player);
     DBSend_TimeAttackInfo();
     player->wait(1);
-    EXPECT_EQ(hud()->gTimeAttackMtrlSaveCountLabel->text, "3") << "on the HUD and at the server";
+    EXPECT_EQ(hud()->gTimeAttackMtrlSaveCountLabel->text, "4") << "on the HUD and at the server";
     show("time-attack-runs");
 
-    harvestWheat(37);
+    change({{"told", 40}});
     player->wait(1);
     pass(2h); // it was in time: the reward waits
     tap("gTimeAttackEndObj");
@@ -139,21 +148,31 @@ TEST_P(GiftsOnABadDay, ComeOnce)
         account.town.units[9000] = {.guid = 9000, .kind = threeDayTree, .x = 13, .z = 45};
     });
     enter();
+    const Purse before = purse();
     spoil([&] { take(); });
     enter();
-    expectAgreement();
-    EXPECT_LE(MaterialInvenCountByIndex(blossom), 4);
-    EXPECT_LE(cash(), 105);
+    const bool isOfClock = day.mode == "tareward";
+    expectAllOrNothing(before, before + (isOfClock ? Purse{.materials = {{blossom, 4}}} : Purse{.cash = 5}));
 }
 
-std::vector<BadDay> someBadDaysOf(const std::string& mode)
+INSTANTIATE_TEST_SUITE_P(Asking, GiftsOnABadDay, badDaysOf("tareward", "threeeventreward"));
+
+// Whoever does the last of it in time is paid, and whoever is late may try another one.
+using LastSecondOfAMission = AtTheMoment<GiftsOfTime>;
+TEST_P(LastSecondOfAMission, CountsOrIsOver)
 {
-    std::vector<BadDay> days = listBadDays({mode});
-    std::erase_if(days, [](const BadDay& day) { return day.number != 0 && day.number != 3 && day.number != 5; });
-    return days;
+    const Instant end = utcNow() + 5min;
+    change({{"mission", 0}, {"told", 36}, {"end", toText(end)}, {"restEnd", toText(end + 20min)}});
+    press(end, [&] { harvestTwoFields(*player); });
+    const bool isDone = hud()->gTimeAttackEndObj->active();
+    EXPECT_TRUE(isDone || GetParam().game >= 0s);
+    setUtcNow(utcNow() + 1h);
+    player->wait(2);
+    tap(isDone ? "gTimeAttackEndObj" : "gTimeAttackStartObj");
+    player->wait(2);
+    EXPECT_EQ(purse().materials[blossom], isDone ? 4 : 0);
+    expectAgreement();
 }
-
-INSTANTIATE_TEST_SUITE_P(Clock, GiftsOnABadDay, testing::ValuesIn(someBadDaysOf("tareward")));
-INSTANTIATE_TEST_SUITE_P(Tree, GiftsOnABadDay, testing::ValuesIn(someBadDaysOf("threeeventreward")));
+INSTANTIATE_TEST_SUITE_P(Seconds, LastSecondOfAMission, lastSeconds);
 
 } // namespace
