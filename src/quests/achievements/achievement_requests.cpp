@@ -36,19 +36,14 @@ s_UserAchieveData ReadStep(const Answer& row)
     step.rewardDataList = RewardsIn(row[4]);
     step.achieveDBData = QuestManager::Instance()->GetArchiveData(step.achieveIndex, step.achieveSubIndex);
 
-    const bool isFresh = step.achieveSubIndex == 1 && row[2].AsInt() <= 0 && step.achieveRewardComplete == 0;
-    if (step.achieveSubIndex != 0)
-        step.uiActive = isFresh ? 1 : int(row[5].AsInt());
     if (const auto* untold = AchievementProgress().Of({step.achieveIndex, step.achieveSubIndex}))
-    {
         step.progress = untold->progress; // newer than what the server knows
-        step.uiActive = untold->uiActive;
-    }
     step.showNoti = step.achieveSubIndex != 0 && step.IsReached();
     return step;
 }
 
-// The step after the last one whose reward was taken.
+// The step after the last one whose reward was taken. What the server has kept may be ahead of that: the next step
+// takes the place of one as it is claimed, and the claim can get lost.
 void ListNextSteps(std::vector<s_UserAchieveData>& steps)
 {
     std::map<int, int> taken;
@@ -56,9 +51,7 @@ void ListNextSteps(std::vector<s_UserAchieveData>& steps)
         if (step.achieveRewardComplete == 1)
             taken[step.achieveIndex] = std::max(taken[step.achieveIndex], step.achieveSubIndex);
     for (s_UserAchieveData& step : steps)
-        if (const auto last = taken.find(step.achieveIndex);
-            last != taken.end() && step.achieveSubIndex == last->second + 1)
-            step.uiActive = 1;
+        step.uiActive = step.achieveSubIndex == taken[step.achieveIndex] + 1;
 }
 
 } // namespace

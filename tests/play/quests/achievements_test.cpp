@@ -54,6 +54,8 @@ TEST_P(HallOfFameOnABadDay, AClaimIsPaidOnce)
         player->wait(0.5);
     });
     enter();
+    EXPECT_EQ(quests()->ArchiveShowList().front().achieveSubIndex, 1 + quests()->ArchiveCompleteCount())
+        << "what was not paid can still be claimed";
     if (quests()->ArchiveCompleteCount() == 0) // the player claims it again
     {
         open();
