@@ -18,7 +18,6 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
-#include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "shops/ui_cash_store.h"
@@ -321,7 +320,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case MASTERY:
         return OpenScreen<UIMastery>()->StartUIMastery();
     case CRAFTING:
-        return OpenScreen<UIPanelCrafting>()->StartUIPanelCrafting();
+        return EnterOrLookAtPlace(FIELD_CRAFT, 0);
     case FRIENDLIST:
         return OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
     case CUSTOMISE:

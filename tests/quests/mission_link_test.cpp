@@ -37,7 +37,7 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         {"anything that is ripe", 12, 0, AnotherPlace, int(eMissionKind::HARVESTING_COUNT)},
         {"any barn", 12, barns, e_UiPanel_ProductV2, int(eMissionKind::PRODUCTION_COUNT)},
         {"the fields", 13, wheat, AnotherPlace},
-        {"the workbench", 17, 0, e_UiPanel_Crafting},
+        {"a workbench that the town lacks", 17, 0, e_UiPanel_Building},
         {"the fog", 28, 0, AnotherPlace},
         {"a lab", 29, 0, e_UiPanel_Lab},
         {"no link", 0, 0, Nothing},
@@ -61,6 +61,17 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         closeAll();
         player->wait(0.5);
     }
+}
+
+TEST_F(MissionLinks, LeadToTheWorkbenchThatTheTownHas)
+{
+    constexpr int workbench = 3;
+    changeAccount(
+        [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = workbench, .x = 13, .z = 45}; });
+    enter();
+    QuestManager::Instance()->MissionLink(17, 0, 0);
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_Crafting));
 }
 
 } // namespace
