@@ -90,6 +90,19 @@ TEST_F(NewLevels, LongNamesStayOnTheirCards)
     }
 }
 
+TEST_F(NewLevels, TheEighthBringsTheBoardOfTheDay)
+{
+    constexpr int toTheEighth = 340;
+    changeAccount([](Account& account) { account.level = 7; });
+    enter();
+    const auto board = UiManager::Instance()->GetUiMainScript()->todayMission;
+    EXPECT_FALSE(board->activeSelf());
+    teach(8, 0);
+    gainExp(toTheEighth);
+    celebrate();
+    EXPECT_TRUE(board->activeSelf());
+}
+
 TEST_F(NewLevels, SeveralLevelsAreOneFeast)
 {
     constexpr int greeting = 1, bakery = 10010;
