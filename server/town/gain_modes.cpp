@@ -1,6 +1,7 @@
 // What the game hands out by itself and tells afterwards: for touched people and trees, from talks, after a bad night.
 // Whatever it tells, nobody gets more than the tables give.
 #include <algorithm>
+#include <limits>
 
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -134,8 +135,45 @@ std::vector<Gain> gainsOf(const Request& request, e_SaveActivityType source, int
     return known != sources.end() ? known->second(request, from) : std::vector<Gain>();
 }
 
-// Such requests come in flocks and overtake one another, so their check numbers tell nothing but how far the game has
-// counted. A line of a talk gives once.
+struct GainsOfDay
+{
+    static constexpr auto part = "gainsOfDay";
+    std::string day;
+    std::map<int, int64_t> times; // by source
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GainsOfDay, day, times)
+};
+
+// Finds, labs and buildings pay again after a while, so each can have paid so often today.
+int64_t mostTimesADay(const Request& request, e_SaveActivityType source)
+{
+    constexpr int64_t day = 24 * 60 * 60;
+    const auto rule = [&](const char* name) { return tableRows(request.tables, "gamedata.json", name).get<int64_t>(); };
+    const auto& units = townOf(request.player, request.tables).units;
+    if (source == e_SaveActivityType::TOUCHPLAY)
+        return day / rule("touchItem_time_term") + rule("max_touchitem_amount");
+    if (source == e_SaveActivityType::LAB)
+        return day / rule("laboratory_second_interact_time") * int64_t(units.size());
+    if (source != e_SaveActivityType::NONE)
+        return std::numeric_limits<int64_t>::max();
+    int64_t times = 0;
+    for (const Json& row : tableRows(request.tables, "fieldunitdata.json", "fieldunit"))
+        if (const int64_t pause = row.value("task_time", 0); pause > 0)
+            times += day / pause * std::ranges::count_if(units, [&](const auto& unit) {
+                         return unit.second.kind == row.at("unit_index");
+                     });
+    return times;
+}
+
+bool isInTime(const Request& request, e_SaveActivityType source)
+{
+    auto& gains = request.player.part<GainsOfDay>();
+    if (const std::string today = nextMidnight(); gains.day != today)
+        gains = {.day = today};
+    return ++gains.times[int(source)] <= mostTimesADay(request, source);
+}
+
+// Their check numbers tell nothing but how far the game has counted. A line of a talk gives once, and so does each
+// thing within a request.
 Reply saveGains(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
@@ -145,7 +183,7 @@ Reply saveGains(const Request& request)
     const bool isTalk = source == e_SaveActivityType::CONV;
     if (isTalk && !player.part<Talks>().paid.insert(from).second)
         return {};
-    const std::vector<Gain> possible = gainsOf(request, source, from);
+    std::vector<Gain> possible = gainsOf(request, source, from);
     for (const Answer& row : data[1])
     {
         const Gain gain{e_RewardType(row[0].AsInt()), number(row[2]), row[1].AsInt()};
@@ -155,7 +193,10 @@ Reply saveGains(const Request& request)
         };
         if (gain.amount <= 0)
             continue;
-        if (!accounts.arePlayersDevelopers && std::ranges::none_of(possible, covers))
+        if (const auto paid = std::ranges::find_if(possible, covers);
+            paid != possible.end() && isInTime(request, source))
+            possible.erase(paid);
+        else if (!accounts.arePlayersDevelopers)
             return refused;
         credit(player, gain.kind, gain.value, gain.amount);
     }

@@ -52,6 +52,26 @@ TEST_F(ServerTest, GainsAreWhatTheTablesGive)
     EXPECT_EQ(signIn(account)[4], 600);
 }
 
+TEST_F(ServerTest, GainsComeAsOftenAsTheTablesLetThem)
+{
+    const std::string account = beNew();
+    const int64_t before = signIn(account)[3];
+    const auto find = [&](int berries) {
+        const Json gains(size_t(berries), Json{"1", "5", "0"});
+        ask("saveactivity", {"0", gains, std::to_string(int(e_SaveActivityType::TOUCHPLAY)), {"1"}, "check"});
+        return reply["retcd"] == Reply::Good;
+    };
+    EXPECT_FALSE(find(2)) << "one at a time";
+    int finds = 0;
+    while (finds < 1000 && find(1))
+        ++finds;
+    EXPECT_EQ(finds, 24 * 30 + 5) << "one in two minutes, and those that wait";
+    EXPECT_EQ(signIn(account)[3], before + finds * 5);
+    setUtcNow(readInstant(nextMidnight()));
+    EXPECT_TRUE(find(1));
+    setUtcNow({});
+}
+
 TEST_F(ServerTest, PeopleGiveWhatTheNewLevelBringsAlsoBeforeItsFeast)
 {
     constexpr int nextPaysMore = 5, full = 100; // experience
