@@ -90,7 +90,85 @@ vec2 Led::placeOf(const FieldUnit& unit)
     return mainCamera()->worldToScreen(unit.cur_Prefab->child(size_t(0))->worldPosition());
 }
 
+std::vector<vec2> Led::placesOf(const std::vector<FieldUnitPtr>& units)
+{
+    std::vector<vec2> places;
+    for (const FieldUnitPtr& unit : units)
+        places.push_back(placeOf(*unit));
+    return places;
+}
+
 vec2 Led::placeOfTool()
 {
     return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
+}
+
+namespace
+{
+
+template <class Fits>
+std::vector<FieldUnitPtr> fieldsWhere(Fits fits)
+{
+    constexpr int field = 39;
+    auto fields = FieldUnitManager::Instance()->GetProductUnitListByIndex(field);
+    std::erase_if(fields, [&](const FieldUnitPtr& unit) { return !fits(unit->pMtrlData[0]); });
+    return fields;
+}
+
+} // namespace
+
+bool Led::finishSite()
+{
+    for (const FieldUnitPtr& unit : town()->_fieldUnitList)
+        if (unit->pro_state == BUILDING_STATE_COMPLET_TOUCH)
+        {
+            look(*unit);
+            player->tap("BuildOK_HV_Ver/Button");
+            return true;
+        }
+    return false;
+}
+
+bool Led::harvest()
+{
+    const auto ripe = fieldsWhere(
+        [](const s_Material& crop) { return crop.material_index > 0 && crop.MtrlTimeSpan() <= Duration(); });
+    if (ripe.empty())
+        return false;
+    look(*ripe.front());
+    sweep(*player, {placeOf(*ripe.front())});
+    player->wait(0.5);
+    sweep(*player, placesOf(ripe));
+    return true;
+}
+
+bool Led::sow()
+{
+    const auto bare = fieldsWhere([](const s_Material& crop) { return crop.material_index == 0; });
+    if (bare.empty())
+        return false;
+    look(*bare.front());
+    sweep(*player, {placeOf(*bare.front())});
+    player->wait(0.5);
+    auto way = placesOf(bare);
+    way.insert(way.begin(), placeOfTool());
+    sweep(*player, way);
+    return true;
+}
+
+bool Led::build(const char* group, const char* offer, int price)
+{
+    if (gold() < price || town()->GetUnitBuildStateByIndex(20))
+        return false;
+    tap("MenuOpen/Build");
+    tap(group);
+    tap(offer);
+    placeHeld();
+    return true;
+}
+
+void Led::look(const FieldUnit& unit)
+{
+    lookAt({unit.pos_x, unit.pos_z});
+    player->wait(0.3);
 }

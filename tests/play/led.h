@@ -20,7 +20,15 @@ protected:
     static engine::vec2 placeOf(const quillhaven::FieldUnit&); // on the screen
     static engine::vec2 placeOfTool();                         // the first thing that can be dragged into the town
 
+    // What hands can do in a young town. False: there is nothing of the kind to be done now.
+    bool finishSite(); // of a building that is ready
+    bool harvest();    // all that is ripe
+    bool sow();        // the first seeds, on all bare fields
+    bool build(const char* group, const char* offer, int price);
+    void look(const quillhaven::FieldUnit&);
+
 private:
+    static std::vector<engine::vec2> placesOf(const std::vector<quillhaven::FieldUnitPtr>&);
     void answerTalk();
     void learn(const quillhaven::s_Tutorial&);
 };

@@ -38,6 +38,7 @@ protected:
             }
             goOn();
             player->wait(0.5);
+            setUtcNow(utcNow() + 5s); // as long as people need for it
         }
         EXPECT_EQ(takeReports(), std::vector<std::string>{});
     }
@@ -70,13 +71,20 @@ protected:
                !isFeasting() && !lesson();
     }
 
-    // Quests are about all that the game has: what they ask for is reported as their features do.
+    // Fields and houses are worked on by hand. Later quests are about all that the game has: what they ask for is
+    // reported as its features do.
     void work() override
     {
+        if (finishSite())
+            return;
         const auto quests = QuestManager::Instance();
         const auto user = UserDataManager::Instance();
         for (const auto& [line, quest] : quests->questUseDataList)
-            if (quest.questMarkState == e_QuestState::Quest_Ing)
+            if (quest.questMarkState == e_QuestState::Quest_Ing && isAboutHouses(quest))
+                return void(build("Houses", "Cottage", 50));
+            else if (quest.questMarkState == e_QuestState::Quest_Ing && isAboutWheat(quest))
+                return void(harvest() || sow());
+            else if (quest.questMarkState == e_QuestState::Quest_Ing)
                 return quests->QuestStateChange(eMissionKind(quest.quest1_kind), quest.quest1_value,
                                                 std::max(1, quest.quest1_amount / 4), false, false);
             else if (quest.level <= user->UserLevel())
@@ -86,6 +94,16 @@ protected:
         Add_SaveActivity_List(e_RewardType::Exp, 10, 0); // what else there is comes with the next level
         DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
         user->AddExp(10, true, false);
+    }
+
+    static bool isAboutHouses(const s_QuestData& quest)
+    {
+        constexpr int houses = 6;
+        return quest.quest1_kind == int(eMissionKind::BUILDING_BUILD_COUNT) && quest.quest1_value == houses;
+    }
+    static bool isAboutWheat(const s_QuestData& quest)
+    {
+        return quest.quest1_kind == int(eMissionKind::HARVESTING_SPECIAL_COUNT) && quest.quest1_value == wheat;
     }
 
     // --- What comes between

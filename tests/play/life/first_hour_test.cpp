@@ -57,18 +57,6 @@ protected:
             doQuests();
     }
 
-    bool finishSite()
-    {
-        for (const FieldUnitPtr& unit : town()->_fieldUnitList)
-            if (unit->pro_state == BUILDING_STATE_COMPLET_TOUCH)
-            {
-                look(*unit);
-                player->tap("BuildOK_HV_Ver/Button");
-                return true;
-            }
-        return false;
-    }
-
     bool startSawmill() // the first thing that somebody asks for
     {
         const FieldUnit& sawmill = *town()->FieldUnitByIndex(8);
@@ -94,33 +82,6 @@ protected:
                 player->tap(cell->object());
         player->wait(0.5);
         player->tap("sellBtn");
-        return true;
-    }
-
-    bool harvest()
-    {
-        const auto ripe = fieldsWhere(
-            [](const s_Material& crop) { return crop.material_index > 0 && crop.MtrlTimeSpan() <= Duration(); });
-        if (ripe.empty())
-            return false;
-        look(*ripe.front());
-        sweep(*player, {placeOf(*ripe.front())});
-        player->wait(0.5);
-        sweep(*player, placesOf(ripe));
-        return true;
-    }
-
-    bool sow()
-    {
-        const auto bare = fieldsWhere([](const s_Material& crop) { return crop.material_index == 0; });
-        if (bare.empty())
-            return false;
-        look(*bare.front());
-        sweep(*player, {placeOf(*bare.front())});
-        player->wait(0.5);
-        auto way = placesOf(bare);
-        way.insert(way.begin(), placeOfTool());
-        sweep(*player, way);
         return true;
     }
 
@@ -160,17 +121,6 @@ protected:
         }
     }
 
-    bool build(const char* group, const char* offer, int price)
-    {
-        if (gold() < price || town()->GetUnitBuildStateByIndex(20))
-            return false;
-        tap("MenuOpen/Build");
-        tap(group);
-        tap(offer);
-        placeHeld();
-        return true;
-    }
-
     bool clearWoods()
     {
         auto& fog = FieldMapManager::Instance()->fieldFogData;
@@ -185,29 +135,7 @@ protected:
         return false;
     }
 
-    void look(const FieldUnit& unit)
-    {
-        lookAt({unit.pos_x, unit.pos_z});
-        player->wait(0.3);
-    }
-
-    template <class Fits>
-    static std::vector<FieldUnitPtr> fieldsWhere(Fits fits)
-    {
-        auto fields = town()->GetProductUnitListByIndex(field);
-        std::erase_if(fields, [&](const FieldUnitPtr& unit) { return !fits(unit->pMtrlData[0]); });
-        return fields;
-    }
-
-    static std::vector<vec2> placesOf(const std::vector<FieldUnitPtr>& units)
-    {
-        std::vector<vec2> places;
-        for (const FieldUnitPtr& unit : units)
-            places.push_back(placeOf(*unit));
-        return places;
-    }
-
-    static constexpr int field = 39, cowBarn = 41, henHouse = 42;
+    static constexpr int cowBarn = 41, henHouse = 42;
     bool wasTold = false, hasPlayed = true;
     std::map<int, double> reached; // levels, by their minute
     std::map<int, Instant> nextLook;
