@@ -138,7 +138,7 @@ Reply reportOrReward(const Request& request)
     const Json& mission = missionAt(board, request.tables, int(place));
     if (board.reached(int(place)) < mission.at("amount") || !board.taken.insert(int(place)).second)
         return refused;
-    request.player.gold += mission.at("gold").get<int64_t>();
+    credit(request.player, e_RewardType::Gold, 0, mission.at("gold"));
     return {};
 }
 

@@ -4,6 +4,7 @@
 #include "events/passes/ui_panel_level_reward.h"
 #include "quests/quest_manager.h"
 #include "server/events/battle_pass.h"
+#include "server/events/calendar.h"
 #include "server/modes.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/fields.h"
@@ -256,6 +257,13 @@ INSTANTIATE_TEST_SUITE_P(Asking, PassesOnABadDay,
 class LastPrizes : public Passes
 {
 protected:
+    void comeShortlyBefore(Instant end, const std::function<void(Account&)>& change)
+    {
+        setUtcNow(end - 2min);
+        comeBackWith(change);
+        passSeasonsGreeting();
+    }
+
     // All that the player has or finds in the mailbox once the day is over
     int64_t goldInAll()
     {
@@ -282,12 +290,12 @@ protected:
 using LastSecondOfTheBoard = AtTheMoment<LastPrizes>;
 TEST_P(LastSecondOfTheBoard, LosesNothing)
 {
-    comeBackWith([](Account& account) { putOnBoard(account, {30, 0, 0}); });
-    passSeasonsGreeting();
+    const Instant end = readInstant(nextMidnight());
+    comeShortlyBefore(end, [](Account& account) { putOnBoard(account, {30, 0, 0}); });
     const int64_t before = goldInAll();
     tap("todayMission");
     player->wait(1);
-    press(readInstant(nextMidnight()), [&] { tap("takeBtn"); });
+    press(end, [&] { tap("takeBtn"); });
     EXPECT_EQ(goldInAll(), before + 100);
     expectAgreement();
 }
@@ -296,18 +304,12 @@ INSTANTIATE_TEST_SUITE_P(Seconds, LastSecondOfTheBoard, lastSeconds);
 using LastSecondOfThePass = AtTheMoment<LastPrizes>;
 TEST_P(LastSecondOfThePass, LosesNothing)
 {
-    comeBackWith([](Account& account) {
-        account.part<BattlePass>().points = 90;
-        account.part<BattlePass>().lists[0].at(0).progress = 1000000; // for 20 points
-    });
-    passSeasonsGreeting();
+    const Instant end = passSeasonAt(Folder("content/tables"), utcNow()).end;
+    comeShortlyBefore(end, [](Account& account) { account.part<BattlePass>().points = 100; });
     const int64_t before = goldInAll();
     tap("battlePass");
     player->wait(1);
-    press(QuestManager::Instance()->battlePassData.season_mission_end_timedate, [&] {
-        tapIfThere("clearBtn");
-        tapIfThere("freeSlot/takeBtn");
-    });
+    press(end, [&] { tapIfThere("freeSlot/takeBtn"); });
     EXPECT_EQ(goldInAll(), before + 500);
     expectAgreement();
 }
