@@ -46,7 +46,7 @@ Sequence WatchDays()
     constexpr auto everywhere = 5s; // later, as the server's clock may be behind
     for (;;)
     {
-        const Instant change = NextChange(GameTimeManager::Instance()->g_ServerTime) + everywhere;
+        const Instant change = NextChange(GameTimeManager::Instance()->g_ServerTime - everywhere) + everywhere;
         const auto hasCome = [change] { return GameTimeManager::Instance()->g_ServerTime >= change && IsAtHome(); };
         co_await until(hasCome);
         std::vector<PendingAnswer> answers;
