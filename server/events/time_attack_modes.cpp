@@ -50,7 +50,7 @@ bool isFulfilled(const TimeAttack& state, const Folder& tables)
 TimeAttack& stateOf(Account& player, const Folder& tables)
 {
     auto& state = player.part<TimeAttack>();
-    if (state.mission != none && !isFulfilled(state, tables) && readInstant(state.end) + tolerance < utcNow())
+    if (state.mission != none && !isFulfilled(state, tables) && hasEnded(state.end))
         state.mission = none;
     return state;
 }
@@ -119,8 +119,7 @@ Reply takeCard(const Request& request)
     const Folder& tables = request.tables;
     TimeAttack& state = stateOf(request.player, tables);
     const auto slot = size_t(request.data[2].AsInt());
-    const bool rests = utcNow() + tolerance < readInstant(state.restEnd);
-    if (state.mission == none && !rests)
+    if (state.mission == none && isDue(state.restEnd))
     {
         if (slot >= state.cards.size())
             return refused;

@@ -49,10 +49,12 @@ const Json& rows(const Request& request, const char* what)
     return tableRows(request.tables, "server/wheel.json", what);
 }
 
+// A turn that was on its way at midnight costs what the game has shown.
 Wheel& wheelOf(const Request& request)
 {
     auto& wheel = request.player.part<Wheel>();
-    wheel.turnPage();
+    if (wheel.day.empty() || hasEnded(wheel.day))
+        wheel.turnPage();
     return wheel;
 }
 
@@ -87,7 +89,9 @@ Json stateOf(const Request& request, const Wheel& wheel)
 
 Reply tellWheel(const Request& request)
 {
-    return {.data = stateOf(request, wheelOf(request))};
+    auto& wheel = request.player.part<Wheel>();
+    wheel.turnPage();
+    return {.data = stateOf(request, wheel)};
 }
 
 // The last price holds for all later turns.
