@@ -59,11 +59,12 @@ bool isSeasonGood(Account& player, const Folder& tables, int building, int mater
     return season && isMadeBy(tables, season->index, gradeOfGuest(player, tables), building, material);
 }
 
-bool isOfAnySeason(const Folder& tables, int building, int material)
+bool isOfPastSeason(Account& player, const Folder& tables, int building, int material)
 {
-    return std::ranges::any_of(tableRows(tables, "SeasonEvent.json"), [&](const Json& season) {
-        return isMadeBy(tables, season.at(0), int(season.at(productsColumn).size()), building, material);
-    });
+    return !runningSeason(player, tables) &&
+           std::ranges::any_of(tableRows(tables, "SeasonEvent.json"), [&](const Json& season) {
+               return isMadeBy(tables, season.at(0), int(season.at(productsColumn).size()), building, material);
+           });
 }
 
 } // namespace quillhaven

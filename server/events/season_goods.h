@@ -15,6 +15,6 @@ SeasonStep currentStep(Account&, const Folder& tables); // zeros: no season is o
 
 // The building makes it for this step or an earlier one.
 bool isSeasonGood(Account&, const Folder& tables, int building, int material);
-bool isOfAnySeason(const Folder& tables, int building, int material); // it makes that in a season, whichever is on
+bool isOfPastSeason(Account&, const Folder& tables, int building, int material); // none is on, and it was made for one
 
 } // namespace quillhaven

@@ -49,12 +49,10 @@ const Json& rows(const Request& request, const char* what)
     return tableRows(request.tables, "server/wheel.json", what);
 }
 
-// A turn that was on its way at midnight costs what the game has shown.
 Wheel& wheelOf(const Request& request)
 {
     auto& wheel = request.player.part<Wheel>();
-    if (wheel.day.empty() || hasEnded(wheel.day))
-        wheel.turnPage();
+    wheel.turnPage();
     return wheel;
 }
 
@@ -89,9 +87,7 @@ Json stateOf(const Request& request, const Wheel& wheel)
 
 Reply tellWheel(const Request& request)
 {
-    auto& wheel = request.player.part<Wheel>();
-    wheel.turnPage();
-    return {.data = stateOf(request, wheel)};
+    return {.data = stateOf(request, wheelOf(request))};
 }
 
 // The last price holds for all later turns.

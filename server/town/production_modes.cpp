@@ -56,7 +56,7 @@ public:
     {
         TownUnit* unit = find(start.unit);
         const std::optional<Recipe> recipe = unit ? recipeOf(*unit, start.material) : std::nullopt;
-        if (unit && !recipe && isOfAnySeason(tables_, unit->kind, start.material))
+        if (unit && !recipe && isOfPastSeason(player_, tables_, unit->kind, start.material))
             return refuse(Reply::Ended);
         if (!recipe || !isFree(*unit, start.slot) || !isLikely(start, *recipe) || !pay(*recipe))
             return refuse();

@@ -131,14 +131,15 @@ protected:
 
     static bool isFree() { return My<s_UserRoulretteData>().roulretteUseCount > 0; }
 
-    // Nothing has happened, or one turn at its price.
-    void expectOneTurn(const Purse& before, int price)
+    // Nothing has happened, or one turn at such a price.
+    void expectOneTurn(const Purse& before, const std::vector<int>& likelyPrices)
     {
         expectAgreement();
-        const Purse now = purse(), paid = before + Purse{.cash = -price};
+        const Purse now = purse();
         bool isRight = now == before;
-        for (const s_RewardItemData& slot : prizes)
-            isRight |= now == paid + worthOf(slot);
+        for (const int price : likelyPrices)
+            for (const s_RewardItemData& slot : prizes)
+                isRight |= now == before + Purse{.cash = -price} + worthOf(slot);
         EXPECT_TRUE(isRight) << "from " << testing::PrintToString(before) << " to " << testing::PrintToString(now);
     }
 
@@ -151,8 +152,8 @@ protected:
             return {.gold = prize.reward_amount};
         case e_RewardType::Cash:
             return {.cash = prize.reward_amount};
-        case e_RewardType::Exp:
-            return {.exp = prize.reward_amount};
+        case e_RewardType::SocialPoint:
+            return {}; // hearts aren't in it
         default:
             return {.materials = {{prize.reward_value, prize.reward_amount}}};
         }
@@ -170,12 +171,12 @@ TEST_P(WheelOnABadDay, BringsOnePrizeForOnePrice)
     const Purse before = purse();
     spoil([&] { tap("cashBtn"); });
     enter();
-    if (purse() == before + Purse{.cash = -first}) // the turn still waits
+    if (isFree()) // it was paid for, and still waits
     {
         openWheel();
         turnOnce("spinBtn");
     }
-    expectOneTurn(before, first);
+    expectOneTurn(before, {first});
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, WheelOnABadDay, badDaysOf("roulettecash", "roulettereward"));
@@ -183,9 +184,10 @@ INSTANTIATE_TEST_SUITE_P(Asking, WheelOnABadDay, badDaysOf("roulettecash", "roul
 // By then a turn costs less again, and there is one for nothing.
 using WheelAtMidnight = AtTheMoment<Wheel>;
 
-TEST_P(WheelAtMidnight, CostsWhatItShows)
+TEST_P(WheelAtMidnight, CostsNoMoreThanItShows)
 {
     const Instant midnight = readInstant(nextMidnight());
+    tap("cashBtn"); // asks
     turnOnce("cashBtn");
     setUtcNow(midnight - 1min);
     player->wait(1);
@@ -194,7 +196,7 @@ TEST_P(WheelAtMidnight, CostsWhatItShows)
     const Purse before = purse();
     press(midnight, [&] { tap("cashBtn"); });
     player->wait(8);
-    expectOneTurn(before, second);
+    expectOneTurn(before, {first, second});
 }
 
 INSTANTIATE_TEST_SUITE_P(Seconds, WheelAtMidnight, lastSeconds);
@@ -202,7 +204,7 @@ INSTANTIATE_TEST_SUITE_P(Seconds, WheelAtMidnight, lastSeconds);
 TEST_F(Wheel, TurnsForNothingEachDay)
 {
     EXPECT_FALSE(isFree());
-    setUtcNow(readInstant(nextMidnight()));
+    setUtcNow(readInstant(nextMidnight()) + 1s);
     player->waitUntil(isFree, 10, "the new day");
     turnOnce("spinBtn");
     EXPECT_FALSE(isFree());

@@ -221,15 +221,29 @@ TEST_P(MiniGameAtTheEnd, PaysWhatWasWon)
 {
     constexpr int firstPrize = 300, cloverPrice = 5, ticketPrice = 50, found = 3;
     const Instant end = events()->CurrentMiniGameData.end;
-    const Purse before = purse();
+    // What is left has become gold. There is a prize for the rank, too; the play brings a better one.
+    const Purse left = purse() + Purse{.gold = 40 * cloverPrice + 2 * ticketPrice, .materials = {{ticket, -2}}};
+    const Purse before = left + Purse{.gold = 1000};
+    const Purse after = left + Purse{.gold = firstPrize + found * cloverPrice - ticketPrice, .cash = 50};
     openHub();
     tap("enterBtn");
     press(end, [&] { game()->Finish(7, found); });
+    const auto isCounted = [] {
+        const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+        return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
+    };
+    player->waitUntil(isCounted, 30, "the result");
+    player->wait(2);
+    if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+        prize->BackGroudClick();
+    else
+        tap("gConfirmBtn");
+    player->wait(2);
+    EXPECT_TRUE(isHudSeen());
     setUtcNow(end + 1min);
-    player->waitToSee("The games are over!", 60);
+    EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward, 30));
     closeGreetings();
-    const Purse refund = before + Purse{.gold = 40 * cloverPrice + 2 * ticketPrice, .materials = {{ticket, -2}}};
-    expectAllOrNothing(refund, refund + Purse{.gold = firstPrize + found * cloverPrice - ticketPrice});
+    expectAllOrNothing(before, after);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seconds, MiniGameAtTheEnd, lastSeconds);

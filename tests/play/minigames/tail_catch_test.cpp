@@ -125,7 +125,7 @@ TEST_F(TailCatching, HasNoCloversForWhoIsStillLearning)
     for (Json& ranks : table[0][clovers])
         ranks[percent] = 100;
     ASSERT_TRUE(tailCatchDataList.loadText(table.dump()));
-    const auto clover = [] { return world().find("TailCatch_Clover"); };
+    const auto clover = [] { return world().find("Clover"); };
     play(1);
     player->waitToSee("Swipe", 10);
     for (int falls = 0; falls < 3; ++falls)

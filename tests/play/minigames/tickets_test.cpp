@@ -132,7 +132,7 @@ class TicketsForWheat : public Tickets
 {
 protected:
     static constexpr int price = 50, cloverPrice = 5, itemPrice = 100; // in gold, once the games are over
-    static constexpr int spareTickets = 5, clovers = 10, needed = 8;   // wheat for a ticket
+    static constexpr int clovers = 10, needed = 8;                     // wheat for a ticket
 
     TicketsForWheat()
         : Tickets([](Account& account) {
@@ -157,6 +157,19 @@ protected:
         tap("Item1/gItemBtn");
         player->waitUntil([] { return bool(FindOpenScreen<UIPanelHVMaterialCashPopup>()); }, 5, "the offer");
         player->wait(0.5);
+    }
+
+    static Purse turnedIntoGold(const Purse& left)
+    {
+        const int64_t tickets = left.materials.at(ticket);
+        return left + Purse{.gold = tickets * price + clovers * cloverPrice, .materials = {{ticket, -tickets}}};
+    }
+
+    void waitForTheNextGames() // what is left of these becomes gold
+    {
+        setUtcNow(end + 1min);
+        EXPECT_TRUE(greets(e_UiPanel_EventMiniGameRefundTicket, 30));
+        closeGreetings();
     }
 
     const Instant end = events()->CurrentMiniGameData.end;
@@ -220,13 +233,11 @@ TEST_P(TicketsAtTheEnd, AreMadeForGoldOrNotAtAll)
     setUtcNow(end - 1min);
     player->wait(1);
     openHouse();
-    const Purse before =
-        purse() + Purse{.gold = spareTickets * price + clovers * cloverPrice, .materials = {{ticket, -spareTickets}}};
+    const Purse before = purse();
     press(end, [&] { tap("1/startBtn"); });
-    setUtcNow(end + 1min);
-    player->waitToSee("The games are over!", 30);
-    closeGreetings();
-    expectAllOrNothing(before, before + Purse{.gold = price, .materials = {{wheat, -needed}}});
+    waitForTheNextGames();
+    expectAllOrNothing(turnedIntoGold(before),
+                       turnedIntoGold(before + Purse{.gold = price, .materials = {{wheat, -needed}}}));
 }
 
 TEST_P(TicketsAtTheEnd, AreSoldOrSaidToBeOver)
@@ -236,7 +247,8 @@ TEST_P(TicketsAtTheEnd, AreSoldOrSaidToBeOver)
     openShop();
     const Purse before = purse();
     press(end, [&] { tap("Few/buyBtn"); });
-    expectAllOrNothing(before, before + Purse{.cash = -5, .materials = {{ticket, 1}}});
+    waitForTheNextGames();
+    expectAllOrNothing(turnedIntoGold(before), turnedIntoGold(before + Purse{.cash = -5, .materials = {{ticket, 1}}}));
 }
 
 INSTANTIATE_TEST_SUITE_P(Seconds, TicketsAtTheEnd, lastSeconds);
@@ -250,12 +262,9 @@ TEST_F(TicketsForWheat, BecomeGoldWhenNobodyCollectsThem)
     openHouse();
     tap("1/startBtn");
     const Purse before = purse();
-    setUtcNow(end + 1min);
-    player->waitToSee("The games are over!", 30);
-    closeGreetings();
+    waitForTheNextGames();
     expectAgreement();
-    EXPECT_EQ(purse(), before + Purse({.gold = (spareTickets + 1) * price + clovers * cloverPrice + itemPrice,
-                                       .materials = {{ticket, -spareTickets}}}));
+    EXPECT_EQ(purse(), turnedIntoGold(before + Purse{.gold = price + itemPrice}));
     EXPECT_GT(events()->CurrentMiniGameIndex, 0);
     EXPECT_EQ(gMiniGameItemDic.find(heart).itemHaveCount, 0);
 }
