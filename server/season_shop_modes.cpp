@@ -29,13 +29,17 @@ const Json* itemOf(const Folder& tables, int64_t item)
 
 constexpr int eventTab = 4; // those before it belong to the time attack
 
+// The one that is on, or comes next. It sells a little longer than it lasts.
+OperationEvent fairNow(const Folder& tables)
+{
+    return operationEventAt(tables, utcNow() - tolerance);
+}
+
 // What is limited is there anew in each season, and at each fair.
 Instant soldSince(const Json& item, const Folder& tables)
 {
     const int tab = item.at(9);
-    return tab == eventTab  ? operationEventAt(tables, utcNow()).start
-           : tab < eventTab ? timeAttackAt(tables, utcNow()).start
-                            : Instant();
+    return tab == eventTab ? fairNow(tables).start : tab < eventTab ? timeAttackAt(tables, utcNow()).start : Instant();
 }
 
 SeasonShopping& shoppingNow(const Request& request)
@@ -48,11 +52,16 @@ SeasonShopping& shoppingNow(const Request& request)
     return shopping;
 }
 
-bool isSoldNow(const Json& item)
+bool isOffered(const Json& item)
 {
-    const std::string start = item.at(6), end = item.at(7);
-    return (start == "0" || readInstant(start) <= utcNow() + tolerance) &&
-           (end == "0" || utcNow() - tolerance < readInstant(end));
+    const std::string start = item.at(6);
+    return start == "0" || isDue(start);
+}
+
+bool isGone(const Json& item)
+{
+    const std::string end = item.at(7);
+    return end != "0" && hasEnded(end);
 }
 
 bool payPrice(Account& player, const Json& line)
@@ -63,14 +72,11 @@ bool payPrice(Account& player, const Json& line)
 }
 
 // What the event sells takes the material that the event is about.
-std::optional<Json> eventPriceOf(const Json& item, const Folder& tables)
+Json priceOf(const Json& item, const Folder& tables)
 {
-    const OperationEvent event = operationEventAt(tables, utcNow());
-    if (utcNow() + tolerance < event.start || event.end < utcNow() - tolerance)
-        return {};
     Json price = item.at(2);
-    if (price.at(0) == e_RewardType::Mater)
-        price.at(1) = event.material;
+    if (item.at(9) == eventTab && price.at(0) == e_RewardType::Mater)
+        price.at(1) = fairNow(tables).material;
     return price;
 }
 
@@ -78,17 +84,19 @@ template <bool ofEvent>
 Reply buy(const Request& request)
 {
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
-    if (!item || (item->at(9) == eventTab) != ofEvent || !isSoldNow(*item))
+    if (!item || (item->at(9) == eventTab) != ofEvent || !isOffered(*item))
         return refused;
-    const std::optional<Json> price = ofEvent ? eventPriceOf(*item, request.tables) : item->at(2);
+    if (isGone(*item) || (ofEvent && !isDue(fairNow(request.tables).start)))
+        return ended;
+    const Json price = priceOf(*item, request.tables);
     SeasonShopping& shopping = shoppingNow(request);
     const int index = item->at(0), most = item->at(4);
-    if (!price || (most > 0 && shopping.bought[index] >= most) || !payPrice(request.player, *price))
+    if ((most > 0 && shopping.bought[index] >= most) || !payPrice(request.player, price))
         return refused;
     ++shopping.bought[index];
     shopping.last[index] = toText(utcNow());
     credit(request.player, item->at(1));
-    return {.data = {1, index, item->at(1), *price, item->at(5)}};
+    return {.data = {1, index, item->at(1), price, item->at(5)}};
 }
 
 Reply tellSeasonShopping(const Request& request)

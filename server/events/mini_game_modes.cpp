@@ -35,6 +35,7 @@ enum EventColumn
 {
     TicketCount = 4,
     TicketKind = 19,
+    LastThreshold = 28, // points for the last prize
 };
 
 const Json& gameEventRow(const Folder& tables, const MiniGames& games)
@@ -43,16 +44,6 @@ const Json& gameEventRow(const Folder& tables, const MiniGames& games)
 }
 
 // --- Tickets
-
-enum SlotEntry // as "eventinfo" lists them
-{
-    SlotNumber,
-    SlotTurn, // the game doesn't read it: which of its recipes comes next
-    SlotNeeds,
-    SlotSeconds,
-    SlotTickets,
-    SlotEnd, // empty: it is idle
-};
 
 constexpr int videoInstead = 9999; // of materials
 
@@ -140,11 +131,19 @@ Reply sellTickets(const Request& request)
 
 // --- A play is over
 
+// A play takes a minute or two: nobody finds a clover in each second of it, or wins all prizes ten times.
+bool isLikely(const Json& event, int64_t points, int64_t clovers)
+{
+    constexpr int mostClovers = 240, mostTimes = 10;
+    return points >= 0 && points <= event.at(LastThreshold).get<int64_t>() * mostTimes && clovers >= 0 &&
+           clovers <= mostClovers;
+}
+
 // One that has outlasted its event counts no more: what was left of it is gold already.
 Reply countPlay(const Request& request)
 {
     const Answer& data = request.data;
-    const int points = number(data[3]), clovers = number(data[5]);
+    const int64_t points = data[3].AsInt(), clovers = data[5].AsInt();
     MiniGames* games = gamesOf(request, number(data[2]));
     if (!takeCheckValue(request.player, data[7].AsText()))
         return refused;
@@ -152,52 +151,65 @@ Reply countPlay(const Request& request)
         return {.data = {1}};
     const Json& event = gameEventRow(request.tables, *games);
     const bool isFree = games->best == 0; // until the player has won points
-    if (points < 0 || clovers < 0 || (!isFree && !take(request.player, event.at(TicketKind), event.at(TicketCount))))
+    if (!isLikely(event, points, clovers) ||
+        (!isFree && !take(request.player, event.at(TicketKind), event.at(TicketCount))))
         return refused;
     for (const Answer& item : data[4])
         if (--games->items[number(item)] < 0)
             return refused;
-    games->points += points;
-    games->best = std::max(games->best, points);
-    games->clovers += clovers;
+    games->points += int(points);
+    games->best = std::max(games->best, int(points));
+    games->clovers += int(clovers);
     return {.data = {1}};
 }
 
 // --- Clovers, and what they buy
+
+enum ItemColumn
+{
+    ItemPrice = 4,
+    ItemNumber,
+};
 
 Reply tellCloverPrice(const Request&)
 {
     return {.data = {cloversForCash}};
 }
 
+// Clovers are bought when some are missing for an item.
+int64_t dearestItem(const Folder& tables)
+{
+    int64_t price = 0;
+    for (const Json& row : tableRows(tables, "minigame_item.json"))
+        price = std::max(price, row.at(ItemPrice).get<int64_t>());
+    return price;
+}
+
 Reply sellClovers(const Request& request)
 {
-    const int clovers = number(request.data[2]);
-    const int price = (clovers + cloversForCash - 1) / cloversForCash;
+    const int64_t clovers = request.data[2].AsInt(), price = (clovers + cloversForCash - 1) / cloversForCash;
     MiniGames* games = gamesOf(request, number(request.data[1]));
     if (!games)
         return ended;
-    if (clovers < 1 || !pay(request.player, e_RewardType::Cash, price))
+    if (clovers < 1 || clovers > dearestItem(request.tables) || !pay(request.player, e_RewardType::Cash, price))
         return refused;
-    games->clovers += clovers;
+    games->clovers += int(clovers);
     return {.data = {clovers, price}};
 }
 
 Reply sellItem(const Request& request)
 {
-    constexpr size_t priceColumn = 4, itemColumn = 5;
-    const int item = number(request.data[2]), amount = number(request.data[3]);
-    const Json& row = gameRow(request.tables, "minigame_item.json", itemColumn, item);
+    const int item = number(request.data[2]);
+    const int64_t amount = request.data[3].AsInt();
+    const Json& row = gameRow(request.tables, "minigame_item.json", ItemNumber, item);
     MiniGames* games = gamesOf(request, number(request.data[1]));
     if (!games)
         return ended;
-    if (row.is_null() || amount < 1)
+    if (row.is_null() || amount < 1 || amount > games->clovers / row.at(ItemPrice).get<int>())
         return refused;
-    const int price = row.at(priceColumn).get<int>() * amount;
-    if (games->clovers < price)
-        return refused;
+    const int price = row.at(ItemPrice).get<int>() * int(amount);
     games->clovers -= price;
-    games->items[item] += amount;
+    games->items[item] += int(amount);
     return {.data = {item, amount, price, 0}};
 }
 

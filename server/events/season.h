@@ -41,11 +41,22 @@ struct MiniGames
                                                 clovers)
 };
 
-// The player's part of the one that is on, new when it has just begun; null while none of its type is on.
+// The player's part of the one that is on, new when it has just begun; null while none of its type is on. One that has
+// just ended still takes what was on its way.
 Season* runningSeason(Account&, const Folder& tables);
 MiniGames* runningMiniGames(Account&, const Folder& tables);
 
 // The places where tickets are made, as "eventinfo" lists them.
 Json firstTicketSlots(const Folder& tables);
+
+enum TicketSlotEntry
+{
+    SlotNumber,
+    SlotTurn, // the game doesn't read it: which of its recipes comes next
+    SlotNeeds,
+    SlotSeconds,
+    SlotTickets,
+    SlotEnd, // empty: it is idle
+};
 
 } // namespace quillhaven

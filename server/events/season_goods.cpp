@@ -22,6 +22,17 @@ int gradeOfGuest(Account& player, const Folder& tables)
     return grade;
 }
 
+constexpr size_t productsColumn = 8;
+
+bool isMadeBy(const Folder& tables, int season, int lastGrade, int building, int material)
+{
+    for (int grade = lastGrade; grade > 0; --grade)
+        if (const SeasonStep step = stepOf(tables, season, grade);
+            step.building == building && step.product == material)
+            return true;
+    return false;
+}
+
 } // namespace
 
 int seasonAt(const Folder& tables, Instant time)
@@ -45,11 +56,15 @@ SeasonStep currentStep(Account& player, const Folder& tables)
 bool isSeasonGood(Account& player, const Folder& tables, int building, int material)
 {
     const Season* season = runningSeason(player, tables);
-    for (int grade = season ? gradeOfGuest(player, tables) : 0; grade > 0; --grade)
-        if (const SeasonStep step = stepOf(tables, season->index, grade);
-            step.building == building && step.product == material)
-            return true;
-    return false;
+    return season && isMadeBy(tables, season->index, gradeOfGuest(player, tables), building, material);
+}
+
+bool isOfPastSeason(Account& player, const Folder& tables, int building, int material)
+{
+    return !runningSeason(player, tables) &&
+           std::ranges::any_of(tableRows(tables, "SeasonEvent.json"), [&](const Json& season) {
+               return isMadeBy(tables, season.at(0), int(season.at(productsColumn).size()), building, material);
+           });
 }
 
 } // namespace quillhaven

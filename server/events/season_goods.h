@@ -15,5 +15,6 @@ SeasonStep currentStep(Account&, const Folder& tables); // zeros: no season is o
 
 // The building makes it for this step or an earlier one.
 bool isSeasonGood(Account&, const Folder& tables, int building, int material);
+bool isOfPastSeason(Account&, const Folder& tables, int building, int material); // none is on, and it was made for one
 
 } // namespace quillhaven

@@ -120,24 +120,29 @@ Json rewardsOfWorldRank(const Folder& tables, EventType type, int index, int ran
 
 // --- The end of an event
 
-// Comes back with the next season as on the first day.
-void leave(Resident& guest)
+// Both tell how many steps were won.
+
+// The guest comes back with the next season as on the first day.
+int close(Account& player, const Folder& tables, const Json& row, const Season& season)
 {
-    guest = {.kind = guest.kind, .place = Resident::Resting};
+    Resident* guest = guestOf(player, row);
+    if (guest && mayRise(*guest, tables))
+        ++guest->grade; // they were served often enough, and nobody has told of it any more
+    const int won = wonSteps(player, row, season);
+    if (guest)
+        *guest = {.kind = guest->kind, .place = Resident::Resting};
+    return won;
 }
 
-void close(Account& player, const Json& row, Season&)
-{
-    if (Resident* guest = guestOf(player, row))
-        leave(*guest);
-}
-
-// What is left of it turns into gold.
-void close(Account& player, const Json& row, MiniGames& games)
+// What is left of it turns into gold, also tickets that were being made.
+int close(Account& player, const Folder&, const Json& row, const MiniGames& games)
 {
     constexpr int ticketPrice = 50, cloverPrice = 5, itemPrice = 100;
     const int ticket = row.at(TicketMaterial);
-    const int64_t tickets = std::exchange(player.materials[ticket], 0);
+    int64_t tickets = std::exchange(player.materials[ticket], 0);
+    for (const Json& slot : games.slots)
+        if (slot.at(SlotEnd) != "")
+            tickets += slot.at(SlotTickets).get<int>();
     Json items = Json::array();
     int count = 0;
     for (const auto& [item, held] : games.items)
@@ -149,6 +154,7 @@ void close(Account& player, const Json& row, MiniGames& games)
     const int64_t gold = tickets * ticketPrice + games.clovers * cloverPrice + count * itemPrice;
     if (gold > 0)
         player.part<EventDebts>().refund = {games.index, ticket, tickets, games.clovers, std::move(items), gold};
+    return wonSteps(player, row, games);
 }
 
 template <class Event>
@@ -163,28 +169,42 @@ void closeBooks(Account& player, const Folder& tables, Event& event)
                              .end = event.end,
                              .points = event.points,
                              .paidSteps = event.paidSteps,
-                             .wonSteps = wonSteps(player, row, event)};
+                             .wonSteps = close(player, tables, row, event)};
         if (!debt.isSettled())
             player.part<EventDebts>().open.push_back(debt);
-        close(player, row, event);
     }
     event = {};
 }
 
 template <class Event>
+bool isOf(const Event& event, const RunningEvent& occurrence)
+{
+    return event.index != 0 && event.start == toText(occurrence.start);
+}
+
+template <class Event>
+void closeWhatIsOver(Account& player, const Folder& tables)
+{
+    auto& event = player.part<Event>();
+    if (event.index != 0 && !isOf(event, eventAt(tables, utcNow())))
+        closeBooks(player, tables, event);
+}
+
+// What was on its way when it ended still counts, unless the game knows already what comes next.
+template <class Event>
 Event* running(Account& player, const Folder& tables)
 {
-    const RunningEvent now = eventAt(tables, utcNow());
     auto& event = player.part<Event>();
-    const std::string start = toText(now.start);
-    if (event.index != 0 && event.start != start)
-        closeBooks(player, tables, event);
+    if (isOf(event, eventAt(tables, utcNow() - tolerance)))
+        return &event;
+    closeWhatIsOver<Event>(player, tables);
+    const RunningEvent now = eventAt(tables, utcNow());
     if (now.type != Event::type)
         return nullptr;
     if (event.index == 0)
     {
         event.index = now.index;
-        event.start = start;
+        event.start = toText(now.start);
         event.end = toText(now.end);
     }
     return &event;
@@ -205,7 +225,9 @@ Json waitingSteps(Account& player, const Folder& tables, const Event& event)
 Json progressOf(const Request& request)
 {
     Account& player = request.player;
-    const Season* season = runningSeason(player, request.tables); // both close the books of what is over
+    closeWhatIsOver<Season>(player, request.tables);
+    closeWhatIsOver<MiniGames>(player, request.tables);
+    const Season* season = runningSeason(player, request.tables);
     const MiniGames* games = runningMiniGames(player, request.tables);
     if (season)
         return {waitingSteps(player, request.tables, *season), season->points};
@@ -287,10 +309,12 @@ Reply tellEvent(const Request& request)
     return {.data = {current, progress, refund, owed, calendar, seasonOfYear(request.tables, utcNow())}};
 }
 
-EventDebt* debtOf(const Request& request, int type, int index)
+EventDebt* debtOf(const Request& request, EventType type, int index)
 {
     auto& open = request.player.part<EventDebts>().open;
-    return !open.empty() && open.front().type == type && open.front().index == index ? &open.front() : nullptr;
+    const auto debt = std::ranges::find_if(
+        open, [=](const EventDebt& debt) { return EventType(debt.type) == type && debt.index == index; });
+    return debt != open.end() ? &*debt : nullptr;
 }
 
 void forgetSettled(Account& player)
@@ -318,45 +342,42 @@ Reply paySteps(const Request& request, EventType type, int index, int step, int 
     return {.data = {step, std::move(rewards)}};
 }
 
-template <class Event>
-Reply payStepsOf(const Request& request, Event* event, int index, int step)
-{
-    if (!event || event->index != index)
-        return refused;
-    const int won = wonSteps(request.player, eventRow(request.tables, Event::type, index), *event);
-    return paySteps(request, Event::type, index, step, won, event->paidSteps);
-}
-
+// Those of an event's last moment may be asked for when its books are closed already.
 Reply giveStepReward(const Request& request)
 {
-    const int type = number(request.data[1]), index = number(request.data[2]), step = number(request.data[3]);
+    const auto type = EventType(number(request.data[1]));
+    const int index = number(request.data[2]), step = number(request.data[3]);
     const bool isOver = request.data[4].AsInt() != 0;
-    runningSeason(request.player, request.tables); // one that has just ended counts among the others
-    runningMiniGames(request.player, request.tables);
-    if (isOver)
-    {
-        EventDebt* debt = debtOf(request, type, index);
-        const Reply reply =
-            debt ? paySteps(request, EventType(type), index, step, debt->wonSteps, debt->paidSteps) : refused;
-        forgetSettled(request.player);
-        return reply;
-    }
-    if (EventType(type) == EventType::Season)
-        return payStepsOf(request, runningSeason(request.player, request.tables), index, step);
-    return payStepsOf(request, runningMiniGames(request.player, request.tables), index, step);
+    Account& player = request.player;
+    const auto pay = [&](int won, int& paid) { return paySteps(request, type, index, step, won, paid); };
+    const auto isMeant = [&](const auto* event) {
+        return event && !isOver && event->type == type && event->index == index;
+    };
+    Season* season = runningSeason(player, request.tables);
+    if (isMeant(season))
+        return pay(wonSteps(player, eventRow(request.tables, type, index), *season), season->paidSteps);
+    MiniGames* games = runningMiniGames(player, request.tables);
+    if (isMeant(games))
+        return pay(wonSteps(player, eventRow(request.tables, type, index), *games), games->paidSteps);
+    EventDebt* debt = debtOf(request, type, index);
+    if (!debt)
+        return ended;
+    const Reply reply = pay(debt->wonSteps, debt->paidSteps);
+    forgetSettled(player);
+    return reply;
 }
 
 // First for the rank, then, asked again, for the place among all players of the world.
 Reply rewardRank(const Request& request)
 {
-    const int type = number(request.data[1]), index = number(request.data[2]);
+    const auto type = EventType(number(request.data[1]));
+    const int index = number(request.data[2]);
     EventDebt* debt = debtOf(request, type, index);
     if (!debt || (debt->rank == 0 && debt->worldRank == 0))
         return refused;
-    const Json rewards =
-        debt->rank != 0 ? rewardsOfRank(eventRow(request.tables, EventType(type), index), EventType(type),
-                                        std::exchange(debt->rank, 0))
-                        : rewardsOfWorldRank(request.tables, EventType(type), index, std::exchange(debt->worldRank, 0));
+    const Json rewards = debt->rank != 0
+                             ? rewardsOfRank(eventRow(request.tables, type, index), type, std::exchange(debt->rank, 0))
+                             : rewardsOfWorldRank(request.tables, type, index, std::exchange(debt->worldRank, 0));
     forgetSettled(request.player);
     return {.data = give(request.player, rewards)};
 }

@@ -30,7 +30,6 @@ int64_t Residents::add(Resident resident)
 namespace
 {
 
-constexpr int topGrade = 4;
 constexpr auto wishTime = 30min, restTime = 5min;
 
 std::string in(std::chrono::seconds time)
@@ -38,14 +37,9 @@ std::string in(std::chrono::seconds time)
     return toText(utcNow() + time, wholeTimeForm);
 }
 
-bool isOver(const std::string& time)
+const Json& kindRow(const Folder& tables, int kind)
 {
-    return time.empty() || readInstant(time, wholeTimeForm) <= utcNow() + tolerance;
-}
-
-const Json& kindRow(const Request& request, int kind)
-{
-    return tableRow(tableRows(request.tables, "FieldCharacter.json"), "index", kind);
+    return tableRow(tableRows(tables, "FieldCharacter.json"), "index", kind);
 }
 
 // A column that each grade has for itself.
@@ -57,6 +51,12 @@ int ofGrade(const Json& kind, const char* column, int grade)
 std::string nextTask(const Json& kind, int grade)
 {
     return in(std::chrono::seconds(ofGrade(kind, "reward_time", grade)));
+}
+
+// Of a season that is over: they have left.
+bool isPastGuest(const Request& request, int kind)
+{
+    return isSeasonGuest(request.tables, kind) && !runningSeason(request.player, request.tables);
 }
 
 // Whom a request is about; its second value tells.
@@ -88,9 +88,9 @@ Reply people(const Request& request)
 Reply invite(const Request& request)
 {
     const int kind = int(request.data[1].AsInt());
-    const Json& offer = kindRow(request, kind);
-    if (isSeasonGuest(request.tables, kind) && !seasonAt(request.tables, utcNow()))
-        return {.retcd = Reply::Refused};
+    const Json& offer = kindRow(request.tables, kind);
+    if (isPastGuest(request, kind))
+        return ended;
     const int gold = offer.value("gold", 0), cash = offer.value("cash", 0);
     const bool isPaid =
         gold > 0 ? pay(request.player, e_RewardType::Gold, gold) : pay(request.player, e_RewardType::Cash, cash);
@@ -114,11 +114,12 @@ Reply move(const Request& request)
 Reply raisePerson(const Request& request)
 {
     Resident* resident = residentOf(request);
-    if (!resident || resident->grade >= topGrade)
+    if (resident && isPastGuest(request, resident->kind))
+        return ended;
+    if (!resident || !mayRise(*resident, request.tables))
         return {.retcd = Reply::Refused};
-    const Json& kind = kindRow(request, resident->kind);
-    if (resident->served < ofGrade(kind, "up_count", resident->grade) ||
-        !pay(request.player, e_RewardType::Gold, ofGrade(kind, "up_price", resident->grade)))
+    const Json& kind = kindRow(request.tables, resident->kind);
+    if (!pay(request.player, e_RewardType::Gold, ofGrade(kind, "up_price", resident->grade)))
         return {.retcd = Reply::Refused};
     resident->served = 0;
     return {.data = {request.data[1].AsInt(), ++resident->grade}};
@@ -160,11 +161,11 @@ Wish newWish(const Request& request, const Resident& resident)
 Reply beginWish(const Request& request)
 {
     Resident* resident = residentOf(request);
-    if (!resident || !isOver(resident->rested))
+    if (!resident || !isDue(resident->rested))
         return {.retcd = Reply::Refused};
     if (isSeasonGuest(request.tables, resident->kind) && !seasonAt(request.tables, utcNow()))
-        return {};                                                  // they are about to leave
-    if (resident->wish.material == 0 || isOver(resident->wish.end)) // nobody was there to see it end
+        return {};                                                 // they are about to leave
+    if (resident->wish.material == 0 || isDue(resident->wish.end)) // nobody was there to see it end
         resident->wish = newWish(request, *resident);
     return {.data = rowOf(resident->wish)};
 }
@@ -186,8 +187,10 @@ Reply endWish(const Request& request)
     Resident* resident = residentOf(request);
     if (!resident)
         return {.retcd = Reply::Refused};
-    const Wish wish = std::exchange(resident->wish, {});
     const bool isFulfilled = request.data[2].AsInt() == 0;
+    if (isFulfilled && isPastGuest(request, resident->kind))
+        return ended;
+    const Wish wish = std::exchange(resident->wish, {});
     if (isFulfilled)
     {
         if (!take(request.player, wish.material, wish.amount))
@@ -211,9 +214,9 @@ Reply endWish(const Request& request)
 Reply takePresent(const Request& request)
 {
     Resident* resident = residentOf(request);
-    if (!resident || !isOver(resident->taskDone))
+    if (!resident || !isDue(resident->taskDone))
         return {.retcd = Reply::Refused};
-    const Json& kind = kindRow(request, resident->kind);
+    const Json& kind = kindRow(request.tables, resident->kind);
     credit(request.player, e_RewardType::Mater, ofGrade(kind, "reward_value", resident->grade),
            ofGrade(kind, "reward_amount", resident->grade));
     resident->taskDone = nextTask(kind, resident->grade);
@@ -237,6 +240,13 @@ void welcome(Account& player, int kind, int64_t)
 }
 
 } // namespace
+
+bool mayRise(const Resident& resident, const Folder& tables)
+{
+    constexpr int topGrade = 4;
+    return resident.grade < topGrade &&
+           resident.served >= ofGrade(kindRow(tables, resident.kind), "up_count", resident.grade);
+}
 
 const Credits residentCredits{{e_RewardType::FieldCharacter, welcome}};
 

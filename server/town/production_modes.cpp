@@ -56,6 +56,8 @@ public:
     {
         TownUnit* unit = find(start.unit);
         const std::optional<Recipe> recipe = unit ? recipeOf(*unit, start.material) : std::nullopt;
+        if (unit && !recipe && isOfPastSeason(player_, tables_, unit->kind, start.material))
+            return refuse(Reply::Ended);
         if (!recipe || !isFree(*unit, start.slot) || !isLikely(start, *recipe) || !pay(*recipe))
             return refuse();
         const Instant end = beginOf(*unit) + std::chrono::seconds(recipe->seconds - start.cut);
@@ -113,17 +115,17 @@ public:
 
     Reply reply(bool onlyOne = false) const
     {
-        if (isRefused_)
-            return {.retcd = Reply::Refused};
+        if (retcd_ != Reply::Good)
+            return {.retcd = retcd_};
         return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_};
     }
 
 private:
     static constexpr int mostSlots = 6;
 
-    Production& refuse()
+    Production& refuse(Reply::Code code = Reply::Refused)
     {
-        isRefused_ = true;
+        retcd_ = code;
         return *this;
     }
 
@@ -153,7 +155,8 @@ private:
     TownUnit* find(int64_t guid)
     {
         const auto unit = player_.town.units.find(guid);
-        return unit != player_.town.units.end() && isBuilt(unit->second) && !isRefused_ ? &unit->second : nullptr;
+        return unit != player_.town.units.end() && isBuilt(unit->second) && retcd_ == Reply::Good ? &unit->second
+                                                                                                  : nullptr;
     }
 
     bool hasQueue(const TownUnit& unit) const
@@ -271,7 +274,7 @@ private:
     const Folder& tables_;
     Account& player_;
     Json rows_ = Json::array();
-    bool isRefused_ = false;
+    Reply::Code retcd_ = Reply::Good;
 };
 
 // The requests

@@ -33,6 +33,8 @@ struct Resident
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Resident, kind, grade, served, place, rested, taskDone, wish)
 };
 
+bool mayRise(const Resident&, const Folder& tables); // they were served often enough
+
 struct Residents
 {
     static constexpr auto part = "residents";

@@ -169,20 +169,22 @@ void ReportEventProduct(int material)
 
 // One slot
 
-void DBSend_Get_SetProdTask(int slot, FieldUnit& unit, const Asker& asker)
+PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit, const Asker& asker)
 {
     if (!IsKnown(unit.guid))
-        return;
+        return PendingAnswer::Here();
     const s_fieldProductSeedData start = BeginSlot(unit, unit.pMtrlData[size_t(slot)]);
     const ProductionKind kind = KindOf(unit, start.seedMtrlNum);
     if (kind == OfEvent)
         ReportEventProduct(start.seedMtrlNum);
-    SendInTurn("setprodtask",
-               {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
-                start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
-                start.seedMasteryBuffKind, kind},
-               {.ping = {ReturnTarget(asker)}, .netLock = false});
+    const PendingAnswer answer =
+        SendInTurn("setprodtask",
+                   {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
+                    start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
+                    start.seedMasteryBuffKind, kind},
+                   {.ping = {ReturnTarget(asker)}, .netLock = false});
     Remember(unit.guid, slot);
+    return answer;
 }
 
 void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit, const Asker& asker)

@@ -15,7 +15,7 @@ struct FieldUnit;
 
 // --- What begins
 
-void DBSend_Get_SetProdTask(int slot, FieldUnit&, const Asker& = {});
+PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit&, const Asker& = {});
 void DBSend_Get_SetProdTaskField();
 void DBSend_SetProdTaskRanch();
 void DBSend_SetProdTaskOnce(); // it gathers, too

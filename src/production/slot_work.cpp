@@ -9,6 +9,7 @@
 #include "production/product_requests.h"
 #include "production/product_start.h"
 #include "production/queues/craft_queue.h"
+#include "production/queues/craft_recipe.h"
 #include "production/storehouse/inventory.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
@@ -107,6 +108,15 @@ void CountCollected(const FieldUnit& unit, const s_Material& done)
     quests->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesOf(done), false, later);
 }
 
+// The season that it was made for had ended: the storehouse gets back what was to go into it.
+void TakeBack(const FieldUnitPtr& unit, int slot)
+{
+    const s_Material begun = std::exchange(unit->pMtrlData[size_t(slot)], {});
+    for (const s_NeedItemData& need : IngredientsOf(begun))
+        InsertMaterialInven(need.index, need.value, false);
+    unit->ProductReActive();
+}
+
 } // namespace
 
 // How it begins
@@ -121,7 +131,7 @@ void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, con
     else if (unit->unit_type == FIELD_FACTORY_V2)
         products->ServerSendProductData(slot, *unit);
     else
-        DBSend_Get_SetProdTask(slot, *unit, asker);
+        DBSend_Get_SetProdTask(slot, *unit, asker).IfEnded([unit, slot] { TakeBack(unit, slot); });
     unit->ProductReActive();
     CountBegun(*unit, begun);
 }

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
@@ -131,9 +132,12 @@ void UIPanelSeasonShop::ShowTimeLeft(e_SeasonShopType tab)
     gTimeLabel->onEnd = {callOf(this, &UIPanelSeasonShop::TimeIsOver)};
 }
 
+// Its tab goes, and with the last one the counter closes.
 void UIPanelSeasonShop::TimeIsOver()
 {
-    gTimeObj->setActive(false);
+    ArrangeTaps();
+    if (_CurrentSeasonShopTapDataList.empty())
+        DBSendManager::Instance()->OfferEnded();
 }
 
 void UIPanelSeasonShop::Refresh()

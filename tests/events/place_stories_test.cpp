@@ -1,5 +1,7 @@
 // Places of the town with a story, as they are played.
 #include "buildings/shop/ui_building.h"
+#include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
@@ -43,8 +45,8 @@ protected:
     {
         lookAt(cellUnder(place(event)->object().child("Holder")->worldPosition()));
         player->wait(1);
-        place(event)->EventObjectTouch(FOG_CLEAR, true);
-        player->wait(0.5);
+        const HitBox& box = *place(event)->object().getBelow<HitBox>().front();
+        sweep(*player, {mainCamera()->worldToScreen(box.object().worldPosition() + box.centre)});
     }
 
     void showStep(int event, const std::string& name)
@@ -205,17 +207,17 @@ using PlaceStoriesOnABadDay = OnABadDay<PlaceStories>;
 
 TEST_P(PlaceStoriesOnABadDay, CostAndBringTheSameOnBothSides)
 {
+    touch(boat);
+    const Purse before = purse();
     spoil([&] {
-        touch(boat);
         player->drag("HVDragItemBalloon/itemTexture", "HVDragItemBalloon/moveUiTarget");
         player->wait(day.ending == BadDay::Popup ? 0 : 0.3);
     });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + Purse{.materials = {{saw, -1}}});
     EXPECT_EQ(stateOf(boat).event_step, 3 - MaterialInvenCountByIndex(saw));
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, PlaceStoriesOnABadDay,
-                         testing::Values(listBadDays({"updatestep"})[0], listBadDays({"updatestep"})[5]));
+INSTANTIATE_TEST_SUITE_P(Asking, PlaceStoriesOnABadDay, badDaysOf("updatestep"));
 
 } // namespace

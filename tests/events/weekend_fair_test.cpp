@@ -2,7 +2,7 @@
 #include "core/game_time_manager.h"
 #include "events/season/season_event_manager.h"
 #include "server/events/calendar.h"
-#include "tests/play/in_town.h"
+#include "tests/play/last_second.h"
 
 namespace
 {
@@ -67,6 +67,50 @@ TEST_F(WeekendFair, HasAStallForYoungTowns)
     setUtcNow(fair.end + 1min);
     enter();
     EXPECT_FALSE(town()->FieldUnitByIndex(stall));
+}
+
+// Its last customer
+class FairCounter : public InTown
+{
+protected:
+    static constexpr int counter = 616, token = 953, deed = 810;
+
+    FairCounter()
+    {
+        setUtcNow(fair.end - 1min);
+        changeAccount([this](Account& account) {
+            account.level = 15;
+            account.materials[fair.material] = 20;
+            account.town.units[9000] = {.guid = 9000, .kind = counter, .x = 13, .z = 45};
+        });
+        enter();
+        closeGreetings();
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(counter));
+        player->wait(1.5);
+    }
+
+    const OperationEvent fair = operationEventAt(Folder("content/tables"), utcNow() + 14 * 24h);
+};
+
+using FairCounterAtTheEnd = AtTheMoment<FairCounter>;
+TEST_P(FairCounterAtTheEnd, SellsOrSaysThatItIsOver)
+{
+    tap("Item1/gItemBtn");
+    const Purse before = purse();
+    press(fair.end, [&] { tap("gOKBtn"); });
+    expectAllOrNothing(before, before + Purse{.materials = {{token, -8}, {deed, 1}}});
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, FairCounterAtTheEnd, lastSeconds);
+INSTANTIATE_TEST_SUITE_P(TooLate, FairCounterAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
+
+TEST_F(FairCounter, ClosesWithTheFair)
+{
+    EXPECT_TRUE(player->sees("Weekend fair"));
+    setUtcNow(fair.end + 1s);
+    player->wait(2);
+    show("fair-is-over");
+    EXPECT_FALSE(player->sees("Weekend fair"));
+    EXPECT_FALSE(player->sees("Land deed"));
 }
 
 } // namespace

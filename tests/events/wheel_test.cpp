@@ -1,11 +1,15 @@
 // The wheel of fortune, the gifts of the day and the notices, as players meet them.
+#include "core/session.h"
 #include "events/gifts/popup_notice.h"
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "events/gifts/ui_panel_roulette.h"
 #include "events/gifts/ui_survey_popup.h"
 #include "server/events/daily_gifts.h"
+#include "server/modes.h"
 #include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
+#include "user/records/roulette.h"
 
 namespace
 {
@@ -98,24 +102,113 @@ TEST_F(Gifts, GreetWhoComesBack)
     EXPECT_EQ(surveyInfo.survey_index, 0);
 }
 
-using WheelOnABadDay = OnABadDay<Gifts>;
+// --- The wheel, whatever happens
 
-TEST_P(WheelOnABadDay, TakesAndGivesTheSameOnBothSides)
+class Wheel : public Gifts
 {
-    closeAll();
-    OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette();
-    player->wait(1);
-    turn("spinBtn");
-    tap("UIPanelRouletteReward/body/okBtn");
-    player->wait(1);
+protected:
+    static constexpr int first = 5, second = 10; // what turns cost, once the free one is over
+
+    Wheel()
+    {
+        openWheel();
+        turnOnce("spinBtn");
+    }
+
+    void openWheel()
+    {
+        closeAll();
+        OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette();
+        player->wait(1);
+    }
+
+    void turnOnce(const std::string& button)
+    {
+        turn(button);
+        tap("UIPanelRouletteReward/body/okBtn");
+        player->wait(1);
+    }
+
+    static bool isFree() { return My<s_UserRoulretteData>().roulretteUseCount > 0; }
+
+    // Nothing has happened, or one turn at such a price.
+    void expectOneTurn(const Purse& before, const std::vector<int>& likelyPrices)
+    {
+        expectAgreement();
+        const Purse now = purse();
+        bool isRight = now == before;
+        for (const int price : likelyPrices)
+            for (const s_RewardItemData& slot : prizes)
+                isRight |= now == before + Purse{.cash = -price} + worthOf(slot);
+        EXPECT_TRUE(isRight) << "from " << testing::PrintToString(before) << " to " << testing::PrintToString(now);
+    }
+
+    static Purse worthOf(const s_RewardItemData& prize)
+    {
+        switch (prize.reward_kind)
+        {
+        case e_RewardType::Gold:
+        case e_RewardType::RouletteStar:
+            return {.gold = prize.reward_amount};
+        case e_RewardType::Cash:
+            return {.cash = prize.reward_amount};
+        case e_RewardType::SocialPoint:
+            return {}; // hearts aren't in it
+        default:
+            return {.materials = {{prize.reward_value, prize.reward_amount}}};
+        }
+    }
+
+    std::vector<s_RewardItemData> prizes = My<s_UserRoulretteData>().rewardItemList; // with all that is in the pot
+};
+
+using WheelOnABadDay = OnABadDay<Wheel>;
+
+TEST_P(WheelOnABadDay, BringsOnePrizeForOnePrice)
+{
     tap("cashBtn");
+    prizes = My<s_UserRoulretteData>().rewardItemList;
+    const Purse before = purse();
     spoil([&] { tap("cashBtn"); });
     enter();
-    expectAgreement();
+    if (isFree()) // it was paid for, and still waits
+    {
+        openWheel();
+        turnOnce("spinBtn");
+    }
+    expectOneTurn(before, {first});
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, WheelOnABadDay,
-                         testing::Values(listBadDays({"roulettecash"})[0], listBadDays({"roulettecash"})[5],
-                                         listBadDays({"roulettereward"})[2], listBadDays({"roulettereward"})[3]));
+INSTANTIATE_TEST_SUITE_P(Asking, WheelOnABadDay, badDaysOf("roulettecash", "roulettereward"));
+
+// By then a turn costs less again, and there is one for nothing.
+using WheelAtMidnight = AtTheMoment<Wheel>;
+
+TEST_P(WheelAtMidnight, CostsNoMoreThanItShows)
+{
+    const Instant midnight = readInstant(nextMidnight());
+    tap("cashBtn"); // asks
+    turnOnce("cashBtn");
+    setUtcNow(midnight - 1min);
+    player->wait(1);
+    tap("cashBtn");
+    prizes = My<s_UserRoulretteData>().rewardItemList;
+    const Purse before = purse();
+    press(midnight, [&] { tap("cashBtn"); });
+    player->wait(8);
+    expectOneTurn(before, {first, second});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, WheelAtMidnight, lastSeconds);
+
+TEST_F(Wheel, TurnsForNothingEachDay)
+{
+    EXPECT_FALSE(isFree());
+    setUtcNow(readInstant(nextMidnight()) + 1s);
+    player->waitUntil(isFree, 10, "the new day");
+    turnOnce("spinBtn");
+    EXPECT_FALSE(isFree());
+    expectAgreement();
+}
 
 } // namespace

@@ -102,4 +102,21 @@ TEST_F(MiniGameTest, CloversBuyWhatHelps)
     EXPECT_EQ(ask("eventinfo").at(1).at(5), 0);
 }
 
+// What no game would ask for
+TEST_F(MiniGameTest, AmountsGoAsFarAsTheTablesDo)
+{
+    const auto clovers = [&] { return ask("eventinfo").at(1).at(5).get<int64_t>(); };
+    constexpr int64_t overflows = 143'165'577; // of 30 clovers each: 14, in 32 bits
+    for (const int64_t amount : {overflows, int64_t(2), int64_t(0), int64_t(-1), int64_t(1) << 40})
+        EXPECT_TRUE(isRefused("buyitem", {me, 1, 7, amount, 30})) << amount;
+    for (const int64_t amount : {int64_t(1'000'000), int64_t(2'147'483'647), int64_t(0), int64_t(1) << 40})
+        EXPECT_TRUE(isRefused("buyclover", {me, 1, amount, 1})) << amount;
+    for (const auto& [points, found] : {std::pair(5, 1'000'000), {2'000'000'000, 0}, {-1, 0}, {0, -1}})
+    {
+        play(1, points, "", found);
+        EXPECT_EQ(reply.at("retcd"), Reply::Refused) << points << " points, " << found << " clovers";
+    }
+    EXPECT_EQ(clovers(), 40);
+}
+
 } // namespace

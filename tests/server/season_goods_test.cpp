@@ -86,7 +86,7 @@ TEST_F(SeasonGoodsTest, IsMadeWhereItsStepSays)
     setUtcNow(start + 8 * 24h);
     ask("collectprodtask", {me, unit, bun, 1});
     EXPECT_EQ(code(), Reply::Good) << "what was begun is the player's";
-    EXPECT_EQ(make(unit, 1, bun), Reply::Refused);
+    EXPECT_EQ(make(unit, 1, bun), Reply::Ended);
 }
 
 TEST_F(SeasonGoodsTest, ItsBoardOpensAndClosesWithIt)

@@ -76,7 +76,8 @@ TEST_F(SeasonTest, EachStepIsPaidOnceAlsoAfterTheEnd)
     EXPECT_EQ(isRefused("eventrewardrank", {me, 1, 1}), owed.at(4) == 0) << "once more for the best of the world";
     EXPECT_TRUE(isRefused("eventrewardrank", {me, 1, 1}));
     EXPECT_FALSE(isRefused("eventreward", {me, 1, 1, 2, 1, 1}));
-    EXPECT_TRUE(isRefused("eventreward", {me, 1, 1, 2, 1, 1}));
+    ask("eventreward", {me, 1, 1, 2, 1, 1});
+    EXPECT_EQ(reply.at("retcd"), Reply::Ended) << "nothing is owed any more";
 
     setUtcNow(season + 14 * 24h + 1h);
     EXPECT_EQ(ask("eventinfo").at(1), Json({Json::array(), 0})) << "the guest begins anew";

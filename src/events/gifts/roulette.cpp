@@ -1,5 +1,8 @@
 // What the server tells of the wheel of fortune.
 #include "user/records/roulette.h"
+
+#include <algorithm>
+
 #include "core/session.h"
 #include "events/gifts/gift_requests.h"
 #include "events/gifts/roulette_requests.h"
@@ -17,6 +20,11 @@
 
 namespace quillhaven
 {
+
+int s_UserRoulretteData::CashPrice(int bought) const
+{
+    return cashPrice.empty() ? 0 : cashPrice[std::min(size_t(bought), cashPrice.size() - 1)];
+}
 
 void s_UserRoulretteData::RoulretteUseCount(int count)
 {
@@ -51,9 +59,13 @@ void DBCallBack_RouletteInfo(const Answer& answer)
         screen->ShowWheel();
 }
 
+// A new day may have begun on the way: then the turn has cost less than the player was told.
 void DBCallBack_RouletteCash(const Answer& answer)
 {
     ReadWheel(answer["data"]);
+    const s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
+    if (e_RewardType(answer["pong"][1].AsInt()) == e_RewardType::Cash)
+        UserDataManager::Instance()->AddCash(-wheel.CashPrice(wheel.roulretteCashUseCount - 1), true, false);
     DBSend_RouletteReward();
 }
 
@@ -85,7 +97,7 @@ void DBSend_RouletteInfo()
 
 void DBSend_RouletteCash(e_RewardType currency)
 {
-    Send("roulettecash", {int(currency)});
+    Send("roulettecash", {int(currency)}, {.ping = {int(currency)}});
 }
 
 void DBSend_RouletteReward()

@@ -33,10 +33,9 @@ const s_UserRoulretteData& Wheel()
     return My<s_UserRoulretteData>();
 }
 
-int CashPrice() // of the next turn; the last one holds for all later ones
+int CashPrice() // of the next turn
 {
-    const auto& prices = Wheel().cashPrice;
-    return prices.empty() ? 0 : prices[std::min(size_t(Wheel().roulretteCashUseCount), prices.size() - 1)];
+    return Wheel().CashPrice(Wheel().roulretteCashUseCount);
 }
 
 int StarPrice()
@@ -123,13 +122,11 @@ void UIPanelRoulette::CashBtnClick()
     if (isWaiting)
         return;
     PlayClick();
-    const auto user = UserDataManager::Instance();
-    if (user->GetCash() < CashPrice())
+    if (UserDataManager::Instance()->GetCash() < CashPrice())
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!cashBtn->Press())
         return;
     isWaiting = true;
-    user->AddCash(-CashPrice(), true, false);
     DBSend_RouletteCash(e_RewardType::Cash);
 }
 

@@ -120,8 +120,8 @@ void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItem
     std::erase_if(waiting, [step](int other) { return other <= step; });
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UIPanelSeasonEventShortcutUpdate();
-    if (!isOver && IsActiveMiniGame() && !MiniGameAcquireRewardCallbackState)
-        return MiniGameStepReward(rewards, step); // a play has won it
+    if (!isOver && shown.type == EventType::MiniGame && !MiniGameAcquireRewardCallbackState)
+        return MiniGameStepReward(rewards, step); // a play has won it, maybe the event's last one
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
     if (!isOver && IsActiveSeasonEvent() && rewards.size() == 1)
     {

@@ -105,7 +105,7 @@ void SeasonEventManager::Init()
     CurrentEventIndex = CurrentMiniGameIndex = CurrentEventStep = 0;
     acquiredRewardList.clear();
     RefundMiniGameData.Init();
-    MiniGameRefundState = isDayGreeted = gIsTestMiniGame = false;
+    MiniGameRefundState = MiniGameAcquireRewardCallbackState = isDayGreeted = gIsTestMiniGame = isLastPrizeWon = false;
     gUpdateMiniGameResultEnd = nullptr;
     gCurrentMiniGame = nullptr; // it was left without its own exit
 }
@@ -262,6 +262,8 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
     miniGameTicketMakeList.clear();
     for (const Answer& slot : progress[3])
         miniGameTicketMakeList[number(slot[0])] = TicketSlotIn(slot);
+    for (const s_MiniGameItem& item : gMiniGameItemDic)
+        AddMiniGameItem(item.itemEnum, 0, true); // those of an earlier event are gold by now
     for (const Answer& item : progress[4])
         AddMiniGameItem(eMiniItem(item[0].AsInt()), number(item[1]), true);
     UserDataManager::Instance()->AddMiniGameChip(progress[5].AsInt(), true, false);

@@ -94,11 +94,12 @@ void TailCatch::CreateChar(Cell cell)
     groundCharInfoList.push_back(who);
 }
 
+// Clovers come once the clock runs: whoever is still learning can begin again as often as they like.
 void TailCatch::CreateObj(Cell cell)
 {
     const s_TailCatchObjData row = AnyNew(tailCatchUI->tailCatchObjDataList, groundObjInfoList,
                                           &s_TailCatchObjData::objIndex, &s_GroundCharInfo::objIdx);
-    const bool isClover = !hadClover && randomInt(0, 100) < tailCatchUI->cloverPercentage;
+    const bool isClover = !hadClover && !IsTutorial && randomInt(0, 100) < tailCatchUI->cloverPercentage;
     const std::string clover = tailCatchUI->IsDoubleClover() ? "TailCatch_Clovers" : "TailCatch_Clover";
     if (isClover)
     {

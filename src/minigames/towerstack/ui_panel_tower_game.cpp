@@ -206,8 +206,19 @@ void UIPanelTowerGame::ResetDay()
         DBSend_TowerGameInfo(TowerNews::OpenGame);
 }
 
+// Games count for the day once what yesterday's floors have won is taken. So that comes first.
+bool UIPanelTowerGame::TakeYesterdays()
+{
+    if (!gIsCanReset)
+        return false;
+    GetRewardBtnClick();
+    return true;
+}
+
 bool UIPanelTowerGame::StartBtnClick()
 {
+    if (TakeYesterdays())
+        return false;
     PlayClick();
     if (Tower().playCount < 1 && !startBtn->Press())
         return false;
@@ -225,6 +236,8 @@ bool UIPanelTowerGame::StartBtnClick()
 
 void UIPanelTowerGame::ViewBtnClick()
 {
+    if (TakeYesterdays())
+        return;
     PlayClick();
     if (Tower().adViewability)
         AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::TowerGame);

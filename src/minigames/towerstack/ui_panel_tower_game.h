@@ -58,6 +58,7 @@ private:
     void ShowMessage(int text);
     void ResetQuestions(); // whether the player is sure
     void DayEnds();
+    bool TakeYesterdays();
     void ResetDay(); // the server tells of the next one as soon as nothing is under way
 
     bool StartBtnClick();

@@ -59,10 +59,15 @@ void FindThisYears(SeasonWindow& season)
 // Only the buildings of a season have good dates there.
 void readSeason(const Json& row, FieldUnitShopData_DB& unit)
 {
-    if (unit.unit_att_type != FieldUnitShopData_DB::seasonBuilding)
-        return;
-    readCell(row, static_cast<SeasonWindow&>(unit));
-    FindThisYears(unit);
+    if (unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding)
+        readCell(row, static_cast<SeasonWindow&>(unit));
+}
+
+void findThisYears(std::vector<FieldUnitShopData_DB>& units)
+{
+    for (FieldUnitShopData_DB& unit : units)
+        if (unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding)
+            FindThisYears(unit);
 }
 
 void findUnitsWithBuff(std::vector<FieldUnitShopData_DB>& units)
@@ -125,7 +130,8 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
 Table<FieldUnitShopData_DB> _fieldUnitShop_DB({.asset = "unitshop",
                                                .key = &FieldUnitShopData_DB::unit_index,
                                                .repeated = Repeated::Malformed,
-                                               .refine = findUnitsWithBuff});
+                                               .refine = findUnitsWithBuff,
+                                               .onLoaded = findThisYears});
 TablePart<FieldUnitShopData_DB> fieldUnitShopSeasonBuild(_fieldUnitShop_DB, [](const FieldUnitShopData_DB& unit) {
     return unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding;
 });

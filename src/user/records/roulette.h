@@ -18,6 +18,7 @@ struct s_UserRoulretteData
     int adViewability = 0;
     Instant rouletteResetTime;
 
+    int CashPrice(int bought) const;   // of the turn after so many; the last price holds for all later ones
     void RoulretteUseCount(int count); // the town shows it while there is one
 };
 

@@ -3,6 +3,7 @@
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
 #include "production/queues/craft_recipe_row.h"
 #include "production/queues/craft_slot_box.h"
 #include "production/storehouse/material_stock.h"
@@ -10,6 +11,7 @@
 #include "server/heroes/heroes.h"
 #include "server/town/residents.h"
 #include "tests/play/event_days.h"
+#include "tests/play/last_second.h"
 #include "town/people/vip_controller.h"
 
 namespace
@@ -100,7 +102,9 @@ protected:
         closeAll();
     }
 
-    void bake()
+    using Way = std::vector<vec2>;
+
+    Way openBakery() // tells the way of the season's recipe into a slot
     {
         FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(bakery));
         player->wait(0.5);
@@ -112,15 +116,33 @@ protected:
             screen->child("Front/leftItemScroll/seasonEventPrefabScript")->get<CraftRecipeRow>()->tkDreg->object());
         const vec2 slot = placeOf(*screen->getBelow<CraftSlotBox>(true)[0]->itemTexture);
         show("season-recipe");
-        sweep(*player, {recipe, (recipe + slot) / 2.f, slot, slot});
+        return {recipe, (recipe + slot) / 2.f, slot, slot};
+    }
+
+    void bake()
+    {
+        const Way way = openBakery();
+        sweep(*player, way);
         setUtcNow(utcNow() + 11min);
         player->wait(2);
-        sweep(*player, {slot});
+        sweep(*player, {way.back()});
         player->wait(1);
         closeAll();
     }
 
-    const Instant start = nextStart(tables, EventType::Season, 1, utcNow());
+    void listenToGuest()
+    {
+        const auto listens = [] { // once the wish is shown, and nothing else is told
+            if (figure()->IsEmoticon())
+                figure()->TouchOnCitizen();
+            return IsOpen(e_UiPanel_VipCharHelp);
+        };
+        lookAt(cellUnder(figure()->object().worldPosition()));
+        player->waitUntil(listens, 30, "the guest's ear");
+        player->wait(0.5);
+    }
+
+    const Instant start = nextStart(tables, EventType::Season, 1, utcNow()), end = eventAt(tables, start).end;
 };
 
 TEST_F(SeasonGuest, ComesIsServedAndLeaves)
@@ -159,13 +181,7 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     player->wait(1);
     show("season-wish");
     const int64_t before = gold();
-    const auto listens = [] { // once the wish is shown, and nothing else is told
-        if (figure()->IsEmoticon())
-            figure()->TouchOnCitizen();
-        return IsOpen(e_UiPanel_VipCharHelp);
-    };
-    player->waitUntil(listens, 30, "the guest's ear");
-    player->wait(0.5);
+    listenToGuest();
     show("season-help");
     tap("helpButton");
     player->wait(1.5);
@@ -206,7 +222,6 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     waitFor(e_UiPanel_EventRank, "ranking");
     closeAll();
 
-    const Instant end = events()->CurrentEventEnd;
     setUtcNow(end + 1s);
     waitFor(e_UiPanel_EventPopup, "end");
     tap("okBtn");
@@ -232,5 +247,56 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     EXPECT_TRUE(town()->FieldUnitByIndex(ticketHouse));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
+
+// --- The season's last moments
+
+class LastGuest : public SeasonGuest
+{
+protected:
+    static constexpr int exp = 5, thanks = 30, firstStep = 500;
+
+    LastGuest()
+    {
+        changeAccount([this](Account& account) {
+            account.materials[petal] = 4;
+            account.materials[bun] = 1;
+            account.part<quillhaven::Residents>().add(
+                {.kind = seasonEventData.find(1).fieldCharacter,
+                 .served = 2,
+                 .place = Resident::InTown,
+                 .wish = {bun, 1, exp, thanks, toText(end + 10min, "yyyyMMddHHmmss"), 1800}});
+        });
+        setUtcNow(end - 1min);
+        enter();
+        closeGreetings();
+    }
+};
+using LastGuestAtTheEnd = AtTheMoment<LastGuest>;
+
+TEST_P(LastGuestAtTheEnd, GetsABunInTheOvenOrThePetalsStay)
+{
+    const Way way = openBakery();
+    const Purse before = purse(), after = before + Purse{.materials = {{petal, -2}}};
+    press(end, [&] { sweep(*player, way); });
+    expectAllOrNothing(before, after);
+    enter();
+    const auto& oven = town()->FieldUnitByIndex(bakery)->pMtrlData;
+    EXPECT_EQ(std::ranges::count(oven, bun, &s_Material::material_index), purse() == after);
+}
+
+// The third bun is the one that wins the first step.
+TEST_P(LastGuestAtTheEnd, ThanksWithTheStepThatIsWonOrNotAtAll)
+{
+    listenToGuest();
+    const Purse before = purse();
+    press(end, [&] { tap("helpButton"); });
+    setUtcNow(end + 1min);
+    player->wait(8);
+    closeGreetings();
+    expectAllOrNothing(before, before + Purse{.gold = thanks + firstStep, .exp = exp, .materials = {{bun, -1}}});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, LastGuestAtTheEnd, lastSeconds);
+INSTANTIATE_TEST_SUITE_P(TooLate, LastGuestAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
 
 } // namespace

@@ -8,6 +8,7 @@
 #include "server/town/residents.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/event_days.h"
+#include "tests/play/last_second.h"
 #include "tests/play/visits.h"
 #include "town/ground/season_mood.h"
 #include "town/units/unit_roles.h"
@@ -210,6 +211,14 @@ protected:
         });
         enterDuring(EventType::Season, 1);
         closeGreetings();
+        before = purse();
+        after = before + Purse{.gold = 500};
+    }
+
+    void openSteps()
+    {
+        tap("Event");
+        player->wait(1);
     }
 
     void beginAnew() // the season greets again
@@ -219,19 +228,65 @@ protected:
         closeGreetings();
         expectAgreement();
     }
+
+    void expectPaidOnceItIsOver()
+    {
+        setUtcNow(end + 1min);
+        player->wait(8);
+        closeGreetings();
+        expectAgreement();
+        EXPECT_EQ(purse(), after);
+        enter();
+        closeGreetings();
+        EXPECT_EQ(purse(), after) << "and only once";
+    }
+
+    const Instant end = eventAt(tables, startOf(EventType::Season, 1)).end;
+    Purse before, after;
 };
 
 using SeasonPrizeOnABadDay = OnABadDay<SeasonPrize>;
 TEST_P(SeasonPrizeOnABadDay, IsPaidOnce)
 {
-    spoil([&] {
-        DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
-        player->wait(1);
-    });
+    openSteps();
+    spoil([&] { tap("Take it!"); });
     enter();
     closeGreetings();
-    expectAgreement();
+    expectAllOrNothing(before, after);
 }
 INSTANTIATE_TEST_SUITE_P(Asking, SeasonPrizeOnABadDay, badDaysOf("eventreward"));
+
+using SeasonPrizeAtTheEnd = AtTheMoment<SeasonPrize>;
+TEST_P(SeasonPrizeAtTheEnd, IsNeitherLostNorPaidTwice)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    openSteps();
+    press(end, [&] { tap("Take it!"); });
+    expectPaidOnceItIsOver();
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, SeasonPrizeAtTheEnd, lastSeconds);
+INSTANTIATE_TEST_SUITE_P(TooLate, SeasonPrizeAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
+
+TEST_F(SeasonPrize, WaitsForWhoeverComesBackLater)
+{
+    player.reset();
+    setUtcNow(end + 36h);
+    enter();
+    expectPaidOnceItIsOver();
+}
+
+// The guest was served often enough for another step when the game ended, and the season soon after it.
+TEST_F(SeasonPrize, IsDueThoughTheGuestHadNoTimeToRise)
+{
+    changeAccount([](Account& account) {
+        auto& guest = account.part<quillhaven::Residents>().byId.rbegin()->second;
+        guest.grade = 1;
+        guest.served = 3;
+    });
+    setUtcNow(end + 1h);
+    enter();
+    expectPaidOnceItIsOver();
+}
 
 } // namespace

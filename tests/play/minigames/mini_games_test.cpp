@@ -10,6 +10,7 @@
 #include "server/events/season.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/event_days.h"
+#include "tests/play/last_second.h"
 #include "town/views/unit_taps.h"
 #include "ui/ui_main.h"
 
@@ -194,33 +195,57 @@ TEST_F(MiniGameEvent, TellsWhatComesAfterTheLastPrize)
     EXPECT_TRUE(FindOpenScreen<UIPanelMiniGameManagement>());
 }
 
-// Whatever becomes of a request, game and server agree afterwards.
-struct MiniGameOnABadDay : OnABadDay<MiniGameEvent>
-{
-};
+// A play counts with all that it has cost and won, or not at all.
+using MiniGameOnABadDay = OnABadDay<MiniGameEvent>;
 
 TEST_P(MiniGameOnABadDay, CostsWhatItCosts)
 {
-    const std::map<std::string, std::function<void()>> acts{
-        {"minigamepoint",
-         [] {
-             events()->EnterMiniGame();
-             game()->Finish(7, 3);
-         }},
-        {"ticketbuy", [] { DBSend_BuyMiniGameTicketList(events()->MiniGameBuyListIndex, 1); }},
-        {"buyclover", [] { DBSend_BuyMiniGameClover(20, 2, eMiniItem::ADDITIONAL_LIFE, 1, 30); }},
-    };
-    spoil(acts.at(day.mode));
-    enter();
-    expectAgreement();
-    server.change(me, [](Account& player) {
-        EXPECT_EQ(UserDataManager::Instance()->GetMiniGameChip(), player.part<MiniGames>().clovers);
-    });
+    constexpr int firstPrize = 300, found = 3;
+    const Purse before = purse(), after = before + Purse{.gold = firstPrize, .materials = {{ticket, -1}}};
+    openHub();
+    tap("enterBtn");
+    spoil([&] { game()->Finish(7, found); });
+    enterQuietly();
+    expectAllOrNothing(before, after);
+    const int clovers = purse() == before ? 40 : 40 + found;
+    EXPECT_EQ(UserDataManager::Instance()->GetMiniGameChip(), clovers);
+    server.change(me, [=](Account& player) { EXPECT_EQ(player.part<MiniGames>().clovers, clovers); });
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, MiniGameOnABadDay,
-                         testing::Values(BadDay{"minigamepoint", "refused", returnCode(403), BadDay::Popup},
-                                         BadDay{"ticketbuy", "unanswered", silence, BadDay::Popup},
-                                         BadDay{"buyclover", "killed while it waits", silence, BadDay::Killed}));
+INSTANTIATE_TEST_SUITE_P(Asking, MiniGameOnABadDay, badDaysOf("minigamepoint"));
+
+// A prize is won in the last moment, and comes now or with the greeting of what follows.
+using MiniGameAtTheEnd = AtTheMoment<MiniGameEvent>;
+
+TEST_P(MiniGameAtTheEnd, PaysWhatWasWon)
+{
+    constexpr int firstPrize = 300, cloverPrice = 5, ticketPrice = 50, found = 3;
+    const Instant end = events()->CurrentMiniGameData.end;
+    // What is left has become gold. There is a prize for the rank, too; the play brings a better one.
+    const Purse left = purse() + Purse{.gold = 40 * cloverPrice + 2 * ticketPrice, .materials = {{ticket, -2}}};
+    const Purse before = left + Purse{.gold = 1000};
+    const Purse after = left + Purse{.gold = firstPrize + found * cloverPrice - ticketPrice, .cash = 50};
+    openHub();
+    tap("enterBtn");
+    press(end, [&] { game()->Finish(7, found); });
+    const auto isCounted = [] {
+        const auto result = FindOpenScreen<UIPanelMiniGameResultAll>();
+        return FindOpenScreen<UIPanelDGRewardScriptV2>() || (result && result->IsSeen());
+    };
+    player->waitUntil(isCounted, 30, "the result");
+    player->wait(2);
+    if (const auto prize = FindOpenScreen<UIPanelDGRewardScriptV2>())
+        prize->BackGroudClick();
+    else
+        tap("gConfirmBtn");
+    player->wait(2);
+    EXPECT_TRUE(isHudSeen());
+    setUtcNow(end + 1min);
+    EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward, 30));
+    closeGreetings();
+    expectAllOrNothing(before, after);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, MiniGameAtTheEnd, lastSeconds);
 
 } // namespace

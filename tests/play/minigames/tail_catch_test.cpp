@@ -3,6 +3,7 @@
 
 #include "engine/random.h"
 #include "minigames/mini_game_event_tables.h"
+#include "minigames/tail_catch_tables.h"
 #include "minigames/tailcatch/tail_catch.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/in_mini_game.h"
@@ -114,6 +115,34 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     playToTheEnd();
     confirmResult();
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
+}
+
+// Whoever falls while they learn begins again as often as they like; the clock waits so long.
+TEST_F(TailCatching, HasNoCloversForWhoIsStillLearning)
+{
+    constexpr size_t clovers = 4, percent = 2;
+    Json table = Json::parse(*Folder("content/tables").read("minigames/tail_catch.json"));
+    for (Json& ranks : table[0][clovers])
+        ranks[percent] = 100;
+    ASSERT_TRUE(tailCatchDataList.loadText(table.dump()));
+    const auto clover = [] { return world().find("Clover"); };
+    play(1);
+    player->waitToSee("Swipe", 10);
+    for (int falls = 0; falls < 3; ++falls)
+    {
+        EXPECT_FALSE(clover());
+        player->wait(5);
+    }
+    while (game()->IsTutorial)
+        goOn();
+    player->waitUntil(
+        [&] {
+            goOn();
+            return bool(clover()) || game()->IsOver();
+        },
+        60, "a clover");
+    EXPECT_TRUE(clover());
+    tailCatchDataList.clear();
 }
 
 TEST_F(TailCatching, GoesOnAfterTheLastPrize)

@@ -9,6 +9,7 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_mini_game.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 
 namespace
@@ -127,39 +128,145 @@ TEST_F(Tickets, AreMadeBoughtAndTurnedIntoGold)
     expectAgreement();
 }
 
-struct TicketsForWheat : Tickets
+class TicketsForWheat : public Tickets
 {
-    TicketsForWheat() : Tickets([](Account& account) { account.materials[wheat] = 20; }) {}
+protected:
+    static constexpr int price = 50, cloverPrice = 5, itemPrice = 100; // in gold, once the games are over
+    static constexpr int clovers = 10, needed = 8;                     // wheat for a ticket
+
+    TicketsForWheat()
+        : Tickets([](Account& account) {
+              account.materials[wheat] = 20;
+              account.part<MiniGames>().clovers = clovers;
+          })
+    {}
+
+    // Each thing that can be bought asks first.
+    void openShop()
+    {
+        OpenScreen<UIPanelPopupTicketShop>()->StartTicketShop();
+        player->wait(1);
+        tap("Few/buyBtn");
+    }
+
+    void openStore()
+    {
+        events()->CurrentMiniGameItem();
+        OpenScreen<UIPanelMiniGameStore>()->StartUI();
+        player->wait(1);
+        tap("Item1/gItemBtn");
+        player->waitUntil([] { return bool(FindOpenScreen<UIPanelHVMaterialCashPopup>()); }, 5, "the offer");
+        player->wait(0.5);
+    }
+
+    static Purse turnedIntoGold(const Purse& left)
+    {
+        const int64_t tickets = left.materials.at(ticket);
+        return left + Purse{.gold = tickets * price + clovers * cloverPrice, .materials = {{ticket, -tickets}}};
+    }
+
+    void waitForTheNextGames() // what is left of these becomes gold
+    {
+        setUtcNow(end + 1min);
+        EXPECT_TRUE(greets(e_UiPanel_EventMiniGameRefundTicket, 30));
+        closeGreetings();
+    }
+
+    const Instant end = events()->CurrentMiniGameData.end;
 };
+
+// --- Whatever becomes of a request
 
 using TicketsOnABadDay = OnABadDay<TicketsForWheat>;
 
-TEST_P(TicketsOnABadDay, AreMadeOnceOrNotAtAll)
+TEST_P(TicketsOnABadDay, CostAndBringAllOrNothing)
 {
-    openHouse();
-    const bool isMaking = day.mode == "ticketcollect";
-    if (isMaking)
-        tap("1/startBtn");
-    spoil([&] {
-        tap(isMaking ? "1/cashBtn" : "1/startBtn");
-        if (isMaking)
-            tap("1/cashBtn"); // the first tap asks
-    });
+    constexpr int making = 2, shop = 5, store = 2; // prices in diamonds: to be ready at once, for a ticket, for clovers
+    struct Deed
+    {
+        std::function<void()> prepare;
+        std::string button;
+        Purse change;
+    };
+    const std::map<std::string, Deed> deeds{
+        {"ticketprodtask", {[&] { openHouse(); }, "1/startBtn", {.materials = {{wheat, -needed}}}}},
+        {"ticketcollect",
+         {[&] {
+              openHouse();
+              tap("1/startBtn");
+              tap("1/cashBtn");
+          },
+          "1/cashBtn",
+          {.cash = -making, .materials = {{ticket, 1}}}}},
+        {"ticketbuy", {[&] { openShop(); }, "Few/buyBtn", {.cash = -shop, .materials = {{ticket, 1}}}}},
+        {"buyclover",
+         {[&] { openStore(); }, "UIPanelHVMaterialCashPopup/body/gNonSeasonShopObj/okBtn", {.cash = -store}}},
+    };
+    const Deed& deed = deeds.at(day.mode);
+    deed.prepare();
+    const Purse before = purse();
+    spoil([&] { tap(deed.button); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + deed.change);
     const Instant ready = events()->GetTicketMakeDataBySlotIndex(1).endTime;
     server.change(me, [&](Account& account) {
-        const std::string end = account.part<MiniGames>().slots[0].back();
-        EXPECT_EQ(ready.isSet() ? toText(ready) : "", end);
+        const auto& games = account.part<MiniGames>();
+        EXPECT_EQ(ready.isSet() ? toText(ready) : "", games.slots[0].back());
+        EXPECT_EQ(UserDataManager::Instance()->GetMiniGameChip(), games.clovers);
     });
 }
 
 std::vector<BadDay> daysForTickets()
 {
-    std::vector<BadDay> days = listBadDays({"ticketprodtask", "ticketcollect"});
+    std::vector<BadDay> days = listBadDays({"ticketprodtask", "ticketcollect", "ticketbuy", "buyclover"});
     std::erase_if(days, [](const BadDay& day) { return day.name == "refused"; }); // the player just tries again
     return days;
 }
 INSTANTIATE_TEST_SUITE_P(Asking, TicketsOnABadDay, testing::ValuesIn(daysForTickets()));
+
+// --- When the games are over
+
+using TicketsAtTheEnd = AtTheMoment<TicketsForWheat>;
+
+TEST_P(TicketsAtTheEnd, AreMadeForGoldOrNotAtAll)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    openHouse();
+    const Purse before = purse();
+    press(end, [&] { tap("1/startBtn"); });
+    waitForTheNextGames();
+    expectAllOrNothing(turnedIntoGold(before),
+                       turnedIntoGold(before + Purse{.gold = price, .materials = {{wheat, -needed}}}));
+}
+
+TEST_P(TicketsAtTheEnd, AreSoldOrSaidToBeOver)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    openShop();
+    const Purse before = purse();
+    press(end, [&] { tap("Few/buyBtn"); });
+    waitForTheNextGames();
+    expectAllOrNothing(turnedIntoGold(before), turnedIntoGold(before + Purse{.cash = -5, .materials = {{ticket, 1}}}));
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, TicketsAtTheEnd, lastSeconds);
+INSTANTIATE_TEST_SUITE_P(TooLate, TicketsAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
+
+// Nothing of it helps in the next games, either.
+TEST_F(TicketsForWheat, BecomeGoldWhenNobodyCollectsThem)
+{
+    constexpr auto heart = eMiniItem::ADDITIONAL_LIFE;
+    choose({heart});
+    openHouse();
+    tap("1/startBtn");
+    const Purse before = purse();
+    waitForTheNextGames();
+    expectAgreement();
+    EXPECT_EQ(purse(), turnedIntoGold(before + Purse{.gold = price + itemPrice}));
+    EXPECT_GT(events()->CurrentMiniGameIndex, 0);
+    EXPECT_EQ(gMiniGameItemDic.find(heart).itemHaveCount, 0);
+}
 
 } // namespace

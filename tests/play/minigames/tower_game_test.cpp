@@ -159,6 +159,31 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnceYesterdaysRewardsAreTaken)
     expectAgreement();
 }
 
+// A game counts for its own day, though yesterday's reward still waits when the player comes to build.
+TEST_F(BrickTowerGame, TakesYesterdaysRewardBeforeTheFirstGame)
+{
+    prepare([](BrickTower& yesterday) {
+        yesterday.top = 45;
+        yesterday.topDay = toText(readInstant(yesterday.day) - 24h);
+    });
+    const int64_t before = gold(), diamonds = cash();
+    openTower();
+    tap("Build!");
+    player->waitUntil([] { return now().todayTopFloor == 1; }, 10, "today's tower");
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 200);
+    EXPECT_EQ(cash(), diamonds + 1);
+    tap("Build!");
+    player->wait(3.5);
+    land();
+    miss();
+    tap("Done");
+    expectAgreement();
+    enter();
+    EXPECT_EQ(now().todayTopFloor, 2);
+    EXPECT_EQ(now().playCount, BrickTower::freePlays - 1);
+}
+
 TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
 {
     openTower();
