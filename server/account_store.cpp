@@ -36,6 +36,26 @@ std::string fileOf(int64_t guid)
     return std::to_string(guid) + ".json";
 }
 
+// What the player can do, once the cause has been told. None of it happens to sound towns.
+std::string_view adviceFor(int error)
+{
+    switch (error)
+    {
+    case SQLITE_BUSY:
+        return "Quillhaven runs already, with your towns. Play on there, or end it before you start it again";
+    case SQLITE_FULL:
+        return "the disk is full. Your towns are as you left them: make some room, and start again";
+    case SQLITE_NOTADB:
+        return "accounts.db is no file of this game. If another program has put it there, give it another name; if "
+               "your towns were in it, put back a copy";
+    case SQLITE_CORRUPT:
+        return "accounts.db is damaged. Put back a copy, or move it away to begin a new town";
+    default:
+        return "nothing can be written here. Your towns are as you left them: see that you may write in this folder, "
+               "and start again";
+    }
+}
+
 } // namespace
 
 void AccountStore::Close::operator()(sqlite3* database) const
@@ -47,6 +67,8 @@ AccountStore::AccountStore(const std::filesystem::path& folder) : path_(folder),
 {
     if (!folder.empty())
         isGood_ = open();
+    if (!isGood_)
+        report("Server: ", path_.native(), ": ", adviceFor(database_ ? sqlite3_errcode(database_.get()) : SQLITE_PERM));
 }
 
 // Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails. The version
@@ -79,7 +101,7 @@ bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> 
         while ((result = sqlite3_step(prepared)) == SQLITE_ROW)
             if (take)
                 take(sqlite3_column_int64(prepared, 0), textOf(prepared, 1), textOf(prepared, 2));
-    if (result != SQLITE_DONE)
+    if (result != SQLITE_DONE && result != SQLITE_BUSY) // which only a second start meets
         report("Server: ", folder_.path(file)->native(), ": ", sqlite3_errmsg(database_.get()));
     return result == SQLITE_DONE;
 }
@@ -122,8 +144,9 @@ AccountLines AccountStore::readFiles()
     for (const int64_t guid : numberedFiles(path_))
     {
         const auto account = parseJson(folder_.read(fileOf(guid)).value_or(""), (path_ / fileOf(guid)).native());
-        isGood_ = isGood_ && account;
-        if (account)
+        if (!account)
+            lines[guid]["damaged"];
+        else
             for (const auto& [name, value] : account->items())
                 lines[guid][name] = value.dump();
     }

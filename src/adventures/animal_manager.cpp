@@ -9,6 +9,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "production/storehouse/material_stock.h"
@@ -66,6 +67,8 @@ Ref<Object> Fly(const FieldUnitPtr& house, const s_RewardItemData& reward)
 }
 
 } // namespace
+
+const SessionEnds animalsEnd{{[] { AnimalManager::Instance()->object().destroy(); }}};
 
 void AnimalManager::on_update()
 {

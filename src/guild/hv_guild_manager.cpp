@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
@@ -59,6 +60,8 @@ std::string WaitText(Duration left)
 }
 
 } // namespace
+
+const SessionEnds guildEnds{{[] { HVGuildManager::Instance()->object().destroy(); }}};
 
 void HVGuildManager::on_update()
 {
