@@ -36,7 +36,7 @@ std::string fileOf(int64_t guid)
     return std::to_string(guid) + ".json";
 }
 
-// What the player can do, once the cause has been told. None of it happens to sound towns.
+// What the player can do, once the cause has been told.
 std::string_view adviceFor(int error)
 {
     switch (error)
@@ -56,6 +56,11 @@ std::string_view adviceFor(int error)
     }
 }
 
+void advise(const std::filesystem::path& folder, sqlite3* database)
+{
+    report("Server: ", folder.native(), ": ", adviceFor(database ? sqlite3_errcode(database) : SQLITE_PERM));
+}
+
 } // namespace
 
 void AccountStore::Close::operator()(sqlite3* database) const
@@ -68,7 +73,7 @@ AccountStore::AccountStore(const std::filesystem::path& folder) : path_(folder),
     if (!folder.empty())
         isGood_ = open();
     if (!isGood_)
-        report("Server: ", path_.native(), ": ", adviceFor(database_ ? sqlite3_errcode(database_.get()) : SQLITE_PERM));
+        advise(path_, database_.get());
 }
 
 // Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails. The version
@@ -109,11 +114,14 @@ bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> 
 AccountLines AccountStore::read()
 {
     AccountLines lines;
-    if (database_ && isGood_)
-        isGood_ =
-            run("SELECT guid, name, text FROM account", {}, [&](int64_t guid, std::string name, std::string text) {
-                lines[guid][std::move(name)] = std::move(text);
-            });
+    const auto take = [&](int64_t guid, std::string name, std::string text) {
+        lines[guid][std::move(name)] = std::move(text);
+    };
+    if (database_ && isGood_ && !run("SELECT guid, name, text FROM account", {}, take))
+    {
+        isGood_ = false;
+        advise(path_, database_.get());
+    }
     return lines;
 }
 

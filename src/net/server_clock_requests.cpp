@@ -12,10 +12,15 @@
 namespace quillhaven
 {
 
+namespace
+{
+
 struct ServerTime
 {
-    Instant asked = utcNow(); // by the device's clock
+    Instant asked = utcNow(); // by the device's clock, which may be set back meanwhile
 };
+
+} // namespace
 
 const ServerModes serverClockModes{
     {"svrinfo", Script::User, DBCallBack_Get_Server_Info, {.beforeSession = true}},
@@ -26,9 +31,8 @@ const ServerModes serverClockModes{
 
 void DBSend_Get_ServerInfo(bool resetTotSecond)
 {
-    const auto clock = GameTimeManager::Instance();
     if (resetTotSecond)
-        clock->ResetTotSecond();
+        GameTimeManager::Instance()->ResetTotSecond();
     My<ServerTime>().asked = utcNow();
     Send("svrinfo", PostDataMaker::None(), {.netLock = false});
 }
@@ -36,13 +40,12 @@ void DBSend_Get_ServerInfo(bool resetTotSecond)
 // Where no time comes with it, the game goes on by the device's clock.
 void DBCallBack_Get_Server_Info(const Answer& answer)
 {
-    TakeServerTime(answer["data"], utcNow() - My<ServerTime>().asked);
+    TakeServerTime(answer["data"], std::max(utcNow() - My<ServerTime>().asked, Duration()));
     GameTimeManager::Instance()->firstTimeLoad = true;
 }
 
-// It was that time when the answer left, and some servers know only whole seconds. A clock that may be right stays as it
-// is.
-// is.
+// It was that time when the answer left, and some servers know only whole seconds. A clock that may be right stays as
+// it is.
 void TakeServerTime(const Answer& time, Duration onItsWay)
 {
     const Instant second = readInstant(time[0].AsText());
