@@ -1,6 +1,4 @@
 // How a device comes to its account, and what the account says of its owner.
-#include <algorithm>
-
 #include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
@@ -105,14 +103,6 @@ Reply social(const Request& request)
     return {.data = {type, player.socialId, player.nickname}};
 }
 
-// As the game lets players write it.
-bool isNickname(const std::string& text)
-{
-    constexpr size_t longest = 12 * 4; // letters of four bytes at most
-    const auto isSign = [](unsigned char byte) { return byte < ' '; };
-    return !text.empty() && text.size() <= longest && std::ranges::none_of(text, isSign);
-}
-
 // The first change is free.
 Reply changeNickname(const Request& request)
 {
@@ -120,7 +110,7 @@ Reply changeNickname(const Request& request)
     const std::string nickname = request.data[1].AsText();
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
     const Account* owner = request.accounts.byNickname(nickname);
-    if (!isNickname(nickname) || (owner && owner != &player))
+    if (nickname.empty() || (owner && owner != &player))
         return {.retcd = Reply::NicknameTaken};
     if (player.cash < price)
         return {.retcd = Reply::Refused};

@@ -9,7 +9,6 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
-#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "production/storehouse/material_stock.h"
@@ -67,8 +66,6 @@ Ref<Object> Fly(const FieldUnitPtr& house, const s_RewardItemData& reward)
 }
 
 } // namespace
-
-const SessionEnds animalsEnd{{[] { AnimalManager::Instance()->object().destroy(); }}};
 
 void AnimalManager::on_update()
 {

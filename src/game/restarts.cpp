@@ -25,12 +25,12 @@ void ForgetAnswers()
     answers->stopSequences();
 }
 
-// Nobody finds on them what was asked or chosen before.
+// Nobody finds on them what was asked or chosen before. Whose button has led here is still at work.
 void ForgetScreens()
 {
     for (const ScreenRow& row : Listed<ScreenRow>::all())
         if (const auto screen = UiManager::Instance()->GetUiPanelArr(row.number))
-            screen->destroy();
+            screen->destroyAfter(0);
 }
 
 // Also into the scene where the game is: that begins anew.

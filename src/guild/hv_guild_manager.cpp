@@ -4,7 +4,6 @@
 #include <map>
 
 #include "core/game_time_manager.h"
-#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
@@ -60,8 +59,6 @@ std::string WaitText(Duration left)
 }
 
 } // namespace
-
-const SessionEnds guildEnds{{[] { HVGuildManager::Instance()->object().destroy(); }}};
 
 void HVGuildManager::on_update()
 {

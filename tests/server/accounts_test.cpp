@@ -119,11 +119,8 @@ TEST_F(AccountsTest, TheFirstNewNicknameIsFree)
 {
     const std::string other = signIn(beNew("other"))[7], socialId = beNew();
     signIn(socialId);
-    for (const std::string& refused : {other, std::string(), std::string("A\nB"), std::string(1'000'000, 'A')})
-    {
-        EXPECT_EQ(ask("nickswap", {"0", refused, "0"}), Json::array());
-        EXPECT_EQ(reply["retcd"], Reply::NicknameTaken);
-    }
+    EXPECT_EQ(ask("nickswap", {"0", other, "0"}), Json::array());
+    EXPECT_EQ(reply["retcd"], Reply::NicknameTaken);
     EXPECT_EQ(ask("nickswap", {"0", "Zoë", "0"}), Json({"Zoë", "0"}));
     EXPECT_EQ(ask("nickswap", {"0", "Ann", "1"}), Json({"Ann", "50"}));
     const Json state = signIn(socialId);

@@ -1,7 +1,6 @@
 #include "social/friends/friend_help_manager.h"
 
 #include "adventures/night_action/night_action_manager.h"
-#include "core/session.h"
 #include "core/state_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "town/scenes/town_camera.h"
@@ -46,8 +45,6 @@ bool MoveToBoard(int board)
 }
 
 } // namespace
-
-const SessionEnds helpEnds{{[] { FriendHelpManager::Instance()->object().destroy(); }}};
 
 void FriendHelpManager::StartFriendHelpWork()
 {

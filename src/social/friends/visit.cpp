@@ -11,7 +11,6 @@
 #include "heroes/book/hero_collection.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/friend_care_manager.h"
-#include "social/friends/friend_help_manager.h"
 #include "social/friends/leaving.h"
 #include "social/market/social_market_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -38,7 +37,6 @@ void LeaveTown()
     CitizenManager::Instance()->StopAllVipGroup();
     FriendCareManager::Instance()->ClearCorutine();
     NightActionManager::Instance()->ResetNightActionData();
-    FriendHelpManager::Instance()->stopSequences();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel(); hud && hud->notiSocialMarket->active())
         SocialMarketManager::Instance()->MainAlramCheck(true);
     pools->ResetBushObject();
