@@ -13,6 +13,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_fog_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -52,6 +53,7 @@ void AuthManager::ResetRestartData()
     FieldInputManager::Instance()->CleanTouchState();
     SocialManager::Instance()->ClearVisitFriendInfo();
     UserDataManager::Instance()->ClearLevelUpContentInfoForRestart();
+    UiManager::Instance()->RestStartPopupFlag();
     AdManager::Instance()->ClearNoAdsDataForRestart();
 }
 

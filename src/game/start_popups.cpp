@@ -1,6 +1,5 @@
 #include "account/auth_manager.h"
 #include "core/lessons.h"
-#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "events/gifts/daily_bonus.h"
@@ -28,8 +27,6 @@ void CheckTimeAttackSeason()
 }
 
 } // namespace
-
-const SessionEnds greetingsEnd{{[] { UiManager::Instance()->RestStartPopupFlag(); }}};
 
 void UiManager::SetStartPopupQueue()
 {

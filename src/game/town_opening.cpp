@@ -209,9 +209,11 @@ void FieldLoadManager::FinishTown()
     SocialManager::Instance()->MainMenuFriendAlramCheck();
 
     FieldInputManager::Instance()->LoadGameObject();
-    start(CoFirstLoadingWork());
     if (!std::exchange(game->GameFirstLoading, true))
+    {
+        start(CoFirstLoadingWork());
         DBSend_UserLoginHistory();
+    }
     state->activeTouchScroll = true;
     if (state->GetLevel_3_State() == L3_NO_WORK)
         state->activeFullUI = false;

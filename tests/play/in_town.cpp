@@ -70,8 +70,6 @@ void InTown::beginAnew()
 {
     tap("OK");
     playOn(*player);
-    if (!areOffersWelcome)
-        UiManager::Instance()->SetStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     player->wait(3);
     expectAgreement();
     if (IsOpen(e_UiPanel_Conv) || QuestManager::Instance()->IsActiveQuestBallon() ||

@@ -2,7 +2,6 @@
 #include "core/game_time_manager.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
-#include "ui/greetings.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/sliding_toast.h"
@@ -32,14 +31,11 @@ TEST_F(NewSession, BeginsAnew)
 {
     constexpr int alarm = 75;
     const auto sounds = HVSoundManager::Instance();
-    EXPECT_TRUE(MayGreet());
-    EXPECT_FALSE(MayGreet());
     sounds->StartSound(alarm);
     showBanner();
     ASSERT_TRUE(sounds->GetLoopAudioSource().playing());
     ASSERT_TRUE(banner().active());
     breakLine();
-    EXPECT_TRUE(MayGreet());
     EXPECT_FALSE(sounds->GetLoopAudioSource().playing());
     EXPECT_FALSE(banner().active());
 }
