@@ -36,6 +36,31 @@ std::string fileOf(int64_t guid)
     return std::to_string(guid) + ".json";
 }
 
+// What the player can do, once the cause has been told.
+std::string_view adviceFor(int error)
+{
+    switch (error)
+    {
+    case SQLITE_BUSY:
+        return "Quillhaven runs already, with your towns. Play on there, or end it before you start it again";
+    case SQLITE_FULL:
+        return "the disk is full. Your towns are as you left them: make some room, and start again";
+    case SQLITE_NOTADB:
+        return "accounts.db is no file of this game. If another program has put it there, give it another name; if "
+               "your towns were in it, put back a copy";
+    case SQLITE_CORRUPT:
+        return "accounts.db is damaged. Put back a copy, or move it away to begin a new town";
+    default:
+        return "nothing can be written here. Your towns are as you left them: see that you may write in this folder, "
+               "and start again";
+    }
+}
+
+void advise(const std::filesystem::path& folder, sqlite3* database)
+{
+    report("Server: ", folder.native(), ": ", adviceFor(database ? sqlite3_errcode(database) : SQLITE_PERM));
+}
+
 } // namespace
 
 void AccountStore::Close::operator()(sqlite3* database) const
@@ -47,6 +72,8 @@ AccountStore::AccountStore(const std::filesystem::path& folder) : path_(folder),
 {
     if (!folder.empty())
         isGood_ = open();
+    if (!isGood_)
+        advise(path_, database_.get());
 }
 
 // Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails. The version
@@ -79,7 +106,7 @@ bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> 
         while ((result = sqlite3_step(prepared)) == SQLITE_ROW)
             if (take)
                 take(sqlite3_column_int64(prepared, 0), textOf(prepared, 1), textOf(prepared, 2));
-    if (result != SQLITE_DONE)
+    if (result != SQLITE_DONE && result != SQLITE_BUSY) // which only a second start meets
         report("Server: ", folder_.path(file)->native(), ": ", sqlite3_errmsg(database_.get()));
     return result == SQLITE_DONE;
 }
@@ -87,11 +114,14 @@ bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> 
 AccountLines AccountStore::read()
 {
     AccountLines lines;
-    if (database_ && isGood_)
-        isGood_ =
-            run("SELECT guid, name, text FROM account", {}, [&](int64_t guid, std::string name, std::string text) {
-                lines[guid][std::move(name)] = std::move(text);
-            });
+    const auto take = [&](int64_t guid, std::string name, std::string text) {
+        lines[guid][std::move(name)] = std::move(text);
+    };
+    if (database_ && isGood_ && !run("SELECT guid, name, text FROM account", {}, take))
+    {
+        isGood_ = false;
+        advise(path_, database_.get());
+    }
     return lines;
 }
 
@@ -122,8 +152,9 @@ AccountLines AccountStore::readFiles()
     for (const int64_t guid : numberedFiles(path_))
     {
         const auto account = parseJson(folder_.read(fileOf(guid)).value_or(""), (path_ / fileOf(guid)).native());
-        isGood_ = isGood_ && account;
-        if (account)
+        if (!account)
+            lines[guid]["damaged"];
+        else
             for (const auto& [name, value] : account->items())
                 lines[guid][name] = value.dump();
     }

@@ -70,6 +70,10 @@ Accounts::Accounts(const std::filesystem::path& folder) : store_(folder)
     areSafe_ = store_.isGood() && accounts_.size() == known.size() && (!isFirstStart || store_.write(known));
     if (areSafe_)
         store_.putFilesAside();
+    if (accounts_.size() < known.size())
+        report("Server: ", folder.native(),
+               ": some towns are damaged, as told above. Put back a copy of this folder, or ",
+               "move it away to begin a new town");
 }
 
 void Accounts::read(int64_t guid, const AccountTexts& texts)

@@ -8,7 +8,9 @@ namespace
 
 Reply serverTime(const Request&)
 {
-    return {.data = Json::array({toText(utcNow())})};
+    const Instant now = utcNow();
+    const Duration part = now - readInstant(toText(now));
+    return {.data = {toText(now), part.ticks / Duration(1ms).ticks}};
 }
 
 Instant readAny(std::string_view time)

@@ -1,6 +1,7 @@
 #include "server/local_server.h"
 
 #include <algorithm>
+#include <future>
 #include <utility>
 
 #include <httplib.h>
@@ -8,6 +9,7 @@
 #include "engine/report.h"
 #include "net/envelope.h"
 #include "net/settings.h"
+#include "server/kept_requests.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/social/profiles.h"
@@ -21,6 +23,21 @@ namespace
 constexpr auto host = "127.0.0.1";
 constexpr int patience = 20; // seconds for a request to come in, as the game has for its answer
 constexpr std::string_view downloads = "/QH_CDN/Live/AOS/";
+
+// A connection on which nothing comes, as browsers open them to be quick later, holds up nobody else.
+class ThreadForEach : public httplib::TaskQueue
+{
+public:
+    void enqueue(std::function<void()> serve) override
+    {
+        std::erase_if(served_, [](const auto& one) { return one.wait_for(0s) == std::future_status::ready; });
+        served_.push_back(std::async(std::launch::async, std::move(serve)));
+    }
+    void shutdown() override { served_.clear(); } // each ends first
+
+private:
+    std::vector<std::future<void>> served_;
+};
 
 // The library's own choice would let two servers share a port.
 void refuseTakenPort(socket_t socket)
@@ -93,6 +110,7 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
     http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
+    http_->new_task_queue = [] { return new ThreadForEach; };
     http_->set_keep_alive_timeout(patience);
     http_->set_read_timeout(patience);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
@@ -107,10 +125,6 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
         listen(port);
         chat_.listen(port ? port + 1 : 0);
     }
-    else
-        report("Server: the towns in ", accountsFolder.native(),
-               " are not safe, as told above. Put back a copy of what is ",
-               "damaged, or move it away to begin a new town");
 }
 
 LocalServer::~LocalServer()
@@ -189,6 +203,8 @@ std::vector<LocalServer::Received> LocalServer::takeReceived()
 void LocalServer::remember(const httplib::Request& request, std::string json, int64_t retcd)
 {
     constexpr size_t mostKept = 1000;
+    if (!areRequestsKept)
+        return;
     if (received_.size() == mostKept)
         received_.erase(received_.begin());
     received_.push_back({request.target, std::move(json), retcd});

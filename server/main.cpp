@@ -26,4 +26,5 @@ int main(int count, char** words)
     std::fflush(stdout);
     int ending = 0;
     sigwait(&endings, &ending);
+    std::quick_exit(0); // what was answered is on the disk; an orderly end would wait for connections that are silent
 }

@@ -104,7 +104,7 @@ void TakeTown(UserDataManager& user, const Answer& told)
     My<OrderBoards>().dragonshop_level = int(told[23].AsInt());
 }
 
-void TakeStamina(UserDataManager& user, const Answer& told)
+void TakeStamina(const Answer& told)
 {
     StaminaGauge& stamina = My<StaminaGauge>();
     for (size_t item = 0; item < std::min(told[44].size(), stamina.healthItem_buyInfo.size()); ++item)
@@ -129,7 +129,7 @@ void TakeDay(UserDataManager& user, const Answer& told)
     user.LastNewbieDailyBonusRewardCount = int(told[42].AsInt());
 }
 
-void TakeOfferHouses(UserDataManager& user, const Answer& told)
+void TakeOfferHouses(const Answer& told)
 {
     My<PlannedUnits>().userADUnitData = NumbersIn(told[41]);
     InitOfferwallTime();
@@ -173,9 +173,9 @@ void TakeUser(const Answer& told)
     TakeIdentity(*user, told);
     TakeCurrencies(*user, told);
     TakeTown(*user, told);
-    TakeStamina(*user, told);
+    TakeStamina(told);
     TakeDay(*user, told);
-    TakeOfferHouses(*user, told);
+    TakeOfferHouses(told);
     TakeTutorial(told);
     TakeOffers(told);
 }
@@ -310,7 +310,7 @@ void DBCallBack_Get_UserInfo(const Answer& answer)
         return TellError(code);
 
     UserDataManager::Instance()->ClearPopulationSet();
-    TakeServerTime(answer["sdata"][0]);
+    TakeServerTime(answer["sdata"]);
 
     constexpr int accountIsGone = 9;
     const int64_t ban = answer["ban"].AsInt();

@@ -1,15 +1,14 @@
 // The ways back from the town or a broken start.
-#include "core/game_res_manager.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "events/places/hv_event_objects_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/ui_product_drag.h"
-#include "town/units/field_unit_manager.h"
+#include "social/friends/leaving.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
+#include "ui/screen_list.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -26,11 +25,18 @@ void ForgetAnswers()
     answers->stopSequences();
 }
 
+// Nobody finds on them what was asked or chosen before. Whose button has led here is still at work.
+void ForgetScreens()
+{
+    for (const ScreenRow& row : Listed<ScreenRow>::all())
+        if (const auto screen = UiManager::Instance()->GetUiPanelArr(row.number))
+            screen->destroyAfter(0);
+}
+
 // Also into the scene where the game is: that begins anew.
 void Leave(GAME_SCENE_NUMBER scene)
 {
     const auto state = StateManager::Instance();
-    const auto pools = GameResManager::Instance();
     ForgetAnswers();
     state->visitfriendData.InitFriendData();
     state->StopGamePlay();
@@ -42,11 +48,8 @@ void Leave(GAME_SCENE_NUMBER scene)
     state->game_Load_Stage = LOAD_DATA_START; // no town is loaded any more
     state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_TITLE);
     state->SetLevel_2_State_Next(L2_PLAY_TITLE_MENU);
-    pools->ResetBushObject();
-    pools->ResetFunitObject();
-    pools->ResetEVunitObject();
-    FieldUnitManager::Instance()->DeleteAllFieldUnit(); // else they stand behind the title
-    HVEventObjectsManager::Instance()->ClearAllEventObjets();
+    LeaveTown(); // else it stands behind the title
+    ForgetScreens();
     SceneChangeInGameNotice();
     world().loadScene(scene);
 }

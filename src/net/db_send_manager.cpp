@@ -114,7 +114,7 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     Answer answer = decodeAnswer(request->body());
     const bool isGood = DB_CallBackParser(answer);
     if (answer["retcd"].AsInt() == offerEnded && reply->undo)
-        reply->undo();
+        guarded("What an ended offer undoes", reply->undo);
     if (isGood)
         reply->answer = std::move(answer);
 }

@@ -1,6 +1,9 @@
 #include "net/server_clock_requests.h"
 
+#include <algorithm>
+
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "ui/localization_manager.h"
@@ -8,6 +11,16 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+struct ServerTime
+{
+    Instant asked = utcNow(); // by the device's clock, which may be set back meanwhile
+};
+
+} // namespace
 
 const ServerModes serverClockModes{
     {"svrinfo", Script::User, DBCallBack_Get_Server_Info, {.beforeSession = true}},
@@ -20,22 +33,29 @@ void DBSend_Get_ServerInfo(bool resetTotSecond)
 {
     if (resetTotSecond)
         GameTimeManager::Instance()->ResetTotSecond();
+    My<ServerTime>().asked = utcNow();
     Send("svrinfo", PostDataMaker::None(), {.netLock = false});
 }
 
+// Where no time comes with it, the game goes on by the device's clock.
 void DBCallBack_Get_Server_Info(const Answer& answer)
 {
-    TakeServerTime(answer["data"][0]);
+    TakeServerTime(answer["data"], std::max(utcNow() - My<ServerTime>().asked, Duration()));
+    GameTimeManager::Instance()->firstTimeLoad = true;
 }
 
-void TakeServerTime(const Answer& time)
+// It was that time when the answer left, and some servers know only whole seconds. A clock that may be right stays as
+// it is.
+void TakeServerTime(const Answer& time, Duration onItsWay)
 {
-    const std::string text = time.AsText();
-    if (text.empty())
+    const Instant second = readInstant(time[0].AsText());
+    if (!second.isSet())
         return;
+    const bool isExact = time.size() > 1;
+    const Duration part = isExact ? std::chrono::milliseconds(time[1].AsInt()) : 0ms, cut = isExact ? 1ms : 1s;
     const auto clock = GameTimeManager::Instance();
-    clock->g_ServerTime = readInstant(text);
-    clock->firstTimeLoad = true;
+    clock->on_physics(); // what has passed of this frame counts, too
+    clock->g_ServerTime = std::clamp(clock->g_ServerTime, second + part, second + part + cut + onItsWay);
 }
 
 void DBSend_Snd_GameLive()

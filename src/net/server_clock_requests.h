@@ -3,13 +3,15 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "engine/time_values.h"
 
 namespace quillhaven
 {
 
 void DBSend_Get_ServerInfo(bool resetTotSecond); // asks for the server's time
 void DBCallBack_Get_Server_Info(const Answer&);
-void TakeServerTime(const Answer& time); // other answers bring it, too; an empty text does not
+// Other answers bring it, too: ["270303120000", 250], where the milliseconds may be missing.
+void TakeServerTime(const Answer& time, Duration onItsWay = {});
 
 void DBSend_Snd_GameLive();      // "still here"
 void DBSend_UserLoginHistory();  // once a town entry

@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include "core/session.h"
 #include "data/table.h"
 #include "engine/object_sound.h"
 #include "engine/preferences.h"
@@ -222,6 +223,8 @@ void HVSoundManager::StopLoopSound()
 {
     effect.loop.stop();
 }
+
+const SessionEnds loopsEnd{{[] { HVSoundManager::Instance()->StopLoopSound(); }}}; // whoever began them is gone
 
 void HVSoundManager::StopSoundByType(eSoundType type)
 {

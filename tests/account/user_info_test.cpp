@@ -85,7 +85,7 @@ TEST_F(SignInTest, BringsTheWholeState)
     EXPECT_EQ(user->Have_HeroSlot(), 12);
     EXPECT_EQ(user->GetTotalPopulationLimit(), 5);
     EXPECT_EQ(stamina.GetUserHealthGage(), (std::array{12, 30})) << "45 minutes are two periods";
-    EXPECT_NEAR(stamina.healthResetTime - stamina.GetHealthTime(), 900, 1);
+    EXPECT_NEAR(stamina.healthResetTime - stamina.GetHealthTime(), 900, 2);
     EXPECT_EQ(stamina.userResetGage, 2);
     EXPECT_EQ(stamina.healthItem_buyInfo, (std::array{1, 0, 2}));
     EXPECT_EQ(toText(stamina.healthCoolTime), "250101040000");

@@ -58,6 +58,7 @@ TEST_F(Road, ToldIsWhatTheServerRefusesAlsoWhereNothingWaitsForTheAnswer)
         EXPECT_TRUE(player->sees("[3]")) << mode;
         player->tap("OK");
         playOn(*player);
+        player->wait(1); // the town has questions of its own
         EXPECT_FALSE(isErrorShown()) << mode;
     }
 }

@@ -261,6 +261,15 @@ protected:
         takeReports();
     }
 
+    // What a player reads whose towns can't be kept there
+    static std::string adviceAt(const std::filesystem::path& folder)
+    {
+        EXPECT_FALSE(Accounts(folder).areSafe());
+        const std::string advice = takeReports().back(), beginning = "Server: " + folder.native() + ": ";
+        EXPECT_TRUE(advice.starts_with(beginning)) << advice;
+        return advice.substr(beginning.size());
+    }
+
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "accounts_test";
 };
 
@@ -285,8 +294,7 @@ TEST_F(StoredAccounts, TakeOverTheFilesOfBefore)
     }
     const std::string second = *files.read("1002.json");
     files.write("1002.json", second.substr(0, 10));
-    EXPECT_FALSE(Accounts(folder).areSafe());
-    EXPECT_EQ(takeReports().size(), 1u);
+    EXPECT_EQ(adviceAt(folder).substr(0, 22), "some towns are damaged");
     EXPECT_EQ(files.read("1001.json"), first) << "whole or not at all";
 
     files.write("1002.json", second);
@@ -328,8 +336,7 @@ TEST_F(StoredAccounts, ChangeTogetherOrNotAtAll)
         accounts.bySocialId("one")->gold = 71;
         accounts.bySocialId("two")->parts.clear();
         EXPECT_TRUE(accounts.save());
-        EXPECT_FALSE(Accounts(folder).areSafe()) << "another server has them";
-        takeReports();
+        EXPECT_EQ(adviceAt(folder).substr(0, 23), "Quillhaven runs already") << "another server has them";
     }
     {
         Accounts accounts(folder);
@@ -363,7 +370,7 @@ TEST_F(StoredAccounts, OutliveTheServer)
     takeReports();
     {
         Accounts accounts(folder);
-        EXPECT_EQ(takeReports().size(), 1u);
+        EXPECT_EQ(takeReports().size(), 2u); // which one, and what to do
         EXPECT_FALSE(accounts.areSafe());
         EXPECT_EQ(accounts.byPlatform("3", "this device")->socialId, "one");
         EXPECT_EQ(accounts.bySocialId("three")->tutorial[1], 20);
@@ -374,8 +381,8 @@ TEST_F(StoredAccounts, OutliveTheServer)
     EXPECT_EQ(storedOf(folder, 1002)["town"], "{\"guid\": 10");
 
     Folder(folder).write("accounts.db", "no database, but long enough to be one: " + std::string(5000, '.'));
-    EXPECT_FALSE(Accounts(folder).areSafe());
-    EXPECT_FALSE(takeReports().empty());
+    EXPECT_EQ(adviceAt(folder).substr(0, 35), "accounts.db is no file of this game");
+    EXPECT_EQ(adviceAt(folder / "accounts.db").substr(0, 27), "nothing can be written here");
 }
 
 } // namespace

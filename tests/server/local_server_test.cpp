@@ -1,5 +1,9 @@
 #include "server/local_server.h"
 
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
 #include "engine/joined_files.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
@@ -47,6 +51,21 @@ TEST_F(LocalServerTest, BooksARepeatedRequestOnce)
     EXPECT_NE(after, before);
     EXPECT_EQ(post(sale), told);
     EXPECT_EQ(ask("mtrl"), after);
+}
+
+TEST_F(LocalServerTest, AnswersBesideThoseWhoSayNothing)
+{
+    const sockaddr_in place{
+        .sin_family = AF_INET, .sin_port = htons(uint16_t(server.port())), .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    std::array<int, 10> silent;
+    for (int& line : silent)
+    {
+        line = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(line, reinterpret_cast<const sockaddr*>(&place), sizeof place), 0);
+    }
+    ask("svrinfo");
+    EXPECT_EQ(status, 200);
+    std::ranges::for_each(silent, close);
 }
 
 TEST_F(LocalServerTest, RefusesWhatItCannotOpen)

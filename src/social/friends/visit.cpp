@@ -11,6 +11,7 @@
 #include "heroes/book/hero_collection.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/friend_care_manager.h"
+#include "social/friends/leaving.h"
 #include "social/market/social_market_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_fog_manager.h"
@@ -25,9 +26,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
 void LeaveTown()
 {
     const auto events = HVEventObjectsManager::Instance();
@@ -39,7 +37,7 @@ void LeaveTown()
     CitizenManager::Instance()->StopAllVipGroup();
     FriendCareManager::Instance()->ClearCorutine();
     NightActionManager::Instance()->ResetNightActionData();
-    if (UiManager::Instance()->GetUiMainScript()->notiSocialMarket->active())
+    if (const auto hud = UserDataManager::Instance()->FindMainUILabel(); hud && hud->notiSocialMarket->active())
         SocialMarketManager::Instance()->MainAlramCheck(true);
     pools->ResetBushObject();
     pools->ResetFunitObject();
@@ -48,10 +46,13 @@ void LeaveTown()
     units->StopUpdateJoindeco();
     units->ClearAsideReplaceSelectObject();
     events->ClearAllEventObjets();
-    AnimalManager::Instance()->ClearAnimalRoutine();
+    AnimalManager::Instance()->stopSequences();
     units->ClearAnimalCorutine();
     StopADUnitCoolTimer();
 }
+
+namespace
+{
 
 void Travel(RUN_FIELD_STATE whose, const s_FriendData& host)
 {

@@ -18,6 +18,8 @@ public:
     void StartToast();
     void StopToast(); // it leaves now
 
+    void on_hidden() override { object().setActive(false); } // with the HUD: nobody would lead it away
+
     static void describe(Class<SlidingToast>);
 
 protected:

@@ -29,8 +29,7 @@ TEST_F(BadLine, OneTapIsPaidOnce)
 {
     constexpr int price = 20;
     AppClientManager::Instance()->serverUrl = "http://" + between.start() + "/";
-    const auto cash = [] { return UserDataManager::Instance()->GetCash(); };
-    const int64_t before = cash();
+    const Purse before = purse();
     OpenScreen<UIPanelHeroHotelScript>(e_UiPanel_HeroHotel)->StartHeroHotel(0);
     player->waitToSee("Draw");
     player->wait(1);
@@ -40,7 +39,8 @@ TEST_F(BadLine, OneTapIsPaidOnce)
     player->waitToSee("back to the title", 30);
     hangsUp = false;
     beginAnew();
-    EXPECT_EQ(cash(), before - price);
+    expectAllOrNothing(before, before + Purse{.cash = -price});
+    EXPECT_EQ(purse().cash, before.cash - price) << "the server had booked it";
 }
 
 } // namespace

@@ -7,7 +7,7 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_ware.h"
-#include "tests/play/in_town.h"
+#include "tests/play/last_second.h"
 #include "town/editing/field_build_grid.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -411,5 +411,31 @@ TEST_F(Day, LetsTheTownGrow)
     show("grow-11-morning");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
+
+// What is ripe on the player's clock is theirs, and is reaped once.
+using RipeningFields = AtTheMoment<Day>;
+
+TEST_P(RipeningFields, AreReapedFromTheMomentOn)
+{
+    const auto fields = town()->GetProductUnitListByIndex(Field);
+    const FieldUnitPtr left = fields[0], right = fields[1];
+    const auto reap = [&] {
+        touch(*left);
+        sweep(*player, {placeOf(*left), placeOf(*right)});
+    };
+    setUtcNow(utcNow());
+    lookAt({left->pos_x + 1, left->pos_z});
+    player->wait(0.5);
+    reap();
+    touch(*left);
+    sweep(*player, {placeOfProduct(), placeOf(*left), placeOf(*right)});
+    player->wait(1);
+    const Purse before = purse(), after = before + Purse{.exp = 2, .materials = {{wheat, 4}}};
+    press(GameTimeManager::Instance()->g_ServerTime + right->pMtrlData[0].MtrlTimeSpan(), reap);
+    expectAllOrNothing(before, after);
+    EXPECT_EQ(purse() == after, GetParam().game >= 0s);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, RipeningFields, lastSeconds);
 
 } // namespace

@@ -3,12 +3,15 @@
 #include <iostream>
 
 #include "buildings/shop/ui_building.h"
+#include "engine/random.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_ware.h"
 #include "quests/quest_manager.h"
+#include "server/chance.h"
 #include "social/trade_house/block_trade.h"
 #include "tests/play/led.h"
+#include "tests/play/second_game.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
 
@@ -17,14 +20,15 @@ namespace
 
 using namespace quillhaven;
 
-class FirstHour : public Led
+class FirstHour : private OneEvening, public Led
 {
 protected:
     // Every step takes as long as people need for it: to read a line, to find a button, to sweep over the fields.
     void playFor(Duration time)
     {
+        seedRandom(1);
+        seedChance(1);
         const Instant begun = utcNow();
-        setUtcNow(begun);
         while (utcNow() < begun + time)
         {
             const int level = int(UserDataManager::Instance()->UserLevel());
@@ -145,7 +149,7 @@ TEST_F(FirstHour, BringsPeopleIntoTheStreetsWithinAQuarter)
 {
     playFor(35min);
     ASSERT_TRUE(reached.contains(5));
-    EXPECT_LE(reached[5], 16); // it is minute 14, with some room for steps that the machine's speed adds
+    EXPECT_LE(reached[5], 16);
 }
 
 } // namespace

@@ -1,8 +1,6 @@
 // A day and a night in the town, played without a break: nothing piles up, and game and server agree at the end.
 #include <malloc.h>
 
-#include <ctime>
-
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
 #include "production/ui_product_drag.h"
@@ -18,42 +16,24 @@ namespace
 class LongDay : public InGuild
 {
 protected:
+    // What is there, and what a frame has to do: components that count, and sequences.
     struct Weight
     {
-        size_t bytes = 0, objects = 0;
-        double frame = 0; // seconds of work
+        size_t bytes = mallinfo2().uordblks, objects = 0, atWork = sequences().count();
     };
 
-    static size_t countBelow(const Object& node)
+    static Weight weigh()
     {
-        size_t count = 1;
-        for (const auto& child : node.children())
-            count += countBelow(*child);
-        return count;
-    }
-
-    static double secondsWorked()
-    {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-    }
-
-    Weight weigh()
-    {
-        constexpr int frames = 200;
-        std::vector<double> each;
-        for (int i = 0; i < frames; ++i)
-        {
-            const double before = secondsWorked();
-            player->wait(0.001);
-            each.push_back(secondsWorked() - before);
-        }
-        std::ranges::nth_element(each, each.begin() + frames / 2);
-        size_t objects = 0;
+        Weight weight;
+        const auto add = [&weight](const Object& node, const auto& again) -> void {
+            ++weight.objects;
+            weight.atWork += size_t(std::ranges::count_if(node.components(), &Component::counts));
+            for (const auto& child : node.children())
+                again(*child, again);
+        };
         for (const auto& root : world().roots())
-            objects += countBelow(*root);
-        return {mallinfo2().uordblks, objects, each[frames / 2]};
+            add(*root, add);
+        return weight;
     }
 
     void harvestAndSow()
@@ -152,7 +132,7 @@ TEST_F(LongDay, LeavesNothingBehind)
     const Weight last = weigh();
     EXPECT_LE(last.bytes, first.bytes + first.bytes / 20); // 0 where another allocator is at work
     EXPECT_LT(last.objects, first.objects + first.objects / 20);
-    EXPECT_LT(last.frame, first.frame * 3);
+    EXPECT_LT(last.atWork, first.atWork + first.atWork / 20);
     expectAgreement();
 }
 

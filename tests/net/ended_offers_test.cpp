@@ -1,0 +1,31 @@
+// What the game has booked before it was answered, and the server says that it is over.
+#include "net/db_send_manager.h"
+#include "tests/play/in_town.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+using EndedOffers = InTown;
+
+TEST_F(EndedOffers, AreUndoneByWhoeverBookedThem)
+{
+    const std::string judgedByAll = "castledel", withCodesOfItsOwn = "addfriend";
+    for (const std::string& mode : {judgedByAll, withCodesOfItsOwn})
+    {
+        SCOPED_TRACE(mode);
+        int booked = 1;
+        server.faults.play(returnCode(offerEnded), mode, 1);
+        SendInTurn(mode, {1}).IfEnded([&booked] { --booked; });
+        player->waitToSee("That has just ended");
+        EXPECT_EQ(booked, 0);
+        closeAll();
+        server.faults.play(returnCode(0), mode, 1);
+        SendInTurn(mode, {1}).IfEnded([&booked] { --booked; });
+        player->wait(1);
+        EXPECT_EQ(booked, 0);
+    }
+}
+
+} // namespace

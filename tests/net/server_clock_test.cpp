@@ -1,0 +1,47 @@
+#include "net/server_clock_requests.h"
+
+#include <gtest/gtest.h>
+
+#include "core/game_time_manager.h"
+#include "engine/runtime.h"
+
+namespace
+{
+
+using namespace quillhaven;
+
+TEST(ServerClock, IsFollowedAsExactlyAsItTellsTheTime)
+{
+    const Instant noon = *toInstant({2027, 3, 3, 12});
+    setUtcNow(noon);
+    Runtime game({});
+    const auto clock = GameTimeManager::Instance();
+    const struct
+    {
+        const char* told;
+        std::chrono::milliseconds before, after; // how far the game's clock is past noon
+        std::chrono::seconds onItsWay = 0s;
+    } cases[] = {
+        {R"(["270303120000"])", 400ms, 400ms}, // it may be right
+        {R"(["270303120000"])", -2s, 0s},
+        {R"(["270303120000"])", 1h, 1s},
+        {R"(["270303120000", 700])", 400ms, 700ms},
+        {R"(["270303120000", 700])", 1h, 701ms},
+        {R"(["270303120000", 700])", 3s, 3s, 4s}, // when the answer was slow
+        {R"(["270303120000", 700])", -3s, 700ms, 4s},
+        {R"([""])", 1h, 1h},
+        {"[]", 1h, 1h},
+    };
+    for (const auto& [told, before, after, onItsWay] : cases)
+    {
+        clock->g_ServerTime = noon + before;
+        TakeServerTime(parseAnswer(told, "test"), onItsWay);
+        EXPECT_EQ((clock->g_ServerTime - noon).totalSeconds(), Duration(after).totalSeconds()) << told;
+    }
+    EXPECT_FALSE(clock->firstTimeLoad);
+    DBCallBack_Get_Server_Info(parseAnswer(R"({"data": []})", "test"));
+    EXPECT_TRUE(clock->firstTimeLoad) << "the start goes on";
+    setUtcNow({});
+}
+
+} // namespace
