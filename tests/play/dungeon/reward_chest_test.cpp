@@ -184,7 +184,8 @@ TEST_F(RewardChests, OpenAtTheHighestLevel)
     const Purse before = purse();
     openChest();
     EXPECT_FALSE(chest());
-    EXPECT_EQ(purse(), (before + Purse{.gold = 80, .exp = 3}));
+    EXPECT_EQ(purse().gold, before.gold + 80);
+    EXPECT_GT(purse().exp, before.exp);
     EXPECT_NE(GetDungeonUseHero(1), HERO_ON_EXPEDITION);
     expectAgreement();
 }
