@@ -29,7 +29,7 @@ Json stateOf(Account& player, const Folder& tables)
     const auto none = Json::array();
     auto& stamina = player.part<Stamina>();
     stamina.grow();
-    const auto isBought = [&stamina](int offer) { return int(stamina.boughtToday().count(offer)); };
+    const auto isBought = [&stamina](int offer) { return int(stamina.isSold(offer)); };
     Json state{
         player.guid,
         player.level,

@@ -1,5 +1,5 @@
-// Expeditions. The server deals out the stages, knows how each will end as soon as the party sets out, and grants what
-// it has won once.
+// Expeditions. The server deals out the stages, knows how well each will end as soon as the party sets out, and grants
+// what it has won once.
 #include <algorithm>
 #include <cmath>
 #include <functional>
@@ -13,6 +13,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
+#include "server/heroes/party.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
@@ -45,13 +46,8 @@ enum StageColumn
     HelpAmount,
     Delay,
 };
-constexpr int bossStage = 1;
+constexpr int bossStage = 1, specialStage = 2;
 constexpr size_t mostHeroes = 4;
-
-const Json& boardRow(const Request& request, int board)
-{
-    return tableRow(tableRows(request.tables, "DungeonBoard.json"), "dungeonIndex", board);
-}
 
 const Json& stageRow(const Request& request, int stage)
 {
@@ -70,23 +66,11 @@ Rows stagesOf(const Request& request, int board, bool ofBoss)
     return stages;
 }
 
-bool isOfSeason(const Request& request, int board)
-{
-    constexpr int seasonBoard = 5;
-    return boardRow(request, board).value("Type", 0) == seasonBoard;
-}
-
-// A season's board opens and closes with it.
-bool isClosed(const Request& request, int board)
-{
-    return isOfSeason(request, board) && !seasonAt(request.tables, utcNow());
-}
-
 bool isClimbed(const Request& request, int board)
 {
     constexpr int floors = 4;
     const Json& objects = tableRows(request.tables, "event_object.json");
-    return tableRow(objects, "event_index", boardRow(request, board).value("eventObjectIndex", 0))
+    return tableRow(objects, "event_index", boardRow(request.tables, board).value("eventObjectIndex", 0))
                .value("event_type", 0) == floors;
 }
 
@@ -110,14 +94,14 @@ bool isMet(const Request& request, const Hero& hero, int kind, int value)
 }
 
 // Of those who may go, the strongest four.
-int bestPowerFor(const Request& request, const Json& required)
+int bestPowerFor(const Request& request, int board, const Json& required)
 {
     std::vector<int> powers;
     for (const auto& [id, hero] : request.player.part<Heroes>().owned)
         if (const int job = heroRow(request.tables, hero.kind).value("job", 0);
             job >= 1 && job <= 3 && isMet(request, hero, required.at(3), required.at(4)) &&
             isMet(request, hero, required.at(5), required.at(6)))
-            powers.push_back(pointsOf(hero, request.tables));
+            powers.push_back(strengthOf(request, hero, {.board = board}));
     std::ranges::sort(powers, std::greater());
     powers.resize(std::min(powers.size(), mostHeroes));
     return std::accumulate(powers.begin(), powers.end(), 0);
@@ -131,7 +115,7 @@ int requirementFor(const Request& request, int board, int dealt, const Json& sta
         return 0;
     std::vector<int> met;
     for (const Json& row : tableRows(request.tables, "DungeonRequire.json"))
-        if (bestPowerFor(request, row) * 2 >= stage.at(Points).get<int>())
+        if (bestPowerFor(request, board, row) * 2 >= stage.at(Points).get<int>())
             met.push_back(row.at(0));
     return anyOf(met);
 }
@@ -151,7 +135,7 @@ Json rewardsOfSeason(const Request& request, const Json& stage)
 Json rewardsOf(const Request& request, int board, const Json& stage)
 {
     constexpr int finds = 4, hostages = 3;
-    if (isOfSeason(request, board))
+    if (isOfSeason(request.tables, board))
         return rewardsOfSeason(request, stage);
     const int points = stage.at(Points), cost = stage.at(StaminaCost);
     Json rewards{{e_RewardType::Exp, 0, 5 + points / 10, 0}, {e_RewardType::Gold, 0, points / 2, 0}};
@@ -181,7 +165,7 @@ StagePlace deal(const Request& request, int board, const Json& stage, int requir
 // One stage after the other, until the boss comes.
 StagePlace dealNext(const Request& request, int index, Board& board)
 {
-    const int needed = boardRow(request, index).value("dungeonBossPoint", 0); // the gauge is full one before
+    const int needed = boardRow(request.tables, index).value("dungeonBossPoint", 0); // the gauge is full one before
     const Rows bosses = stagesOf(request, index, true), stages = stagesOf(request, index, false);
     if (needed > 0 && board.bossPoints >= needed && !bosses.empty())
     {
@@ -204,12 +188,8 @@ StagePlace dealFloor(const Request& request, int index, size_t floor)
 Board& boardOf(const Request& request, int index)
 {
     Board& board = request.player.part<Expeditions>().boards[index];
-    if (const std::string now = today(); std::exchange(board.day, now) != now)
-    {
-        board.entries = board.dailyCount = 0;
-        board.isDailyPaid = false;
-    }
-    const size_t places = boardRow(request, index).value("boardMaxStage", size_t(0));
+    closeBoards(request.player, request.tables); // others: this one is open
+    const size_t places = boardRow(request.tables, index).value("boardMaxStage", size_t(0));
     while (board.places.size() < places)
         board.places.push_back(isClimbed(request, index) ? dealFloor(request, index, board.places.size())
                                                          : dealNext(request, index, board));
@@ -246,7 +226,7 @@ Json told(const Request& request, const StagePlace& place)
 Reply times(const Request& request)
 {
     Json boards = Json::array();
-    request.player.part<Expeditions>().leaveClosedBoards(request.tables);
+    closeBoards(request.player, request.tables);
     for (const auto& [index, board] : request.player.part<Expeditions>().boards)
     {
         Json places = Json::array();
@@ -260,11 +240,12 @@ Reply times(const Request& request)
 Reply stages(const Request& request)
 {
     const int index = number(request.data[1]);
-    if (isClosed(request, index))
-        request.player.part<Expeditions>().boards.erase(index);
-    if (boardRow(request, index).empty() || isClosed(request, index))
+    closeBoards(request.player, request.tables);
+    if (!isOpen(request.tables, index))
         return nothing;
-    const Board& board = boardOf(request, index);
+    Board& board = boardOf(request, index);
+    if (size_t(board.floor) >= board.places.size()) // the game was left on the roof: the climb begins anew
+        board.floor = 0;
     Json places = Json::array();
     for (const StagePlace& place : board.places)
         places.push_back(told(request, place));
@@ -278,17 +259,8 @@ bool isFree(const Request& request, int64_t hero)
 {
     const Hero* found = request.player.part<Heroes>().find(hero);
     const auto isAtWork = [hero](const auto& unit) { return unit.second.hero == hero; };
-    return found && readInstant(found->restsUntil) <= utcNow() + tolerance &&
-           !request.player.part<Expeditions>().isOnExpedition(hero) &&
+    return found && isDue(found->restsUntil) && !request.player.part<Expeditions>().isOnExpedition(hero) &&
            std::ranges::none_of(request.player.town.units, isAtWork);
-}
-
-int powerOf(const Request& request, const std::vector<int64_t>& heroes)
-{
-    int power = 0;
-    for (const int64_t hero : heroes)
-        power += pointsOf(request.player.part<Heroes>().owned.at(hero), request.tables);
-    return power;
 }
 
 void countFor(const Request& request, eMissionKind kind, int value)
@@ -296,34 +268,38 @@ void countFor(const Request& request, eMissionKind kind, int value)
     countDeed(request.player, request.tables, {kind, value});
 }
 
+// Nobody would be there to take what they find.
+bool isTooLate(const Request& request, const Way& way)
+{
+    const RunningEvent event = eventAt(request.tables, utcNow());
+    return way.isOfSeason &&
+           (event.type != EventType::Season || hasEnded(event.end - std::chrono::seconds(way.seconds)));
+}
+
+// Nobody comes home without anything. How well they do shows in what they bring.
 Reply enter(const Request& request)
 {
-    constexpr int highestRank = 2, leastPart = 4, leastTime = 60;
     const Answer& data = request.data;
-    if (isClosed(request, number(data[1])))
-        return refused;
     StagePlace* place = placeOf(request);
-    std::vector<int64_t> heroes;
-    for (const Answer& hero : data[3])
-        heroes.push_back(hero.AsInt());
-    const bool mayGo = place && place->outcome == StagePlace::Open && place->stage != 0 &&
-                       readInstant(place->delayEnd) <= utcNow() + tolerance && !heroes.empty() &&
-                       heroes.size() <= mostHeroes &&
-                       std::ranges::all_of(heroes, [&](int64_t hero) { return isFree(request, hero); });
     const Json& stage = stageRow(request, place ? place->stage : 0);
-    const Duration needed = std::chrono::seconds(stage.at(Time).get<int>());
-    if (isOfSeason(request, number(data[1])) && eventAt(request.tables, utcNow()).end < utcNow() + needed)
-        return ended; // nobody would be there to take what they find
+    const Way way{number(data[1]), stage.at(Time), isOfSeason(request.tables, number(data[1]))};
+    if (isTooLate(request, way))
+        return ended;
+    std::set<int64_t> heroes;
+    for (const Answer& hero : data[3])
+        heroes.insert(hero.AsInt());
+    const bool mayGo = place && place->outcome == StagePlace::Open && place->stage != 0 && isDue(place->delayEnd) &&
+                       !heroes.empty() && heroes.size() <= mostHeroes &&
+                       std::ranges::all_of(heroes, [&](int64_t hero) { return isFree(request, hero); });
     if (!mayGo || !request.player.part<Stamina>().take(stage.at(StaminaCost)))
         return refused;
-    const int time = stage.at(Time), saved = std::clamp(number(data[7]), 0, std::max(0, time - leastTime));
-    const bool isStrong = powerOf(request, heroes) * leastPart >= stage.at(Points).get<int>();
-    place->heroes = std::move(heroes);
-    place->outcome = isStrong ? StagePlace::Succeeded : StagePlace::Failed;
-    place->end = toText(utcNow() + std::chrono::seconds(time - saved));
+    place->heroes.assign(heroes.begin(), heroes.end());
+    const Party party = partyOf(request, place->heroes, way);
+    place->outcome = StagePlace::Succeeded;
+    place->end = toText(utcNow() + std::chrono::seconds(way.seconds - party.secondsSaved));
     place->delayEnd.clear();
-    place->rank = std::clamp(number(data[8]), 0, highestRank);
-    place->eventHeroes = std::max(0, number(data[9]));
+    place->rank = rankOf(request, party, stage.at(Points));
+    place->eventHeroes = party.favoured;
     ++boardOf(request, number(data[1])).entries;
     countFor(request, eMissionKind::STAGE_CLEAR, number(data[1]));
     countFor(request, eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, stage.at(Type));
@@ -382,25 +358,40 @@ Reply help(const Request& request)
 
 // When all is over
 
-struct Rates
+// What a chest holds at most: the game's chance decides.
+struct Chest
 {
-    double exp = 1;
+    size_t lines = 0;
+    double exp = 1; // how often each is given
     int goods = 1;
 };
 
-Rates highestRates(const Request& request)
+Chest chestOf(const Request& request, int board, const StagePlace& place)
 {
+    enum
+    {
+        Lines = 1,
+        ExpRates,
+        Rates,
+    };
+    constexpr int boards = 3, bosses = 4, specials = 5;
+    const int kind = stageRow(request, place.stage).at(Concept);
+    const int category = kind == bossStage ? bosses : kind == specialStage ? specials : std::min(board - 1, boards);
     const int64_t level = standingOf(request.player, request.tables).level;
     const Json& row = tableRowUpTo(tableRows(request.tables, "dungeonRewardMultiply.json"), level);
-    Rates highest;
-    for (size_t category = 0; category < row.at(2).size(); ++category)
+    const auto ofRank = [&](int column) -> const Json& {
+        const Json& ranks = row.at(size_t(column)).at(size_t(category));
+        return ranks.at(std::min(size_t(place.rank), ranks.size() - 1));
+    };
+    Chest chest{.exp = ofRank(ExpRates).at(1)};
+    if (isOfSeason(request.tables, board))
+        chest.lines = linesOnTrail(place.rank);
+    else
     {
-        for (const Json& range : row.at(2)[category])
-            highest.exp = std::max(highest.exp, range.at(1).get<double>());
-        for (const Json& range : row.at(3)[category])
-            highest.goods = std::max(highest.goods, range.at(1).get<int>());
+        chest.lines = ofRank(Lines).get<size_t>() + (place.requirement == 0);
+        chest.goods = ofRank(Rates).at(1);
     }
-    return highest;
+    return chest;
 }
 
 // As many as there are rates. A hero's rate is its grade. Who finds no room waits there, and the party goes home.
@@ -416,10 +407,10 @@ Reply reward(const Request& request)
         if (stageRow(request, place->stage).at(Concept) == bossStage)
             countFor(request, eMissionKind::STAGE_BOSS, number(request.data[1]));
     }
-    const Rates highest = highestRates(request);
+    const Chest chest = chestOf(request, number(request.data[1]), *place);
     Json heroes = Json::array();
     place->keepsHero = false;
-    for (size_t i = 0; i < std::min(request.data[3].size(), place->rewards.size()); ++i)
+    for (size_t i = 0; i < std::min({request.data[3].size(), place->rewards.size(), chest.lines}); ++i)
     {
         Json& line = place->rewards[i];
         const auto kind = e_RewardType(line[0].get<int>());
@@ -433,14 +424,14 @@ Reply reward(const Request& request)
         line[3] = 1;
         const int value = line[1], amount = line[2];
         const double rate = parseNumber<double>(request.data[3][i].AsText()).value_or(1);
-        const int times = std::clamp(int(rate), 1, highest.goods);
+        const int times = std::clamp(int(rate), 1, chest.goods);
         if (IsHero(kind))
         {
             const auto id = request.player.part<Heroes>().add(value, times);
             heroes.push_back({line[0], value, id, times, heroRow(request.tables, value).value("skillList", Json())});
         }
         else if (kind == e_RewardType::Exp)
-            credit(request.player, kind, 0, int64_t(std::ceil(std::clamp(rate, 1., highest.exp) * amount - rounding)));
+            credit(request.player, kind, 0, int64_t(std::ceil(std::clamp(rate, 1., chest.exp) * amount - rounding)));
         else
             credit(request.player, kind, value, times * amount + place->eventHeroes);
     }
@@ -491,17 +482,20 @@ Reply settle(const Request& request)
     return {.data = {index, board.bossPoints, next, board.dailyCount, 0, Json::array(), rest}};
 }
 
-// Whoever is on the way comes home first.
+// For whom nobody fits, and for a climb that begins again. Whoever is on the way comes home first.
 Reply dealAnew(const Request& request)
 {
     const int index = number(request.data[1]), slot = number(request.data[2]);
     Board& board = boardOf(request, index);
     const auto isBusy = [](const StagePlace& place) { return place.outcome != StagePlace::Open; };
-    if (slot >= 0 && (size_t(slot) >= board.places.size() || isBusy(board.places[size_t(slot)])))
-        return nothing;
     if (slot >= 0)
-        board.places[size_t(slot)] = dealNext(request, index, board);
-    else if (std::ranges::none_of(board.places, isBusy))
+    {
+        StagePlace* place = placeOf(request);
+        if (!place || isBusy(*place) || place->requirement == 0)
+            return nothing;
+        *place = dealNext(request, index, board);
+    }
+    else if (isClimbed(request, index) && std::ranges::none_of(board.places, isBusy))
     {
         board.places.clear();
         board.floor = 0;
@@ -511,13 +505,13 @@ Reply dealAnew(const Request& request)
 
 Reply dailyReward(const Request& request)
 {
-    constexpr int cash = 2;
-    const int index = number(request.data[1]), needed = boardRow(request, index).value("daily", 0);
+    const int index = number(request.data[1]);
     Board& board = boardOf(request, index);
-    if (needed == 0 || board.dailyCount < needed || std::exchange(board.isDailyPaid, true))
-        return nothing;
-    credit(request.player, e_RewardType::Cash, 0, cash);
-    return {.data = {e_RewardType::Cash, 0, cash}};
+    if (!isDayEarned(request.tables, index, board))
+        return ended;
+    board.isDailyPaid = true;
+    credit(request.player, e_RewardType::Cash, 0, cashOfDay);
+    return {.data = {e_RewardType::Cash, 0, cashOfDay}};
 }
 
 // Each offer once a day.
@@ -541,19 +535,32 @@ Reply sellStamina(const Request& request)
         return {.data = std::move(amounts)};
     }
     auto& stamina = request.player.part<Stamina>();
-    if (size_t(chosen) >= std::size(offers) || !stamina.boughtToday().insert(chosen).second ||
+    if (size_t(chosen) >= std::size(offers) || !stamina.buy(chosen) ||
         !pay(request.player, e_RewardType::Cash, offers[chosen].price))
         return refused;
     stamina.add(offers[chosen].amount);
     return {.data = {offers[chosen].price}};
 }
 
+// What was won on a board that has closed comes by post.
+template <Reply (*mode)(const Request&)>
+Reply whileOpen(const Request& request)
+{
+    return isOpen(request.tables, number(request.data[1])) ? mode(request) : ended;
+}
+
 } // namespace
 
 const Modes dungeonModes{
-    {"dungeontimeinfo", times},   {"stagelist", stages},          {"enterstage", enter},
-    {"instantdone", finishStage}, {"stageeventreward", help},     {"stagereward", reward},
-    {"rewardstage", settle},      {"refreshstagelist", dealAnew}, {"stagerewarddaily", dailyReward},
+    {"dungeontimeinfo", times},
+    {"stagelist", stages},
+    {"enterstage", whileOpen<enter>},
+    {"instantdone", whileOpen<finishStage>},
+    {"stageeventreward", whileOpen<help>},
+    {"stagereward", whileOpen<reward>},
+    {"rewardstage", whileOpen<settle>},
+    {"refreshstagelist", whileOpen<dealAnew>},
+    {"stagerewarddaily", whileOpen<dailyReward>},
     {"buystamina", sellStamina},
 };
 

@@ -7,9 +7,20 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+std::string dayAt(Instant time)
+{
+    return toText(time - 4h, "yyMMdd");
+}
+
+} // namespace
 
 void Stamina::grow()
 {
@@ -45,31 +56,26 @@ bool Stamina::take(int count)
     return true;
 }
 
-std::set<int>& Stamina::boughtToday()
+bool Stamina::isSold(int offer) const
 {
-    if (const std::string now = today(); std::exchange(day, now) != now)
-        offersBought.clear();
-    return offersBought;
+    const auto sale = sales.find(offer);
+    return sale != sales.end() && sale->second >= dayAt(utcNow());
 }
 
-std::string today()
+// When the day turns, the game may still mean the last one's, or already the next.
+bool Stamina::buy(int offer)
 {
-    return toText(utcNow() - 4h, "yyMMdd");
+    const std::string early = dayAt(utcNow() - tolerance), late = dayAt(utcNow() + tolerance);
+    std::string& last = sales[offer];
+    if (last >= late)
+        return false;
+    last = last < early ? early : late;
+    return true;
 }
 
 bool StagePlace::isOnTheWay() const
 {
-    return !end.empty() && readInstant(end) > utcNow() + tolerance;
-}
-
-void Expeditions::leaveClosedBoards(const Folder& tables)
-{
-    constexpr int ofSeason = 5;
-    const Json& rows = tableRows(tables, "DungeonBoard.json");
-    if (!seasonAt(tables, utcNow()))
-        std::erase_if(boards, [&](const auto& known) {
-            return tableRow(rows, "dungeonIndex", known.first).value("Type", 0) == ofSeason;
-        });
+    return !isDue(end);
 }
 
 bool Expeditions::isOnExpedition(int64_t hero) const
@@ -79,6 +85,78 @@ bool Expeditions::isOnExpedition(int64_t hero) const
                                    [hero](const StagePlace& place) { return std::ranges::count(place.heroes, hero); });
     });
 }
+
+const Json& boardRow(const Folder& tables, int board)
+{
+    return tableRow(tableRows(tables, "DungeonBoard.json"), "dungeonIndex", board);
+}
+
+bool isOfSeason(const Folder& tables, int board)
+{
+    constexpr int seasonBoard = 5;
+    return boardRow(tables, board).value("Type", 0) == seasonBoard;
+}
+
+bool isOpen(const Folder& tables, int board)
+{
+    return !boardRow(tables, board).empty() && (!isOfSeason(tables, board) || seasonAt(tables, utcNow()) != 0 ||
+                                                seasonAt(tables, utcNow() - tolerance) != 0);
+}
+
+bool isDayEarned(const Folder& tables, int index, const Board& board)
+{
+    const int needed = boardRow(tables, index).value("daily", 0);
+    return needed > 0 && board.dailyCount >= needed && !board.isDailyPaid;
+}
+
+namespace
+{
+
+void closeDay(Account& player, const Folder& tables, int index, Board& board)
+{
+    constexpr int title = 71079, text = 71080;
+    if (const std::string day = dayAt(utcNow() - tolerance); std::exchange(board.day, day) == day)
+        return;
+    if (isDayEarned(tables, index, board))
+        sendUntaken(player, {.title = title, .text = text, .goods = {{e_RewardType::Cash, 0, cashOfDay}}});
+    board.entries = board.dailyCount = 0;
+    board.isDailyPaid = false;
+}
+
+// The better the rank, the more of its lines are the player's.
+Json untakenOf(const StagePlace& trail)
+{
+    Json goods = Json::array();
+    for (size_t i = 0; i < std::min(trail.rewards.size(), linesOnTrail(trail.rank)); ++i)
+        if (const Json& line = trail.rewards[i]; line.at(3) == 0)
+            goods.push_back(
+                {line[0], line[1], line[2].get<int>() + (line[0] == int(e_RewardType::Exp) ? 0 : trail.eventHeroes)});
+    return goods;
+}
+
+void closeTrail(Account& player, const Board& board)
+{
+    constexpr int title = 71081, text = 71082;
+    for (const StagePlace& trail : board.places)
+        if (trail.outcome == StagePlace::Succeeded)
+            sendUntaken(player, {.title = title, .text = text, .goods = untakenOf(trail)});
+}
+
+} // namespace
+
+void closeBoards(Account& player, const Folder& tables)
+{
+    auto& boards = player.part<Expeditions>().boards;
+    for (auto& [index, board] : boards)
+        closeDay(player, tables, index, board);
+    std::erase_if(boards, [&](const auto& known) {
+        const bool isOver = !isOpen(tables, known.first);
+        if (isOver)
+            closeTrail(player, known.second);
+        return isOver;
+    });
+}
+const BooksToClose expeditionBooks{{closeBoards}};
 
 namespace
 {

@@ -22,16 +22,16 @@ struct Stamina
     static constexpr auto period = std::chrono::seconds(1800);
 
     int points = most;
-    std::string since;          // when this period began; empty while it is full
-    std::set<int> offersBought; // today
-    std::string day;            // on which these were bought
+    std::string since;                // when this period began; empty while it is full
+    std::map<int, std::string> sales; // of each offer, the last day whose one was bought
 
     void grow(); // by what has come since it was looked at last
     void add(int count);
     void fill();
     bool take(int count); // false: there is less
-    std::set<int>& boughtToday();
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Stamina, points, since, offersBought, day)
+    bool isSold(int offer) const;
+    bool buy(int offer); // false: today's is sold
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Stamina, points, since, sales)
 };
 
 // A place on a board, and the stage that it holds.
@@ -41,7 +41,7 @@ struct StagePlace
     {
         Open,
         Succeeded,
-        Failed,
+        Failed, // as weak parties once did
     };
 
     int stage = 0, requirement = 0;
@@ -59,14 +59,12 @@ struct StagePlace
     bool isOver() const { return outcome != Open && !isOnTheWay(); }
 };
 
-std::string today(); // it begins at four in the morning
-
 struct Board
 {
     int entries = 0, bossPoints = 0;
     int dailyCount = 0; // expeditions that have succeeded today
     bool isDailyPaid = false;
-    std::string day; // to which these and the entries belong
+    std::string day; // to which these and the entries belong. It begins at four in the morning
     int floor = 0;
     int dealt = 0; // stages, so far
     std::vector<StagePlace> places;
@@ -80,8 +78,22 @@ struct Expeditions
     std::map<int, Board> boards;
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Expeditions, boards)
 
-    void leaveClosedBoards(const Folder& tables); // a season's: its heroes have come home
-    bool isOnExpedition(int64_t hero) const;      // also while what the party has won is still to be taken
+    bool isOnExpedition(int64_t hero) const; // also while what the party has won is still to be taken
 };
+
+const Json& boardRow(const Folder& tables, int board);
+bool isOfSeason(const Folder& tables, int board);
+bool isOpen(const Folder& tables, int board); // a season's opens and closes with it
+
+inline size_t linesOnTrail(int rank) // of the rewards, that a season's chest holds
+{
+    return size_t(rank) + 2;
+}
+
+inline constexpr int cashOfDay = 2;
+bool isDayEarned(const Folder& tables, int board, const Board&); // and its reward not taken yet
+
+// Days and seasons end. What was won by then comes by post, and the heroes come home.
+void closeBoards(Account&, const Folder& tables);
 
 } // namespace quillhaven

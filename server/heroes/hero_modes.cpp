@@ -46,8 +46,8 @@ Reply list(const Request& request)
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
         workplaces[unit.hero] = guid;
 
-    auto& expeditions = host.part<Expeditions>();
-    expeditions.leaveClosedBoards(request.tables);
+    closeBoards(host, request.tables);
+    const auto& expeditions = host.part<Expeditions>();
     Json rows = Json::array();
     for (auto& [number, hero] : host.part<Heroes>().owned)
     {

@@ -7,6 +7,7 @@
 #include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"
+#include "dungeon/stage_rules.h"
 #include "engine/random.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
@@ -106,12 +107,8 @@ bool DungeonManager::IsBlessed() const
 
 int DungeonManager::GetRewardRateIndex(int power, int needed) const
 {
-    const float blessing = IsBlessed() ? float(HVGuildManager::Instance()->gGuildDonationPercent) / 100 : 0;
-    const auto& steps = GameDataManager::Instance()->rewardStepPercent;
-    const int reached = power + int(blessing * float(needed));
-    const auto highest =
-        std::find_if(steps.rbegin(), steps.rend(), [&](float step) { return reached >= int(step * float(needed)); });
-    return int(steps.rend() - highest);
+    return RankOnStage(power, needed, IsBlessed() ? HVGuildManager::Instance()->gGuildDonationPercent : 0,
+                       GameDataManager::Instance()->rewardStepPercent);
 }
 
 const char* DungeonManager::GetRewardRateName(int rank)

@@ -5,6 +5,7 @@
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/party_choice.h"
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/screens/dg_balloon_script.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
@@ -206,7 +207,7 @@ e_DgNotice DungeonManager::NoticeOf(int board) const
             break;
         case e_StagePlay::Ready:
         case e_StagePlay::Failed:
-            notice = notice == Running ? Running : Enter;
+            notice = notice == Running ? Running : IsTrailOver(board) ? None : Enter;
             break;
         default:
             break;

@@ -215,6 +215,20 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
 
 // Heroes set out
 
+namespace
+{
+
+// Nobody is let in.
+void TurnBack(int board, int slot)
+{
+    Dungeons()->HeroesComeBack(board, slot);
+    if (const auto show = FindScreen<UIPanelDGStartStageAniScript>())
+        show->EnterFailed();
+    DBSend_GetUserDungeonBoardData(board, true, false, true);
+}
+
+} // namespace
+
 void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
 {
     if (party.heroes.empty())
@@ -235,7 +249,8 @@ void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
     Send("enterstage",
          {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
           int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
-         {.ping = {board, slot}});
+         {.ping = {board, slot}})
+        .IfEnded([=] { TurnBack(board, slot); });
 }
 
 namespace
@@ -245,16 +260,10 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const auto show = FindScreen<UIPanelDGStartStageAniScript>();
     const int board = Number(pong[1]), slot = Number(pong[2]);
-    s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     if (data.empty())
-    {
-        dungeons->HeroesComeBack(board, slot);
-        if (show)
-            show->EnterFailed();
-        return DBSend_GetUserDungeonBoardData(board, true, false, true);
-    }
+        return TurnBack(board, slot);
+    s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
     stage.stageEndTime_DateTime = TimeOf(data[2]);
     stage.stageDelayTime_DateTime = {};
     stage.stageType = Number(data[3]);
@@ -265,7 +274,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     ++entered.dgIntoCount;
     dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
-    if (show)
+    if (const auto show = FindScreen<UIPanelDGStartStageAniScript>())
         show->ServerCallBackEnd(board, slot);
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
@@ -291,7 +300,9 @@ void DBSend_GetInstantdoneStage(int board, int slot, bool isDelay, eCouponItem c
 
 void DBSend_GetStageEventReward(int board, int stage, int slot, int accident)
 {
-    Send("stageeventreward", {board, stage, slot, accident}, {.ping = {board, slot}});
+    Send("stageeventreward", {board, stage, slot, accident}, {.ping = {board, slot}}).IfEnded([=] {
+        Dungeons()->ServerAccidentCallBack(board, slot, {});
+    });
 }
 
 namespace
@@ -348,20 +359,32 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
 
 // When all is over
 
-void DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp)
+namespace
+{
+
+// Nobody waits any longer.
+void EndWaiting()
+{
+    Dungeons()->rewardBoxServerCallback = true;
+}
+
+} // namespace
+
+PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp)
 {
     Dungeons()->rewardBoxServerCallback = false;
     PostDataMaker data{board, slot};
     if (!rates.empty())
         data.Add(rates);
     data.Add(guildBlessExp);
-    Send("stagereward", data);
+    return Send("stagereward", data);
 }
 
 void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock)
 {
     Dungeons()->rewardBoxServerCallback = false;
-    Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock});
+    Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock})
+        .IfEnded(EndWaiting);
 }
 
 void DBSend_GetRefreshStageList(int board, int slot)
@@ -371,7 +394,9 @@ void DBSend_GetRefreshStageList(int board, int slot)
 
 void DBSend_GetStageDailyReward(int board)
 {
-    Send("stagerewarddaily", {board, UserDataManager::Instance()->UserLevel()}, {.ping = {board}});
+    Send("stagerewarddaily", {board, UserDataManager::Instance()->UserLevel()}, {.ping = {board}}).IfEnded([board] {
+        DBSend_GetUserDungeonBoardData(board, true, false, true); // a new day has begun there
+    });
 }
 
 namespace
@@ -394,7 +419,7 @@ void DBCallBack_GetStageBoxReward(const Answer& answer)
     for (const Answer& line : answer["data"])
         if (IsHero(e_RewardType(line[0].AsInt())))
             AddHero(line);
-    Dungeons()->rewardBoxServerCallback = true;
+    EndWaiting();
 }
 
 // The slot gets its next stage, and the party rests.
@@ -415,7 +440,7 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const bool hadNoRewards = pong[1].AsInt() == 1, givesUp = pong[2].AsInt() == 1;
-    dungeons->rewardBoxServerCallback = true;
+    EndWaiting();
     if (data.empty())
         return;
     const int board = Number(data[0]), slot = Number(data[2][0]);

@@ -34,7 +34,7 @@ void DBSend_GetStageEventReward(int board, int stage, int slot, int accident); /
 // --- When all is over. DungeonManager's `rewardBoxServerCallback` is false until these are answered.
 
 // Takes the rewards, at these rates. The answer brings the heroes among them.
-void DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp);
+PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp);
 // Ends the stage: the slot gets its next one. Nobody has shown a failed one's rewards; `givesUp` starts the board anew.
 // Who has failed on a floor and doesn't give up pays to go on.
 constexpr int cashToGoOn = 10;

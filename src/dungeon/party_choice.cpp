@@ -2,12 +2,14 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <numeric>
 #include <span>
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
+#include "dungeon/dungeon_tables.h"
+#include "dungeon/stage_rules.h"
+#include "events/season/season_event_manager.h"
 
 namespace quillhaven
 {
@@ -15,23 +17,28 @@ namespace quillhaven
 int PowerFor(const StageTask& task, const s_UserHeroData& hero)
 {
     const auto buffs = TownBuffManager::Instance();
-    const int percent = buffs->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
-    return hero.point_tot + int(std::ceil(hero.point_tot * 0.01 * percent)) +
+    return StrengthOnStage(hero.point_tot, buffs->Is_Active_Success_Pro_Dungeon(hero.index, task.board)) +
            (task.isSeason ? buffs->ADD_Event_HeroPoint(hero.heroIndex, hero.point_tot) : 0);
 }
 
 int SecondsSaved(const StageTask& task, const s_UserHeroData& hero, int byOthers)
 {
-    constexpr int shortestWay = 60;
     const auto buffs = TownBuffManager::Instance();
-    const int percent = buffs->Is_Active_ReduceTime_Pro_Dungeon(hero.index, task.board);
-    const int saved = buffs->Is_Active_ReduceTime_Dungeon(hero.index, task.board) + task.seconds * percent / 100;
-    return std::clamp(saved, 0, std::max(task.seconds - byOthers - shortestWay, 0));
+    return TimeSavedOnStage(task.seconds, buffs->Is_Active_ReduceTime_Dungeon(hero.index, task.board),
+                            buffs->Is_Active_ReduceTime_Pro_Dungeon(hero.index, task.board), byOthers);
 }
 
 int RestLeft(const s_UserHeroData& hero)
 {
     return int(std::max<int64_t>(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(hero.cool_end_time), 0));
+}
+
+bool IsTrailOver(int board)
+{
+    const auto season = SeasonEventManager::Instance();
+    const Duration way = std::chrono::seconds(season->EventDungeonStageTime);
+    return dungeonBoardAllDataTable.find(board).isOfSeason() && season->IsActiveSeasonEvent() &&
+           GameTimeManager::Instance()->g_ServerTime + way > season->CurrentEventEnd;
 }
 
 // Orders

@@ -19,6 +19,7 @@ int PowerFor(const StageTask&, const s_UserHeroData&); // with what its skills a
 int SecondsSaved(const StageTask&, const s_UserHeroData&,
                  int byOthers = 0);  // however quick they are, it takes a minute
 int RestLeft(const s_UserHeroData&); // seconds; 0: it may go
+bool IsTrailOver(int board);         // its season ends before anybody could be back
 
 enum class e_PartyOrder
 {

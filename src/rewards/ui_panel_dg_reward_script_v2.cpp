@@ -1,5 +1,5 @@
-#include "core/lessons.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "core/lessons.h"
 #include "ui/screen_list.h"
 
 #include <cmath>
@@ -100,6 +100,8 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeo
     // The server brings the heroes.
     std::erase_if(rewards, [](const s_RewardItemData& reward) { return IsHero(reward.reward_kind); });
     TakeIntoInventory(rewards);
+    if (stage.rewardItemList.front().rewardKey == 0) // else it was opened before
+        CountStage();
 }
 
 void UIPanelDGRewardScriptV2::StartUIPanelDGDailyReward(const s_RewardItemData& reward)
@@ -322,14 +324,9 @@ bool UIPanelDGRewardScriptV2::IsBossStage() const
 
 Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
-    const auto dungeons = DungeonManager::Instance();
-    const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
-    DBSend_GetStageBoxReward(boardIndex, userStage.slotIndex, userStage.rewardRateList, 0);
-    co_await until(isAnswered);
-    if (userStage.rewardItemList.front().rewardKey == 0) // else it was opened before
-        CountStage();
     if (lastReward)
     {
+        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return dungeons->rewardBoxServerCallback; };
         DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);

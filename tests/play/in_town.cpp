@@ -198,6 +198,7 @@ void InTown::beginSeason(int board)
     season->CurrentEventIndex = season->CurrentEventStep = first;
     season->CurrentSeasonEventData = seasonEventData.find(first);
     season->EventDungeonStageTime = 5400;
+    season->CurrentEventEnd = utcNow() + 24h;
     dungeonBoardAllDataTable.change(board)->Type = seasonBoard;
 }
 

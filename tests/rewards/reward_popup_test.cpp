@@ -152,13 +152,10 @@ TEST_F(StageRewards, AreAskedForOnceAndEndTheStageOnce)
     server.asked();
     for (int i = 0; i < 3; ++i)
         player.pressBack();
-    EXPECT_EQ(server.asked(), (Lines{R"(stagereward ["0","3","2",["1.5","2","3"],"0"])"}));
+    EXPECT_EQ(server.asked(), (Lines{R"(rewardstage ["0","3","2"])"}));
     EXPECT_TRUE(isShown());
 
     dungeons->rewardBoxServerCallback = true; // the answer
-    player.wait(0.1);
-    EXPECT_EQ(server.asked(), (Lines{R"(rewardstage ["0","3","2"])"}));
-    dungeons->rewardBoxServerCallback = true;
     player.wait(0.1);
     EXPECT_FALSE(isShown());
     EXPECT_FALSE(LevelUpManager::Instance()->WaitLvCheck);

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/time_values.h"
 #include "net/check_value.h"
 #include "server/account.h"
@@ -63,6 +65,28 @@ TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
     EXPECT_EQ(settled[3], 1) << "counts for the reward of the day";
     for (const Json& hero : ask("myhero", {player}))
         EXPECT_EQ(hero[5], 0) << "still on the way";
+}
+
+// Whatever the game claims: the server reckons with the heroes themselves.
+TEST_F(ExpeditionModes, BringNoMoreThanTheyAreWorth)
+{
+    const Instant noon = utcNow();
+    setUtcNow(noon);
+    const std::string hero = std::to_string(ask("myhero", {player})[0][0].get<int>()); // as strong as half the way asks
+    const Json way = ask("enterstage", {player, 1, 0, {hero, hero, hero}, 100, 30, 0, 9999, 2, 1000});
+    ASSERT_EQ(way.size(), 7u) << way;
+    EXPECT_EQ(way[2], toText(noon + 60s));
+    EXPECT_EQ(way[5], 1) << "fine rewards";
+    EXPECT_EQ(way[6], 0) << "no festival";
+
+    waitFor(way[2]);
+    const int64_t gold = signIn(account).at(3), exp = signIn(account).at(2);
+    ask("stagereward", {player, 1, 0, {"99", "99", "99", "99", "99", "99"}, 0});
+    const Json lines = stage(1, 0)[7], state = signIn(account);
+    EXPECT_EQ(lines[3][3], 1);
+    EXPECT_EQ(lines[4][3], 0) << "a line too many";
+    EXPECT_EQ(state.at(3), gold + 2 * lines[1][2].get<int>());
+    EXPECT_EQ(state.at(2), exp + int(std::ceil(1.5 * lines[0][2].get<int>())));
 }
 
 TEST_F(ExpeditionModes, FindTheirStaminaFullAfterANewLevel)

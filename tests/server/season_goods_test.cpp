@@ -106,7 +106,7 @@ TEST_F(SeasonGoodsTest, ItsBoardOpensAndClosesWithIt)
     EXPECT_TRUE(ask("stagelist", {me, trail}).empty());
     change([&](Account& player) { EXPECT_FALSE(player.part<Expeditions>().isOnExpedition(hero)); });
     ask("enterstage", {me, trail, 0, {hero}, 100, 0, 0, 0, 0, 0});
-    EXPECT_EQ(code(), Reply::Refused);
+    EXPECT_EQ(code(), Reply::Ended);
 }
 
 TEST_F(SeasonGoodsTest, OthersAddAGiftDuringTheWeekendFair)

@@ -13,6 +13,7 @@
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
+#include "dungeon/stage/stage_object.h"
 #include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -21,6 +22,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
@@ -174,6 +176,8 @@ void UIPanelDungeonStartScript::IntoBtnStart()
     if (IsLocked() || !TutorialManager::Instance()->TutorialPassByValue("DungeonPlayStart"_lesson))
         return;
     PlayClick();
+    if (IsTrailOver(boardIndex))
+        return ShowMessage(Text(trailIsOver));
     if (!HasStamina())
         return OpenScreen<UIPanelHealthStore>()->StartUI();
     intoBtn->setEnabled(false);

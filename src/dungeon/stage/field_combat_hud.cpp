@@ -3,6 +3,7 @@
 #include "core/lessons.h"
 #include "core/session.h"
 #include "dungeon/dungeon_tables.h"
+#include "dungeon/party_choice.h"
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
@@ -27,9 +28,11 @@ namespace
 
 std::string ReadyText(const HVFieldCombatScript& fight)
 {
-    constexpr int ready = 654, readyInASeason = 1312;
+    constexpr int ready = 654, readyInASeason = 1312, nextSeason = 71083;
     if (!fight.IsOfASeason())
         return Text(ready);
+    if (IsTrailOver(fight.boardIndex))
+        return Text(nextSeason);
     return formatText("{0} {1}", SeasonEventManager::Instance()->CurrentSeasonEventData.descDungeonHUD,
                       Text(readyInASeason));
 }

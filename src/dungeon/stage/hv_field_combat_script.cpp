@@ -2,6 +2,7 @@
 
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/party_choice.h"
 #include "dungeon/stage/field_combat_hud.h"
 #include "dungeon/stage/field_combat_reward_box.h"
 #include "engine/ui/slider.h"
@@ -54,8 +55,14 @@ int HVFieldCombatScript::StageTypeIndex() const
 
 void HVFieldCombatScript::on_update()
 {
-    if (hudPrefabObj) // it goes a little before the town does
-        StageObject::on_update();
+    if (!hudPrefabObj) // it goes a little before the town does
+        return;
+    StageObject::on_update();
+    if (const bool isOver = IsTrailOver(boardIndex); std::exchange(isTrailOver, isOver) != isOver)
+    {
+        ShowPlay();
+        DungeonManager::Instance()->ShortcutCheck();
+    }
 }
 
 void HVFieldCombatScript::HideInfo()

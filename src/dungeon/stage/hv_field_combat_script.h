@@ -47,6 +47,7 @@ private:
     Ref<Object> uiHudPosition, rewardBoxPosition;
     Ref<FieldCombatHud> hudPrefabObj;
     Ref<FieldCombatRewardBox> rewardBoxPrefab;
+    bool isTrailOver = false; // as its HUD tells
 };
 
 } // namespace quillhaven

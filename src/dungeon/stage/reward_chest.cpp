@@ -1,6 +1,7 @@
 #include "dungeon/stage/reward_chest.h"
 
 #include "core/game_res_manager.h"
+#include "core/session.h"
 #include "data/reward_item.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
@@ -90,22 +91,34 @@ void RewardChest::BoxClick()
         return AskForHeroRoom([board = boardIndex] { DungeonManager::Instance()->DungeonBoardUIClose(board); });
     dungeons->rewardBoxOpen = isOpening = true;
     stopSequences();
-    start(Open(keepsHeroes));
+    Open(keepsHeroes);
 }
 
-Sequence RewardChest::Open(bool keepsHeroes)
+// It is the player's before they see it: who leaves now finds the same in the storehouse, and no other chest.
+void RewardChest::Open(bool keepsHeroes)
 {
-    constexpr double amazement = 0.9;
+    const PendingAnswer given = DBSend_GetStageBoxReward(boardIndex, userData.slotIndex, userData.rewardRateList, 0)
+                                    .IfEnded([chest = Ref(this)] { LeaveToPost(chest); });
     PlayClip(*rewardBox, "Treasurebox_open");
     for (const auto& sparks : rewardBox->getBelow<Particles>())
         sparks->play();
     HVSoundManager::Instance()->StartSound(32);
+    WithSession().start(ShowRewards(this, given, boardIndex, userData, keepsHeroes));
+}
+
+// Its festival may end while it opens, and the chest go with it.
+Sequence RewardChest::ShowRewards(Ref<RewardChest> chest, PendingAnswer given, int board, s_UserDungeonStageData stage,
+                                  bool keepsHeroes)
+{
+    constexpr double amazement = 0.9;
     co_await seconds(amazement);
+    co_await given;
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartUIPanelDGReward(boardIndex, userData, !keepsHeroes);
-    if (!keepsHeroes)
-        popup->PanelCloseCallback = RewardBoxExitCallback;
-    Close();
+    popup->StartUIPanelDGReward(board, stage, !keepsHeroes);
+    if (chest && !keepsHeroes)
+        popup->PanelCloseCallback = chest->RewardBoxExitCallback;
+    if (chest)
+        chest->Close();
     TutorialManager::Instance()->TutorialNextStep(lesson);
 }
 
@@ -130,6 +143,14 @@ Sequence RewardChest::EndStage()
     else
         dungeons->DungeonStagePlayEnd(board, slot, true);
     dungeons->DungeonBoardGageUpdate(board);
+}
+
+// The season was over: what it holds comes by post.
+void RewardChest::LeaveToPost(const Ref<RewardChest>& chest)
+{
+    DungeonManager::Instance()->rewardBoxServerCallback = true;
+    if (chest)
+        chest->Close();
 }
 
 void RewardChest::Close()

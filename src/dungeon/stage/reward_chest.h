@@ -7,6 +7,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "net/pending_answer.h"
 #include "user/records/dungeon_stage.h"
 
 namespace quillhaven
@@ -33,8 +34,11 @@ private:
     Rewards RewardsWithin() const; // with their full amounts
     Ref<Object> ChestOfRank() const;
     Sequence Wait();
-    Sequence Open(bool keepsHeroes);
+    void Open(bool keepsHeroes);
+    static Sequence ShowRewards(Ref<RewardChest>, PendingAnswer given, int board, s_UserDungeonStageData,
+                                bool keepsHeroes);
     Sequence EndStage();
+    static void LeaveToPost(const Ref<RewardChest>&);
     void Close();
     void LetTouchesIn();
 

@@ -5,6 +5,7 @@
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/party_choice.h"
 #include "engine/layers.h"
 #include "engine/text.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -15,6 +16,7 @@
 #include "shops/hv_cash_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "user/records/small_records.h"
 
@@ -114,9 +116,12 @@ void StageObject::on_update()
 void StageObject::EnterStage(int requirement)
 {
     constexpr int noEntriesLeft = 249;
-    if (DungeonManager::Instance()->GetDungeonIntoCount(boardIndex) < 1)
+    const auto dungeons = DungeonManager::Instance();
+    if (IsTrailOver(boardIndex))
+        return ShowMessage(Text(trailIsOver));
+    if (dungeons->GetDungeonIntoCount(boardIndex) < 1)
         UiTextHud(object(), Text(noEntriesLeft), {.depth = overScreens});
-    DungeonManager::Instance()->DungeonStartUIStart(boardIndex, slotIndex, requirement);
+    dungeons->DungeonStartUIStart(boardIndex, slotIndex, requirement);
 }
 
 void StageObject::StageStartMove()

@@ -13,6 +13,8 @@ namespace quillhaven
 class UIPanelHVCashPopupScript;
 enum class eCouponItem;
 
+constexpr int trailIsOver = 71084; // tells why nobody sets out any more
+
 class StageObject : public Component
 {
 public:

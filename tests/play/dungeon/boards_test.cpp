@@ -8,6 +8,7 @@
 #include "production/storehouse/ware_info.h"
 #include "server/heroes/expeditions.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -36,6 +37,24 @@ protected:
 
     static std::vector<Ref<BoardStage>> stages() { return FindOpenBoard()->object().getBelow<BoardStage>(); }
     static bool isInView(size_t stage) { return FindOpenBoard()->IsInView(*stages().at(stage)); }
+
+    void earnRewardOfTheDay()
+    {
+        open(row);
+        changeAccount([](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
+        enter();
+        open(row);
+    }
+
+    // Cash, and stamina at its price, as the server keeps them.
+    std::pair<int64_t, int> cashAndStamina()
+    {
+        std::pair<int64_t, int> kept;
+        server.change(me, [&](Account& account) { kept = {account.cash, account.part<Stamina>().points}; });
+        EXPECT_EQ(UserDataManager::Instance()->GetCash(), kept.first);
+        EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, kept.second);
+        return kept;
+    }
 
     void touchShortcut(size_t stage)
     {
@@ -141,10 +160,7 @@ TEST_F(Boards, ClimbFloorByFloor)
 
 TEST_F(Boards, GiveTheRewardOfTheDayOnce)
 {
-    open(row);
-    changeAccount([](Account& account) { account.part<Expeditions>().boards[row].dailyCount = 4; });
-    enter();
-    open(row);
+    earnRewardOfTheDay();
     show("daily_full");
     tap("gauges/dailyGageTouchWidget");
     player->wait(1);
@@ -214,22 +230,75 @@ TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
     });
 }
 
+// The board's day begins at four in the morning.
+const Instant fourOClock = *toInstant({2027, 3, 4, 4});
+
+TEST_F(Boards, SendTheRewardOfTheDayToWhoLeavesItThere)
+{
+    earnRewardOfTheDay();
+    const Purse before = purse();
+    Json letters = posted();
+    letters.push_back({e_RewardType::Cash, 0, 2});
+    setUtcNow(fourOClock + 10s);
+    player->wait(1);
+    tap("gauges/dailyGageTouchWidget"); // it still looks full
+    player->wait(2);
+    EXPECT_TRUE(player->sees("just ended"));
+    tap("OK");
+    tap("gauges/dailyGageTouchWidget");
+    EXPECT_TRUE(IsOpen(e_UiPanel_DGItemInfo)) << "a new day has begun";
+    EXPECT_EQ(purse(), before);
+    EXPECT_EQ(posted(), letters);
+    enter();
+    EXPECT_EQ(posted(), letters);
+}
+
+using BoardsInTheMorning = AtTheMoment<Boards>;
+
+TEST_P(BoardsInTheMorning, StillGiveTheRewardOfTheDay)
+{
+    earnRewardOfTheDay();
+    const Purse before = purse();
+    const Json letters = posted();
+    press(fourOClock, [&] { tap("gauges/dailyGageTouchWidget"); });
+    EXPECT_EQ(purse(), (before + Purse{.cash = 2}));
+    EXPECT_EQ(posted(), letters);
+}
+
+TEST_P(BoardsInTheMorning, SellStaminaAnewWhenTheyOfferIt)
+{
+    const auto buy = [this] {
+        player->wait(0.5);
+        tap("healthStoreItem/First/card");
+        if (IsOpen(e_UiPanel_HealthStorePopup))
+            tap("UIPanelHealthStorePopup/body/okBtn");
+    };
+    open(row);
+    tap("healthObj");
+    player->wait(1);
+    buy();
+    player->wait(3);
+    const auto [cash, stamina] = cashAndStamina();
+    press(fourOClock, buy);
+    const bool isOffered = GetParam().game >= 0s;
+    EXPECT_EQ(cashAndStamina(), isOffered ? std::pair(cash - 1, stamina + 5) : std::pair(cash, stamina));
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, BoardsInTheMorning, lastSeconds);
+
 using BoardsOnABadDay = OnABadDay<Boards>;
 
 TEST_P(BoardsOnABadDay, SellStaminaForExactlyItsPrice)
 {
-    const auto worth = [] {
-        const auto user = UserDataManager::Instance();
-        return user->GetCash() + (My<StaminaGauge>().userNowHealthGage - Stamina::most) / 5; // five points cost one
-    };
-    const int64_t before = worth();
+    const auto before = cashAndStamina();
     open(row);
     tap("healthObj");
     player->wait(1);
     tap("healthStoreItem/First/card");
     spoil([this] { player->tap("UIPanelHealthStorePopup/body/okBtn"); });
     enter();
-    EXPECT_EQ(worth(), before);
+    if (const auto now = cashAndStamina(); now != before)
+        EXPECT_EQ(now, std::pair(before.first - 1, before.second + 5));
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, BoardsOnABadDay, badDaysOf("buystamina"));

@@ -212,7 +212,8 @@ TEST_P(ExpeditionOnABadDay, IsUnderWayForBothSidesOrForNone)
         player->wait(1.5);
     });
     enter();
-    EXPECT_EQ(state().find("but"), std::string::npos) << state();
+    if (const std::string now = state(); now != "0 away, 30 stamina, ready")
+        EXPECT_EQ(now, "2 away, 28 stamina, under way");
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, ExpeditionOnABadDay, badDaysOf("enterstage"));

@@ -4,6 +4,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panels.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
+#include "engine/ui/label.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/expeditions.h"
@@ -18,7 +19,8 @@ using namespace quillhaven;
 class RewardChests : public InTown
 {
 protected:
-    static constexpr int board = 1;
+    static constexpr int board = 1, guard = 1, archer = 2;
+    static constexpr int edgeOfTheWoods = 201, needed = 40;
 
     void open()
     {
@@ -27,23 +29,36 @@ protected:
         player->wait(3);
     }
 
-    // The first stage has succeeded when the player comes back.
+    // Somebody goes where these rewards wait, and comes back.
     void win(
-        int rank, const std::vector<Json>& rewards, const std::function<void(Account&)>& change = [](Account&) {})
+        const Hero& hero, const std::vector<Json>& rewards,
+        const std::function<void(Account&)>& change = [](Account&) {})
     {
-        open(); // now there are stages
         changeAccount([&](Account& account) {
             account.level = 12;
-            StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
-            place.outcome = StagePlace::Succeeded;
-            place.end = "200101000000";
-            place.delayEnd.clear();
-            place.rank = rank;
-            place.rewards = rewards;
+            account.part<Heroes>().owned = {{1, hero}};
+            account.part<Expeditions>().boards[board] = {.places = {{.stage = edgeOfTheWoods, .rewards = rewards}}};
             change(account);
         });
         enter();
         open();
+        send();
+        setUtcNow(stage().stageEndTime_DateTime + 2s);
+        player->waitUntil([] { return bool(chest()); }, 10, "the chest");
+        player->wait(1);
+    }
+
+    void send()
+    {
+        tap("readyBtn");
+        player->wait(1);
+        tap("Choose for me");
+        player->wait(2);
+        promise = world().find("rewardTitleLabel")->get<Label>()->text;
+        tap("intoBtn");
+        player->waitUntil([] { return IsOpen(e_UiPanel_DGBoardStartStageAni); }, 10, "the run");
+        player->waitUntil([] { return !IsOpen(e_UiPanel_DGBoardStartStageAni); }, 20, "the woods");
+        player->wait(2);
     }
 
     void openChest()
@@ -54,32 +69,57 @@ protected:
         player->wait(4);
     }
 
+    static const s_UserDungeonStageData& stage()
+    {
+        return DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, 0);
+    }
     static Ref<StageRewardBoxAniScript> chest()
     {
         const auto all = FindOpenBoard()->object().getBelow<StageRewardBoxAniScript>();
         return all.empty() ? nullptr : all[0];
     }
+
+    std::string promise; // of the gauge, before they set out
 };
 
-const Json learning = {e_RewardType::Exp, 0, 10, 0}, coins = {e_RewardType::Gold, 0, 40, 0};
+const Json learning = {e_RewardType::Exp, 0, 1, 0}, coins = {e_RewardType::Gold, 0, 40, 0};
+const Hero beginner{.kind = 1, .points = 19}; // who just misses the fine rewards
+const Purse plainChest{.gold = 40, .exp = 2}; // at this level
 
-TEST_F(RewardChests, LookAsRichAsThePartyWasGood)
+// What they carry and what they are good at counts on the way as it does on the gauge.
+TEST_F(RewardChests, AreAsRichAsThePartyWasStrong)
 {
-    for (const auto& [rank, model] : {std::pair(0, "Stage_Obj_RewardTreasureBox_001"),
-                                      {1, "Stage_Obj_RewardTreasureBox_002"},
-                                      {2, "Stage_Obj_RewardTreasureBox_003"}})
+    constexpr int captain = 7; // stronger by six in a hundred
+    constexpr int shieldAndBow = 33;
+    const struct
     {
-        win(rank, {learning, coins});
+        Hero hero;
+        const char* promise;
+        const char* chest;
+    } cases[] = {
+        {{.kind = guard, .points = 1}, "Rewards", "Stage_Obj_RewardTreasureBox_001"},
+        {{.kind = guard, .points = needed / 2}, "Fine rewards", "Stage_Obj_RewardTreasureBox_002"},
+        {{.kind = guard, .points = needed - 1}, "Fine rewards", "Stage_Obj_RewardTreasureBox_002"},
+        {{.kind = guard, .points = needed - shieldAndBow, .weapons = {1, 2}},
+         "Splendid rewards",
+         "Stage_Obj_RewardTreasureBox_003"},
+        {{.kind = captain, .points = needed - 3}, "Splendid rewards", "Stage_Obj_RewardTreasureBox_003"},
+    };
+    for (const auto& [hero, promised, model] : cases)
+    {
+        SCOPED_TRACE(std::to_string(hero.points) + ", " + promised);
+        win(hero, {learning, coins});
         show(model);
-        EXPECT_TRUE(world().find(model)) << rank;
+        EXPECT_EQ(promise, promised);
+        EXPECT_TRUE(world().find(model));
         EXPECT_TRUE(player->sees("X 2"));
     }
 }
 
 TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
 {
-    win(2, {learning, coins});
-    const int64_t before = UserDataManager::Instance()->GetGold();
+    win(beginner, {learning, coins});
+    const Purse before = purse();
     player->tap("StageRewardBoxAni/TapArea");
     player->wait(0.6);
     show("chest_open");
@@ -91,38 +131,69 @@ TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
     player->wait(4);
     EXPECT_FALSE(chest());
     EXPECT_FALSE(DungeonManager::Instance()->rewardBoxOpen);
-    const int64_t after = UserDataManager::Instance()->GetGold();
-    EXPECT_GE(after, before + 40);
+    expectAgreement();
     enter();
-    EXPECT_EQ(UserDataManager::Instance()->GetGold(), after);
+    EXPECT_EQ(purse(), before + plainChest);
+    expectAgreement();
     open();
     EXPECT_FALSE(chest());
 }
 
-// Also that of a party which once found no way to open it and has waited there since.
+// Who leaves the game with the rewards before their eyes has them, and nobody deals out others.
+TEST_F(RewardChests, AreThePlayersOnceTheyAreSeen)
+{
+    win(beginner, {learning, coins});
+    const Purse before = purse();
+    player->tap("StageRewardBoxAni/TapArea");
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the rewards");
+    enter();
+    EXPECT_EQ(purse(), before + plainChest);
+    open();
+    EXPECT_FALSE(chest());
+    EXPECT_EQ(GetDungeonUseHero(1), HERO_IDLE);
+}
+
+TEST_F(RewardChests, LetThePartyRestForAFifthOfItsWay)
+{
+    constexpr int fiveMinutes = 202;
+    win(beginner, {learning, coins},
+        [](Account& account) { account.part<Expeditions>().boards[board].places.at(0).stage = fiveMinutes; });
+    openChest();
+    const Instant home = utcNow();
+    const auto choose = [&](Duration later) {
+        setUtcNow(home + later);
+        player->wait(1);
+        tap("heroPointLabel");
+        return SelectDungeonUserHeroDataList().size();
+    };
+    tap("readyBtn");
+    player->wait(1);
+    EXPECT_EQ(choose(55s), 0);
+    EXPECT_TRUE(player->sees("Still resting"));
+    EXPECT_EQ(choose(61s), 1);
+    tap("intoBtn");
+    player->wait(5);
+    EXPECT_GT(stage().stageEndTime(), 0);
+}
+
+// Also where a party stands with it that once found no way to open it.
 TEST_F(RewardChests, OpenAtTheHighestLevel)
 {
-    constexpr int forCertainHeroes = 1;
-    win(0, {learning, coins, coins}, [top = GameDataManager::Instance()->user_max_level](Account& account) {
-        account.level = top;
-        StagePlace& place = account.part<Expeditions>().boards[board].places.at(0);
-        place.requirement = forCertainHeroes;
-        place.heroes = {1, 2};
-    });
-    const int64_t wealth = gold(), exp = UserDataManager::Instance()->GetExp();
-    EXPECT_EQ(GetDungeonUseHero(1), HERO_ON_EXPEDITION);
+    win(beginner, {learning, coins, coins},
+        [top = GameDataManager::Instance()->user_max_level](Account& account) { account.level = top; });
+    const Purse before = purse();
     openChest();
     EXPECT_FALSE(chest());
-    EXPECT_GE(gold(), wealth + 40);
-    EXPECT_GE(UserDataManager::Instance()->GetExp(), exp + 10);
+    EXPECT_EQ(purse().gold, before.gold + 80);
+    EXPECT_GT(purse().exp, before.exp);
     EXPECT_NE(GetDungeonUseHero(1), HERO_ON_EXPEDITION);
     expectAgreement();
 }
 
 TEST_F(RewardChests, GiveAllGoodsHoweverFullTheStorehouseIs)
 {
-    constexpr int wheat = 1, many = 5000;
-    win(0, {learning, {e_RewardType::Mater, wheat, many, 0}});
+    constexpr int many = 5000;
+    win(beginner, {learning, {e_RewardType::Mater, wheat, many, 0}});
     const int before = MaterialInvenCountByIndex(wheat);
     openChest();
     EXPECT_FALSE(chest());
@@ -134,22 +205,19 @@ TEST_F(RewardChests, GiveAllGoodsHoweverFullTheStorehouseIs)
 // Who finds no room waits in the chest. All else is the player's, and the party goes home.
 TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
 {
-    constexpr int guard = 1, rescued = 11;
-    const auto user = UserDataManager::Instance;
+    constexpr int rescued = 11;
     const auto isHome = [&] {
         return std::ranges::count(My<HeroList>().userHeroAllData, rescued, &s_UserHeroData::heroIndex) > 0;
     };
-    win(0, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, [](Account& account) {
+    win(beginner, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, [](Account& account) {
         auto& heroes = account.part<Heroes>();
+        heroes.next = 2;
         while (heroes.hasRoomFor(1))
-            heroes.add(guard, 1, true);
-        account.part<Expeditions>().boards[board].places.at(0).heroes = {1, 2};
+            heroes.add(64, 1, true); // who stays at home
     });
-    const int64_t wealth = gold(), exp = user()->GetExp();
+    const Purse before = purse();
     openChest();
-    const int64_t richer = gold();
-    EXPECT_GE(richer, wealth + 40);
-    EXPECT_GT(user()->GetExp(), exp);
+    EXPECT_EQ(purse(), before + plainChest);
     EXPECT_TRUE(player->sees("X 1"));
     show("chest_waits");
     for (int day = 0; day < 2; ++day)
@@ -169,10 +237,9 @@ TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
     openChest();
     EXPECT_FALSE(chest());
     EXPECT_TRUE(isHome());
-    EXPECT_EQ(gold(), richer);
     enter();
     EXPECT_TRUE(isHome());
-    EXPECT_EQ(gold(), richer);
+    EXPECT_EQ(purse(), before + plainChest);
     open();
     EXPECT_FALSE(chest());
 }
@@ -190,17 +257,20 @@ protected:
     }
 };
 
-TEST_P(ChestsOnABadDay, LeadBackIntoALivingTown)
+TEST_P(ChestsOnABadDay, AreOpenedOnce)
 {
-    win(2, {learning, coins});
+    win(beginner, {learning, coins});
+    const Purse before = purse();
     spoil([this] { take(); });
     enter();
+    expectAllOrNothing(before, before + plainChest);
     open();
     player->wait(3); // an empty one goes by itself
     if (chest())
         take();
     player->wait(3);
     EXPECT_FALSE(chest());
+    EXPECT_EQ(purse(), before + plainChest);
     expectAgreement();
 }
 

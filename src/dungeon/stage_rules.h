@@ -1,0 +1,19 @@
+// What heroes are worth on a stage. The game shows it before they set out, and the server reckons with the same.
+#pragma once
+
+#include <vector>
+
+namespace quillhaven
+{
+
+int StrengthOnStage(int points, int talent); // which counts in percent
+
+// What one of them takes off the way: some seconds, and a part of it in percent. However quick they are, it takes a
+// minute.
+int TimeSavedOnStage(int way, int seconds, int percent, int byOthers);
+
+// 0, and one more for each step that the party reaches. The guild's blessing spares it some of what is needed, in
+// percent.
+int RankOnStage(int strength, int needed, int blessing, const std::vector<float>& steps);
+
+} // namespace quillhaven
