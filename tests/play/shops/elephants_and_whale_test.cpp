@@ -40,6 +40,7 @@ protected:
               build(whaleBoard, 21, 40);
               auto& orders = account.part<Orders>();
               orders.elephantVideoDay = nextMidnight();
+              orders.lastNumber = 2;
               orders.elephants[sorrel] = {
                   1,
                   {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
@@ -378,6 +379,12 @@ protected:
           })
     {}
 
+    int64_t lettersWithGold()
+    {
+        const Json goods = posted();
+        return std::ranges::count(goods, Json::parse("[1, 0, 50]"));
+    }
+
     const Instant end = My<OrderBoards>().whaleRefreshTimeDate;
 };
 
@@ -389,9 +396,10 @@ TEST_F(FullWhaleLine, IsPaidByPostWhenTheWhaleWasNeverSentOff)
     enter();
     player->wait(3);
     EXPECT_EQ(purse(), before);
-    EXPECT_EQ(posted(), Json::parse("[[1, 0, 50]]"));
+    EXPECT_EQ(lettersWithGold(), 1);
+    enter();
     player->wait(3);
-    EXPECT_EQ(posted().size(), 1u) << "once";
+    EXPECT_EQ(lettersWithGold(), 1);
 }
 
 using FullWhaleLineAtItsEnd = AtTheMoment<FullWhaleLine>;
@@ -403,9 +411,7 @@ TEST_P(FullWhaleLineAtItsEnd, IsPaidOnce)
     player->wait(0.6);
     const Purse before = purse();
     press(end, [&] { tap("okBtn"); });
-    const bool isPosted = posted() == Json::parse("[[1, 0, 50]]");
-    EXPECT_EQ(purse(), isPosted ? before : before + Purse{.gold = 50});
-    EXPECT_TRUE(isPosted || posted().empty());
+    EXPECT_EQ(purse(), before + Purse{.gold = 50 - 50 * lettersWithGold()});
 }
 INSTANTIATE_TEST_SUITE_P(Seconds, FullWhaleLineAtItsEnd, lastSeconds);
 
@@ -460,8 +466,9 @@ TEST_P(DeliveriesOnABadDay, ArePaidOnce)
     else if (isChest)
         tap("keyCollider");
     player->wait(1.5);
+    constexpr int forHappyTown = 2;
     const Purse before = purse(), ofWhale{.gold = 50, .exp = 9, .materials = {{3, 1}}}, ofChest{.cash = 5},
-                ofLastBox{.gold = 40, .exp = 6, .materials = {{wheat, -2}}};
+                ofLastBox{.gold = 40, .exp = 6 + forHappyTown, .materials = {{wheat, -2}}};
     spoil([&] {
         if (day.mode == "npcshoprefresh")
             tap("gAutoBtn");

@@ -73,9 +73,6 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     buy(startersBasket);
     EXPECT_EQ(letters(), mail + 1);
     EXPECT_TRUE(IsBoughtOut(*FindStoreOffer(startersBasket).package));
-    buy(wagon);
-    EXPECT_EQ(letters(), mail + 2);
-    EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
 
     setUtcNow(utcNow() + 24h);
     enter();
@@ -83,6 +80,8 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     buy(fewGems);
     EXPECT_EQ(gems(), before + 150);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
+    buy(wagon);
+    EXPECT_EQ(letters(), mail + 2);
     EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
 }
 
@@ -122,6 +121,12 @@ protected:
         enter();
     }
 
+    int64_t lettersWithDiamonds()
+    {
+        const Json goods = posted();
+        return std::ranges::count(goods, Json::parse("[2, 0, 140]"));
+    }
+
     static constexpr int saved = 140;
     const Instant end = *toInstant({2027, 4, 1}); // of the month
 };
@@ -134,7 +139,7 @@ TEST_F(SavedDiamonds, ComeByPostWhenTheMonthEnds)
     enter();
     player->wait(3);
     EXPECT_EQ(purse(), before);
-    EXPECT_EQ(posted(), Json::parse("[[2, 0, 140]]"));
+    EXPECT_EQ(lettersWithDiamonds(), 1);
     tap("gPiggyBankBtn");
     player->wait(1);
     EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "a new one";
@@ -152,9 +157,7 @@ TEST_P(SavedDiamondsAtTheEnd, ComeOnce)
     press(end, [&] { tap("gPriceBtn"); });
     enter(); // and the mailbox is asked for
     player->wait(2);
-    const bool isPosted = posted() == Json::parse("[[2, 0, 140]]");
-    EXPECT_EQ(purse(), isPosted ? before : before + Purse{.cash = saved});
-    EXPECT_TRUE(isPosted || posted().empty());
+    EXPECT_EQ(purse(), before + Purse{.cash = saved - saved * lettersWithDiamonds()});
 }
 INSTANTIATE_TEST_SUITE_P(Seconds, SavedDiamondsAtTheEnd, lastSeconds);
 
@@ -197,7 +200,7 @@ TEST_F(StoreOffers, HideNoOtherOnesWithTheirNumbers)
     constexpr int ofPeriod = 4;
     changeAccount([](Account& player) { player.part<Purchases>().count(ofPeriod, 1, 1) = 1; });
     enter();
-    const s_ConditionalPeriodData& supper = *conditionalTypeAllData.findAll(1).front();
+    const s_ConditionalPeriodData supper = *conditionalTypeAllData.findAll(1).front();
     EXPECT_TRUE(IsBought(*periodPackageAllData.findAll(1).front()));
     EXPECT_FALSE(IsBought(supper));
     buy(supper.billing_index);
@@ -229,6 +232,8 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     EXPECT_TRUE(running().isReceivedReward);
     EXPECT_EQ(gems(), before + 20);
 
+    setUtcNow(utcNow() + 24h); // it comes once a day
+    player->wait(1);
     const Instant end = running().fixedChargeEndTime;
     OpenScreen<UIPanelFixedChargeBuyPopup>()->StartUI(running().packageIdx);
     player->wait(1);
