@@ -6,6 +6,7 @@
 #include "server/no_ads.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/shops/purchases.h"
 
 namespace quillhaven
 {
@@ -55,8 +56,9 @@ Reply payDailyVideo(const Request& request)
 {
     auto& videos = request.player.part<DailyVideos>();
     const bool isNext = request.data[1].AsInt() == videos.watched && size_t(videos.watched) < gifts().size();
-    if (!isNext || standingOf(request.player, request.tables).level < firstLevel ||
-        utcNow() + tolerance < readInstant(videos.next))
+    if (!isNext)
+        return ended; // a new day has begun
+    if (standingOf(request.player, request.tables).level < firstLevel || !isDue(videos.next))
         return refused;
     credit(request.player, gifts().at(size_t(videos.watched++)));
     videos.next = toText(utcNow() + pause);
@@ -82,28 +84,30 @@ void subscribe(Account& player, int subscription, const Folder& tables)
     end = toText(from + std::chrono::seconds(row->at(Seconds)));
 }
 
-bool buySubscription(const Request& request, int billingIndex)
+Reply buySubscription(const Request& request, int billingIndex)
 {
     constexpr int withoutVideos = 11;
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "billing_index", billingIndex);
     if (package.value("package_type", 0) != withoutVideos ||
         standingOf(request.player, request.tables).level < package.value("start_lv", 0))
-        return false;
+        return refused;
+    if (!request.player.part<Purchases>().takeToday(billingIndex))
+        return cameToday;
     for (const Json& good : package.at("package_product"))
         if (e_RewardType(good.at(0)) == e_RewardType::NoAds)
             subscribe(request.player, good.at(1), request.tables);
         else
             credit(request.player, good);
-    return true;
+    return {};
 }
 
 // Which run. A game that has just sold one names it, and the player gets it.
 Reply showSubscriptions(const Request& request)
 {
     const int bought = number(request.ping[1]);
-    if (bought > 0 && !buySubscription(request, bought))
-        return refused;
-    Reply reply;
+    Reply reply = bought > 0 ? buySubscription(request, bought) : Reply();
+    if (reply.retcd != Reply::Good)
+        return reply;
     for (const auto& [subscription, end] : request.player.part<NoAds>().ends)
         reply.data.push_back({subscription, end});
     return reply;

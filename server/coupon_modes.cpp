@@ -31,7 +31,7 @@ Outcome judge(const Json& coupon, const UsedCoupons& used)
 {
     if (used.codes.contains(coupon.at("code")))
         return Used;
-    if (coupon.contains("until") && utcNow() >= readInstant(coupon.at("until").get<std::string>()))
+    if (hasEnded(coupon.value("until", "")))
         return Expired;
     return used.groups.contains(coupon.value("group", 0)) ? SameGroup : Paid;
 }

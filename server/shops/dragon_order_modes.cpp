@@ -101,7 +101,7 @@ Reply takeOrder(const Request& request)
     if (order.food > 0)
         credit(player, e_RewardType::Mater, order.food, 1);
     countDeed(player, request.tables, {eMissionKind::DRAGON_TRADE});
-    player.part<PiggyBank>().feed(PiggyBank::forDragon);
+    feedPiggyBank(player, PiggyBank::forDragon);
 
     const int delivered = player.part<Orders>().delivered++;
     order.look = number(request.data[3]);

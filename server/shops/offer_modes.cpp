@@ -160,10 +160,9 @@ Reply tellSales(const Request& request)
     }
     const int package = number(told[0]);
     const Json& row = shortSalePackage(request, package);
-    const bool mayBegin =
-        !row.empty() && row.value("start_lv", 0) <= standingOf(request.player, request.tables).level &&
-        std::ranges::all_of(sales,
-                            [](const auto& one) { return readInstant(one.second.again) <= utcNow() + tolerance; });
+    const bool mayBegin = !row.empty() &&
+                          row.value("start_lv", 0) <= standingOf(request.player, request.tables).level &&
+                          std::ranges::all_of(sales, [](const auto& one) { return isDue(one.second.again); });
     if (mayBegin && number(told[2]) == 1)
         sales[package] = {.type = number(told[1]),
                           .end = toText(utcNow() + saleLasts),
@@ -189,7 +188,7 @@ Reply sellShortSale(const Request& request)
     const auto sale = sales.find(package);
     if (row.empty() || sale == sales.end() || sale->second.isBought)
         return refused;
-    if (readInstant(sale->second.end) + tolerance < utcNow())
+    if (hasEnded(sale->second.end))
         return ended;
     int& bought = player.part<Purchases>().count(ordinary, package, row.value("sub_index", 0));
     const int most = row.value("buy_count", 0);

@@ -10,6 +10,7 @@
 #include "server/shops/orders.h"
 #include "server/shops/piggy_bank.h"
 #include "server/social/friends.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -237,7 +238,7 @@ Reply deliverRow(const Request& request)
     const auto& orders = host->part<Orders>();
     const bool isAway = board == whaleBoard && !isOrderTimeOver(orders.whaleReturn);
     if (goods->isDelivered || isAway)
-        return refused;
+        return ended; // somebody was quicker
     if (!isHelp && board == orders.videoBoard && number(request.data[2]) == orders.videoRow)
         return payForElephantVideo(request, *goods);
 
@@ -266,8 +267,10 @@ Reply askForHelp(const Request& request)
 {
     BoardOrder* order = orderOf(request.player, number(request.data[1]));
     OrderedGoods* goods = rowAt(order, request.data[3]);
-    if (!goods || order->number != request.data[2].AsInt() || goods->isDelivered)
+    if (!goods)
         return refused;
+    if (order->number != request.data[2].AsInt() || goods->isDelivered)
+        return ended;
     goods->isHelpWanted = true;
     goods->helpTime = toText(utcNow());
     return {};
@@ -290,7 +293,7 @@ Reply renewElephantBoard(const Request& request)
     if (isFull(order)) // else it has been renewed, and the answer was lost
     {
         orders.fullBoards = std::min(orders.fullBoards + 1, gaugeEnd);
-        request.player.part<PiggyBank>().feed(PiggyBank::forElephant);
+        feedPiggyBank(request.player, PiggyBank::forElephant);
         dealElephantOrder(request.player, request.tables, board);
     }
     return {.data = {{{board, orders.fullBoards, 0, order.stamp}},
@@ -344,19 +347,44 @@ int fullLines(const std::vector<OrderedGoods>& goods)
     return full;
 }
 
+Json rewardsOf(const Orders& orders, int lines)
+{
+    Json rewards = Json::array();
+    for (int line = 0; line < lines; ++line)
+        for (const Json& reward : orders.whaleRewards.at(size_t(line)))
+            rewards.push_back(reward);
+    return rewards;
+}
+
+// It waits no longer. What its full lines have earned comes by post.
+void renewWhaleOrder(Account& player, const Folder& tables)
+{
+    const auto& orders = player.part<Orders>();
+    sendUntaken(player, {.title = 84022, .text = 84023, .goods = rewardsOf(orders, fullLines(orders.whale.goods))});
+    dealWhaleOrder(player, tables);
+}
+
+void closeWhaleOrder(Account& player, const Folder& tables)
+{
+    const BoardOrder& order = player.part<Orders>().whale;
+    if (order.number > 0 && hasEnded(order.stamp))
+        renewWhaleOrder(player, tables);
+}
+
 // Its next order is known as soon as it leaves. It pays for the lines that the player has seen full, as friends may
 // have filled another one since.
 Reply sendWhaleOff(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
     const int lines = std::min(fullLines(orders.whale.goods), number(request.data[3]));
-    if (orders.whale.number != request.data[2].AsInt() || lines <= 0 || !isOrderTimeOver(orders.whaleReturn))
+    if (orders.whale.number != request.data[2].AsInt())
+        return ended; // it wants something else by now
+    if (lines <= 0 || !isOrderTimeOver(orders.whaleReturn))
         return refused;
-    for (int line = 0; line < lines; ++line)
-        for (const Json& reward : orders.whaleRewards.at(size_t(line)))
-            credit(request.player, reward);
+    for (const Json& reward : rewardsOf(orders, lines))
+        credit(request.player, reward);
     if (lines == wholeBoard)
-        request.player.part<PiggyBank>().feed(PiggyBank::forWhale);
+        feedPiggyBank(request.player, PiggyBank::forWhale);
     const Instant arrival = utcNow() + voyage;
     orders.whaleReturn = toText(arrival);
     dealWhaleOrder(request.player, request.tables);
@@ -384,8 +412,8 @@ Reply moveWhale(const Request& request)
 Reply tellWhaleOrder(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
-    if (orders.whale.number == 0 || isOrderTimeOver(orders.whale.stamp))
-        dealWhaleOrder(request.player, request.tables);
+    if (orders.whale.number == 0 || isDue(orders.whale.stamp))
+        renewWhaleOrder(request.player, request.tables);
     const std::string arrival = isOrderTimeOver(orders.whaleReturn) ? "" : orders.whaleReturn;
     return {.data = {orders.whale.number, rowsOf(request, orders.whale.goods), arrival, orders.whale.stamp,
                      orders.whaleRewards, voyageSeconds, whaleVideo(orders)}};
@@ -395,7 +423,9 @@ Reply hurryWhale(const Request& request)
 {
     constexpr std::chrono::minutes faster = 20min, pause = 3h;
     auto& orders = request.player.part<Orders>();
-    if (isOrderTimeOver(orders.whaleReturn) || !isOrderTimeOver(orders.nextWhaleVideo))
+    if (orders.whaleReturn.empty() || hasEnded(orders.whaleReturn))
+        return ended;
+    if (!isDue(orders.nextWhaleVideo))
         return refused;
     orders.whaleReturn = toText(std::max(readInstant(orders.whaleReturn) - faster, utcNow()));
     orders.nextWhaleVideo = toText(utcNow() + pause);
@@ -416,5 +446,6 @@ const Modes orderModes{
     {"npcorderall", tellWhaleOrder},
     {"whaleadreward", hurryWhale},
 };
+const BooksToClose whaleBooks{{closeWhaleOrder}};
 
 } // namespace quillhaven

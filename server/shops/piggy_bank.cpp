@@ -4,6 +4,7 @@
 
 #include "server/game_tables.h"
 #include "server/shops/purchases.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -13,31 +14,38 @@ namespace
 
 constexpr int fromLevel = 5, bankPackage = 60;
 
-std::string thisMonth()
+// The bank of that time, or a later one that the game knows already.
+PiggyBank& bankAt(Account& player, Instant time)
 {
-    return toText(utcNow(), "yyMM");
-}
-
-// Of the month: the next one begins within its first day's 31 others.
-std::string monthEnd()
-{
-    const Instant first = readInstant(thisMonth() + "01000000");
-    return toText(first + 31 * 24h, "yyMM") + "01000000";
+    PiggyBank& bank = player.part<PiggyBank>();
+    const std::string month = toText(time, "yyMM");
+    if (bank.month >= month)
+        return bank;
+    if (bank.points >= PiggyBank::least)
+        sendUntaken(player,
+                    {.title = 84020, .text = 84021, .goods = Json::array({{e_RewardType::Cash, 0, bank.points}})});
+    return bank = {.month = month};
 }
 
 PiggyBank& bankOf(Account& player)
 {
-    PiggyBank& bank = player.part<PiggyBank>();
-    bank.feed(0);
-    return bank;
+    return bankAt(player, utcNow() - tolerance);
+}
+
+void closeBank(Account& player, const Folder&)
+{
+    bankOf(player);
 }
 
 Reply tellBank(const Request& request)
 {
     constexpr int look = 1;
-    return {.data = {{look, thisMonth() + "01000000", monthEnd(), fromLevel, PiggyBank::forDragon,
+    const PiggyBank& bank = bankAt(request.player, utcNow() + tolerance);
+    const Instant start = readInstant(bank.month + "01000000"),
+                  nextMonth = start + 31 * 24h; // on one of its first days
+    return {.data = {{look, toText(start), toText(nextMonth, "yyMM") + "01000000", fromLevel, PiggyBank::forDragon,
                       PiggyBank::forElephant, PiggyBank::forWhale, PiggyBank::least, PiggyBank::most},
-                     Json::array({bankOf(request.player).points})}};
+                     Json::array({bank.points})}};
 }
 
 std::optional<Reply> sellBank(const Request& request, int billingIndex)
@@ -47,7 +55,9 @@ std::optional<Reply> sellBank(const Request& request, int billingIndex)
         return {};
     PiggyBank& bank = bankOf(request.player);
     if (bank.points < PiggyBank::least)
-        return refused;
+        return ended; // it has come by post
+    if (!request.player.part<Purchases>().takeToday(billingIndex))
+        return cameToday;
     const int paid = std::exchange(bank.points, 0);
     request.player.cash += paid;
     return sold(Json::array({{e_RewardType::Cash, 0, paid}}));
@@ -55,14 +65,14 @@ std::optional<Reply> sellBank(const Request& request, int billingIndex)
 
 } // namespace
 
-void PiggyBank::feed(int deliveryPoints)
+void feedPiggyBank(Account& player, int points)
 {
-    if (std::exchange(month, thisMonth()) != month)
-        points = 0; // another bank
-    points = std::min(points + deliveryPoints, most);
+    PiggyBank& bank = bankOf(player);
+    bank.points = std::min(bank.points + points, PiggyBank::most);
 }
 
 const Modes piggyBankServerModes{{"mybank", tellBank}};
 const StoreSales piggyBankSales{{sellBank}};
+const BooksToClose piggyBankBooks{{closeBank}};
 
 } // namespace quillhaven

@@ -1,4 +1,5 @@
-// The bank that deliveries fill. It lasts for a month and pays in cash what is in it.
+// The bank that deliveries fill. It lasts for a month and pays in cash what is in it. What could have been taken out by
+// then comes by post.
 #pragma once
 
 #include "server/account.h"
@@ -15,8 +16,8 @@ struct PiggyBank
     std::string month; // "yyMM"
     int points = 0;
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(PiggyBank, month, points)
-
-    void feed(int deliveryPoints);
 };
+
+void feedPiggyBank(Account&, int points);
 
 } // namespace quillhaven

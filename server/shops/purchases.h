@@ -32,11 +32,18 @@ struct Purchases
 {
     static constexpr auto part = "purchases";
     std::vector<CountedPurchase> list;
-    std::map<int, std::string> daysOfGems; // by billing index: the end of the day on which they were last given
+    std::map<int, std::string> daysOfGems; // by billing index, also of packages: the end of the day of the last one
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list, daysOfGems)
 
     int& count(int type, int index, int subIndex = 0);
+
+    // What the store sells costs nothing here, so each thing comes once a day, and one of all packages. False: it has
+    // come today.
+    static constexpr int anyPackage = 0;
+    bool takeToday(int billingIndex);
 };
+
+inline const Reply cameToday{.retcd = 1206}; // the game says that there is more tomorrow
 
 struct StoreSale
 {

@@ -31,17 +31,13 @@ int64_t goldOfGood(int good, int64_t level, const Folder& tables)
     return 0;
 }
 
-// Here they cost nothing, so each lot comes once a day.
 std::optional<Reply> sellGood(const Request& request, int billingIndex)
 {
-    constexpr int64_t hadToday = 1206;
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "billing_index", billingIndex);
     if (row.empty())
         return {};
-    std::string& day = request.player.part<Purchases>().daysOfGems[billingIndex];
-    if (day == nextMidnight())
-        return Reply{.retcd = hadToday};
-    day = nextMidnight();
+    if (!request.player.part<Purchases>().takeToday(billingIndex))
+        return cameToday;
     const int type = row.at("type");
     const auto kind = type == Gold ? e_RewardType::Gold : e_RewardType::Cash;
     const int64_t amount = amountOfGood(row, request.player, request.tables);
@@ -58,9 +54,8 @@ bool isOpen(const Json& package, int64_t level)
         return false;
     if (package.value("limit", 0) <= 0)
         return true;
-    const std::string now = toText(utcNow(), "yyMMddHHmm");
-    const Json& times = package.at("limit_time");
-    return times.at(0) <= now && now < times.at(1);
+    const auto time = [&](size_t end) { return package.at("limit_time").at(end).get<std::string>() + "00"; };
+    return isDue(time(0)) && !hasEnded(time(1));
 }
 
 std::optional<Reply> sellPackage(const Request& request, int billingIndex)
@@ -76,9 +71,12 @@ std::optional<Reply> sellPackage(const Request& request, int billingIndex)
     const auto currency = e_RewardType(package.value("cost_type", 0));
     const int64_t price = package.value("cost_value", 0);
     const bool hasPrice = currency == e_RewardType::Gold || currency == e_RewardType::Cash;
-    if (!isOpen(package, standingOf(player, request.tables).level) || (most > 0 && bought >= most) ||
-        (hasPrice && !pay(player, currency, price)))
+    if (!isOpen(package, standingOf(player, request.tables).level))
+        return ended;
+    if ((most > 0 && bought >= most) || (hasPrice && !pay(player, currency, price)))
         return refused;
+    if (!hasPrice && type == Package && !player.part<Purchases>().takeToday(Purchases::anyPackage))
+        return cameToday;
     ++bought;
     const Json goods = withFreeCash(package.at("package_product"), package.value("cash_amount_free", 0));
     sendMail(player, {.title = textNumber(package.at("post_name")),
@@ -103,8 +101,12 @@ Reply sellRow(const Request& request, const OfferTable& table, const Json& row)
 {
     Account& player = request.player;
     int& bought = player.part<Purchases>().count(table.type, row.at(0), row.at(1));
-    if (bought > 0 || !isForLevelOf(request, row))
+    if (bought > 0)
         return refused;
+    if (!isForLevelOf(request, row))
+        return ended;
+    if (!player.part<Purchases>().takeToday(Purchases::anyPackage))
+        return cameToday;
     ++bought;
     Json goods = Json::array();
     for (const Json& product : row.at(table.products))
@@ -156,6 +158,12 @@ int& Purchases::count(int type, int index, int subIndex)
         return one.type == type && one.index == index && one.subIndex == subIndex;
     });
     return known != list.end() ? known->count : list.emplace_back(CountedPurchase{type, index, subIndex}).count;
+}
+
+bool Purchases::takeToday(int billingIndex)
+{
+    const std::string today = nextMidnight();
+    return std::exchange(daysOfGems[billingIndex], today) != today;
 }
 
 Json withFreeCash(Json goods, int64_t freeCash)

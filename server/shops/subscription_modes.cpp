@@ -37,12 +37,14 @@ const Json& packageOf(const Request& request, const char* column, int64_t value)
 }
 
 // One that runs already lasts longer.
-bool subscribe(const Request& request, int billingIndex)
+Reply subscribe(const Request& request, int billingIndex)
 {
     const Json& package = packageOf(request, "billing_index", billingIndex);
     if (package.value("package_type", 0) != subscriptionPackage ||
         standingOf(request.player, request.tables).level < package.value("start_lv", 0))
-        return false;
+        return refused;
+    if (!request.player.part<Purchases>().takeToday(billingIndex))
+        return cameToday;
     Subscriptions& all = request.player.part<Subscriptions>();
     const int index = package.at("index");
     auto known = std::ranges::find_if(all.list, [&](const auto& one) { return one.second.package == index; });
@@ -56,14 +58,15 @@ bool subscribe(const Request& request, int billingIndex)
                                   .text = textNumber(package.at("post_desc")),
                                   .goods = gifts,
                                   .kind = ePostKind::PAYMENT});
-    return true;
+    return {};
 }
 
 Reply tellSubscriptions(const Request& request)
 {
     constexpr int buys = 1;
-    if (number(request.ping[1]) == buys && !subscribe(request, number(request.ping[2])))
-        return refused;
+    if (number(request.ping[1]) == buys)
+        if (Reply reply = subscribe(request, number(request.ping[2])); reply.retcd != Reply::Good)
+            return reply;
     Json running = Json::array(), gifts = Json::array();
     for (const auto& [id, one] : request.player.part<Subscriptions>().list)
     {
@@ -78,14 +81,17 @@ Reply giveGift(const Request& request)
 {
     auto& all = request.player.part<Subscriptions>().list;
     const auto one = all.find(number(request.data[1]));
-    const std::string now = toText(utcNow(), wholeTimeForm);
-    const std::string today = toText(readInstant(nextMidnight(wholeTimeForm), wholeTimeForm) - 24h, wholeTimeForm);
-    if (one == all.end() || one->second.end <= now || one->second.lastGift >= today)
+    if (one == all.end())
         return refused;
-    one->second.lastGift = now;
+    std::string& lastGift = one->second.lastGift;
+    const auto isTaken = [&](Instant time) { return lastGift >= toText(time, "yyyyMMdd"); };
+    const Instant now = utcNow(), soon = now + tolerance; // tomorrow's may come a little early
+    if (hasEnded(one->second.end) || isTaken(soon))
+        return ended;
+    lastGift = toText(isTaken(now) ? soon : now, wholeTimeForm);
     for (const Json& gift : packageOf(request, "index", one->second.package).at("Daily_package_product"))
         credit(request.player, gift);
-    return {};
+    return {.data = {lastGift}};
 }
 
 } // namespace

@@ -14,6 +14,7 @@
 #include "rewards/reward_flights.h"
 #include "services/ad_manager.h"
 #include "services/ui_panel_daily_ad.h"
+#include "shops/store_purchases.h"
 #include "shops/ui_popup_package_buy.h"
 #include "town/people/citizen_manager.h"
 #include "ui/open_screen.h"
@@ -47,7 +48,7 @@ void DBSend_DailyADInfo(int renewalType)
 void DBSend_DailyADReward(int place)
 {
     AdManager::Instance()->IsDailyAdRewradState = true;
-    Send("dailyadreward", {place});
+    Send("dailyadreward", {place}).IfEnded([] { DBSend_DailyADInfo(0); });
 }
 
 PendingAnswer DBSend_GetOfferWallAlert(int type)
@@ -94,6 +95,8 @@ void WelcomeNoAdsPackage(int billingIndex)
 
 void DBCallBack_NoAdsInfo(const Answer& answer)
 {
+    if (HadToday(answer))
+        return;
     const Answer& subscriptions = answer["data"];
     if (subscriptions.empty())
         return;
@@ -174,7 +177,7 @@ void DBCallBack_GetOfferWallAlert(const Answer& answer)
 const ServerModes adModes{
     {"adstatus", Script::User},
     {"adreward", Script::User, DBCallBack_AdReward},
-    {"adinfo", Script::Ad, DBCallBack_NoAdsInfo},
+    {"adinfo", Script::Ad, DBCallBack_NoAdsInfo, comesOnceADay},
     {"dailyadinfo", Script::Daily, DBCallBack_DailyADInfo},
     {"dailyadreward", Script::Daily, DBCallBack_DailyADReward},
     {"offerwallalert", Script::User, DBCallBack_GetOfferWallAlert},

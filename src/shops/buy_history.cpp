@@ -16,6 +16,13 @@ bool IsOfferedForAWhile(int type)
     return type == int(e_IAPProductType::PERIOD_PACKAGE) || type == int(e_IAPProductType::TYPE_PACKAGE);
 }
 
+std::tuple<int, int, int> KeyOf(const s_ConditionalPeriodData& row)
+{
+    const bool isByCondition = row.period_type == row.byCondition;
+    const auto type = isByCondition ? e_IAPProductType::TYPE_PACKAGE : e_IAPProductType::PERIOD_PACKAGE;
+    return {int(type), row.package_index, row.package_sub_index};
+}
+
 // [[type, index, sub-index, count], …]
 void DBCallBack_MyGoodsCnt(const Answer& answer)
 {
@@ -25,7 +32,8 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
         const s_ItemBuyHistory bought{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()),
                                       int(row[3].AsInt())};
         if (IsOfferedForAWhile(bought.itemType))
-            purchases.conditionalPeriodPackageAllData[{bought.itemIndex, bought.itemSubIndex}] = bought;
+            purchases.conditionalPeriodPackageAllData[{bought.itemType, bought.itemIndex, bought.itemSubIndex}] =
+                bought;
         else
             purchases.cashStoreFirstIndexAllData[bought.itemIndex] = bought;
     }
@@ -59,11 +67,9 @@ void CountPurchase(int type, int index, int subIndex)
 
 void CountPurchase(const s_ConditionalPeriodData& row)
 {
-    const auto type =
-        row.period_type == row.byCondition ? e_IAPProductType::TYPE_PACKAGE : e_IAPProductType::PERIOD_PACKAGE;
-    My<BuyHistory>().conditionalPeriodPackageAllData.try_emplace(
-        {row.package_index, row.package_sub_index},
-        s_ItemBuyHistory{int(type), row.package_index, row.package_sub_index, 1});
+    const auto key = KeyOf(row);
+    const auto [type, index, subIndex] = key;
+    My<BuyHistory>().conditionalPeriodPackageAllData.try_emplace(key, s_ItemBuyHistory{type, index, subIndex, 1});
 }
 
 int UserDataManager::TimesBought(int index) const
@@ -80,7 +86,13 @@ bool UserDataManager::CheckFirstBuyGoods(int index) const
 
 bool UserDataManager::CheckConditionalPeriodBuyGoods(int index, int subIndex) const
 {
-    return My<BuyHistory>().conditionalPeriodPackageAllData.contains({index, subIndex});
+    return My<BuyHistory>().conditionalPeriodPackageAllData.contains(
+        {int(e_IAPProductType::PERIOD_PACKAGE), index, subIndex});
+}
+
+bool IsBought(const s_ConditionalPeriodData& row)
+{
+    return My<BuyHistory>().conditionalPeriodPackageAllData.contains(KeyOf(row));
 }
 
 bool IsBoughtOut(const s_PackageData& package)

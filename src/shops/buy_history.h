@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <tuple>
 
 #include "core/session.h"
 #include "data/packages.h"
@@ -12,8 +13,10 @@ namespace quillhaven
 
 struct BuyHistory
 {
-    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData;                      // by index
-    std::map<std::pair<int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData; // by index and sub-index
+    std::map<int, s_ItemBuyHistory> cashStoreFirstIndexAllData; // by index
+
+    // By type, index and sub-index: packages of a period and those by condition have the same numbers.
+    std::map<std::tuple<int, int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData;
 };
 
 void DBSend_MyGoodsCnt();        // as the server has it
@@ -23,5 +26,6 @@ void CountPurchase(int type, int index, int subIndex = 0); // of a good or a pac
 void CountPurchase(const s_ConditionalPeriodData&);        // of what is offered for a while: once
 
 bool IsBoughtOut(const s_PackageData&);
+bool IsBought(const s_ConditionalPeriodData&);
 
 } // namespace quillhaven

@@ -84,10 +84,24 @@ void s_BillingData::columns(Columns<s_BillingData>& c)
 }
 Table<s_BillingData> BillingAllData({"billing", &s_BillingData::billingIndex});
 
+namespace
+{
+
+std::string PriceInStore(int billingIndex)
+{
+    return services().store->price(BillingAllData.find(billingIndex).billingIdGoogle).text;
+}
+
+} // namespace
+
 std::string StorePriceText(int billingIndex)
 {
-    const std::string price = services().store->price(BillingAllData.find(billingIndex).billingIdGoogle).text;
-    return price.empty() ? Text(CostsNothing) : price;
+    return HasStorePrice(billingIndex) ? PriceInStore(billingIndex) : Text(CostsNothing);
+}
+
+bool HasStorePrice(int billingIndex)
+{
+    return !PriceInStore(billingIndex).empty();
 }
 
 bool IsForLevelOfPlayer(const s_PackageData& package)

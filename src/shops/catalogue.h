@@ -51,6 +51,7 @@ struct s_BillingData
 extern Table<s_BillingData> BillingAllData;
 
 std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it
+bool HasStorePrice(int billingIndex);         // else there is nothing to take off
 
 bool IsForLevelOfPlayer(const s_PackageData&);
 const s_PackageData& GetSparePackgeData(int group); // the one whose turn it is

@@ -11,6 +11,7 @@
 #include "production/storehouse/inventory.h"
 #include "shops/catalogue.h"
 #include "shops/package_tables.h"
+#include "shops/store_purchases.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_popup_package_buy.h"
 #include "town/people/citizen_manager.h"
@@ -72,6 +73,8 @@ void WelcomeSubscription(int billingIndex)
 // [level, next day, [[id, package, end, character, last gift], …], [[gift, …], …]]
 void DBCallBack_FixedChargeInfo(const Answer& answer)
 {
+    if (HadToday(answer))
+        return;
     const Answer& data = answer["data"];
     s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     charge.Init();
@@ -102,7 +105,7 @@ void DBCallBack_FixedChargeReward(const Answer& answer)
     {
         if (each.uniqueIdx != id)
             continue;
-        each.recentRewardAcceptTime = GameTimeManager::Instance()->g_ServerTime;
+        each.recentRewardAcceptTime = readInstant(answer["data"][0].AsText(), dayAndTime); // it says of which day it is
         each.isReceivedReward = true;
         for (const s_RewardItemData& gift : each.rewardItemList)
             AddInvenItem(gift, {.saveType = e_SaveActivityType::CHAR});
@@ -124,7 +127,7 @@ Sequence CoCheckFixedCharge()
         {
             subscription.isSubscribing = subscription.fixedChargeEndTime > GameTimeManager::Instance()->g_ServerTime;
             if (subscription.isSubscribing)
-                subscription.isReceivedReward = subscription.recentRewardAcceptTime > today;
+                subscription.isReceivedReward = subscription.recentRewardAcceptTime >= today;
         }
         co_await seconds(1);
     }
@@ -133,7 +136,7 @@ Sequence CoCheckFixedCharge()
 } // namespace
 
 const ServerModes subscriptionModes{
-    {"mpackinfo", Script::User, DBCallBack_FixedChargeInfo},
+    {"mpackinfo", Script::User, DBCallBack_FixedChargeInfo, comesOnceADay},
     {"mpackreward", Script::User, DBCallBack_FixedChargeReward},
 };
 

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/session.h"
 #include "data/game_data_manager.h"
+#include "shops/buy_history.h"
 #include "shops/offer_tables.h"
 #include "user/user_data_manager.h"
 
@@ -30,10 +31,7 @@ int64_t SecondsTo(Instant end)
 
 bool IsBoughtUp(const PackageOffer& offer)
 {
-    const auto user = UserDataManager::Instance();
-    return std::ranges::all_of(offer, [&](const s_ConditionalPeriodData* package) {
-        return user->CheckConditionalPeriodBuyGoods(package->package_index, package->package_sub_index);
-    });
+    return std::ranges::all_of(offer, [](const s_ConditionalPeriodData* package) { return IsBought(*package); });
 }
 
 namespace

@@ -1,11 +1,11 @@
 #include "shops/period_package_item.h"
 
 #include "engine/text.h"
+#include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -44,11 +44,10 @@ void PeriodPackageItem::SetPeriodPackageItem(const s_ConditionalPeriodData& row)
 {
     constexpr int isYours = 1083;
     periodData = row;
-    const bool isBought =
-        UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(row.package_index, row.package_sub_index);
+    const bool isBought = IsBought(row);
     buyBtn->setEnabled(!isBought);
     disableObj->setActive(isBought);
-    saleGroup->setActive(!isBought);
+    saleGroup->setActive(!isBought && HasStorePrice(row.billing_index));
     boxGroup->setActive(row.bonusBoxState);
     buyBtnLabel->text = isBought ? Text(isYours) : StorePriceText(row.billing_index);
     saleLabel->text = row.discount_rate;

@@ -172,14 +172,11 @@ void TakePrice(const Answer& price)
         user->AddCash(-price[1].AsInt(), true, false);
 }
 
-constexpr int64_t hadToday = 1206;
-
 // [billing index, [[kind, value, amount], …], [currency, price]]
 void DBCallBack_StoreOffer(const Answer& answer)
 {
-    constexpr int ok = 198, onceADay = 84003;
-    if (answer["retcd"].AsInt() == hadToday)
-        return ShowErrorPopup(Text(ok), Text(onceADay), [] {});
+    if (HadToday(answer))
+        return;
     const Answer& data = answer["data"];
     if (const auto notice = FindOpenScreen<UIPanelPopupNotice>())
         notice->CallbackBuy();
@@ -191,8 +188,16 @@ void DBCallBack_StoreOffer(const Answer& answer)
 
 } // namespace
 
-const ServerModes storePurchaseModes{
-    {"storeoffer", Script::Payment, DBCallBack_StoreOffer, {.judgesItself = true, .accepted = {0, hadToday}}}};
+bool HadToday(const Answer& answer)
+{
+    constexpr int ok = 198, moreTomorrow = 84003;
+    const bool isOver = answer["retcd"].AsInt() == hadToday;
+    if (isOver)
+        ShowErrorPopup(Text(ok), Text(moreTomorrow), [] {});
+    return isOver;
+}
+
+const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer, comesOnceADay}};
 
 void DeliverBoughtOffer(int billingIndex)
 {

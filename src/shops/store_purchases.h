@@ -9,9 +9,16 @@
 // by then.
 #pragma once
 
+#include "net/server_modes.h"
+
 namespace quillhaven
 {
 
 void DeliverBoughtOffer(int billingIndex);
+
+// Where no store takes money, what it sells comes once a day. True when the player has had today's, who is told so.
+inline constexpr int64_t hadToday = 1206;
+inline const ServerModeRules comesOnceADay{.judgesItself = true, .accepted = {0, hadToday}};
+bool HadToday(const Answer&);
 
 } // namespace quillhaven

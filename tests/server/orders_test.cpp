@@ -154,7 +154,7 @@ TEST_F(OrdersTest, OfElephantsArePaidRowByRow)
     Account now = player();
     EXPECT_EQ(now.gold, before.gold + goods.gold);
     EXPECT_EQ(now.materials[goods.material], 100 - goods.amount + (goods.food == goods.material));
-    EXPECT_EQ(deliver(302, 0), Reply::Refused) << "once";
+    EXPECT_EQ(deliver(302, 0), Reply::Ended) << "once";
     EXPECT_EQ(deliver(302, 9), Reply::Refused);
 
     const OrderedGoods second = now.part<Orders>().elephants.at(302).goods.at(1);
@@ -218,7 +218,7 @@ TEST_F(OrdersTest, OfTheWhaleAreShippedByTheLine)
     EXPECT_EQ(send("npcshopreward", {77, number, 3, 0}), 0);
     EXPECT_EQ(data().at(1).at(1), 0);
     EXPECT_EQ(player().gold, gold + reward.at(2).get<int>());
-    EXPECT_EQ(deliver(whaleBoard, 0), Reply::Refused) << "it is away";
+    EXPECT_EQ(deliver(whaleBoard, 0), Reply::Ended) << "it is away";
     send("npcorderall", {77});
     EXPECT_EQ(data().at(0), number + 1) << "what it wants next";
 

@@ -86,7 +86,7 @@ void UIPanelPopupNotice::ShowPackage(const sNoticePopupData& notice)
 {
     const auto& goods = gAllPackageDataList.find(notice.packageIdx).packageProduct;
     package->setActive(OffersPackage(notice));
-    discountObj->setActive(notice.discount > 0);
+    discountObj->setActive(notice.discount > 0 && HasStorePrice(notice.billingIdx));
     discountLabel->text = formatText("-{0}%", notice.discount);
     for (size_t i = 0; i < items.size(); ++i)
     {

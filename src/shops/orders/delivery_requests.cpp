@@ -36,16 +36,6 @@ bool IsWhale(int shopNum)
     return shopNum == My<OrderBoards>().whaleShopNum;
 }
 
-// By which the server knows that the game means the same order.
-std::string StampOf(int shopNum)
-{
-    const OrderBoards& boards = My<OrderBoards>();
-    if (IsWhale(shopNum))
-        return toText(boards.whaleRefreshTimeDate);
-    const auto elephant = std::ranges::find(boards.elephantShopNum, shopNum);
-    return boards.elephantShopRefreshTime.at(size_t(elephant - boards.elephantShopNum.begin()));
-}
-
 void ReportHelp(std::string_view event, const DeliveryRow& row)
 {
     auto values = UserValues();
@@ -53,6 +43,11 @@ void ReportHelp(std::string_view event, const DeliveryRow& row)
     values["Material_Index"] = row.materialInfo.product_index;
     values["Material_Amount"] = row.materialInfo.product_qty;
     SendAllAnalyticsCustomEvent(event, values);
+}
+
+void AskWhatIsWantedNow()
+{
+    DBSend_GetNpcOrders(0);
 }
 
 void TakeCoupon(eCouponItem kind)
@@ -158,6 +153,16 @@ const ServerModes deliveryModes{
     {"npcshoprewardelephant", Script::Order, DBCallBack_GetNpcShopRewardElephant},
 };
 
+std::string StampOf(int shopNum)
+{
+    const OrderBoards& boards = My<OrderBoards>();
+    if (IsWhale(shopNum))
+        return toText(boards.whaleRefreshTimeDate);
+    const auto elephant = std::ranges::find(boards.elephantShopNum, shopNum);
+    const bool isKnown = elephant != boards.elephantShopNum.end();
+    return isKnown ? boards.elephantShopRefreshTime[size_t(elephant - boards.elephantShopNum.begin())] : "";
+}
+
 void DBSend_GetNpcShopRewardOne(DeliveryRow& row, const s_DeliveryWay& way)
 {
     const int shopNum = row.ShopNum();
@@ -168,16 +173,18 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow& row, const s_DeliveryWay& way)
     const PostValue host = IsFriendTown() ? PostValue(StateManager::Instance()->visitfriendData.friendUserId) : "";
     const auto coupon = way.mtrlBuy == 1 ? way.couponIndex : eCouponItem::NONE;
     Send("npcshoprewardone",
-         {shopNum, row.RowIndex(), host, StampOf(shopNum), row.materialInfo.product_happy_reward_xp,
+         {shopNum, row.RowIndex(), host, row.Stamp(), row.materialInfo.product_happy_reward_xp,
           PostValue{way.mtrlBuy, coupon, way.fGuid}},
-         {.ping = {ReturnTarget(row.object()), way.couponUse}});
+         {.ping = {ReturnTarget(row.object()), way.couponUse}})
+        .IfEnded(AskWhatIsWantedNow);
 }
 
 void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
 {
     ReportHelp("FRIEND_HELP_REQUEST", row);
     Send("npcshophelp", {row.ShopNum(), orderNum, row.RowIndex()},
-         {.ping = {ReturnTarget({row, &DeliveryRow::ShopItemFriendHelpOk})}});
+         {.ping = {ReturnTarget({row, &DeliveryRow::ShopItemFriendHelpOk})}})
+        .IfEnded(AskWhatIsWantedNow);
 }
 
 void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, const Asker& asker)

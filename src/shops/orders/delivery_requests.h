@@ -22,6 +22,8 @@ struct s_DeliveryWay
     eCouponItem couponIndex = eCouponItem::NONE;
 };
 
+std::string StampOf(int shopNum); // by which the server knows that the game means the same order
+
 // The row hears what came of it, see DeliveryRow::ShopItemRewardOk. Gems and coupon are taken by then.
 void DBSend_GetNpcShopRewardOne(DeliveryRow&, const s_DeliveryWay& = {});
 

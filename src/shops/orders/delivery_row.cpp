@@ -4,8 +4,8 @@
 #include "core/game_res_manager.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
-#include "guild/hv_guild_manager.h"
 #include "guild/chat/socket_io_manager.h"
+#include "guild/hv_guild_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -63,6 +63,7 @@ void DeliveryRow::Keep(const s_Order_material_info& order, int index)
 {
     materialInfo = order;
     rowIndex = index;
+    stamp = StampOf(ShopNum());
     mtrlCount->object().setActive(false);
     helpUserTexture->object().setActive(false);
 }

@@ -33,6 +33,7 @@ public:
     virtual int ShopNum() const = 0; // the board
     FieldUnitPtr Board() const;
     const std::vector<s_Order_material_info>& Lines() const; // of the whole board
+    const std::string& Stamp() const { return stamp; }       // by which the server knows the order that the row shows
     virtual bool IsForVideo() const { return false; }
 
     std::string ExpText() const;
@@ -82,6 +83,7 @@ private:
 
     const HelpKind help;
     int rowIndex = 0;
+    std::string stamp;
 };
 
 } // namespace quillhaven

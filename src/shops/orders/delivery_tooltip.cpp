@@ -105,9 +105,9 @@ bool DeliveryTooltip::MtrlLoad()
     }
     const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartMaterialCashPopup(missing, 0, 1, true);
-    // The board may have other orders by then.
-    popup->OkBtnClickCallback = [row = row, material = order.product_index](int, int) {
-        if (row && row->materialInfo.product_index == material)
+    // The row may show another order by then.
+    popup->OkBtnClickCallback = [row = row, stamp = row->Stamp()](int, int) {
+        if (row && row->Stamp() == stamp)
             row->MtrlBuyOrderOk();
         else
             DBSendManager::Instance()->OfferEnded();

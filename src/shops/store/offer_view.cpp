@@ -14,7 +14,6 @@
 #include "shops/store/cash_shop_scroll.h"
 #include "shops/store_purchases.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
-#include "ui/common_texts.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -98,8 +97,7 @@ void OfferView::ShowTimeLeft(const s_PackageData& offer)
     const Duration time = EndOf(offer) - GameTimeManager::Instance()->g_ServerTime;
     daysObj->setActive(time > Duration());
     remainDaysLabel->text = Text(left, GetStringTimeSpan_HM(time, false));
-    const bool costsNothing = priceLabel->text == Text(CostsNothing);
-    badgeObj->setActive(time <= Duration() && offer.discount_rate > 0 && !costsNothing);
+    badgeObj->setActive(time <= Duration() && offer.discount_rate > 0 && HasStorePrice(offer.billing_index));
     discountLabel->text = formatText("-{0}%", offer.discount_rate);
 }
 

@@ -16,12 +16,19 @@ void CouponButton::describe(Class<CouponButton> c)
 
 void CouponButton::Offer(eCouponItem kind)
 {
-    const s_couponData held = UserDataManager::Instance()->GetAvailableCoupon(kind);
-    coupon = held.couponIndex;
-    image->spriteName = held.couponImage;
-    count->text = formatText("{0}/1", held.couponAmount);
+    const s_couponData offered = UserDataManager::Instance()->GetAvailableCoupon(kind);
+    coupon = offered.couponIndex;
+    held = offered.couponAmount;
+    image->spriteName = offered.couponImage;
+    count->text = formatText("{0}/1", held);
     object().setActive(coupon != eCouponItem::NONE);
     Ask(false);
+}
+
+void CouponButton::on_update()
+{
+    if (UserDataManager::Instance()->GetAvailableCoupon(coupon).couponAmount != held)
+        Offer(coupon);
 }
 
 } // namespace quillhaven

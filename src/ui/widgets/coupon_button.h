@@ -15,12 +15,14 @@ public:
     eCouponItem coupon = eCouponItem::NONE;
 
     void Offer(eCouponItem);
+    void on_update() override; // the last one may have been used elsewhere
 
     static void describe(Class<CouponButton>);
 
 private:
     Ref<Sprite> image;
     Ref<Label> count;
+    int held = 0;
 };
 
 } // namespace quillhaven

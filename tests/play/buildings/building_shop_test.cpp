@@ -228,6 +228,25 @@ TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
     EXPECT_EQ(money(), after);
 }
 
+TEST_F(BuildingShop, OpensABuildingAtItsLevel)
+{
+    constexpr int kitchen = 14, school = 80;
+    for (const auto& [kind, needed] : {std::pair(school, 4), {kitchen, 6}})
+        for (const int level : {needed - 1, needed})
+        {
+            SCOPED_TRACE(level);
+            changeAccount([=](Account& account) { account.level = level; });
+            enter();
+            tap("MenuOpen/Build");
+            shop()->ActiveTab(_fieldUnitShop_DB.find(kind));
+            player->wait(0.5);
+            for (const auto& row : shop()->object().getBelow<BuildingItem>())
+                if (row->key == kind)
+                    EXPECT_EQ(row->object().child("itemObj/lockInfo")->active(), level < needed);
+            closeAll();
+        }
+}
+
 // Who can't have something is told why, and pays nothing.
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {

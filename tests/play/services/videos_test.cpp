@@ -11,7 +11,7 @@
 #include "services/well512.h"
 #include "shops/store_purchases.h"
 #include "shops/store_tables.h"
-#include "tests/play/in_town.h"
+#include "tests/play/last_second.h"
 #include "ui/sound_manager.h"
 
 namespace
@@ -223,6 +223,22 @@ TEST_F(Videos, OpenTheDaysGiftsOneByOne)
     tap("dailyAdObj");
     EXPECT_TRUE(IsOpen(e_UiPanel_DailyAd));
 }
+
+using VideosAtMidnight = AtTheMoment<Videos>;
+
+TEST_P(VideosAtMidnight, BringTheGiftForWhichTheyWereWatched)
+{
+    TestVideos& videos = bringVideos(*player);
+    const Instant midnight = readInstant(nextMidnight());
+    setUtcNow(midnight - 1min);
+    player->wait(1);
+    videos.atOnce = false;
+    watch();
+    const Purse before = purse();
+    press(midnight, [&] { videos.end(true); });
+    EXPECT_EQ(purse(), before + Purse{.gold = 300});
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, VideosAtMidnight, lastSeconds);
 
 // The first numbers for the seed 1, as the generator's description has them.
 TEST(Well512Test, IsTheKnownGenerator)

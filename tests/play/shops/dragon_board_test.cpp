@@ -174,12 +174,13 @@ TEST_P(DragonBoardOnABadDay, IsPaidOnce)
         cancel(2);
         tap("cashOrderBtn");
     }
+    const Purse before = purse(), payment{.gold = 70, .exp = 9, .materials = {{wheat, -3}, {wood, -2}}};
     spoil([&] {
         tap(day.mode == "npcaddorder" ? "cashOrderBtn" : "orderBtn");
         player->wait(1);
     });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + (day.mode == "npcaddorder" ? Purse{.cash = -2} : payment));
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, DragonBoardOnABadDay, badDaysOf("npcrewardorder", "npcaddorder"));
@@ -188,7 +189,7 @@ using DragonVideosOnABadDay = OnABadDay<DragonBoardWithVideos>;
 
 TEST_P(DragonVideosOnABadDay, PayOnceAndCancelOnce)
 {
-    const int64_t before = cash();
+    const Purse before = purse();
     const bool isVideo = day.mode == "adreward";
     choose(isVideo ? NoticeItem::ofVideo + 1 : 2);
     if (!isVideo)
@@ -199,13 +200,14 @@ TEST_P(DragonVideosOnABadDay, PayOnceAndCancelOnce)
         player->wait(1);
     });
     enter();
-    expectAgreement();
-    EXPECT_LE(cash(), before + cashForVideo);
+    expectAllOrNothing(before, before + Purse{.cash = isVideo ? cashForVideo : 0});
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, DragonVideosOnABadDay,
                          testing::Values(BadDay{"adreward", "garbage", garbage, BadDay::Popup},
                                          BadDay{"adreward", "killed while it waits", silence, BadDay::Killed},
-                                         BadDay{"npcdelorder", "garbage", garbage, BadDay::Popup}));
+                                         BadDay{"adreward", "never arrives", lostRequest, BadDay::Popup},
+                                         BadDay{"npcdelorder", "garbage", garbage, BadDay::Popup},
+                                         BadDay{"npcdelorder", "never arrives", lostRequest, BadDay::Popup}));
 
 } // namespace

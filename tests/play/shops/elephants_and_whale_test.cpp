@@ -11,6 +11,7 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 #include "tests/play/visits.h"
 
@@ -39,6 +40,7 @@ protected:
               build(whaleBoard, 21, 40);
               auto& orders = account.part<Orders>();
               orders.elephantVideoDay = nextMidnight();
+              orders.lastNumber = 2;
               orders.elephants[sorrel] = {
                   1,
                   {goods(wheat, 2), goods(aStone, 1), goods(anApple, 3), goods(wood, 2), goods(egg, 2), goods(2, 1)},
@@ -281,23 +283,66 @@ TEST_F(Deliveries, AreHelpedAlongByVideos)
     expectAgreement();
 }
 
-// Both boards of a neighbour who has asked for wheat.
-TEST_F(Deliveries, CanBeBroughtToAFriend)
+TEST_F(Deliveries, BringNothingThatTheWhaleNoLongerWants)
 {
-    server.change(linden, [](Account& host) {
-        auto& units = townOf(host, Folder("content/tables")).units;
-        units[9000] = {.guid = 9000, .kind = sorrel, .x = 20, .z = 45};
-        units[9001] = {.guid = 9001, .kind = whaleBoard, .x = 21, .z = 40};
-        auto& orders = host.part<Orders>();
-        orders.elephants[sorrel] = {1, {goods(wheat, 2), goods(aStone, 1)}, toText(utcNow())};
-        orders.whale = {2, {}, toText(utcNow() + 24h)};
-        for (const int material : {wheat, aStone, anApple, 2, 3, 4})
-            orders.whale.goods.push_back(goods(material, 2));
-        for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
-            order->goods[0].isHelpWanted = true;
-    });
-    visitTown(*player, linden);
-    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    open(whaleBoard);
+    tapRow<WhaleShopItem>(2, "orderArea"); // the player has no apples
+    tap("loadButton");
+    player->wait(0.6);
+    const Purse before = purse();
+    setUtcNow(utcNow() + 24h + 1s);
+    player->waitUntil([] { return town()->_whaleShopProduct_DB.index != 2; }, 10, "the next order");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("That has just ended"));
+    EXPECT_EQ(purse(), before);
+    expectAgreement();
+}
+
+// Both boards of a neighbour who has asked for wheat.
+struct DeliveriesToAFriend : Deliveries
+{
+    DeliveriesToAFriend()
+    {
+        server.change(linden, [](Account& host) {
+            auto& units = townOf(host, Folder("content/tables")).units;
+            units[9000] = {.guid = 9000, .kind = sorrel, .x = 20, .z = 45};
+            units[9001] = {.guid = 9001, .kind = whaleBoard, .x = 21, .z = 40};
+            auto& orders = host.part<Orders>();
+            orders.elephants[sorrel] = {1, {goods(wheat, 2), goods(aStone, 1)}, toText(utcNow())};
+            orders.whale = {2, {}, toText(utcNow() + 24h)};
+            for (const int material : {wheat, aStone, anApple, 2, 3, 4})
+                orders.whale.goods.push_back(goods(material, 2));
+            for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
+                order->goods[0].isHelpWanted = true;
+        });
+        visitTown(*player, linden);
+        player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    }
+};
+
+TEST_F(DeliveriesToAFriend, AreNoLongerWantedOnceTheOwnerHasBroughtThem)
+{
+    open(sorrel);
+    tapRow<ElephantItem>(0, "boxBack");
+    server.change(linden, [](Account& host) { host.part<Orders>().elephants[sorrel].goods[0].isDelivered = true; });
+    const Purse before = purse();
+    tap("loadButton");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("That has just ended"));
+    EXPECT_EQ(purse(), before);
+    closeAll();
+    open(sorrel);
+    show("friend-was-quicker");
+    tapRow<ElephantItem>(0, "boxBack");
+    EXPECT_FALSE(world().find("loadButton")) << "it is there";
+    closeAll();
+    comeHome(*player);
+    expectAgreement();
+}
+
+TEST_F(DeliveriesToAFriend, AreThankedFor)
+{
     const int64_t before = gold(), points = UserDataManager::Instance()->GetSocialPoint();
     open(sorrel);
     show("friend-elephants");
@@ -322,6 +367,76 @@ TEST_F(Deliveries, CanBeBroughtToAFriend)
     server.change(linden, [this](Account& host) { EXPECT_EQ(host.part<Orders>().whale.goods[0].helper, me); });
 }
 
+// --- What has an end
+
+class FullWhaleLine : public Deliveries
+{
+protected:
+    FullWhaleLine()
+        : Deliveries([](Account& account) {
+              auto& order = account.part<Orders>().whale;
+              order.goods[0].isDelivered = order.goods[1].isDelivered = true;
+          })
+    {}
+
+    int64_t lettersWithGold()
+    {
+        const Json goods = posted();
+        return std::ranges::count(goods, Json::parse("[1, 0, 50]"));
+    }
+
+    const Instant end = My<OrderBoards>().whaleRefreshTimeDate;
+};
+
+TEST_F(FullWhaleLine, IsPaidByPostWhenTheWhaleWasNeverSentOff)
+{
+    const Purse before = purse();
+    player.reset();
+    setUtcNow(end + 1min);
+    enter();
+    player->wait(3);
+    EXPECT_EQ(purse(), before);
+    EXPECT_EQ(lettersWithGold(), 1);
+    enter();
+    player->wait(3);
+    EXPECT_EQ(lettersWithGold(), 1);
+}
+
+using FullWhaleLineAtItsEnd = AtTheMoment<FullWhaleLine>;
+
+TEST_P(FullWhaleLineAtItsEnd, IsPaidOnce)
+{
+    open(whaleBoard);
+    tap("deliveryButton");
+    player->wait(0.6);
+    const Purse before = purse();
+    press(end, [&] { tap("okBtn"); });
+    EXPECT_EQ(purse(), before + Purse{.gold = 50 - 50 * lettersWithGold()});
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, FullWhaleLineAtItsEnd, lastSeconds);
+
+struct WhaleAtSea : Deliveries
+{
+    WhaleAtSea() : Deliveries([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); })
+    {}
+
+    const Instant back = My<OrderBoards>().whaleDeliveryWaitTimeDate;
+};
+
+using WhaleOnItsWayBack = AtTheMoment<WhaleAtSea>;
+
+TEST_P(WhaleOnItsWayBack, CanBeHurriedUntilItIsThere)
+{
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
+    open(whaleBoard);
+    tap("adBtn");
+    press(back, [&] { videos.end(true); });
+    open(whaleBoard);
+    EXPECT_TRUE(IsOpen(e_UiPanel_WhaleShop));
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, WhaleOnItsWayBack, lastSeconds);
+
 // --- Whatever happens to the request, both sides agree afterwards
 
 struct FilledBoards : Deliveries
@@ -333,13 +448,8 @@ struct FilledBoards : Deliveries
               for (auto* order : {&orders.whale, &orders.elephants[sorrel]})
                   for (OrderedGoods& each : order->goods)
                       each.isDelivered = order == &orders.whale || &each != &order->goods.front();
+              orders.chests[sorrel] = Json::parse("[[1, [2, 0, 5]]]");
           })
-    {}
-};
-
-struct WhaleAtSea : Deliveries
-{
-    WhaleAtSea() : Deliveries([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); })
     {}
 };
 
@@ -348,14 +458,17 @@ using WhaleVideosOnABadDay = OnABadDay<WhaleAtSea>;
 
 TEST_P(DeliveriesOnABadDay, ArePaidOnce)
 {
-    const bool isWhale = day.mode == "npcshopreward";
+    const bool isWhale = day.mode == "npcshopreward", isChest = day.mode == "npcshoprewardelephant";
     player->waitUntil([] { return !town()->elephantshop_DB[sorrel].rewardMtrlList.empty(); }, 10, "the chests");
     open(isWhale ? whaleBoard : sorrel);
     if (isWhale)
         tap("deliveryButton");
-    else if (day.mode == "npcshoprewardelephant")
+    else if (isChest)
         tap("keyCollider");
     player->wait(1.5);
+    constexpr int forHappyTown = 2;
+    const Purse before = purse(), ofWhale{.gold = 50, .exp = 9, .materials = {{3, 1}}}, ofChest{.cash = 5},
+                ofLastBox{.gold = 40, .exp = 6 + forHappyTown, .materials = {{wheat, -2}}};
     spoil([&] {
         if (day.mode == "npcshoprefresh")
             tap("gAutoBtn");
@@ -364,7 +477,7 @@ TEST_P(DeliveriesOnABadDay, ArePaidOnce)
         player->wait(2);
     });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + (isWhale ? ofWhale : isChest ? ofChest : ofLastBox));
 }
 INSTANTIATE_TEST_SUITE_P(Sending, DeliveriesOnABadDay,
                          badDaysOf("npcshopreward", "npcshoprewardelephant", "npcshoprefresh"));
@@ -379,6 +492,7 @@ TEST_P(WhaleVideosOnABadDay, HurryItOnce)
     EXPECT_GT(My<OrderBoards>().whaleDeliveryWaitTimeSpan, Duration(25min));
 }
 INSTANTIATE_TEST_SUITE_P(Sending, WhaleVideosOnABadDay,
-                         testing::Values(BadDay{"whaleadreward", "garbage", garbage, BadDay::Popup}));
+                         testing::Values(BadDay{"whaleadreward", "garbage", garbage, BadDay::Popup},
+                                         BadDay{"whaleadreward", "never arrives", lostRequest, BadDay::Popup}));
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "shops/ui_panel_time_sale.h"
 #include "shops/ui_time_sale.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 
 namespace
 {
@@ -191,7 +192,8 @@ TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
 {
     StartPeriodPackagePopup();
     player->wait(1);
-    EXPECT_TRUE(player->sees("x100"));
+    EXPECT_TRUE(player->sees("x5"));
+    EXPECT_FALSE(player->sees("60%")) << "of nothing";
     show("offer-gift");
     player->tap(*UiManager::Instance()
                      ->GetUiPanelArr(e_UiPanel_PeriodPackage)
@@ -201,7 +203,7 @@ TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
     player->wait(3);
     show("offer-bought");
     server.change(me, [](Account& account) {
-        EXPECT_EQ(account.part<Mailbox>().letters.rbegin()->second.goods.back(), Json::parse("[2, 0, 100]"));
+        EXPECT_EQ(account.part<Mailbox>().letters.rbegin()->second.goods.back(), Json::parse("[2, 0, 5]"));
     });
 }
 
@@ -228,11 +230,29 @@ TEST_F(Offers, ALevelPassCanBeBoughtOnce)
     OpenScreen<StorePackagePopup>()->Open(gAllPackageDataList.find(30));
     player->wait(1);
     show("subscription-package");
-    EXPECT_TRUE(player->sees("A gift comes every day."));
+    EXPECT_TRUE(player->sees("There is a gift for each day that you come by."));
     tap("DailyRewardBtn");
     EXPECT_TRUE(page.ends_with("gifts_eng.html")) << page;
     closeAll();
 }
+
+using OffersAtTheirEnd = AtTheMoment<Offers>;
+
+TEST_P(OffersAtTheirEnd, AreSoldOrSaidToBeOver)
+{
+    ASSERT_TRUE(offerTools());
+    player->wait(1);
+    tap("gInfoBtn");
+    player->wait(1);
+    tap("UIPanelTimeSale/body/gPriceBtn");
+    player->wait(1);
+    const Purse before = purse();
+    const int64_t mail = letters();
+    press(My<PackageOffers>().timeSaleTimeData.timesale_endTime, [&] { tap("gTimeSaleBuyBtn"); });
+    expectAllOrNothing(before, before + Purse{.cash = -toolsPrice});
+    EXPECT_EQ(letters(), mail + (purse() != before));
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, OffersAtTheirEnd, lastSeconds);
 
 using OffersOnABadDay = OnABadDay<Offers>;
 

@@ -251,9 +251,17 @@ using OrdersOnABadDay = OnABadDay<PaidOrders>;
 
 TEST_P(OrdersOnABadDay, ArePaidAsTheyArrive)
 {
+    const std::map<std::string, Purse> changes{
+        {"npcshoprewardone", {.gold = 40, .exp = 6, .materials = {{wheat, -2}}}},
+        {"npcrewardorder", {.gold = 40, .exp = 6, .materials = {{wheat, -1}}}},
+        {"npcaddorder", {.cash = -2}},
+        {"npcshopreward", {.gold = 50}},
+        {"npcshoprewardelephant", {.cash = 5}},
+    };
+    const Purse before = purse();
     spoil([&] { askFor(day.mode); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + changes.at(day.mode));
 }
 INSTANTIATE_TEST_SUITE_P(Asking, OrdersOnABadDay,
                          badDaysOf("npcshoprewardone", "npcrewardorder", "npcaddorder", "npcshopreward",

@@ -48,7 +48,7 @@ protected:
                   build(elvesHouse, 24, 38);
                   build(seasonStalls, 24, 45);
                   fillBoards(account);
-                  account.part<PiggyBank>().feed(PiggyBank::most);
+                  feedPiggyBank(account, PiggyBank::most);
               },
               *toInstant({2026, 11, 21, 10}))
     {

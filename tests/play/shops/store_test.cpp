@@ -8,10 +8,12 @@
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/fixed_charge_requests.h"
+#include "shops/offer_tables.h"
 #include "shops/store_purchases.h"
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "town/people/citizen_controller.h"
 
 namespace
@@ -71,9 +73,6 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     buy(startersBasket);
     EXPECT_EQ(letters(), mail + 1);
     EXPECT_TRUE(IsBoughtOut(*FindStoreOffer(startersBasket).package));
-    buy(wagon);
-    EXPECT_EQ(letters(), mail + 2);
-    EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
 
     setUtcNow(utcNow() + 24h);
     enter();
@@ -81,6 +80,8 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     buy(fewGems);
     EXPECT_EQ(gems(), before + 150);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
+    buy(wagon);
+    EXPECT_EQ(letters(), mail + 2);
     EXPECT_TRUE(UserDataManager::Instance()->CheckConditionalPeriodBuyGoods(1, 1));
 }
 
@@ -96,7 +97,7 @@ TEST_F(StoreOffers, AreShownOneByOneAndFlyIntoTheMailbox)
 
 TEST_F(StoreOffers, APiggyBankPaysWhatDeliveriesHaveBrought)
 {
-    changeAccount([](Account& player) { player.part<PiggyBank>().feed(140); });
+    changeAccount([](Account& player) { feedPiggyBank(player, 140); });
     enter();
     const int64_t before = gems();
     tap("gPiggyBankBtn");
@@ -109,6 +110,103 @@ TEST_F(StoreOffers, APiggyBankPaysWhatDeliveriesHaveBrought)
     tap("gPiggyBankBtn");
     player->wait(1);
     EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "it is empty";
+}
+
+class SavedDiamonds : public StoreOffers
+{
+protected:
+    SavedDiamonds()
+    {
+        changeAccount([](Account& player) { feedPiggyBank(player, saved); });
+        enter();
+    }
+
+    int64_t lettersWithDiamonds()
+    {
+        const Json goods = posted();
+        return std::ranges::count(goods, Json::parse("[2, 0, 140]"));
+    }
+
+    static constexpr int saved = 140;
+    const Instant end = *toInstant({2027, 4, 1}); // of the month
+};
+
+TEST_F(SavedDiamonds, ComeByPostWhenTheMonthEnds)
+{
+    const Purse before = purse();
+    player.reset();
+    setUtcNow(end + 1min);
+    enter();
+    player->wait(3);
+    EXPECT_EQ(purse(), before);
+    EXPECT_EQ(lettersWithDiamonds(), 1);
+    tap("gPiggyBankBtn");
+    player->wait(1);
+    EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "a new one";
+}
+
+using SavedDiamondsAtTheEnd = AtTheMoment<SavedDiamonds>;
+
+TEST_P(SavedDiamondsAtTheEnd, ComeOnce)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    tap("gPiggyBankBtn");
+    player->wait(1);
+    const Purse before = purse();
+    press(end, [&] { tap("gPriceBtn"); });
+    enter(); // and the mailbox is asked for
+    player->wait(2);
+    EXPECT_EQ(purse(), before + Purse{.cash = saved - saved * lettersWithDiamonds()});
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, SavedDiamondsAtTheEnd, lastSeconds);
+
+// Where no store takes money.
+TEST_F(StoreOffers, AreOneGiftADay)
+{
+    const auto isToldOf = [&](int billingIndex) {
+        const Purse before = purse();
+        const int64_t mail = letters();
+        buy(billingIndex);
+        const bool isTold = player->sees("There is more tomorrow!");
+        if (isTold)
+        {
+            EXPECT_EQ(purse(), before);
+            EXPECT_EQ(letters(), mail);
+        }
+        closeAll();
+        return isTold;
+    };
+    constexpr int quietWeek = 1050, greatWagon = 1202, builders = 1002;
+    EXPECT_FALSE(isToldOf(wagon));
+    for (const int other : {greatWagon, startersBasket, builders})
+        EXPECT_TRUE(isToldOf(other)) << other;
+    for (const int subscription : {gardener, quietWeek})
+    {
+        EXPECT_FALSE(isToldOf(subscription)) << subscription;
+        EXPECT_TRUE(isToldOf(subscription)) << subscription;
+    }
+    setUtcNow(utcNow() + 24h);
+    player->wait(1);
+    for (const int next : {greatWagon, gardener, quietWeek})
+        EXPECT_FALSE(isToldOf(next)) << next;
+    enter();
+    expectAgreement();
+}
+
+// Those of a period and those by condition are counted apart.
+TEST_F(StoreOffers, HideNoOtherOnesWithTheirNumbers)
+{
+    constexpr int ofPeriod = 4;
+    changeAccount([](Account& player) { player.part<Purchases>().count(ofPeriod, 1, 1) = 1; });
+    enter();
+    const s_ConditionalPeriodData supper = *conditionalTypeAllData.findAll(1).front();
+    EXPECT_TRUE(IsBought(*periodPackageAllData.findAll(1).front()));
+    EXPECT_FALSE(IsBought(supper));
+    buy(supper.billing_index);
+    EXPECT_TRUE(IsBought(supper));
+    enter();
+    EXPECT_TRUE(IsBought(supper));
 }
 
 // Somebody walks in with a subscription and brings a gift each day.
@@ -134,6 +232,8 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     EXPECT_TRUE(running().isReceivedReward);
     EXPECT_EQ(gems(), before + 20);
 
+    setUtcNow(utcNow() + 24h); // it comes once a day
+    player->wait(1);
     const Instant end = running().fixedChargeEndTime;
     OpenScreen<UIPanelFixedChargeBuyPopup>()->StartUI(running().packageIdx);
     player->wait(1);
@@ -175,6 +275,47 @@ TEST_F(StoreOffers, TheGardenerKnowsANewDay)
     expectAgreement();
 }
 
+class Gardener : public StoreOffers
+{
+protected:
+    Gardener()
+    {
+        buy(gardener);
+        tap("bottomBtn");
+        player->wait(2);
+    }
+
+    void touch()
+    {
+        constexpr int figure = 1101;
+        const auto citizens = CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true);
+        const auto who = std::ranges::find(citizens, figure, &CitizenController::CharIndex);
+        ASSERT_NE(who, citizens.end());
+        (*who)->TouchOnCitizen();
+    }
+};
+using GardenerAtMidnight = AtTheMoment<Gardener>;
+
+TEST_P(GardenerAtMidnight, HasAGiftForEachDay)
+{
+    const Instant midnight = readInstant(nextMidnight());
+    const Purse before = purse();
+    touch();
+    player->wait(6);
+    EXPECT_EQ(purse(), before + Purse{.cash = 20});
+    press(midnight, [&] { touch(); });
+    setUtcNow(midnight + 1h);
+    player->wait(60); // until they have been where they were going
+    for (int again = 0; again < 2; ++again)
+    {
+        touch();
+        player->wait(6);
+    }
+    EXPECT_EQ(purse(), before + Purse{.cash = 40});
+    expectAgreement();
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, GardenerAtMidnight, lastSeconds);
+
 using StoreOffersOnABadDay = OnABadDay<StoreOffers>;
 
 TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
@@ -197,15 +338,14 @@ struct GardenerOnABadDay : OnABadDay<StoreOffers>
 TEST_P(GardenerOnABadDay, GivesOnceADay)
 {
     buy(gardener);
-    const int64_t before = gems();
+    const Purse before = purse();
     const auto gift = [] {
         const auto& running = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
         DBSend_FixedChargeReward(running.at(0).uniqueIdx, [] {});
     };
     spoil(gift);
     enter();
-    expectAgreement();
-    EXPECT_LE(gems(), before + 20);
+    expectAllOrNothing(before, before + Purse{.cash = 20});
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, GardenerOnABadDay, badDaysOf("mpackreward"));
