@@ -247,7 +247,7 @@ protected:
             account.part<Friends>().added = {quilla};
             account.part<Care>().traces = {{quilla, false}};
             account.part<Care>().helpers = {quilla};
-            account.part<Care>().visits[quilla].monsters = 3;
+            account.part<Care>().visits[quilla] = {.day = nextMidnight(), .monsters = 3};
             account.part<Gifts>().waiting = {quilla};
             account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
         });
