@@ -1,9 +1,11 @@
 // How a device comes to its account, and what the account says of its owner.
+#include "engine/text.h"
 #include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/prices.h"
 #include "server/social/mailbox.h"
+#include "server/social/written.h"
 #include "server/town/first_town.h"
 #include "server/wardrobe.h"
 
@@ -107,13 +109,14 @@ Reply social(const Request& request)
 Reply changeNickname(const Request& request)
 {
     Account& player = request.player;
-    const std::string nickname = request.data[1].AsText();
+    constexpr size_t longest = 12;
+    const std::string nickname = readable(request.data[1].AsText());
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
     const Account* owner = request.accounts.byNickname(nickname);
     if (nickname.empty() || (owner && owner != &player))
         return {.retcd = Reply::NicknameTaken};
-    if (player.cash < price)
-        return {.retcd = Reply::Refused};
+    if (textLength(nickname) > longest || player.cash < price)
+        return refused;
     player.cash -= price;
     player.nickname = nickname;
     player.hasChosenNickname = true;

@@ -33,8 +33,7 @@ Reply takeShare(const Request& request)
     enterGuild(request);
     std::vector<GuildLine>& lines = ofGuild<GuildChat>(request.player).lines;
     const auto line = std::ranges::find(lines, request.data[2].AsInt(), &GuildLine::number);
-    if (line == lines.end() || line->who != request.data[3].AsInt() || line->who == request.player.guid ||
-        line->kind != int(eChatType::BATTLE_PASS) || line->data.empty())
+    if (line == lines.end() || line->who != request.data[3].AsInt() || !isOpenShare(request.player, *line))
         return {.data = {0}};
     line->data.clear();
     credit(request.player, tableRows(request.tables, "server/battle_pass.json", "chat"));

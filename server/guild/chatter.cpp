@@ -5,6 +5,7 @@
 #include "engine/text.h"
 #include "server/events/calendar.h"
 #include "server/game_tables.h"
+#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -145,21 +146,34 @@ void tellOfGames(Account& player, const Folder& tables, Instant minute)
     }
 }
 
+// What the player hasn't taken by then comes by post.
+void endShares(Account& player, const Folder& tables)
+{
+    constexpr int title = 42207, text = 42208;
+    Json goods = Json::array();
+    std::erase_if(ofGuild<GuildChat>(player).lines, [&](const GuildLine& line) {
+        if (isOpenShare(player, line))
+            goods.push_back(tableRows(tables, "server/battle_pass.json", "chat"));
+        return line.kind == int(eChatType::BATTLE_PASS);
+    });
+    sendUntaken(player, {.title = title, .text = text, .goods = std::move(goods)});
+}
+const GuildFarewells sharesFarewell{{endShares}};
+
 // Each member buys the season's pass at most once, and lets the others share in it until the season ends.
 void shareBattlePass(Account& player, const Folder& tables, Instant minute)
 {
     constexpr int days = 2, minutesOfDay = 24 * 60;
     const Span season = passSeasonAt(tables, minute);
-    std::vector<GuildLine>& lines = ofGuild<GuildChat>(player).lines;
     if (isWithin(season.start, minute))
-        std::erase_if(lines, [](const GuildLine& line) { return line.kind == int(eChatType::BATTLE_PASS); });
+        endShares(player, tables);
 
     const Guild& guild = player.part<Guild>();
     const uint64_t fate = chanceOf(guild.number, minute);
     if (guild.members.empty() || fate % (days * minutesOfDay) != 0)
         return;
     const int64_t buyer = guild.members[fate / (days * minutesOfDay) % guild.members.size()];
-    if (std::ranges::none_of(lines, [&](const GuildLine& line) {
+    if (std::ranges::none_of(ofGuild<GuildChat>(player).lines, [&](const GuildLine& line) {
             return line.who == buyer && line.kind == int(eChatType::BATTLE_PASS);
         }))
         say(player, tables, buyer, eChatType::BATTLE_PASS, std::to_string(season.number));
@@ -204,6 +218,11 @@ bool letMembersTalk(Account& player, const Folder& tables)
     letMembersAct(player, tables, utcNow());
     takeTurn(player, tables);
     return ofGuild<GuildChat>(player).last != last || player.part<Guild>().seen != seen;
+}
+
+bool isOpenShare(const Account& player, const GuildLine& line)
+{
+    return line.who != player.guid && line.kind == int(eChatType::BATTLE_PASS) && !line.data.empty();
 }
 
 } // namespace quillhaven

@@ -12,4 +12,6 @@ void hearPlayer(Account&, const Folder& tables, const GuildLine& said);
 // As time passes. True: the account has changed.
 bool letMembersTalk(Account&, const Folder& tables);
 
+bool isOpenShare(const Account& player, const GuildLine&); // in a member's pass: what it holds waits for the player
+
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 
 #include "server/game_tables.h"
 #include "server/guild/chatter.h"
+#include "server/social/mailbox.h"
 #include "server/wardrobe.h"
 
 namespace quillhaven
@@ -73,6 +74,9 @@ void hearOfRequests(Account& player, const Folder& tables)
             return;
         }
 }
+
+// Races and raids end without the player, too.
+const BooksToClose guildBooks{{[](Account& player, const Folder& tables) { letMembersAct(player, tables, utcNow()); }}};
 
 } // namespace
 
@@ -251,7 +255,8 @@ void say(Account& player, const Folder& tables, int64_t who, eChatType kind, con
         line.name = player.part<Guild>().name;
     chat.lines.push_back(std::move(line));
     if (chat.lines.size() > most)
-        chat.lines.erase(chat.lines.begin());
+        chat.lines.erase(
+            std::ranges::find_if_not(chat.lines, [&](const GuildLine& each) { return isOpenShare(player, each); }));
 }
 
 std::string nameOfMember(const Request& request, int64_t guid)

@@ -62,16 +62,17 @@ void finishMission(Account& player, const Folder& tables, GuildRace& race, RaceM
 }
 
 // What was taken comes to its end, and whoever leaves the guild leaves their mission to others.
-void carryMissionOn(Account& player, const Folder& tables, GuildRace& race, RaceMission& mission, Instant now)
+void carryMissionOn(Account& player, const Folder& tables, GuildRace& race, RaceMission& mission, Instant now,
+                    Instant endOfRace)
 {
     if (!mission.isRunning())
         return;
     const auto& members = player.part<Guild>().members;
     if (mission.taker != player.guid && std::ranges::find(members, mission.taker) == members.end())
         mission = {.number = mission.number};
-    else if (!mission.ready.empty() && readInstant(mission.ready) <= now)
+    else if (!mission.ready.empty() && readInstant(mission.ready) <= std::min(now, endOfRace))
         finishMission(player, tables, race, mission);
-    else if (readInstant(mission.end) <= now)
+    else if (readInstant(mission.end) + tolerance < now)
     {
         mission.status = int(MissionStatus::Failed);
         ++race.scores[mission.taker].dropped;
@@ -90,7 +91,7 @@ void renewBoard(const Folder& tables, GuildRace& race, int renewals)
             mission = {.number = mission.number};
 }
 
-GuildRace& bringUpToDate(Account& player, const Folder& tables, Instant now)
+GuildRace& bringUpToDate(Account& player, const Folder& tables, Instant now, Duration settling = settlingTime)
 {
     const Guild& guild = player.part<Guild>();
     GuildRace& race = ofGuild<GuildRace>(player);
@@ -99,10 +100,10 @@ GuildRace& bringUpToDate(Account& player, const Folder& tables, Instant now)
     const GuildPeriod period = guildPeriodAt(guild, now);
     const Instant end = race.number < period.number ? timeOfRace(guild, race, now).end : period.end;
     for (RaceMission& mission : race.board)
-        carryMissionOn(player, tables, race, mission, std::min(now, end));
+        carryMissionOn(player, tables, race, mission, now, end);
 
     const bool isSettled = !race.results.empty() && race.results.back().race == race.number;
-    if (!isSettled && now >= end + settlingTime)
+    if (!isSettled && now >= end + settling)
         settleRace(player, tables, race, now);
     if (race.number < period.number)
     {
@@ -155,7 +156,7 @@ void countForRace(Account& player, const Folder& tables, const Deed& deed)
         return;
     GuildRace& race = ofGuild<GuildRace>(player);
     RaceMission* own = race.find(race.own);
-    if (!own || !own->isRunning() || utcNow() >= readInstant(own->end))
+    if (!own || !own->isRunning() || hasEnded(own->end))
         return;
     const MissionTask task = missionTask(own->number, tables);
     if (!deed.isFor(task.kind, task.value))
@@ -173,6 +174,11 @@ std::pair<int, int> tellRaceFloor(const Request& request)
     return {race.league, !race.results.empty() && race.results.back().boxesLeft() > 0};
 }
 const FloorsNews raceNews{{GuildFloor::Race, tellRaceFloor}};
+
+const GuildFarewells raceFarewell{{[](Account& player, const Folder& tables) {
+    bringUpToDate(player, tables, utcNow(), {});
+    sendRaceBoxes(player, tables);
+}}};
 
 } // namespace
 

@@ -1,10 +1,12 @@
 // Guilds to join or found, and who belongs to the player's own.
 #include <algorithm>
 
+#include "engine/text.h"
 #include "server/guild/chatter.h"
 #include "server/guild/missions.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -115,6 +117,23 @@ Reply askToJoin(const Request& request)
 
 // --- Founding
 
+// What its master can choose.
+void choose(Guild& guild, const Answer& mark, const Answer& joinType, const Answer& joinLevel, const Answer& language)
+{
+    constexpr int64_t marks = 7, highestLevel = 100;
+    guild.mark = int(std::clamp<int64_t>(mark.AsInt(), 1, marks));
+    guild.joinType = int(std::clamp<int64_t>(joinType.AsInt(), 1, openToAll));
+    guild.joinLevel = int(std::clamp<int64_t>(joinLevel.AsInt(), 1, highestLevel));
+    guild.language = language.AsText();
+}
+
+bool isTooLong(const Guild& guild)
+{
+    constexpr size_t name = 10, text = 130, language = 3;
+    return textLength(guild.name) > name || textLength(guild.notice) > text || textLength(guild.intro) > text ||
+           guild.language.size() > language;
+}
+
 Reply checkName(const Request& request)
 {
     return {.data = {int(isNameTaken(request, request.data[0].AsText()))}};
@@ -124,20 +143,18 @@ Reply found(const Request& request)
 {
     constexpr int isTaken = 35, hasGuild = 75;
     const Answer& data = request.data;
-    const std::string name = data[1].AsText();
+    const std::string name = readable(data[1].AsText());
     if (enterGuild(request).number != 0)
         return {.retcd = hasGuild};
     if (isNameTaken(request, name))
         return {.retcd = isTaken};
     if (name.empty() || !pay(request.player, e_RewardType::Gold, priceOfGuild))
         return refused;
-    foundGuild(request.player, {.name = name,
-                                .intro = data[6].AsText(),
-                                .language = data[5].AsText(),
-                                .mark = number(data[2]),
-                                .joinType = number(data[3]),
-                                .joinLevel = number(data[4])});
+    foundGuild(request.player, {.name = name, .intro = readable(data[6].AsText())});
     Guild& guild = request.player.part<Guild>();
+    choose(guild, data[2], data[3], data[4], data[5]);
+    if (isTooLong(guild))
+        return refused;
     writeLog(guild, told(request.player, hasFounded, request.player.nickname));
     return {.data = {guild.number, guild.name, guild.mark}};
 }
@@ -148,12 +165,11 @@ Reply changeLooks(const Request& request)
     const Answer& data = request.data;
     if (guild.number == 0 || !guild.isLedBy(request.player.guid))
         return refused;
-    guild.mark = number(data[2]);
-    guild.joinType = number(data[3]);
-    guild.joinLevel = number(data[4]);
-    guild.language = data[5].AsText();
-    guild.notice = data[6].AsText();
-    guild.intro = data[7].AsText();
+    choose(guild, data[2], data[3], data[4], data[5]);
+    guild.notice = readable(data[6].AsText());
+    guild.intro = readable(data[7].AsText());
+    if (isTooLong(guild))
+        return refused;
     return {.data = {request.player.guid, guild.number, guild.mark, guild.joinType, guild.joinLevel, guild.language,
                      guild.notice, guild.intro}};
 }

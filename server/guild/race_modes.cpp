@@ -64,8 +64,6 @@ void sendRaceBoxes(Account& player, const Folder& tables)
     sendUnopened(player, {.title = title, .text = text}, last.opened, last.boxesLeft(), goods);
 }
 
-const GuildFarewells raceFarewell{{sendRaceBoxes}};
-
 const Modes raceModes{
     {"guildmissionrank", tellRaceStanding},
     {"guildmissionreward", tellRaceBoxes},

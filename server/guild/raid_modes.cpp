@@ -22,7 +22,7 @@ enum StageClear // how the game sees a stage
 
 bool isFighting(const RaidStage& stage)
 {
-    return !stage.heroes.empty() && readInstant(stage.end) > utcNow() + tolerance;
+    return !stage.heroes.empty() && !isDue(stage.end);
 }
 
 int jobOf(const Request& request, int stage)
@@ -132,7 +132,7 @@ bool mayFight(const Request& request, const RaidStage& stage, const std::set<int
         const Hero* hero = heroesOf(request).find(number);
         const auto rest = rests.find(number);
         return hero && heroRow(request.tables, hero->kind).value("job", 0) == jobOf(request, stage.number) &&
-               (rest == rests.end() || readInstant(rest->second.restsUntil) <= utcNow() + tolerance);
+               (rest == rests.end() || isDue(rest->second.restsUntil));
     });
 }
 
@@ -156,7 +156,7 @@ Reply enterStage(const Request& request)
     std::set<int64_t> heroes;
     for (const Answer& hero : data[5])
         heroes.insert(hero.AsInt());
-    if (!guildPeriodAt(request.player.part<Guild>(), utcNow()).isOn(utcNow()))
+    if (hasEnded(guildPeriodAt(request.player.part<Guild>(), utcNow()).end))
         return ended;
     if (!entered || isFighting(*entered) || heroes.empty() || heroes.size() != data[5].size() ||
         heroes.size() > mostHeroes || !mayFight(request, *entered, heroes))
@@ -181,12 +181,14 @@ Reply enterStage(const Request& request)
     return {.data = {{raid.points, raid.scores[request.player.guid].points}, stages, tellSteps(request, raid)}};
 }
 
+// Heroes whose time is over come home for nothing.
 Reply finishAttack(const Request& request)
 {
     RaidStage* stage = stageOf(enterRaid(request), request.data[2]);
-    if (!stage || !isFighting(*stage))
+    if (!stage || stage->heroes.empty())
         return ended;
-    const int64_t price = cashForTime(readInstant(stage->end) - utcNow(), request.tables, true);
+    const int64_t price =
+        isFighting(*stage) ? cashForTime(readInstant(stage->end) - utcNow(), request.tables, true) : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused;
     bringHome(request.player, *stage, utcNow());

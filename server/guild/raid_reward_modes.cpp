@@ -101,7 +101,9 @@ Reply openBox(const Request& request)
 {
     RaidResult& result = enterRaid(request).result;
     const int box = number(request.data[2]);
-    if (result.keysLeft() <= 0 || box < 1 || box > boxesInRow || !result.opened.insert(box).second)
+    if (result.keysLeft() <= 0)
+        return ended;
+    if (box < 1 || box > boxesInRow || !result.opened.insert(box).second)
         return refused;
     const Json reward = boxOfRaid(result, box, request.tables);
     credit(request.player, reward);
@@ -116,7 +118,9 @@ Reply takeStep(const Request& request)
     Raid& raid = enterRaid(request);
     const int attacks = number(request.data[2]);
     const Json& step = tableRow(tableRows(request.tables, "server/raid.json", "steps"), "attacks", attacks);
-    if (step.empty() || raid.scores[request.player.guid].attacks < attacks || !raid.stepsTaken.insert(attacks).second)
+    if (!step.empty() && raid.scores[request.player.guid].attacks < attacks) // there is a new raid: it came by post
+        return ended;
+    if (step.empty() || !raid.stepsTaken.insert(attacks).second)
         return {.data = {0, Json::array()}};
     credit(request.player, step.at("reward"));
     return {.data = {isGiven, step.at("reward")}};
@@ -131,8 +135,6 @@ void sendBoxes(Account& player, const Folder& tables)
     const auto goods = [&](int box) { return boxOfRaid(result, box, tables); };
     sendUnopened(player, {.title = title, .text = text}, result.opened, result.keysLeft(), goods);
 }
-
-const GuildFarewells boxesFarewell{{sendBoxes}};
 
 const Modes raidRewardModes{
     {"raidgrouprank", tellLeague}, {"raidglobalrank", tellAllLeagues}, {"raidhof", tellPast},

@@ -15,6 +15,16 @@ namespace
 
 constexpr int highestLeague = 5;
 
+// What the player had for taking part when they left a guild. It counts with the next one, until that raid would have
+// made room for another.
+struct RaidBefore
+{
+    static constexpr auto part = "raidBefore";
+    std::set<int> stepsTaken;
+    std::string end;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(RaidBefore, stepsTaken, end)
+};
+
 const Json& placeRow(const Folder& tables, int place)
 {
     return tableRow(tableRows(tables, "server/raid.json", "places"), "place", place);
@@ -37,8 +47,18 @@ void sendSpoils(Account& player, const Folder& tables, Raid& raid)
         if (std::exchange(stage.isOwed, false))
             for (const Json& reward : raidStageRow(tables, stage.number).at("rewards"))
                 spoils.push_back(reward);
-    if (!spoils.empty())
-        sendMail(player, {.title = title, .text = text, .goods = std::move(spoils)});
+    sendUntaken(player, {.title = title, .text = text, .goods = std::move(spoils)});
+}
+
+void sendSteps(Account& player, const Folder& tables, Raid& raid)
+{
+    constexpr int title = 42457, text = 42458;
+    Json rewards = Json::array();
+    for (const Json& step : tableRows(tables, "server/raid.json", "steps"))
+        if (const int attacks = step.at("attacks");
+            attacks <= raid.scores[player.guid].attacks && raid.stepsTaken.insert(attacks).second)
+            rewards.push_back(step.at("reward"));
+    sendUntaken(player, {.title = title, .text = text, .goods = std::move(rewards)});
 }
 
 void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
@@ -55,13 +75,18 @@ void endRaid(Account& player, const Folder& tables, Raid& raid, const GuildPerio
     sendMemberPrize(player, tables, RankedGame::Raid, raid.scores);
 }
 
-void beginRaid(const Folder& tables, Raid& raid, const GuildPeriod& period)
+void beginRaid(Account& player, const Folder& tables, Raid& raid, const GuildPeriod& period)
 {
+    const RaidBefore& before = player.part<RaidBefore>();
+    const bool isFirst = raid.period < 0;
+    if (!isFirst)
+        sendSteps(player, tables, raid);
     const int rises = placeRow(tables, raid.result.place).value("rises", 0);
     raid = {.guild = raid.guild,
             .period = period.number,
             .league = std::clamp(raid.league + rises, 1, highestLeague),
             .earlier = raid.earlier + raid.points,
+            .stepsTaken = isFirst && !isDue(before.end) ? before.stepsTaken : std::set<int>(),
             .result = raid.result,
             .past = std::move(raid.past)};
     for (const Json& row : tableRows(tables, "server/raid.json", "stages"))
@@ -70,7 +95,8 @@ void beginRaid(const Folder& tables, Raid& raid, const GuildPeriod& period)
                                .opens = toText(period.start + std::chrono::minutes(row.at("opensAfter").get<int>()))});
 }
 
-Raid& raidAt(Account& player, const Folder& tables, Instant now)
+// Until the grace is over, heroes who were sent in time still arrive.
+Raid& raidAt(Account& player, const Folder& tables, Instant now, Duration grace = tolerance)
 {
     const Guild& guild = player.part<Guild>();
     Raid& raid = ofGuild<Raid>(player);
@@ -78,10 +104,10 @@ Raid& raidAt(Account& player, const Folder& tables, Instant now)
         return raid;
     const GuildPeriod period = guildPeriodAt(guild, now);
     const bool hasBegun = raid.period >= 0, isNew = raid.period != period.number;
-    if (hasBegun && (isNew || now >= period.end) && raid.result.period != raid.period)
+    if (hasBegun && (isNew || period.end + grace < now) && raid.result.period != raid.period)
         endRaid(player, tables, raid, periodOf(guild, raid.period, now));
     if (isNew)
-        beginRaid(tables, raid, period);
+        beginRaid(player, tables, raid, period);
     for (RaidStage& stage : raid.stages)
         if (stage.hp == 0 && readInstant(stage.opens) <= now)
         {
@@ -111,12 +137,14 @@ void attackByHabit(Account& player, const Folder& tables, Instant minute)
 {
     constexpr int between = 10;
     constexpr uint64_t dice = 3, most = 4;
+    if ((minute.ticks / Duration(60s).ticks) % between != 0)
+        return;
     const Guild& guild = player.part<Guild>();
-    if ((minute.ticks / Duration(60s).ticks) % between != 0 || guild.members.empty() ||
-        !guildPeriodAt(guild, minute).isOn(minute))
+    Raid& raid = raidAt(player, tables, minute);
+    if (guild.members.empty() || !guildPeriodAt(guild, minute).isOn(minute))
         return;
     std::vector<RaidStage*> open;
-    for (RaidStage& stage : raidAt(player, tables, minute).stages)
+    for (RaidStage& stage : raid.stages)
         if (stage.isOpenAt(minute))
             open.push_back(&stage);
     const uint64_t chance = chanceOf(guild.number, minute);
@@ -136,8 +164,13 @@ std::pair<int, int> tellRaidFloor(const Request& request)
 } // namespace
 
 const MemberWorks raidWorks{{attackByHabit}};
-const GuildFarewells raidFarewell{
-    {[](Account& player, const Folder& tables) { sendSpoils(player, tables, ofGuild<Raid>(player)); }}};
+const GuildFarewells raidFarewell{{[](Account& player, const Folder& tables) {
+    Raid& raid = raidAt(player, tables, utcNow(), {});
+    sendBoxes(player, tables);
+    sendSpoils(player, tables, raid);
+    sendSteps(player, tables, raid);
+    player.part<RaidBefore>() = {raid.stepsTaken, toText(guildPeriodAt(player.part<Guild>(), utcNow()).nextStart)};
+}}};
 const FloorsNews raidFloor{{GuildFloor::Raid, tellRaidFloor}};
 
 Raid& enterRaid(const Request& request)

@@ -17,9 +17,11 @@ struct GuildStorehouse
     static constexpr auto part = "guildStorehouse";
     std::string guild;
 
-    std::map<int, std::map<int, int64_t>> goods; // by the kind of reward and its number
-    bool isOpen = false;                         // the player has found it as the members had left it
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildStorehouse, guild, goods, isOpen)
+    using Goods = std::map<int, std::map<int, int64_t>>; // by the kind of reward and its number
+    Goods goods;
+    bool isOpen = false;        // the player has found it as the members had left it
+    std::map<int, Goods> known; // those of former guilds, by guild: they are as the player left them
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GuildStorehouse, guild, goods, isOpen, known)
 
     void add(e_RewardType kind, int number, int64_t count) { goods[int(kind)][number] += count; }
     bool remove(e_RewardType kind, int number, int64_t count) // false: there is less
@@ -42,6 +44,23 @@ struct GuildStorehouse
     }
 };
 
+GuildStorehouse& storehouseOf(Account& player)
+{
+    const Guild& guild = player.part<Guild>();
+    auto& storehouse = player.part<GuildStorehouse>();
+    if (std::exchange(storehouse.guild, guild.joined) == guild.joined)
+        return storehouse;
+    const auto known = storehouse.known.extract(guild.number);
+    storehouse.isOpen = !known.empty();
+    storehouse.goods = known.empty() ? GuildStorehouse::Goods() : known.mapped();
+    return storehouse;
+}
+
+const GuildFarewells storehouseFarewell{{[](Account& player, const Folder&) {
+    if (GuildStorehouse& left = storehouseOf(player); left.isOpen)
+        left.known[player.part<Guild>().number] = left.goods;
+}}};
+
 // Of what they are proudest of, if the player knows it by now.
 void bringGood(Account& player, const Folder& tables, int64_t member, Instant at)
 {
@@ -52,7 +71,7 @@ void bringGood(Account& player, const Folder& tables, int64_t member, Instant at
     const int material = who->wares[number % who->wares.size()];
     const Json& good = tableRow(tableRows(tables, "material.json"), "material_index", material);
     if (good.value("level", 0) <= player.level)
-        ofGuild<GuildStorehouse>(player).add(e_RewardType::Mater, material, 1 + int64_t(number / 100 % 3));
+        storehouseOf(player).add(e_RewardType::Mater, material, 1 + int64_t(number / 100 % 3));
 }
 
 const MemberWorks storehouseWork{{[](Account& player, const Folder& tables, Instant at) {
@@ -60,14 +79,14 @@ const MemberWorks storehouseWork{{[](Account& player, const Folder& tables, Inst
     constexpr int64_t enough = 50; // pieces: the rest is room for the player's
     const auto& members = player.part<Guild>().members;
     const uint64_t number = chanceOf(player.guid, at);
-    if (number % seldom == 0 && !members.empty() && ofGuild<GuildStorehouse>(player).pieces() < enough)
+    if (number % seldom == 0 && !members.empty() && storehouseOf(player).pieces() < enough)
         bringGood(player, tables, members[number / seldom % members.size()], at);
 }}};
 
 Reply listGoods(const Request& request)
 {
     const Guild& guild = enterGuild(request);
-    GuildStorehouse& storehouse = ofGuild<GuildStorehouse>(request.player);
+    GuildStorehouse& storehouse = storehouseOf(request.player);
     if (!std::exchange(storehouse.isOpen, true))
         for (const int64_t member : guild.members)
             bringGood(request.player, request.tables, member, readInstant(guild.joined));
@@ -100,7 +119,7 @@ Parcel parcelIn(const Request& request)
 Reply takeOut(const Request& request)
 {
     const Parcel parcel = parcelIn(request);
-    if (!parcel.isSound() || !ofGuild<GuildStorehouse>(request.player).remove(parcel.kind, parcel.number, parcel.count))
+    if (!parcel.isSound() || !storehouseOf(request.player).remove(parcel.kind, parcel.number, parcel.count))
         return refused;
     credit(request.player, parcel.kind, parcel.number, parcel.count);
     return {.data = {0, 0, 0, 0}};
@@ -114,7 +133,7 @@ Reply putIn(const Request& request)
                                                                 : takeWeapon(heroesOf(request), parcel.number));
     if (!isGiven)
         return refused;
-    ofGuild<GuildStorehouse>(request.player).add(parcel.kind, parcel.number, parcel.count);
+    storehouseOf(request.player).add(parcel.kind, parcel.number, parcel.count);
     return {.data = {0, 0, 0, 0}};
 }
 

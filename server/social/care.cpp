@@ -8,6 +8,7 @@
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 #include "server/social/friends.h"
+#include "server/social/gifts.h"
 #include "town/units/field_unit.h"
 
 namespace quillhaven
@@ -25,8 +26,7 @@ Trouble CareVisit::atNight() const
 
 void Care::leaveTrace(const Trace& trace)
 {
-    if (std::ranges::find(traces, trace) == traces.end())
-        traces.push_back(trace);
+    traces.push_back(trace);
     if (std::ranges::find(helpers, trace.from) == helpers.end())
         helpers.push_back(trace.from);
 }
@@ -246,7 +246,7 @@ Reply takeTrace(const Request& request)
 {
     constexpr int gold = 20;
     const Trace trace{request.data[1].AsInt(), request.data[2].AsInt() == 1};
-    if (std::erase(request.player.part<Care>().traces, trace) == 0)
+    if (!takeOne(request.player.part<Care>().traces, trace))
         return refused;
     credit(request.player, e_RewardType::Gold, 0, gold);
     return {.data = {0, 0, gold}};

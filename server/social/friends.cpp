@@ -1,7 +1,5 @@
 #include "server/social/friends.h"
 
-#include <algorithm>
-
 #include "engine/text.h"
 #include "server/guild/hall.h"
 #include "server/neighbours.h"
@@ -218,7 +216,8 @@ Reply addFriend(const Request& request)
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();
-    return {.data = {0, who->guid, care.state == Trouble::Waits ? care.kind : 0}};
+    const bool hasGift = !request.player.part<Gifts>().mayGet(who->guid); // they have been friends before
+    return {.data = {0, who->guid, care.state == Trouble::Waits ? care.kind : 0, Json::array(), int(hasGift)}};
 }
 
 Reply deleteFriend(const Request& request)

@@ -1,7 +1,5 @@
 #include "server/social/gifts.h"
 
-#include <algorithm>
-
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/rewards.h"
@@ -47,8 +45,8 @@ Reply sendGift(const Request& request)
     credit(request.player, e_RewardType::SocialPoint, 0, points);
     if (findNeighbour(to, request.tables))
         gifts.owed[to] = gifts.day;
-    else if (auto& waiting = receiver->part<Gifts>().waiting; std::ranges::count(waiting, request.player.guid) == 0)
-        waiting.push_back(request.player.guid);
+    else
+        receiver->part<Gifts>().waiting.push_back(request.player.guid);
     return {.data = {0, points}};
 }
 
@@ -64,7 +62,7 @@ void letNeighboursSend(const Request& request)
         if (findNeighbour(one, request.tables) && chanceOf(one - player.guid, readInstant(today)) % 6 == 0)
             gifts.owed.emplace(one, gifts.received);
     for (const auto& [one, got] : gifts.owed)
-        if (got != today && std::ranges::count(gifts.waiting, one) == 0)
+        if (got != today)
             gifts.waiting.push_back(one);
     std::erase_if(gifts.owed, [&](const auto& debt) { return debt.second != today; });
     gifts.received = today;
@@ -84,7 +82,7 @@ Reply listGifts(const Request& request)
 Reply openGift(const Request& request)
 {
     const int64_t from = request.data[1].AsInt();
-    if (std::erase(request.player.part<Gifts>().waiting, from) == 0)
+    if (!takeOne(request.player.part<Gifts>().waiting, from))
         return refused;
     const Neighbour* neighbour = findNeighbour(from, request.tables);
     const Json gift = neighbour && !neighbour->wares.empty() ? Json{e_RewardType::Mater, neighbour->wares.front(), 2}

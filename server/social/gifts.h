@@ -1,6 +1,8 @@
 // Small gifts that friends send one another, a few each day. Neighbours return them another day.
 #pragma once
 
+#include <algorithm>
+
 #include "server/account.h"
 
 namespace quillhaven
@@ -22,5 +24,13 @@ struct Gifts
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Gifts, day, sent, waiting, owed, received)
 };
+
+// Of what friends have left in the player's town, some of it alike. False: there is none of it.
+template <class Left>
+bool takeOne(std::vector<Left>& all, const Left& taken)
+{
+    const auto found = std::ranges::find(all, taken);
+    return found != all.end() && (all.erase(found), true);
+}
 
 } // namespace quillhaven

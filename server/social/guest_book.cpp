@@ -6,6 +6,7 @@
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/social/profiles.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -143,7 +144,7 @@ Reply write(const Request& request)
     constexpr int64_t isBanned = 1207;
     Account &owner = ownerOf(request), &writer = request.player;
     GuestBook& book = guestBookOf(owner, request.tables);
-    const Note note{.writer = writer.guid, .text = request.data[4].AsText(), .time = toText(utcNow())};
+    const Note note{.writer = writer.guid, .text = readable(request.data[4].AsText()), .time = toText(utcNow())};
     if (note.text.empty() || note.text.size() > longest)
         return refused;
     if (book.banned.contains(writer.guid))
@@ -198,7 +199,7 @@ Reply tearOut(const Request& request)
 
 Reply setIntro(const Request& request)
 {
-    const std::string intro = request.data[1].AsText();
+    const std::string intro = readable(request.data[1].AsText());
     if (intro.size() > longest)
         return refused;
     request.player.part<GuestBook>().intro = intro;

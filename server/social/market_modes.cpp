@@ -8,6 +8,7 @@
 #include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/social/stalls.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -234,6 +235,8 @@ Reply putUp(const Request& request)
     const Json& good = tableRow(tableRows(tables, "material.json"), "material_index", material);
     settleStall(player, tables);
     Stall& stall = player.part<Stall>();
+    if (slot > slotsOf(stall, tables) && (stall.notice & Stall::LookEnded)) // it had more room
+        return ended;
     const bool isPossible = slot >= 1 && slot <= slotsOf(stall, tables) && !stall.wares.contains(slot) &&
                             good.value("market", 0) != 0 && count >= 1 && count <= mostInSale(good) &&
                             gold >= count * good.value("min_cost", 0) && gold <= count * good.value("max_cost", 0);
@@ -336,14 +339,15 @@ Reply hireClerk(const Request& request)
 
 Reply chooseLine(const Request& request)
 {
-    request.player.part<Stall>().line = number(request.data[1]);
+    const auto lines = tableRows(request.tables, "marketMent.json", "marketMent").size();
+    request.player.part<Stall>().line = int(std::clamp<int64_t>(request.data[1].AsInt(), 1, int64_t(lines)));
     return {};
 }
 
 Reply writeWords(const Request& request)
 {
     constexpr size_t longest = 20 * 4; // letters of four bytes at most
-    const std::string words = request.data[2].AsText();
+    const std::string words = readable(request.data[2].AsText());
     if (words.size() > longest)
         return refused;
     request.player.part<Stall>().words = words;
@@ -394,17 +398,19 @@ Reply buy(const Request& request)
     return tell(Bought);
 }
 
-// The player thanks who has bought something, and gets a little more for it: once for each sale.
+// The player thanks a neighbour who has bought something, and gets a little more for it: once for each sale.
 Reply thank(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
-    for (auto& [slot, ware] : player.part<Stall>().wares)
-        if (!isOnSale(ware) && !ware.isThanked && ware.buyer == data[0].AsInt() && ware.gold == data[4].AsInt())
-        {
-            ware.isThanked = true;
-            player.gold += std::max<int64_t>(ware.gold / 20, 1);
-            return {};
-        }
+    if (findNeighbour(data[0].AsInt(), tables))
+        for (auto& [slot, ware] : player.part<Stall>().wares)
+            if (const int64_t paid = ware.gold + ware.bonus;
+                !ware.isThanked && ware.buyer == data[0].AsInt() && paid == data[4].AsInt())
+            {
+                ware.isThanked = true;
+                player.gold += std::max<int64_t>(paid / 20, 1);
+                return {};
+            }
     return refused;
 }
 

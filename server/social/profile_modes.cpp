@@ -4,6 +4,7 @@
 #include "server/modes.h"
 #include "server/sign_in.h"
 #include "server/social/profiles.h"
+#include "server/social/written.h"
 #include "server/wardrobe.h"
 
 namespace quillhaven
@@ -53,7 +54,7 @@ Reply saveProfile(const Request& request)
 {
     const std::string told = request.data[1].AsText();
     if (number(request.data[2]) == 2)
-        return saveIntro(request.player, told);
+        return saveIntro(request.player, readable(told));
     return told == "0" ? removePhoto(request.player) : savePhoto(request.player, told);
 }
 

@@ -119,12 +119,14 @@ bool isOnSale(const Ware& ware)
     return ware.buyer == 0;
 }
 
+// Only neighbours pay more for what is wanted, or for a clerk's good words: two players could sell the same wheat to
+// each other for ever.
 void sell(Stall& stall, int slot, Ware ware, int64_t buyer, const Folder& tables, Instant when)
 {
     const bool isAttended = stall.clerk > 0 && isBefore(when, stall.clerkEnds);
     const int percent = isAttended ? clerkOf(tables, stall.clerk).value("goldbonus", 0) : 0;
     ware.buyer = buyer;
-    ware.bonus = (ware.isWanted ? ware.gold : 0) + ware.gold * percent / 100;
+    ware.bonus = findNeighbour(buyer, tables) ? (ware.isWanted ? ware.gold : 0) + ware.gold * percent / 100 : 0;
     stall.wares[slot] = std::move(ware);
 }
 

@@ -60,11 +60,6 @@ std::string inHours(const Folder& tables, const char* what)
     return toText(utcNow() + std::chrono::hours(terms(tables, "hours").at(what).get<int>()));
 }
 
-bool isOver(const std::string& time)
-{
-    return time.empty() || readInstant(time) <= utcNow() + tolerance;
-}
-
 // --- Goods
 
 // What the player knows and a building or a workbench makes, but nothing twice.
@@ -134,9 +129,9 @@ Json shelfOf(const TownShop& shop)
 Reply openShop(const Request& request)
 {
     auto& shop = request.player.part<TownShop>();
-    if (isOver(shop.renewal))
+    if (isDue(shop.renewal))
         restock(request.player, request.tables);
-    if (isOver(shop.hiredUntil))
+    if (hasEnded(shop.hiredUntil))
         shop.dealer = 0;
     const Json& places = terms(request.tables, "slots");
     const bool isHired = shop.dealer > 0;
@@ -154,7 +149,7 @@ Reply renewGoods(const Request& request)
     const bool isForVideo = request.data.size() > 2;
     const Duration left = shop.renewal.empty() ? Duration() : readInstant(shop.renewal) - utcNow();
     const int64_t price = isForVideo || left <= Duration() ? 0 : cashForTime(left, request.tables);
-    if ((isForVideo && !isOver(shop.nextVideo)) || !pay(request.player, e_RewardType::Cash, price))
+    if ((isForVideo && !isDue(shop.nextVideo)) || !pay(request.player, e_RewardType::Cash, price))
         return refused;
     if (isForVideo)
         shop.nextVideo = inHours(request.tables, "goodsForVideo");
@@ -226,7 +221,7 @@ Reply hireDealer(const Request& request)
     const auto dealer =
         std::ranges::find_if(dealers, [&](const Json& row) { return row[0] == request.data[1].AsInt(); });
     auto& shop = request.player.part<TownShop>();
-    if (dealer == dealers.end() || (shop.dealer > 0 && !isOver(shop.hiredUntil)))
+    if (dealer == dealers.end() || (shop.dealer > 0 && !isDue(shop.hiredUntil)))
         return refused;
     const int64_t price = isLesson(request, request.data[2]) ? 0 : dealer->at(1).get<int64_t>();
     if (!pay(request.player, e_RewardType::Cash, price))
@@ -239,7 +234,7 @@ Reply hireDealer(const Request& request)
 
 bool hasDealer(const TownShop& shop)
 {
-    return shop.dealer > 0 && utcNow() < readInstant(shop.hiredUntil) + tolerance;
+    return shop.dealer > 0 && !hasEnded(shop.hiredUntil);
 }
 
 // The dealer also finds the crop that the fields will bring next.
@@ -259,7 +254,7 @@ Reply findMaterial(const Request& request)
         tableRow(tableRows(request.tables, "material.json"), "material_index", request.data[1].AsInt());
     if (!hasDealer(shop))
         return ended;
-    if (!isOver(shop.restsUntil) || material.value("market", 0) != 1 ||
+    if (!isDue(shop.restsUntil) || material.value("market", 0) != 1 ||
         !isKnown(material, standingOf(request.player, request.tables).level, request.tables))
         return refused;
     const int least = material.at("min_cost"), most = material.at("max_cost");
@@ -280,7 +275,9 @@ Reply sellFound(const Request& request)
     const auto offer = std::ranges::find_if(shop.found, [&](const FoundOffer& found) {
         return found.material == request.data[1].AsInt() && found.count == request.data[2].AsInt();
     });
-    if (!hasDealer(shop) || offer == shop.found.end() || !isOver(shop.restsUntil))
+    if (!hasDealer(shop))
+        return ended;
+    if (offer == shop.found.end() || !isDue(shop.restsUntil))
         return refused;
     const bool isFree = request.player.tutorial[0] == 1 && request.data[3].AsInt() == 0;
     if (!pay(request.player, e_RewardType::Gold, isFree ? 0 : offer->price))
@@ -294,7 +291,7 @@ Reply sellFound(const Request& request)
 Reply wakeDealer(const Request& request)
 {
     auto& shop = request.player.part<TownShop>();
-    if (!isOver(shop.nextDealerVideo))
+    if (!isDue(shop.nextDealerVideo))
         return refused;
     shop.restsUntil = toText(utcNow());
     shop.nextDealerVideo = inHours(request.tables, "dealerForVideo");

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
@@ -89,6 +90,18 @@ void HVGuildManager::on_update()
     if (userGuildOutData.isShowGameAlert)
         ShowMissionOpenIcon();
 }
+
+const SessionEnds guildEnds{{[] {
+    HVGuildManager& guild = *HVGuildManager::Instance();
+    guild.stopSequences();
+    static_cast<GuildPeople&>(guild) = {};
+    static_cast<GuildGoods&>(guild) = {};
+    static_cast<GuildRanks&>(guild) = {};
+    static_cast<GuildMissions&>(guild) = {};
+    guild.userGuildData = {};
+    guild.userGuildOutData = {};
+    guild.hasJustJoined = guild.isJoinOkAlert = guild.isJoinOkAlertSave = false;
+}}};
 
 // On the HUD, where its time runs.
 void HVGuildManager::ShowBlessing()

@@ -106,19 +106,24 @@ protected:
         player->wait(0.5);
     }
 
-    void putUpWheat(int number)
+    void choose(int material, int number) // five of it, for that place
     {
         using namespace quillhaven;
         touchSlot(number);
         player->waitUntil([] { return IsOpen(e_UiPanel_PopupWare); });
         player->wait(0.5);
         for (const auto& ware : FindScreen<UIPopupWare>()->object().getBelow<WareItem>())
-            if (ware->wareMtrlInven.material_Inven_Index == wheat)
+            if (ware->wareMtrlInven.material_Inven_Index == material)
                 player->tap(ware->object());
         player->wait(0.5);
         while (!player->sees("X5"))
             tap("mtrlCountMinus");
+    }
+    void putUp(int material, int number)
+    {
+        choose(material, number);
         tap("sellBtn");
         player->wait(1.5);
     }
+    void putUpWheat(int number) { putUp(wheat, number); }
 };

@@ -36,7 +36,7 @@ TEST_F(GuildFarewellTest, WhatWaitedInTheGuildComesByPost)
         for (const auto& [number, letter] : account.part<Mailbox>().letters)
             if (letter.title < welcome)
                 goods.push_back(letter.goods);
-        EXPECT_EQ(goods.size(), 3u) << goods;
+        EXPECT_EQ(goods.size(), 4u) << "with a share in a member's pass: " << goods;
         EXPECT_EQ(std::ranges::count(goods, Json::array({{e_RewardType::Mater, wheat, asked}})), 1) << goods;
     });
 }

@@ -93,6 +93,21 @@ TEST_F(GuildRaceTest, CountsWhatThePlayerDoes)
     }
 }
 
+TEST_F(GuildRaceTest, HearsOfTheLastSecondALittleLater)
+{
+    constexpr int trades = 10;
+    for (const auto& [late, done] : {std::pair(3s, 1), {7s, 0}})
+    {
+        GuildRace& race = ofGuild<GuildRace>(player) = {.guild = player.part<Guild>().joined};
+        race.board = {{.number = trades}};
+        race.take(race.board[0], player.guid, tables, start, guildPeriodAt(player.part<Guild>(), start));
+        race.own = trades;
+        setUtcNow(readInstant(race.board[0].end) + late);
+        countDeed(player, tables, {eMissionKind::DRAGON_TRADE});
+        EXPECT_EQ(race.board[0].done, done);
+    }
+}
+
 TEST_F(GuildRaceTest, LeavesTheMissionOfWhoeverGoesToOthers)
 {
     GuildRace& race = after(5h);

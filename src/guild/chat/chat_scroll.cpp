@@ -11,6 +11,7 @@
 #include "guild/goods/goods_requests.h"
 #include "guild/goods/trade_gifts.h"
 #include "guild/hv_guild_manager.h"
+#include "production/storehouse/material_stock.h"
 #include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/question.h"
@@ -242,6 +243,8 @@ void ChatScroll::GuildExchangeServerCallback()
     const auto offer = std::ranges::find(offers, visitChatData.chatUserId, &s_TradeMemberData::userid);
     if (offer == offers.end())
         return;
+    if (MaterialInvenCountByIndex(offer->mtrlIndex) < 1) // it was used up while the chat was open
+        return ChatItemMaterlRefresh();
     gGuildTradeMemberData = *offer;
     DBSend_GuildExchaneAccept(offer->userid, offer->orderTime, {this, &ChatScroll::CallBackTrade});
 }

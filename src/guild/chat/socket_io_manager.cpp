@@ -200,7 +200,10 @@ Sequence SocketIOManager::sendhealthcheck()
         socket->emit("sendhealthcheck");
 }
 
-const SessionEnds chatEnds{{[] { SocketIOManager::Instance()->totalTryConnectCount = 0; }}};
+const SessionEnds chatEnds{{[] {
+    SocketIOManager::Instance()->ChatClose();
+    SocketIOManager::Instance()->totalTryConnectCount = 0;
+}}};
 const TownEnds chatOfTownEnds{{[] { SocketIOManager::Instance()->ChatGuildMoveBtnActive(false); }}};
 
 // Unless it is connected, or on the way.
@@ -250,7 +253,7 @@ void SocketIOManager::ChatClose()
     if (socket)
         socket->close();
     socketConnectState = false;
-    guildRequestId = joinedRoom = 0;
+    guildRequestId = joinedRoom = guildHelpUnit = 0;
     chatList.clear();
     unconfirmed.clear();
     newestLine = lastChatIndex = chatCount = 0;

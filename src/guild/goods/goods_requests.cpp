@@ -33,7 +33,7 @@ int GuildNumber()
 void SendItem(std::string_view mode, const s_RewardItemData& item, const Asker& asker)
 {
     const char* kind = item.reward_kind == e_RewardType::Accessory ? "Accessory" : "Mater";
-    Send(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount}, {.ping = {ReturnTarget(asker)}});
+    SendInTurn(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount}, {.ping = {ReturnTarget(asker)}});
 }
 
 // --- What members ask one another for
@@ -238,7 +238,7 @@ void DBSend_LevelupGuildFloor(int floor)
 
 void DBSend_DonateGuild(int floor, int64_t gold)
 {
-    Send("donateguild", {GuildNumber(), floor, gold}, {.ping = {floor}});
+    SendInTurn("donateguild", {GuildNumber(), floor, gold}, {.ping = {floor}});
 }
 
 const ServerModes goodsModes{

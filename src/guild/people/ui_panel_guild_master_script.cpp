@@ -126,7 +126,7 @@ void GuildMasterListPrefabScript::ShowMember(const s_GuildListData& member)
          formatText("Lv.{0}  ★{1}", member.level, Amount(member.guildPoint)) + away,
          member.grade == int(GuildGrade::Member) ? "guild_members" : GradeMark(member.grade));
     ShowButtons(place, expel);
-    cancleBtn->setEnabled(!isSelf);
+    cancleBtn->setEnabled(!isSelf && member.grade != int(GuildGrade::Master));
 }
 
 void GuildMasterListPrefabScript::OkBtnClick()

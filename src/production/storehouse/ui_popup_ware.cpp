@@ -7,7 +7,6 @@
 #include "engine/ui/tween.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/mtrl_btn_press.h"
-#include "quests/quest_manager.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "social/market/market_requests.h"
@@ -295,12 +294,16 @@ void UIPopupWare::PutUpForSale()
     constexpr int onSale = 1;
     const auto market = SocialMarketManager::Instance();
     const int slot = addMtrlSellItem->slotIdex, material = wareMtrl.material_index;
-    DBSend_GetMarketAddSale(slot, material, count, sellPrice, market->lastOpenMapIndex);
+    DBSend_GetMarketAddSale(slot, material, count, sellPrice, market->lastOpenMapIndex)
+        .IfEnded([slot, material, returned = count] {
+            InsertMaterialInven(material, returned, false);
+            TheMarket()->marketMapWareMtrlAllData.erase(slot);
+            TheMarket()->UserMarketSaleDelete(slot);
+        });
     const s_MarketMapWareData sale{
         .slotIndex = slot, .wareIndex = material, .wareCount = count, .totalGold = sellPrice, .wareType = onSale};
     market->marketMapWareMtrlAllData[slot] = sale;
     market->UserMarketSaleAdd(sale);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::MARKET_MAP_REGISTER, material, 1, false, false);
     DeleteMaterialInvenCount(material, count);
     addMtrlSellItem->itemAdd();
 }

@@ -1,6 +1,7 @@
 #include "social/friends/friend_help_manager.h"
 
 #include "adventures/night_action/night_action_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "town/scenes/town_camera.h"
@@ -64,6 +65,9 @@ void FriendHelpManager::StartFriendHelpWork()
     else if (std::exchange(is_Normal, false))
         Hear(JustVisiting);
 }
+
+const SessionEnds helpEndsWithSession{{[] { FriendHelpManager::Instance()->stopSequences(); }}};
+const TownEnds helpEndsWithTown{{[] { FriendHelpManager::Instance()->stopSequences(); }}};
 
 Sequence FriendHelpManager::UpdateFriendHelpWork(int board)
 {

@@ -140,6 +140,8 @@ void DBCallBack_AddFriend(const Answer& answer)
     {
         ++social->gameFriendCount;
         social->FriendCareUpdate(user, int(answer["data"][2].AsInt()));
+        if (s_FriendData* known = social->myFriendsTable.find(user))
+            known->spGiftState = int(answer["data"][4].AsInt());
         QuestManager::Instance()->QuestStateChange(eMissionKind::ADD_FRIEND, 0, 1, false, false);
     }
     if (tab != 0 && list)

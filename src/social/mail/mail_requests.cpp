@@ -290,7 +290,7 @@ void DBSend_GetPostBoxReward(const s_PostDataInfo& letter)
 {
     ++DBSendManager::Instance()->post_reward_call_count;
     My<MailLists>().collectedRewards[letter.postNum] = letter.postRewardList;
-    Send("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}});
+    SendInTurn("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}});
 }
 
 void DBSend_GetPostBoxDel(int letter)

@@ -175,9 +175,10 @@ void DBCallBack_MarketMapBuyAlert(const Answer&)
 
 // --- The player's own stall. What these change holds also when its screen has closed meanwhile.
 
-void DBCallBack_GetMarketAddSale(const Answer&)
+void DBCallBack_GetMarketAddSale(const Answer& answer)
 {
     TheMarket()->userMarketSellMtrlAddState = true;
+    CountForQuests(eMissionKind::MARKET_MAP_REGISTER, Number(answer["pong"][1]), 1);
     DBSend_GetUserMarketMap(true);
 }
 
@@ -305,7 +306,7 @@ PendingAnswer DBSend_GetMarketInfo(int map, bool netLock)
 
 void DBSend_MarketMapBuyAlert(int64_t buyer, int line, int map, int gold)
 {
-    Send("socbuyeralert", {buyer, UserDataManager::Instance()->UserGuid(), line, map, gold});
+    SendInTurn("socbuyeralert", {buyer, UserDataManager::Instance()->UserGuid(), line, map, gold});
 }
 
 void DBSend_SocDelAlert(int map)
@@ -313,14 +314,14 @@ void DBSend_SocDelAlert(int map)
     Send("socdelalert", {map});
 }
 
-void DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map)
+PendingAnswer DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map)
 {
     auto values = UserValues();
     values["Mareial_Index"] = material;
     values["Material_Amount"] = count;
     values["Material_Sell_Gold"] = price;
     SendAllAnalyticsCustomEvent("MARKET_PRODUCT_SELL", values);
-    Send("socaddsale", {slot, material, count, price, map});
+    return SendInTurn("socaddsale", {slot, material, count, price, map}, {.ping = {material}});
 }
 
 PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map)
@@ -341,12 +342,12 @@ void DBSend_GetMarketBuySlot(int map)
 
 void DBSend_GetMarketShopBuy(int look, int map)
 {
-    Send("socshopbuy", {look, map, int(IsLed())}, {.netLock = false});
+    SendInTurn("socshopbuy", {look, map, int(IsLed())}, {.netLock = false});
 }
 
 void DBSend_GetMarketNpcBuy(int clerk, int map)
 {
-    Send("socclerkbuy", {clerk, map, int(IsLed())}, {.netLock = false});
+    SendInTurn("socclerkbuy", {clerk, map, int(IsLed())}, {.netLock = false});
 }
 
 void DBSend_SetMarketMapNpcMent(int line, int map)

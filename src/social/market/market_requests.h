@@ -31,7 +31,7 @@ void DBSend_MarketMapBuyAlert(int64_t buyer, int line, int map, int gold); // th
 void DBSend_SocDelAlert(int map); // the player knows what has ended at their stall
 
 // The player's own stall
-void DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map);
+PendingAnswer DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map);
 PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map); // takes the ware back, for a fee
 void DBSend_GetMarketRewardSale(int slot, int map);
 void DBSend_GetMarketBuySlot(int map);

@@ -200,7 +200,7 @@ void DBSend_GetNpcStoreRefresh(bool adState, int price)
 
 void DBSend_GetNpcStoreBuySlotItem(int slot)
 {
-    Send("npcstorebuyslotitem", {slot});
+    SendInTurn("npcstorebuyslotitem", {slot});
 }
 
 PendingAnswer DBSend_GetNpcStoreExpandSlot()
@@ -210,7 +210,7 @@ PendingAnswer DBSend_GetNpcStoreExpandSlot()
 
 void DBSend_GetNpcStoreHireDealer(int dealer)
 {
-    Send("npcstorehiredealer", {dealer, int(IsLed())});
+    SendInTurn("npcstorehiredealer", {dealer, int(IsLed())});
 }
 
 PendingAnswer DBSend_GetNpcStoreFindDealerItem(int material)
@@ -218,12 +218,12 @@ PendingAnswer DBSend_GetNpcStoreFindDealerItem(int material)
     return Send("npcstorefinddealeritem", {material});
 }
 
-void DBSend_GetNpcStoreBuyDealerItem(int offer)
+PendingAnswer DBSend_GetNpcStoreBuyDealerItem(int offer)
 {
     const s_NpcShopMtrlSearchInfo& found = My<NpcShop>().npcShopMtrlSearchInfoList.at(size_t(offer));
     const int price = IsLed() ? 0 : found.mtrlPrice;
-    Send("npcstorebuydealeritem",
-         {found.mtrlNum, found.mtrlCount, price, std::vector<PostValue>{My<NpcShop>().npcShopDealerNum}});
+    return SendInTurn("npcstorebuydealeritem",
+                      {found.mtrlNum, found.mtrlCount, price, std::vector<PostValue>{My<NpcShop>().npcShopDealerNum}});
 }
 
 void DBSend_AdRewardDealer()

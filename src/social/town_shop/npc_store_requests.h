@@ -15,7 +15,7 @@ PendingAnswer DBSend_GetNpcStoreExpandSlot();
 
 void DBSend_GetNpcStoreHireDealer(int dealer);
 PendingAnswer DBSend_GetNpcStoreFindDealerItem(int material);
-void DBSend_GetNpcStoreBuyDealerItem(int offer); // its place in npcShopMtrlSearchInfoList
+PendingAnswer DBSend_GetNpcStoreBuyDealerItem(int offer); // its place in npcShopMtrlSearchInfoList
 void DBSend_AdRewardDealer();
 
 } // namespace quillhaven

@@ -112,7 +112,12 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
     const s_NpcShopMtrlSearchInfo offer = found.at(place);
     if (!chosen.searchBtn->Press() || !npcShop->HasRoomFor(offer.mtrlCount) || !Pay(offer.mtrlPrice))
         return;
-    DBSend_GetNpcStoreBuyDealerItem(int(place));
+    DBSend_GetNpcStoreBuyDealerItem(int(place)).IfEnded([offer, isPaid = !IsLed()] {
+        DeleteMaterialInven(offer.mtrlNum, offer.mtrlCount);
+        if (isPaid)
+            UserDataManager::Instance()->AddGold(offer.mtrlPrice, true, false);
+        DBSend_GetNpcStore();
+    });
     InsertMaterialInven(offer.mtrlNum, offer.mtrlCount, false);
     FlyReward(chosen.mtrlIcon->object(), {e_RewardType::Mater, offer.mtrlNum, offer.mtrlCount}, true,
               GetBezierCurveEndWorldPosition(e_RewardType::Mater));

@@ -54,6 +54,22 @@ protected:
         player->type(text + '\n');
     }
 
+    // Who asks the guild for a good, of which the player has one.
+    Ref<ChatItem> awaitCall()
+    {
+        tap("Help");
+        setUtcNow(utcNow() + 61s);
+        const auto isCall = [](const s_chatData& line) { return line.chatKind == eChatType::TRADE; };
+        await([=] { return std::ranges::any_of(chat()->chatList, isCall); }, "somebody who asks");
+        player->wait(0.5);
+        const auto newest = list().mChildren.at(size_t(list().baseCount) - 1)->get<ChatItem>();
+        const int good = newest->helpValue.at(0);
+        server.change(me, [=](Account& account) { account.materials[good] += 1; });
+        InsertMaterialInven(good, 1, true);
+        list().ChatItemMaterlRefresh();
+        return newest;
+    }
+
     static int timesSaid(const std::string& text)
     {
         return int(std::ranges::count(chat()->chatList, text, &s_chatData::chatData));
@@ -118,16 +134,8 @@ TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
 
 TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
 {
-    tap("Help");
-    setUtcNow(utcNow() + 61s);
-    const auto isCall = [](const s_chatData& line) { return line.chatKind == eChatType::TRADE; };
-    await([=] { return std::ranges::any_of(chat()->chatList, isCall); }, "somebody who asks");
-    player->wait(0.5);
-    const auto newest = list().mChildren.at(size_t(list().baseCount) - 1)->get<ChatItem>();
+    const auto newest = awaitCall();
     const int good = newest->helpValue.at(0), given = newest->chatData.chatMtrlCount;
-    server.change(me, [=](Account& account) { account.materials[good] += 1; });
-    InsertMaterialInven(good, 1, true);
-    list().ChatItemMaterlRefresh();
     const int held = MaterialInvenCountByIndex(good);
     const int64_t before = gold();
     show("help");
@@ -141,6 +149,38 @@ TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
         return offer.mtrlIndex == good && offer.get_mtrlCount > given;
     }));
     expectAgreement();
+}
+
+TEST_F(InGuildChat, NobodyGivesWhatWasUsedUpMeanwhile)
+{
+    const auto newest = awaitCall();
+    const int good = newest->helpValue.at(0);
+    server.change(me, [=](Account& account) { account.materials[good] = 0; });
+    DeleteMaterialInven(good, MaterialInvenCountByIndex(good));
+    player->tap(newest->gHelpBtn->object());
+    player->wait(3);
+    EXPECT_FALSE(newest->gHelpBtn->enabled());
+    EXPECT_TRUE(takeReports().empty());
+    expectAgreement();
+}
+
+TEST_F(InGuildChat, IsThereAgainAfterABrokenConnection)
+{
+    write("Before");
+    await([] { return timesSaid("Before") == 1; }, "a line");
+    server.faults.play(serverError, "myguild");
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    player->waitToSee("back to the title");
+    server.faults.end();
+    beginAnew();
+    await([] { return chat()->socketConnectState; }, "the chat");
+    player->wait(6);
+    closeGreetings();
+    tap("uiMoveTween/handle");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Before"));
+    write("After");
+    await([] { return timesSaid("After") == 1; }, "another line");
 }
 
 TEST_F(InGuildChat, LeadsToWhoeverLacksSomethingForTheWhale)

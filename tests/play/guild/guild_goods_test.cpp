@@ -1,5 +1,6 @@
 // What members of a guild ask one another for, and the storehouse of all. PICTURES=/tmp ./test GoodsOfGuild keeps
 // pictures there.
+#include "data/cash_prices.h"
 #include "engine/layout.h"
 #include "guild/goods/goods_requests.h"
 #include "guild/goods/guild_donation_prefab_script.h"
@@ -7,6 +8,7 @@
 #include "guild/goods/guild_inven_lists.h"
 #include "guild/goods/member_trade_item.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
+#include "guild/guild_requests.h"
 #include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -285,6 +287,24 @@ TEST_F(GoodsOfGuild, LieInTheStorehouseOfAll)
     EXPECT_EQ(inStorehouse(e_RewardType::Accessory, shield), 0);
 }
 
+TEST_F(GoodsOfGuild, AreNotThereAnewForWhoeverLeavesAndComesBack)
+{
+    openStorehouse();
+    touch(*FindOpenPanel(e_UiPanel_GuildInven)->getBelow<GuildInvenMaterialPrefabScript>().front());
+    tap("okBtn");
+    const auto left = guild()->guildInvenMaterialAllData;
+    ASSERT_FALSE(left.empty());
+    closeAll();
+    DBSend_OutGuild();
+    player->wait(1);
+    pass(11min);
+    changeAccount(
+        [](Account& account) { joinGuild(account, *findStandingGuild(earlyBirds, Folder("content/tables"))); });
+    enter();
+    openStorehouse();
+    EXPECT_EQ(guild()->guildInvenMaterialAllData, left);
+}
+
 // Nothing leads to these yet.
 TEST_F(GoodsOfGuild, HaveDoorsThatAreStillShut)
 {
@@ -313,13 +333,15 @@ TEST_F(GoodsOfGuild, HaveDoorsThatAreStillShut)
 class GoodsOfGuildOnABadDay : public OnABadDay<GoodsOfGuild>
 {
 protected:
-    void fail(const char* mode, const std::function<void()>& act)
+    void fail(const char* mode, const Purse& change, const std::function<void()>& act)
     {
+        SCOPED_TRACE(mode);
+        const Purse before = purse();
         day.mode = mode;
         spoil(act);
         player.reset(); // they begin with a new game
         enter();
-        expectAgreement();
+        expectAllOrNothing(before, before + change);
     }
 };
 
@@ -329,10 +351,11 @@ TEST_P(GoodsOfGuildOnABadDay, AreNeitherLostNorDoubled)
     const auto held = [] { return MaterialInvenCountByIndex(wheat); };
     const int had = held();
 
-    fail("guildexchangeadd", [&] { askForWheat(1); });
+    fail("guildexchangeadd", {}, [&] { askForWheat(1); });
     if (ownState() == TradeState::None)
         askForWheat(1);
-    fail("guildexchangecancel", [&] {
+    constexpr int anHour = 3600;
+    fail("guildexchangecancel", {.cash = -Get_Instant_Cash3(anHour)}, [&] {
         openTrade();
         touch(*offers().front());
         player->tap("button");
@@ -342,29 +365,31 @@ TEST_P(GoodsOfGuildOnABadDay, AreNeitherLostNorDoubled)
     pass(10min);
     guild()->UpdateMyData(0);
     player->wait(1);
-    fail("guildexchangecollect", [&] {
+    fail("guildexchangecollect", {.materials = {{wheat, 1}}}, [&] {
         openTrade();
         player->tap(offers().front()->object());
     });
     EXPECT_EQ(held(), had + (ownState() == TradeState::Collected));
 
-    fail("guildexchangeaccept", [&] {
-        chooseOffer();
-        player->tap("mtrlGiveBtn");
-    });
+    const s_Material& asked = materialAllData.find(chooseOffer().mtrlIndex);
+    fail("guildexchangeaccept",
+         {.gold = 10 + asked.max_cost, .exp = 5 + asked.material_xp, .materials = {{asked.material_index, -1}}},
+         [&] { player->tap("mtrlGiveBtn"); });
 
     const auto all = [&] {
         openStorehouse();
         return held() + inStorehouse(e_RewardType::Mater, wheat);
     };
     const int together = all();
-    fail("putguildwarehouseitem", [&] {
+    fail("putguildwarehouseitem", {.materials = {{wheat, -2}}}, [&] {
         tap("donateBtn");
         pickWheat(2);
     });
     EXPECT_EQ(all(), together);
-    fail("getguildwarehouseitem", [&] {
-        openStorehouse();
+    openStorehouse();
+    const s_RewardItemData first =
+        FindOpenPanel(e_UiPanel_GuildInven)->getBelow<GuildInvenMaterialPrefabScript>().front()->itemData;
+    fail("getguildwarehouseitem", {.materials = {{first.reward_value, 1}}}, [&] {
         touch(*FindOpenPanel(e_UiPanel_GuildInven)->getBelow<GuildInvenMaterialPrefabScript>().front());
         player->tap("okBtn");
     });

@@ -181,11 +181,13 @@ TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
     enterHouse();
     tap("councilBtn");
     const auto council = OpenScreen<UIPanelGuildMasterScript>();
-    const auto touch = [&](int64_t who, const std::string& button) {
+    const auto buttonOf = [&](int64_t who, const std::string& button) {
         const auto& shown = guild()->guildUserRankAllData;
         const auto place = std::ranges::find(shown, who, &s_GuildListData::id) - shown.begin();
-        player->tap(
-            *council->object().getBelow<GuildMasterListPrefabScript>().at(size_t(place))->object().child(button));
+        return council->object().getBelow<GuildMasterListPrefabScript>().at(size_t(place))->object().child(button);
+    };
+    const auto touch = [&](int64_t who, const std::string& button) {
+        player->tap(*buttonOf(who, button));
         player->wait(0.5);
     };
     const auto give = [&](int64_t who, size_t place) {
@@ -207,6 +209,7 @@ TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
         EXPECT_EQ(account.part<Guild>().master, 102);
         EXPECT_EQ(account.part<Guild>().subMaster, me);
     });
+    EXPECT_FALSE(buttonOf(102, "cancleBtn")->get<Button>()->enabled()) << "nobody expels the master";
     give(me, member);
     EXPECT_FALSE(FindOpenPanel(e_UiPanel_GuildMaster));
     EXPECT_FALSE(world().find("councilBtn"));

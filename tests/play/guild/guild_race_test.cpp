@@ -6,6 +6,8 @@
 #include "server/quests/lessons.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 
 using namespace quillhaven;
 
@@ -115,17 +117,39 @@ TEST_F(GuildRaceEnd, ShowsTheOwnLaneHoweverFarBehind)
     EXPECT_TRUE(player->sees("The Early Birds"));
 }
 
+TEST_F(GuildRaceEnd, ShowsOnTheHouseAlsoAfterABrokenConnection)
+{
+    const auto isMarked = [] {
+        const auto house = PartOf<FieldUnitObject>(town()->GetUnitOfType(FIELD_GUILD));
+        return house && house->HasItemBalloon();
+    };
+    pass(72h + 2min);
+    server.faults.play(serverError, "guildmission");
+    enter();
+    player->waitToSee("back to the title", 20);
+    server.faults.end();
+    tap("OK");
+    playOn(*player);
+    player->waitUntil(isMarked, 20, "the mark");
+}
+
 using GuildRaceEndOnABadDay = OnABadDay<GuildRaceEnd>;
 TEST_P(GuildRaceEndOnABadDay, BringsEachBoxOnce)
 {
     endRace();
     openRace("rewardTab");
     const int keys = keysLeft();
-    spoil([&] { player->tap(boxes().at(3)->object()); });
+    const auto& all = guild()->coworkMissionRewardList;
+    const auto goods = std::ranges::find(
+        all, e_RewardType::Mater, [](const s_CoworkGameRewardData& box) { return box.cmr_RewardItemData.reward_kind; });
+    ASSERT_NE(goods, all.end());
+    const s_RewardItemData find = goods->cmr_RewardItemData;
+    const Purse before = purse();
+    spoil([&] { player->tap(boxes().at(size_t(goods - all.begin()))->object()); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + Purse{.materials = {{find.reward_value, find.reward_amount}}});
     openRace("rewardTab");
-    EXPECT_GE(keysLeft(), keys - 1);
+    EXPECT_EQ(keys - keysLeft(), purse() != before);
 }
 INSTANTIATE_TEST_SUITE_P(Opening, GuildRaceEndOnABadDay, badDaysOf("guildmissionrewardcollect"));
 

@@ -1,10 +1,13 @@
 // What a raid leaves behind: places, boxes, and something for taking part.
+#include "guild/guild_requests.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/ranks/guild_raid_reward_box.h"
 #include "server/game_tables.h"
 #include "server/guild/raids.h"
+#include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "tests/play/last_second.h"
 
 using namespace quillhaven;
 
@@ -119,6 +122,73 @@ TEST_F(GuildRaidEnd, RemembersATakenStepEvenIfItsListHasClosedMeanwhile)
     expectAgreement();
 }
 
+// What the letters of a kind hold: [[kind, value, amount], …]
+Json goodsOf(Account& account, int title)
+{
+    Json goods = Json::array();
+    for (const auto& [number, letter] : account.part<Mailbox>().letters)
+        if (letter.title == title)
+            goods.insert(goods.end(), letter.goods.begin(), letter.goods.end());
+    return goods;
+}
+
+const Json stepsReached = {{e_RewardType::Gold, 0, 200}, {e_RewardType::Mater, 603, 3}}; // by four attacks
+constexpr int boxesByPost = 42530, stepsByPost = 42457, prizeByPost = 42450;
+
+TEST_F(GuildRaidEnd, SendsWhatNobodyHasTaken)
+{
+    closeAll();
+    for (int times = 0; times < 2; ++times)
+    {
+        endRaid();
+        server.change(me, [&](Account& account) {
+            EXPECT_EQ(goodsOf(account, stepsByPost), stepsReached);
+            EXPECT_EQ(goodsOf(account, boxesByPost).size(), times == 0 ? 0u : 6u) << "until the next raid is over";
+        });
+    }
+}
+
+TEST_F(GuildRaidEnd, PaysWhoeverLeavesRightAfterItAndNotAgainWhenTheyComeBack)
+{
+    closeAll();
+    pass(71h + 1s);
+    DBSend_OutGuild();
+    player->wait(1);
+    server.change(me, [](Account& account) {
+        EXPECT_EQ(account.part<Guild>().number, 0);
+        EXPECT_EQ(goodsOf(account, stepsByPost), stepsReached);
+        EXPECT_EQ(goodsOf(account, boxesByPost).size(), 6u);
+        EXPECT_GE(goodsOf(account, prizeByPost).size(), 1u);
+    });
+    changeAccount([](Account& account) {
+        joinGuild(account, *findStandingGuild(earlyBirds, Folder("content/tables")));
+        account.part<Guild>().seen = toText(utcNow());
+    });
+    enter();
+    openRaid();
+    EXPECT_EQ(guild()->gGuildRaidParticipateRewardData.rewardAcceptList, (std::vector{1, 1, 0, 0, 0}));
+}
+
+// It is theirs, or in the post.
+using LastStep = AtTheMoment<GuildRaidEnd>;
+
+TEST_P(LastStep, IsTakenOrSent)
+{
+    const Instant next = readInstant(guild()->FloorOf(GuildFloor::Raid).nextPlayStartTime);
+    tap("gPRBtn");
+    player->wait(1);
+    const int64_t before = purse().gold;
+    press(next, [&] { player->tap("gAcceptBtn"); });
+    pass(1min);
+    enter();
+    server.change(me, [&](Account& account) {
+        const bool isSent = goodsOf(account, stepsByPost) == stepsReached;
+        EXPECT_EQ(account.gold, before + (isSent ? 0 : 200));
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, LastStep, lastSeconds);
+
 // The list of keys shows these places as one.
 TEST(GuildRaidPlaces, AreWorthTheSameInOneRow)
 {
@@ -134,6 +204,7 @@ struct GuildRaidEndOnABadDay : OnABadDay<GuildRaidEnd>
 };
 TEST_P(GuildRaidEndOnABadDay, PaysOnce)
 {
+    Purse before = purse(), after = before + Purse{.gold = 200};
     if (day.mode == "raidjoinreward")
     {
         tap("gPRBtn");
@@ -144,10 +215,18 @@ TEST_P(GuildRaidEndOnABadDay, PaysOnce)
     {
         endRaid();
         openTab(eRaidUITabType::REWARD);
-        spoil([&] { openBox(2); });
+        const auto& boxes = guild()->gGuildRaidRewardData.rewardBoxDataList;
+        const auto goods = std::ranges::find(boxes, e_RewardType::Mater, [](const sGuildRaidRewardBoxData& box) {
+            return box.rewardItemData.reward_kind;
+        });
+        ASSERT_NE(goods, boxes.end());
+        const s_RewardItemData find = goods->rewardItemData;
+        before = purse();
+        after = before + Purse{.materials = {{find.reward_value, find.reward_amount}}};
+        spoil([&] { openBox(size_t(goods - boxes.begin())); });
     }
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, after);
 }
 INSTANTIATE_TEST_SUITE_P(Taking, GuildRaidEndOnABadDay, badDaysOf("raidjoinreward", "raidfinrewardpick"));
 

@@ -1,3 +1,4 @@
+#include "data/cash_prices.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "heroes/user_heroes.h"
 #include "server/guild/raids.h"
@@ -5,6 +6,7 @@
 #include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "tests/play/last_second.h"
 
 using namespace quillhaven;
 
@@ -219,32 +221,79 @@ TEST_F(GuildRaid, EndsWithBoxesAndSendsWhatNobodyFetched)
     expectAgreement();
 }
 
+using RaidAtItsEnd = AtTheMoment<GuildRaid>;
+
+TEST_P(RaidAtItsEnd, TakesHeroesUntilThenAndLosesNone)
+{
+    changeAccount([](Account& account) {
+        account.part<Guild>().joined = toText(utcNow() - 70h); // an hour is left
+        account.part<Guild>().seen = toText(utcNow());
+    });
+    enter();
+    choose();
+    const int hero = SelectDungeonUserHeroDataList().front().index;
+    press(readInstant(guild()->FloorOf(GuildFloor::Raid).nowPlayEndTime), [&] { player->tap("Charge!"); });
+    enter();
+    server.change(me, [=](Account& account) {
+        const bool hasGone = account.part<RaidHeroes>().byNumber.contains(hero);
+        EXPECT_EQ(GetUserHeroDataByUserIndex(hero).raidCoolTime > utcNow(), hasGone);
+    });
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, RaidAtItsEnd, lastSeconds);
+
+using FightAtItsEnd = AtTheMoment<GuildRaid>;
+
+TEST_P(FightAtItsEnd, CanBeEndedForCashUntilThen)
+{
+    choose();
+    tap("Charge!");
+    player->wait(4);
+    tap("End it now");
+    tap("End it now");
+    const Purse before = purse();
+    press(stage().currentRaidTime, [&] {
+        if (player->sees("Really?"))
+            player->tap("Really?");
+    });
+    EXPECT_TRUE(IsOpen(e_UiPanel_GuildRaid)) << "the raid goes on";
+    expectAllOrNothing(before, before + Purse{.cash = -Get_Instant_Cash3(1, e_InstatntCashType::DUNGEON)});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, FightAtItsEnd, lastSeconds);
+
 using GuildRaidOnABadDay = OnABadDay<GuildRaid>;
 
 TEST_P(GuildRaidOnABadDay, GivesAndTakesOnce)
 {
+    constexpr int log = 700;
     const bool isForCash = GetParam().mode == "raidstageinstantdone";
     if (!isForCash)
         weaken();
     choose();
+    Purse change{.gold = 300, .exp = 20, .materials = {{log, 1}}};
     if (isForCash)
     {
         tap("Charge!");
         player->wait(4);
         tap("End it now");
         tap("End it now");
+        change = {.cash = -Get_Instant_Cash3(int((stage().currentRaidTime - utcNow()).wholeSeconds()),
+                                             e_InstatntCashType::DUNGEON)};
     }
+    const Purse before = purse();
     spoil([&] { player->tap(isForCash ? "Really?" : "Charge!"); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + change);
 }
 
-// An end for cash that goes wrong otherwise ends as any other request does.
+// Who is told that there is nothing to end goes on playing.
 std::vector<BadDay> raidDays()
 {
     std::vector<BadDay> days = listBadDays({"raidstageenter", "raidstageinstantdone"});
-    std::erase_if(days,
-                  [](const BadDay& day) { return day.mode == "raidstageinstantdone" && day.ending != BadDay::Killed; });
+    for (BadDay& day : days)
+        if (day.mode == "raidstageinstantdone" && day.name == "refused")
+            day.ending = BadDay::Late;
     return days;
 }
 

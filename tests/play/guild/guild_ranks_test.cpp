@@ -1,3 +1,4 @@
+#include "data/cash_prices.h"
 #include "dungeon/dungeon_manager.h"
 #include "guild/guild_requests.h"
 #include "guild/ranks/ui_panel_guild_donation.h"
@@ -52,15 +53,18 @@ struct ChapelOnABadDay : OnABadDay<Chapel>
 };
 TEST_P(ChapelOnABadDay, TakesEachGiftOnce)
 {
+    constexpr int halfAnHour = 1800;
     const bool hurries = day.mode == "instantdonate";
     if (hurries)
     {
         tap("gDonationBtn");
         tap("gRefreshCashBtn");
     }
+    const Purse before = purse(),
+                change = hurries ? Purse{.cash = -Get_Instant_Cash3(halfAnHour)} : Purse{.materials = {{wheat, -1}}};
     spoil([&] { tap(hurries ? "gRefreshCashBtn" : "gDonationBtn"); });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + change);
 }
 INSTANTIATE_TEST_SUITE_P(Asking, ChapelOnABadDay, badDaysOf("donate", "instantdonate"));
 

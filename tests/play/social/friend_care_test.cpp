@@ -2,6 +2,7 @@
 // PICTURES=/tmp ./test FriendCare keeps pictures there.
 #include "adventures/night_action/night_action_char_script.h"
 #include "rewards/panel_reward_script.h"
+#include "server/neighbours.h"
 #include "server/social/care.h"
 #include "server/social/friends.h"
 #include "server/social/gifts.h"
@@ -122,7 +123,9 @@ TEST_F(FriendCare, ShowsAllWhoWereHere)
         std::erase_if(account.town.units, [workshops = 0](const auto& unit) mutable {
             return IsFactory(_fieldUnit_DB.find(unit.second.kind).unit_type) && ++workshops > 1;
         });
-        account.part<Care>().traces = {{quilla, false}, {linden, false}, {dilly, true}};
+        Care& care = account.part<Care>();
+        for (const Trace& trace : {Trace{quilla, false}, {quilla, false}, {dilly, true}}) // she came on two days
+            care.leaveTrace(trace);
     });
     enter();
     player->wait(3);
@@ -244,7 +247,7 @@ protected:
             account.part<Friends>().added = {quilla};
             account.part<Care>().traces = {{quilla, false}};
             account.part<Care>().helpers = {quilla};
-            account.part<Care>().visits[quilla].monsters = 3;
+            account.part<Care>().visits[quilla] = {.day = nextMidnight(), .monsters = 3};
             account.part<Gifts>().waiting = {quilla};
             account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody else comes
         });
@@ -264,15 +267,36 @@ protected:
     }
 };
 
-TEST_P(FriendCareOnABadDay, BothSidesAgreeOnWhatItBrought)
+TEST_P(FriendCareOnABadDay, BringsWhatItBringsOnce)
 {
+    constexpr int milk = 102;
+    const int quillasOwn = findNeighbour(quilla, Folder("content/tables"))->wares.front();
+    struct Gains
+    {
+        Purse purse;
+        int points = 0;
+    };
+    const std::map<std::string, Gains> gains{
+        {"carecnt", {{.gold = 5, .materials = {{milk, 1}}}, 1}},
+        {"unexpectcnt", {{}, 1}},
+        {"mycarereward", {{.gold = 20}}},
+        {"helpreturnpost", {{}, 2}},
+        {"spgift", {{}, 1}},
+        {"spgiftget", {{.materials = {{quillasOwn, 2}}}}},
+    };
     const auto act = prepare();
+    const Gains& gained = gains.at(day.mode);
+    const Purse before = purse();
+    const int64_t pointsBefore = points();
     spoil([&] {
         act();
         player->wait(1);
     });
     enter();
     expectAgreement();
+    expectAllOrNothing(before, before + gained.purse);
+    if (points() != pointsBefore)
+        EXPECT_EQ(points(), pointsBefore + gained.points);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, FriendCareOnABadDay,

@@ -1,14 +1,17 @@
 // Friends: made, looked for, given to and visited.
 #include "account/auth_manager.h"
 #include "core/game_time_manager.h"
+#include "server/neighbours.h"
 #include "server/social/friends.h"
 #include "server/social/likes.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
+#include "social/friends/ui_care_photo_script.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "tests/account/platforms.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
+#include "ui/field_hud.h"
 
 namespace
 {
@@ -125,6 +128,60 @@ TEST_F(Friendship, LivesOnSmallGifts)
     comeBack();
     EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
     EXPECT_FALSE(player->sees("Gift"));
+}
+
+TEST_F(Friendship, HasOneGiftADayAlsoAfterAQuarrel)
+{
+    befriend("Ambrose");
+    tap("AllFriends");
+    tap("spGiftBtn");
+    player->wait(2);
+    tap("delBtn");
+    tap("UIPanelHVSpritePopup/okBtn");
+    EXPECT_FALSE(player->sees("Ambrose"));
+    tap("searchBtn");
+    tap("input");
+    player->type("ambr");
+    tap("UIPanelFriendSearch/body/searchBtn");
+    player->waitToSee("Ambrose");
+    player->wait(1);
+    tap("addFriendBtn");
+    player->pressBack();
+    player->wait(1);
+    tap("AllFriends");
+    EXPECT_TRUE(player->sees("Ambrose"));
+    EXPECT_FALSE(world().find("spGiftBtn")) << "he has had today's";
+}
+
+TEST_F(Friendship, KeepsTheGiftsOfAllDays)
+{
+    constexpr int64_t ambrose = 102;
+    constexpr int days = 3, inEach = 2;
+    const int ware = findNeighbour(ambrose, Folder("content/tables"))->wares.front();
+    befriend("Ambrose");
+    for (int day = 0; day < days; ++day) // he returns each of them on the next one
+    {
+        tap("AllFriends");
+        tap("spGiftBtn");
+        player->wait(2);
+        setUtcNow(utcNow() + 24h);
+        comeBack();
+    }
+    closeAll();
+    player->wait(days + 2);
+    const auto gifts = world().find("SocialGiftGroup");
+    ASSERT_TRUE(gifts);
+    ASSERT_EQ(gifts->childCount(), size_t(days));
+    const Purse before = purse();
+    for (int opened = 0; opened < days; ++opened)
+    {
+        const auto pictures = GetFieldHudGroup(e_FieldBalloonGroup::ItemDropHUD)->getBelow<UICarePhotoScript>();
+        ASSERT_FALSE(pictures.empty());
+        pictures.front()->PhotoClick();
+        player->wait(3);
+    }
+    EXPECT_EQ(purse(), before + (Purse{.materials = {{ware, days * inEach}}}));
+    expectAgreement();
 }
 
 TEST_F(Friendship, HasAnOpenDoorAlsoAfterMidnight)

@@ -5,6 +5,7 @@
 #include "social/mail/mail_records.h"
 #include "social/mail/ui_popup_post_reward.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 #include "ui/ui_main.h"
 
@@ -172,6 +173,22 @@ TEST_F(MailTest, ScrollsThroughMany)
     show("mail-many");
     EXPECT_GT(mail().postDataInfoList.size(), 29u);
 }
+
+using LetterAtItsEnd = AtTheMoment<MailTest>;
+
+TEST_P(LetterAtItsEnd, PaysUntilThen)
+{
+    const Instant end = readInstant(toText(utcNow() + 10min));
+    send({{.title = title, .text = text, .goods = {{e_RewardType::Gold, 0, 300}}, .until = toText(end)}});
+    openMailbox();
+    openFirst();
+    const Purse before = purse();
+    press(end, [&] { player->tap("rewardBtn"); });
+    enter();
+    expectAllOrNothing(before, before + Purse{.gold = 300});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, LetterAtItsEnd, lastSeconds);
 
 using MailOnABadDay = OnABadDay<MailTest>;
 

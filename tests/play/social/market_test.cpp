@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "buildings/upgrades/ui_upgrade.h"
+#include "data/game_data_manager.h"
 #include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -14,6 +15,7 @@
 #include "social/market/ui_panel_market_map_sell_alarm.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 #include "ui/popups/hv_popup.h"
 
@@ -25,6 +27,8 @@ using namespace quillhaven;
 class MarketDay : public AmongNeighbours
 {
 protected:
+    static constexpr int boatPrice = 4'000, clerkPrice = 1'000;
+
     MarketDay()
         : AmongNeighbours([](Account& account) {
               account.level = 12;
@@ -128,6 +132,38 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(MarketDay, PaysDoubleForWhatIsWantedButOnlyToWhoeverSellsToNeighbours)
+{
+    constexpr int price = 30;
+    int wanted = 0;
+    server.change(me, [&](Account& account) {
+        wanted = wantedToday(account, Folder("content/tables")).front();
+        account.materials[wanted] = 10;
+    });
+    enter();
+    openMarket(OpenMarketAndMyShop);
+    EXPECT_TRUE(player->sees("Wanted today: double gold!"));
+    player->wait(1);
+    putUp(wanted, 1);
+    const s_MarketMapWareData offered = slot(1)->marketMapWareData;
+    closeAll();
+    letTimePass(3h);
+    server.change(me, [&](Account& account) {
+        const Ware goods{.material = wanted, .count = 1, .gold = price, .isWanted = true, .since = toText(utcNow())};
+        sell(account.part<Stall>(), 2, goods, me + 1, Folder("content/tables")); // to another player
+    });
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    const int64_t before = gold();
+    touchSlot(1);
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 2 * offered.totalGold);
+    touchSlot(2);
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 2 * offered.totalGold + price);
+    expectAgreement();
+}
+
 TEST_F(MarketDay, ThanksWhoHasBought)
 {
     server.change(me, [](Account& account) {
@@ -191,7 +227,7 @@ TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
 
 TEST_F(MarketDay, RentsALookAndAClerk)
 {
-    constexpr int boat = 3, boatPrice = 4'000, clerk = 1, clerkPrice = 1'000;
+    constexpr int boat = 3, clerk = 1;
     const auto own = [] { return GetMarketMapDataByMapIndex(1).shopList.at(0); };
     const int64_t before = gold();
     openMarket(OpenMarketAndMyShop);
@@ -330,59 +366,118 @@ TEST_F(MarketDay, ChangesForCashOrAVideo)
     player->waitToSee("Others are here!");
 }
 
-// --- Whatever happens on the way, both sides agree on gold, gems and goods.
+// --- The last seconds of a rented place
+
+class RentedPlace : public AtTheMoment<MarketDay>
+{
+protected:
+    int64_t wheatOfPlayer() // held, on the stall, or in the post
+    {
+        int64_t all = 0;
+        server.change(me, [&](Account& account) {
+            all = account.materials.at(wheat);
+            for (const auto& [slot, ware] : account.part<Stall>().wares)
+                all += ware.count;
+        });
+        for (const Json& good : posted())
+            if (good.at(0) == int(e_RewardType::Mater) && good.at(1) == wheat)
+                all += good.at(2).get<int64_t>();
+        return all;
+    }
+};
+
+TEST_P(RentedPlace, KeepsNothingThatCameTooLate)
+{
+    constexpr int lastOfBoat = 8;
+    const Instant end = readInstant(toText(utcNow() + 10min));
+    server.change(me, [=](Account& account) {
+        account.part<Stall>().look = 3;
+        account.part<Stall>().lookEnds = toText(end);
+    });
+    openMarket(OpenMarketAndMyShop);
+    player->wait(1);
+    const int64_t all = wheatOfPlayer();
+    choose(wheat, lastOfBoat);
+    press(end, [&] { player->tap("sellBtn"); });
+    EXPECT_EQ(wheatOfPlayer(), all);
+    enter();
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, RentedPlace, lastSeconds);
+
+// --- Whatever happens on the way, each deed costs and brings what it does, once.
 
 using MarketOnABadDay = OnABadDay<MarketDay>;
 
 TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
 {
-    server.change(me, [](Account& account) {
+    constexpr int onOffer = 2, sold = 3, renewalPrice = 7;
+    const auto& constants = *GameDataManager::Instance();
+    server.change(me, [&](Account& account) {
         Stall& stall = account.part<Stall>();
         const std::string since = toText(utcNow());
-        stall.wares[2] = {.material = egg, .count = 2, .gold = 40, .since = since};
-        stall.wares[3] = {.material = egg, .count = 2, .gold = 40, .since = since, .buyer = quilla, .bonus = 4};
+        stall.wares[onOffer] = {.material = egg, .count = 2, .gold = 40, .since = since};
+        stall.wares[sold] = {.material = egg, .count = 2, .gold = 40, .since = since, .buyer = quilla, .bonus = 4};
     });
     openMarket(day.mode == "socbuy" || day.mode == "soclist" ? OpenMarketOnly : OpenMarketAndMyShop);
     player->wait(1);
-    const std::map<std::string, std::function<void()>> acts{
-        {"socaddsale", [&] { putUpWheat(1); }},
-        {"socdelsale",
-         [&] {
-             touchSlot(2);
-             tap("okBtn");
-         }},
-        {"socrewardsale", [&] { touchSlot(3); }},
-        {"socbuy",
-         [&] {
-             openStall(1);
-             touchSlot(1, "buyBtn");
-             touchSlot(1, "buyBtn");
-         }},
-        {"soclist",
-         [&] {
-             tap("completeButton");
-             tap("completeButton");
-         }},
-        {"socshopbuy",
-         [&] {
-             tap("shopManagerButton");
-             player->wait(1);
-             take("shopToggle", 1);
-         }},
-        {"socclerkbuy",
-         [&] {
-             tap("shopManagerButton");
-             player->wait(1);
-             take("npcToggle", 0);
-         }},
-        {"socbuyslot",
-         [] {
-             FindScreen<UISocialShopMtrlSell>()->object().getBelow<SocialShopMtrlSellScroll>().front()->ClickSlotBuy();
-         }},
+    s_MarketMapWareData wanted;
+    if (day.mode == "socbuy")
+    {
+        openStall(1);
+        wanted = slot(1)->marketMapWareData;
+    }
+    const auto rent = [this](const char* tab, int position) {
+        tap("shopManagerButton");
+        player->wait(1);
+        take(tab, position);
     };
-    spoil(acts.at(day.mode));
+    struct Deed
+    {
+        std::function<void()> act;
+        Purse change;
+    };
+    const std::map<std::string, Deed> deeds{
+        {"socaddsale", {[&] { putUpWheat(1); }, {.materials = {{wheat, -5}}}}},
+        {"socdelsale",
+         {[&] {
+              touchSlot(onOffer);
+              tap("okBtn");
+          },
+          {.cash = -constants.goblin_cancel_cash, .materials = {{egg, 2}}}}},
+        {"socrewardsale", {[&] { touchSlot(sold); }, {.gold = 44}}},
+        {"socbuy",
+         {[&] {
+              touchSlot(1, "buyBtn");
+              touchSlot(1, "buyBtn");
+          },
+          {.gold = -wanted.totalGold, .materials = {{wanted.wareIndex, wanted.wareCount}}}}},
+        {"soclist",
+         {[&] {
+              tap("completeButton");
+              tap("completeButton");
+          },
+          {.cash = -renewalPrice}}},
+        {"socshopbuy", {[&] { rent("shopToggle", 1); }, {.gold = -boatPrice}}},
+        {"socclerkbuy", {[&] { rent("npcToggle", 0); }, {.gold = -clerkPrice}}},
+        {"socbuyslot",
+         {[&] {
+              FindScreen<UISocialShopMtrlSell>()->object().getBelow<SocialShopMtrlSellScroll>().front()->ClickSlotBuy();
+              player->wait(0.5);
+          },
+          {.cash = -constants.sellmaterial_slot_cash}}},
+    };
+    const Deed& deed = deeds.at(day.mode);
+    const Purse before = purse();
+    spoil(deed.act);
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + deed.change);
+    server.change(me, [&](Account& account) {
+        const auto& wares = account.part<Stall>().wares;
+        EXPECT_EQ(account.materials.at(wheat) + (wares.contains(1) ? wares.at(1).count : 0), 20);
+        EXPECT_EQ(account.materials.at(egg) + (wares.contains(onOffer) ? 2 : 0), 11) << "of the player's own";
+    });
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, MarketOnABadDay,

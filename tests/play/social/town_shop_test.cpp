@@ -1,5 +1,6 @@
 // The town's shop against the local server: the goods of the ship, a dealer who finds more, and what both cost.
 // PICTURES=/tmp ./test TownShop keeps pictures there.
+#include "data/cash_prices.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -12,6 +13,7 @@
 #include "social/town_shop/ui_popup_search_npc_shop.h"
 #include "tests/play/among_neighbours.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 #include "tests/play/visits.h"
 
@@ -265,58 +267,110 @@ TEST_F(TownShopOpens, AndAsksAboutOneSlotByItself)
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupNpcShop));
 }
 
+using DealerGoesHome = AtTheMoment<TownShopOpens>;
+
+TEST_P(DealerGoesHome, AndSellsUntilThen)
+{
+    hire();
+    search();
+    const s_NpcShopMtrlSearchInfo offer = shop().npcShopMtrlSearchInfoList.front();
+    const Purse before = purse();
+    tap("SearchItem1/searchBtn");
+    press(shop().dealerEmployEndTime, [&] { player->tap("SearchItem1/searchBtn"); });
+    enter();
+    expectAllOrNothing(before,
+                       before + Purse{.gold = -offer.mtrlPrice, .materials = {{offer.mtrlNum, offer.mtrlCount}}});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, DealerGoesHome, lastSeconds);
+
+// The request takes its time.
+TEST_F(TownShopOpens, AndGivesTheGoldBackWhenTheDealerHasLeftMeanwhile)
+{
+    hire();
+    search();
+    const Purse before = purse();
+    server.change(me, [](Account& account) {
+        Json known = Json::parse(account.parts.at("townShop").text);
+        known["hiredUntil"] = toText(utcNow() - 60s);
+        account.parts.at("townShop").text = known.dump();
+    });
+    buyOffer(1);
+    player->waitToSee("That has just ended");
+    EXPECT_EQ(purse(), before);
+    expectAgreement();
+}
+
 using TownShopOnABadDay = OnABadDay<TownShopOpens>;
 
 TEST_P(TownShopOnABadDay, TakesNothingForNothing)
 {
+    constexpr int dealersWage = 25, placeOfMore = 15;
     const std::string& mode = day.mode;
+    const auto& offers = shop().npcShopMtrlSearchInfoList;
     if (mode == "npcstorebuydealeritem")
     {
         hire();
         search();
     }
+    const s_NpcShopSlotMtrlInfo wanted = slot(2);
+    const s_NpcShopMtrlSearchInfo found = offers.empty() ? s_NpcShopMtrlSearchInfo() : offers.front();
+    struct Deed
+    {
+        std::function<void()> act;
+        Purse change;
+    };
+    const std::map<std::string, Deed> deeds{
+        {"npcstorebuyslotitem",
+         {[&] {
+              press(2, "buyBtn");
+              press(2, "buyBtn");
+          },
+          {.gold = wanted.priceType == 1 ? -wanted.price : 0,
+           .cash = wanted.priceType == 1 ? 0 : -wanted.price,
+           .materials = {{wanted.mtrlNum, wanted.mtrlCount}}}}},
+        {"npcstoreexpandslot",
+         {[&] {
+              player->drag("List", vec2(-1200, 0));
+              player->wait(2);
+              tap("slotPlusBtn");
+              tap("slotPlusBtn");
+          },
+          {.cash = -placeOfMore}}},
+        {"npcstorerefresh",
+         {[&] {
+              shop().npcShopRefreshAd = {};
+              player->wait(1.2);
+              tap("refreshBtn");
+              tap("okBtn");
+          },
+          {.cash = -Get_Instant_Cash3(int(shop().slotRefleshTimeSpan.wholeSeconds()))}}},
+        {"npcstorehiredealer",
+         {[&] {
+              tap("NpcEmployButton");
+              tap("EmployButton");
+              tap("EmployButton");
+          },
+          {.cash = -dealersWage}}},
+        {"npcstorebuydealeritem",
+         {[&] { buyOffer(1); }, {.gold = -found.mtrlPrice, .materials = {{found.mtrlNum, found.mtrlCount}}}}},
+    };
+    const Deed& deed = deeds.at(mode);
+    const Purse before = purse();
     spoil([&] {
-        if (mode == "npcstorebuyslotitem")
-        {
-            press(2, "buyBtn");
-            press(2, "buyBtn");
-        }
-        else if (mode == "npcstoreexpandslot")
-        {
-            player->drag("List", vec2(-1200, 0));
-            player->wait(2);
-            tap("slotPlusBtn");
-            tap("slotPlusBtn");
-        }
-        else if (mode == "npcstorerefresh")
-        {
-            shop().npcShopRefreshAd = {};
-            player->wait(1.2);
-            tap("refreshBtn");
-            tap("okBtn");
-        }
-        else if (mode == "npcstorehiredealer")
-        {
-            tap("NpcEmployButton");
-            tap("EmployButton");
-            tap("EmployButton");
-        }
-        else
-            buyOffer(1);
+        deed.act();
         player->wait(0.5);
     });
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + deed.change);
     openShop();
-    const int added = int(shop().npcShopSlotMtrlInfoAllData.size()) - 6;
-    if (mode == "npcstoreexpandslot" || mode == "npcstorehiredealer")
-    {
-        EXPECT_EQ(cash(), 900 - 15 * added - (shop().npcShopDealerNum > 0 ? 25 : 0));
-    }
+    const bool isPaid = purse() != before;
+    if (mode == "npcstoreexpandslot")
+        EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 6u + isPaid);
+    if (mode == "npcstorehiredealer")
+        EXPECT_EQ(shop().npcShopDealerNum > 0, isPaid);
     if (mode == "npcstorebuyslotitem")
-    {
-        EXPECT_EQ(gold() + cash() < 20900, slot(2).sellState == 1);
-    }
+        EXPECT_EQ(slot(2).sellState == 1, isPaid);
 }
 INSTANTIATE_TEST_SUITE_P(Asking, TownShopOnABadDay,
                          badDaysOf("npcstorebuyslotitem", "npcstoreexpandslot", "npcstorerefresh", "npcstorehiredealer",

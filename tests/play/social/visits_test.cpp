@@ -2,6 +2,7 @@
 #include "tests/play/visits.h"
 
 #include "core/state_manager.h"
+#include "net/db_send_manager.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -44,6 +45,20 @@ TEST_F(Visits, LeadToANeighbourToTheNextAndHome)
     EXPECT_TRUE(IsOpen(e_UiPanel_Building)) << "the town doesn't listen any more";
     show("Home again");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// What the host wanted to say waits for nobody who has gone.
+TEST_F(Visits, LeaveTheHostsWordsBehind)
+{
+    constexpr int elephant = 301;
+    VisitTown({.friendUserId = quilla, .shopList = {elephant}});
+    player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 30, "her town");
+    DBSendManager::Instance()->MoveStartScene(); // as after a broken connection
+    player->wait(1);
+    playOn(*player);
+    player->wait(4);
+    EXPECT_TRUE(IsOwnTown());
+    EXPECT_FALSE(IsOpen(e_UiPanel_Conv));
 }
 
 } // namespace

@@ -16,7 +16,7 @@ class GuildGameRewardBoxAniScript : public Component
 public:
     void StartRewardBoxAni(GuildGameRewardPop&, const s_CoworkGameRewardData&);
     void CallBack_WaitOpenBox(int box); // the server has opened it; 0: it hasn't
-    bool IsOpening() const { return opanState && rewardBox->activeSelf(); }
+    bool IsOpening() const { return opanState && rewardBox->active(); }
 
     static void describe(Class<GuildGameRewardBoxAniScript>);
 

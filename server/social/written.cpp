@@ -1,0 +1,18 @@
+#include "server/social/written.h"
+
+#include <array>
+
+#include "core/game.h"
+#include "engine/text.h"
+
+namespace quillhaven
+{
+
+std::string readable(std::string_view text)
+{
+    constexpr auto signs =
+        std::to_array<CharacterRange>({{' ', '~'}, {0xa0, 0x2027}, {0x202f, 0x2065}, {0x206a, 0x10ffff}});
+    return keepCharacters(text, signs);
+}
+
+} // namespace quillhaven

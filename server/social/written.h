@@ -1,0 +1,13 @@
+// What one player writes and others read: names, notes, a word over a stall.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace quillhaven
+{
+
+// Without what nobody sees, but what breaks a line or turns it round.
+std::string readable(std::string_view text);
+
+} // namespace quillhaven
