@@ -1,12 +1,14 @@
 // What the game hands out by itself and tells afterwards: for touched people and trees, from talks, after a bad night.
 // Whatever it tells, nobody gets more than the tables give.
 #include <algorithm>
+#include <numeric>
 
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/levels.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
+#include "server/town/citizens.h"
 #include "user/records/save_activity.h"
 
 namespace quillhaven
@@ -21,6 +23,24 @@ struct Gain
     int value;
     int64_t amount; // at most
 };
+
+// What takes its time can't come more often than a day has room for.
+struct GainTimes
+{
+    static constexpr auto part = "gainTimes";
+    std::string day;
+    std::map<int, int64_t> seconds; // that today's took, by their source
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GainTimes, day, seconds)
+};
+
+bool fitsIntoDay(const Request& request, e_SaveActivityType source, int64_t seconds)
+{
+    constexpr int64_t wholeDay = 24 * 3600;
+    auto& times = request.player.part<GainTimes>();
+    if (const std::string today = nextMidnight(); std::exchange(times.day, today) != today)
+        times.seconds.clear();
+    return (times.seconds[int(source)] += seconds) <= wholeDay;
+}
 
 Gain gainIn(const Json& row, size_t first)
 {
@@ -46,8 +66,12 @@ std::vector<Gain> gainsOfBuildings(const Request& request, int64_t)
     return gains;
 }
 
-std::vector<Gain> gainsOfPeople(const Request& request, int64_t)
+std::vector<Gain> gainsOfPeople(const Request& request, int64_t citizen)
 {
+    const auto& people = tableRows(request.tables, "CitizenNpcData.json");
+    const bool livesHere = std::ranges::any_of(people, [=](const Json& row) { return row.at(0) == citizen; });
+    if (!livesHere || !request.player.part<Citizens>().metToday().insert(citizen).second)
+        return {};
     const int64_t level = standingOf(request.player, request.tables).level;
     int64_t gold = 0;
     for (const Json& row : tableRows(request.tables, "gamedata.json", "field_npc_interation_reward_gold"))
@@ -58,6 +82,9 @@ std::vector<Gain> gainsOfPeople(const Request& request, int64_t)
 
 std::vector<Gain> gainsOfLabs(const Request& request, int64_t)
 {
+    const int64_t rest = tableRows(request.tables, "gamedata.json", "laboratory_second_interact_time");
+    if (!fitsIntoDay(request, e_SaveActivityType::LAB, rest))
+        return {};
     return {{e_RewardType::Gold, 0, tableRows(request.tables, "gamedata.json", "laboratory_interact_gold")}};
 }
 
@@ -76,6 +103,8 @@ std::vector<Gain> gainsOfNight(const Request& request, int64_t night)
         return {};
     const Json& monsters = action.at("Charactor");
     const std::vector<int> seconds = numbersOf(action, "monster_defeat_value");
+    if (!fitsIntoDay(request, e_SaveActivityType::NIGHTACTION, std::accumulate(seconds.begin(), seconds.end(), 0)))
+        return {};
     const int kind = action.at("night_action_type"), group = action.at("charPopCount");
     int64_t most = 0;
     for (const Json& reward : tableRows(request.tables, "NightActionReward.json"))
@@ -102,6 +131,9 @@ std::vector<Gain> gainsOfTalk(const Request& request, int64_t number)
 std::vector<Gain> gainsOfFind(const Request& request, int64_t find)
 {
     constexpr size_t reward = 4;
+    const int64_t pause = tableRows(request.tables, "gamedata.json", "touchItem_time_term");
+    if (!fitsIntoDay(request, e_SaveActivityType::TOUCHPLAY, pause))
+        return {};
     for (const Json& row : tableRows(request.tables, "touch_object.json"))
         if (row.at(0) == find)
             return {gainIn(row, reward)};

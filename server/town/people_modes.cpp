@@ -8,6 +8,7 @@
 #include "server/modes.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/town/citizens.h"
 #include "server/town/residents.h"
 
 namespace quillhaven
@@ -27,6 +28,13 @@ int64_t Residents::add(Resident resident)
     return id;
 }
 
+std::set<int64_t>& Citizens::metToday()
+{
+    if (const std::string today = nextMidnight(); std::exchange(day, today) != today)
+        met.clear();
+    return met;
+}
+
 namespace
 {
 
@@ -36,11 +44,6 @@ constexpr auto wishTime = 30min, restTime = 5min;
 std::string in(std::chrono::seconds time)
 {
     return toText(utcNow() + time, wholeTimeForm);
-}
-
-bool isOver(const std::string& time)
-{
-    return time.empty() || readInstant(time, wholeTimeForm) <= utcNow() + tolerance;
 }
 
 const Json& kindRow(const Request& request, int kind)
@@ -82,15 +85,15 @@ Reply people(const Request& request)
     for (const auto& [id, resident] : residents.byId)
         rows.push_back({id, resident.kind, resident.grade, resident.served, resident.rested, rowOf(resident.wish),
                         resident.taskDone, resident.place});
-    return {.data = {std::move(rows), residents.seen}};
+    return {.data = {std::move(rows), residents.seen, request.host().part<Citizens>().metToday()}};
 }
 
 Reply invite(const Request& request)
 {
     const int kind = int(request.data[1].AsInt());
     const Json& offer = kindRow(request, kind);
-    if (isSeasonGuest(request.tables, kind) && !seasonAt(request.tables, utcNow()))
-        return {.retcd = Reply::Refused};
+    if (isSeasonGuest(request.tables, kind) && !seasonAt(request.tables, utcNow() - tolerance))
+        return ended;
     const int gold = offer.value("gold", 0), cash = offer.value("cash", 0);
     const bool isPaid =
         gold > 0 ? pay(request.player, e_RewardType::Gold, gold) : pay(request.player, e_RewardType::Cash, cash);
@@ -160,11 +163,11 @@ Wish newWish(const Request& request, const Resident& resident)
 Reply beginWish(const Request& request)
 {
     Resident* resident = residentOf(request);
-    if (!resident || !isOver(resident->rested))
+    if (!resident || !isDue(resident->rested))
         return {.retcd = Reply::Refused};
     if (isSeasonGuest(request.tables, resident->kind) && !seasonAt(request.tables, utcNow()))
-        return {};                                                  // they are about to leave
-    if (resident->wish.material == 0 || isOver(resident->wish.end)) // nobody was there to see it end
+        return {};                                                 // they are about to leave
+    if (resident->wish.material == 0 || isDue(resident->wish.end)) // nobody was there to see it end
         resident->wish = newWish(request, *resident);
     return {.data = rowOf(resident->wish)};
 }
@@ -211,7 +214,7 @@ Reply endWish(const Request& request)
 Reply takePresent(const Request& request)
 {
     Resident* resident = residentOf(request);
-    if (!resident || !isOver(resident->taskDone))
+    if (!resident || !isDue(resident->taskDone))
         return {.retcd = Reply::Refused};
     const Json& kind = kindRow(request, resident->kind);
     credit(request.player, e_RewardType::Mater, ofGrade(kind, "reward_value", resident->grade),
