@@ -22,6 +22,7 @@ struct Second // from the moment, on both clocks
     friend void PrintTo(const Second& second, std::ostream* out) { *out << second.name; }
 };
 
+using namespace std::chrono_literals;
 inline const auto lastSeconds = testing::Values(
     Second{"a second before", -1s, -1s}, Second{"at the moment", 0s, 0s}, Second{"two seconds after", 2s, 2s},
     Second{"two seconds after, on a late clock", 2s, -1s}, Second{"a second before, on an early clock", -1s, 1s});
@@ -39,7 +40,7 @@ protected:
         quillhaven::GameTimeManager::Instance()->g_ServerTime = moment + second.game;
         act();
         this->player->wait(3);
-        for (const std::string& refusal : {"starts anew", "try again", "back to the title"})
+        for (const char* refusal : {"starts anew", "try again", "back to the title"})
             EXPECT_FALSE(this->player->sees(refusal));
         this->expectAgreement();
     }
