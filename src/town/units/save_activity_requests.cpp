@@ -68,10 +68,10 @@ void DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOpti
     if (options.asker.Who())
         ping.push_back(ReturnTarget(options.asker));
     const bool hasSource = saveType != e_SaveActivityType::NONE;
-    SendInTurn("saveactivity",
-               {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
-                UserDataManager::Instance()->GetData()},
-               {.ping = ping, .netLock = options.netLock});
+    Send("saveactivity",
+         {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
+          UserDataManager::Instance()->GetData()},
+         {.ping = ping, .netLock = options.netLock});
     ++DBSendManager::Instance()->exp_call_count;
 }
 
