@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <set>
 
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -66,11 +67,8 @@ std::pair<int, int> stageAfter(const Continent& at, const Folder& tables)
 Continent& todaysContinent(Account& player)
 {
     Continent& continent = player.part<Continent>();
-    if (const std::string day = nextMidnight(); continent.shopDay != day)
-    {
-        continent.shopDay = day;
+    if (beginsAnew(continent.shopDay))
         continent.bought.clear();
-    }
     return continent;
 }
 
@@ -94,7 +92,7 @@ Reply tellProgress(const Request& request)
 
 bool hasOpened(const Continent& continent)
 {
-    return continent.world == 0 || (!continent.next.empty() && readInstant(continent.next) < utcNow() + tolerance);
+    return continent.world == 0 || (!continent.next.empty() && isDue(continent.next));
 }
 
 Reply startStage(const Request& request)
@@ -137,7 +135,8 @@ Reply removeObject(const Request& request)
         return refused;
 
     Json rewards = Json::array();
-    if (const Json& found = rowWith(tableRows(request.tables, "cont_reward.json"), 0, tile.at(reward)); !found.is_null())
+    if (const Json& found = rowWith(tableRows(request.tables, "cont_reward.json"), 0, tile.at(reward));
+        !found.is_null())
         rewards.push_back({found.at(1), found.at(2), found.at(3)});
     for (const Json& found : rewards)
         credit(player, found);
@@ -164,7 +163,7 @@ Reply buyMaterial(const Request& request)
 }
 
 const Modes continentModes{
-    {"continentinfo", tellProgress},      {"continentmtrlbuyinfo", tellPurchases}, {"startstage", startStage},
+    {"continentinfo", tellProgress},   {"continentmtrlbuyinfo", tellPurchases}, {"startstage", startStage},
     {"buymtrlcontinent", buyMaterial}, {"removeobject", removeObject},
 };
 

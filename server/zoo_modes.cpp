@@ -3,6 +3,7 @@
 
 #include "server/ad_gifts.h"
 #include "server/animal_board.h"
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -85,7 +86,7 @@ Reply feed(const Request& request)
         return refused;
     const Json& row = animalOf(request.tables, kind);
     ZooAnimal& animal = request.player.part<Zoo>().animals[kind];
-    if (waitOf(animal) > tolerance || !take(request.player, row.at("animalFeedIndex"), row.at("animalFeedAmount")))
+    if (!isDue(animal.fedUntil) || !take(request.player, row.at("animalFeedIndex"), row.at("animalFeedAmount")))
         return refused;
     const auto [points, gold, exp, highest] = rowAt(row.at("animalFeedReward"), house->level).get<std::array<int, 4>>();
     credit(request.player, e_RewardType::Gold, 0, gold);
@@ -131,8 +132,8 @@ void addKeys(Account& player, int /*value*/, int64_t amount)
 AnimalBoard& todaysBoard(Account& player)
 {
     AnimalBoard& board = player.part<AnimalBoard>();
-    if (board.end != nextMidnight(wholeTimeForm))
-        board = {.end = nextMidnight(wholeTimeForm), .keys = std::max(board.keys, AnimalBoard::freeKeys)};
+    if (beginsAnew(board.end, wholeTimeForm))
+        board = {.end = board.end, .keys = std::max(board.keys, AnimalBoard::freeKeys)};
     return board;
 }
 

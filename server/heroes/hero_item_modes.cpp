@@ -1,6 +1,4 @@
 // What heroes carry, and what makes them stronger.
-#include <algorithm>
-
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
@@ -61,18 +59,13 @@ int powerOf(const Folder& tables, int64_t item)
     return 0;
 }
 
-// A hero learns no more from them than its grade can teach.
 Reply strengthen(const Request& request)
 {
     Heroes& heroes = heroesOf(request);
     Hero* hero = heroes.find(request.data[1].AsInt());
     const auto item = heroes.powerItems.find(int(request.data[2].AsInt()));
-    if (!hero || item == heroes.powerItems.end())
+    if (!hero || item == heroes.powerItems.end() || !learn(*hero, powerOf(request.tables, item->first), request.tables))
         return refused;
-    const int points = pointsOf(*hero, request.tables), most = fullPointsOf(*hero, request.tables);
-    if (points >= most)
-        return refused;
-    hero->points = std::min(points + powerOf(request.tables, item->first), most);
     if (--item->second == 0)
         heroes.powerItems.erase(item);
     return {};

@@ -1,9 +1,10 @@
 // The heroes of a player: their list, the training hall and the book. The game has checked who may be used up and who
-// is busy; the server takes what it takes.
+// is busy; what that costs and brings the server reckons itself.
 #include "server/heroes/heroes.h"
 
 #include <algorithm>
 
+#include "heroes/training/lesson_price.h"
 #include "server/game_tables.h"
 #include "server/guild/raids.h"
 #include "server/heroes/expeditions.h"
@@ -48,8 +49,9 @@ Reply list(const Request& request)
     auto& expeditions = host.part<Expeditions>();
     expeditions.leaveClosedBoards(request.tables);
     Json rows = Json::array();
-    for (const auto& [number, hero] : host.part<Heroes>().owned)
+    for (auto& [number, hero] : host.part<Heroes>().owned)
     {
+        hero.grade = gradeOf(hero, request.tables); // tonics once filled a grade and led no further
         const auto place = workplaces.find(number);
         rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
                         int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,
@@ -73,7 +75,7 @@ Reply giveHero(const Request& request)
     const int kind = int(request.data[1].AsInt()), grade = int(request.data[4].AsInt());
     const bool isHired = grade == 0;
     const Json& row = heroRow(request.tables, kind);
-    if (row.empty() || grade < 0)
+    if (row.empty() || grade < 0 || (isHired && row.value("employ", 0) != 1))
         return refused;
     if (!line.empty())
     {
@@ -118,15 +120,12 @@ Reply lock(const Request& request)
 }
 
 // What the hero carried stays, for others.
-bool dismiss(const Request& request, const Answer& number)
+void dismiss(const Request& request, const Answer& number)
 {
     Heroes& heroes = heroesOf(request);
     const Hero* hero = heroes.find(number.AsInt());
-    if (!hero)
-        return false;
     std::ranges::copy_if(hero->weapons, std::back_inserter(heroes.weapons), [](int weapon) { return weapon != 0; });
     heroes.owned.erase(number.AsInt());
-    return true;
 }
 
 // Part of what the hero once cost comes back.
@@ -143,35 +142,55 @@ Reply fire(const Request& request)
     return {.data = {0}};
 }
 
-// With what they carry: it strengthens the other one, too.
-bool useUp(const Request& request, const Answer& numbers)
+struct Lesson
 {
-    for (const Answer& number : numbers)
-        if (heroesOf(request).owned.erase(number.AsInt()) == 0)
-            return false;
-    return true;
+    int points = 0, gold = 0;
+};
+
+// What teachers carry strengthens the other one, too.
+Lesson lessonOf(const Hero& teacher, const Folder& tables)
+{
+    const auto atGrade = [place = size_t(teacher.grade) - 1](const std::vector<int>& values) {
+        return place < values.size() ? values[place] : 0;
+    };
+    int points = atGrade(heroRow(tables, teacher.kind).value("ReinforcePointList", std::vector<int>()));
+    for (const int weapon : teacher.weapons)
+        points += tableRow(tableRows(tables, "AccessoryData.json"), "index", weapon).value("point", 0);
+    const LessonPrice price{teacher.grade, atGrade(tableRows(tables, "gamedata.json", "hero_reinforce_point")),
+                            atGrade(tableRows(tables, "gamedata.json", "hero_reinforce_value"))};
+    return {points, price.For(points)};
 }
 
 Reply train(const Request& request)
 {
-    const Answer& data = request.data;
-    const int64_t gold = data[4].AsInt();
-    const bool isPaid = pay(request.player, e_RewardType::Gold, gold) && useUp(request, data[3]);
-    Hero* hero = isPaid ? find(request, data[1]) : nullptr;
-    if (!hero)
+    Lesson lessons;
+    for (const Answer& number : request.data[3])
+    {
+        const Hero* teacher = find(request, number);
+        if (!teacher)
+            return refused;
+        const auto [points, gold] = lessonOf(*teacher, request.tables);
+        lessons.points += points;
+        lessons.gold += gold;
+        heroesOf(request).owned.erase(number.AsInt());
+    }
+    Hero* hero = find(request, request.data[1]);
+    if (!hero || lessons.points == 0 || !learn(*hero, lessons.points, request.tables) ||
+        !pay(request.player, e_RewardType::Gold, lessons.gold))
         return refused;
-    hero->points = int(data[2].AsInt());
-    hero->grade = gradeOf(*hero, request.tables);
     countDeed(request.player, request.tables, {eMissionKind::HERO_REINFORCE});
-    return {.data = {data[1].AsInt(), hero->points, 0, gold, hero->grade}};
+    return {.data = {request.data[1].AsInt(), pointsOf(*hero, request.tables), 0, lessons.gold, hero->grade}};
 }
 
+// By a twin, who leaves.
 Reply raiseHero(const Request& request)
 {
-    const bool isPaid = dismiss(request, request.data[2]);
-    Hero* hero = isPaid ? find(request, request.data[1]) : nullptr;
-    if (!hero)
+    Hero* hero = find(request, request.data[1]);
+    const Hero* twin = find(request, request.data[2]);
+    const bool areTwins = hero && twin && hero != twin && hero->kind == twin->kind && hero->grade == twin->grade;
+    if (!areTwins || hero->grade >= lastGradeOf(*hero, request.tables))
         return refused;
+    dismiss(request, request.data[2]);
     ++hero->grade;
     hero->points = 0;
     countDeed(request.player, request.tables, {eMissionKind::HERO_EVOLUTION, hero->grade});
@@ -189,8 +208,12 @@ Reply mix(const Request& request)
     if (!first || !pay(request.player, e_RewardType::Gold, grade * mixed * price))
         return refused;
     for (size_t i = 1; i <= mixed; ++i)
-        if (!dismiss(request, request.data[i]))
+    {
+        const Hero* each = find(request, request.data[i]);
+        if (!each || each->grade != grade)
             return refused;
+        dismiss(request, request.data[i]);
+    }
     const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
     const int next = std::min(grade + 1, heroRow(request.tables, kind).value("gradeMax", 1));
     countDeed(request.player, request.tables, {eMissionKind::HERO_SYNTHESIS, next});

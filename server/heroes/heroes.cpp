@@ -72,18 +72,28 @@ int pointsOf(const Hero& hero, const Folder& tables)
     return starts[std::clamp<size_t>(size_t(hero.grade), 1, starts.size()) - 1];
 }
 
-int fullPointsOf(const Hero& hero, const Folder& tables)
-{
-    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
-    return ends.empty() ? 0 : ends[std::clamp<size_t>(size_t(hero.grade), 1, ends.size()) - 1];
-}
-
 int gradeOf(const Hero& hero, const Folder& tables)
 {
-    const Json& row = heroRow(tables, hero.kind);
-    const auto ends = row.value("gradePointList", std::vector<int>());
+    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
     const auto end = std::ranges::find_if(ends, [&](int points) { return points > hero.points; });
-    return std::min(int(end - ends.begin()) + 1, row.value("gradeMax", 1));
+    return std::max(hero.grade, std::min(int(end - ends.begin()) + 1, lastGradeOf(hero, tables)));
+}
+
+int lastGradeOf(const Hero& hero, const Folder& tables)
+{
+    return heroRow(tables, hero.kind).value("gradeMax", 1);
+}
+
+bool learn(Hero& hero, int points, const Folder& tables)
+{
+    const int last = lastGradeOf(hero, tables);
+    if (hero.grade >= last)
+        return false;
+    hero.points = pointsOf(hero, tables) + points;
+    hero.grade = gradeOf(hero, tables);
+    if (hero.grade == last)
+        hero.points = 0; // nobody goes further than to where it begins
+    return true;
 }
 
 std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest)

@@ -56,8 +56,11 @@ bool takeWeapon(Heroes&, int64_t weapon); // false: nobody has laid one down
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);
 int pointsOf(const Hero&, const Folder& tables);
-int fullPointsOf(const Hero&, const Folder& tables); // with which its grade ends
-int gradeOf(const Hero&, const Folder& tables);      // that its points have reached
+int gradeOf(const Hero&, const Folder& tables); // that its points have reached
+int lastGradeOf(const Hero&, const Folder& tables);
+
+// Points that a grade doesn't hold carry on in the next one. False: the hero has the last one already.
+bool learn(Hero&, int points, const Folder& tables);
 
 // Those who look for work, of these rarities.
 std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest);

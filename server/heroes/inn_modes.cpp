@@ -4,6 +4,7 @@
 #include "engine/time_values.h"
 #include "heroes/inn/gacha_price.h"
 #include "server/chance.h"
+#include "server/days.h"
 #include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
@@ -45,20 +46,19 @@ int priceOfFive(const Draws& draws, bool isFirst)
     return GachaPrice{draws.five, isFirst ? draws.firstPercentOff : draws.percentOff}.Now();
 }
 
-bool hasCome(const std::string& time)
+bool beginDay(Inn& inn) // false: it has begun already
 {
-    return time.empty() || readInstant(time) <= utcNow() + tolerance;
+    if (!beginsAnew(inn.day))
+        return false;
+    inn.gold = inn.cash = {};
+    inn.videos = 0;
+    return true;
 }
 
 Inn& innOf(Account& player)
 {
     Inn& inn = player.part<Inn>();
-    if (hasCome(inn.day))
-    {
-        inn.day = nextMidnight();
-        inn.gold = inn.cash = {};
-        inn.videos = 0;
-    }
+    beginDay(inn);
     return inn;
 }
 
@@ -97,7 +97,14 @@ const Json& otherThan(const Json& product, const Json& products)
     return products.at(place > 0 ? size_t(place) - 1 : 1);
 }
 
-const Json& eventOf(Instant week, bool isCart, const Folder& tables)
+constexpr Duration week = 7 * 24h;
+
+int64_t weekAt(Instant time)
+{
+    return time.ticks / week.ticks;
+}
+
+const Json& eventOf(int64_t number, const Folder& tables)
 {
     enum Events
     {
@@ -108,16 +115,16 @@ const Json& eventOf(Instant week, bool isCart, const Folder& tables)
         Winter,
     };
     constexpr std::array heroesOf{Spring, Summer, Autumn, Winter};
-    const int wanted = isCart ? Cart : heroesOf[size_t(seasonOfYear(tables, week)) - 1];
+    const bool isCart = number % 2 != 0;
+    const int wanted = isCart ? Cart : heroesOf[size_t(seasonOfYear(tables, {number * week.ticks})) - 1];
     const Json& events = tableRows(tables, "eventgacha.json");
     return *std::ranges::find_if(events, [=](const Json& event) { return event.at(0) == wanted; });
 }
 
 Json tellEvent(const Inn& inn, const Folder& tables)
 {
-    constexpr Duration week = 7 * 24h;
-    const int64_t number = utcNow().ticks / week.ticks;
-    const Json& event = eventOf({number * week.ticks}, number % 2 != 0, tables);
+    const int64_t number = weekAt(utcNow());
+    const Json& event = eventOf(number, tables);
     return {
         event.at(0), event.at(1),      toText(Instant{number * week.ticks}), toText(Instant{(number + 1) * week.ticks}),
         eventPrice,  eventPriceOfFive, drawsToBest - inn.eventDraws};
@@ -168,9 +175,13 @@ int gainMileage(Inn& inn, int draws)
     return gain;
 }
 
-bool takeFree(FreeDraws& free, const Draws& draws)
+// Around midnight the game may be in the other day. What is left of the old one goes first.
+bool takeFree(Inn& inn, FreeDraws& free, const Draws& draws)
 {
-    if (free.taken >= draws.freeOnes || !hasCome(free.next))
+    const auto areGone = [&] { return free.taken >= draws.freeOnes || !isDue(free.next); };
+    if (inn.day.empty() || hasEnded(inn.day) || areGone())
+        beginDay(inn);
+    if (areGone())
         return false;
     ++free.taken;
     free.next = draws.wait > 0s ? toText(utcNow() + draws.wait) : "";
@@ -209,7 +220,7 @@ Reply draw(const Request& request)
 {
     constexpr int unread = 0, grade = 1;
 
-    Inn& inn = innOf(request.player);
+    Inn& inn = request.player.part<Inn>();
     auto& owned = request.player.part<Heroes>();
     const auto currency = Currency(request.data[1].AsInt());
     const int count = int(request.data[2].AsInt());
@@ -217,11 +228,11 @@ Reply draw(const Request& request)
     const int64_t before = request.player.gold;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
-    const bool isNew = isTaught(request) || (isFree && inn.gold.taken + inn.cash.taken == 0);
     if ((count != 1 && count != five) || !owned.hasRoomFor(count) ||
-        !(isFree ? count == 1 && takeFree(free, draws) : payDraw(request, inn, currency, count)))
+        !(isFree ? count == 1 && takeFree(inn, free, draws) : payDraw(request, inn, currency, count)))
         return refused;
 
+    const bool isNew = isTaught(request) || (isFree && inn.gold.taken + inn.cash.taken == 1);
     countDraw(request, currency, count == 1, before - request.player.gold);
     Json heroes = Json::array();
     std::set<int> known = isNew ? owned.met : std::set<int>();
@@ -243,17 +254,20 @@ Reply drawInEvent(const Request& request)
 
     Inn& inn = innOf(request.player);
     const int count = int(request.data[2].AsInt());
-    const Json& events = tableRows(request.tables, "eventgacha.json");
-    const auto event = std::ranges::find_if(events, [&](const Json& row) { return row[0] == request.data[1].AsInt(); });
-    if (event == events.end() || (count != 1 && count != five) || !hasRoomFor(request.player, *event, count) ||
+    const auto isAsked = [&](const Json& event) { return event[0] == request.data[1].AsInt(); };
+    const Json& latest = eventOf(weekAt(utcNow()), request.tables);
+    const Json& event = isAsked(latest) ? latest : eventOf(weekAt(utcNow() - tolerance), request.tables);
+    if (!isAsked(event))
+        return ended;
+    if ((count != 1 && count != five) || !hasRoomFor(request.player, event, count) ||
         !pay(request.player, e_RewardType::Cash, count == five ? eventPriceOfFive : eventPrice))
         return refused;
 
     Json drawn = Json::array();
     for (int i = 0; i < count; ++i)
-        drawn.push_back(drawProduct(inn, *event));
+        drawn.push_back(drawProduct(inn, event));
     if (count == five && std::ranges::all_of(drawn, [&](const Json& one) { return one == drawn[0]; }))
-        drawn.back() = otherThan(drawn[0], event->at(3));
+        drawn.back() = otherThan(drawn[0], event.at(3));
     for (const Json& product : drawn)
     {
         credit(request.player, product);
@@ -326,16 +340,18 @@ Reply sellHeroes(const Request& request)
     Inn& inn = innOf(request.player);
     const int64_t reason = request.data[1].AsInt();
     int64_t price = 0;
-    if (reason == ForCash && !hasCome(inn.saleEnd))
+    if (reason == ForCash && !isDue(inn.saleEnd))
         price = cashForTime(readInstant(inn.saleEnd) - utcNow(), request.tables);
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused;
     if (reason == ForVideo)
     {
+        if (inn.videos >= mostVideos || !isDue(inn.nextVideo))
+            return refused;
         ++inn.videos;
         inn.nextVideo = toText(utcNow() + waitForVideo);
     }
-    if (reason != InTime || hasCome(inn.saleEnd))
+    if (reason != InTime || isDue(inn.saleEnd))
         renewSale(request, inn);
     return {.data = {price, inn.saleEnd, tellSale(inn, request.tables), levelForVideos, unread, orNever(inn.nextVideo),
                      inn.videos, mostVideos}};

@@ -17,7 +17,7 @@ Reply setHero(const Request& request, int hero, const char* span)
 {
     const auto lab = request.player.town.units.find(request.data[2].AsInt());
     if (lab == request.player.town.units.end())
-        return {.retcd = Reply::Refused};
+        return refused;
     auto& [guid, unit] = *lab;
     const Json& row = tableRow(tableRows(request.tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
     unit.hero = hero;
@@ -29,7 +29,7 @@ Reply beginWork(const Request& request)
 {
     const int64_t hero = request.data[3].AsInt();
     if (!request.player.part<Heroes>().owned.contains(hero))
-        return {.retcd = Reply::Refused};
+        return refused;
     const Reply reply = setHero(request, int(hero), "lab_activetime");
     if (reply.retcd == Reply::Good)
         countDeed(request.player, request.tables,
@@ -46,10 +46,13 @@ Reply endWork(const Request& request)
 Reply endRest(const Request& request)
 {
     const auto lab = request.player.town.units.find(request.data[1].AsInt());
-    if (lab == request.player.town.units.end() || !pay(request.player, e_RewardType::Cash, labRestPrice))
-        return {.retcd = Reply::Refused};
+    if (lab == request.player.town.units.end())
+        return refused;
+    const int price = isDue(lab->second.labDone) ? 0 : labRestPrice; // it may have ended by itself
+    if (!pay(request.player, e_RewardType::Cash, price))
+        return refused;
     lab->second.labDone.clear();
-    return {.data = {lab->first, labRestPrice}};
+    return {.data = {lab->first, price}};
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -177,6 +178,9 @@ const ServerModes animalModes{
     {"animaldungeon", Script::Animal, DBCallBack_GetUserAnimalDungeonInfo},
     {"animalstage", Script::Animal, DBCallBack_GetUserAnimalDungeonStageReward},
 };
+
+// What the game has booked for them may never have reached the server.
+const SessionEnds knownAnimalsEnd{{[] { Animals()->userAnimalDataList.clear(); }}};
 
 PendingAnswer DBSend_GetUserAnimalData(AnimalsFor asker, int house, bool netLock)
 {

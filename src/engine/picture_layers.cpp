@@ -104,6 +104,8 @@ TexturePtr print(const PictureLayer& layer, const std::string& folder, const Fon
 
 Rect areaOf(const std::vector<PicturePart>& parts)
 {
+    if (parts.empty())
+        return {};
     Rect whole = parts.front().area();
     for (const PicturePart& part : parts)
     {

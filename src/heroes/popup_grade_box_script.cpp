@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/training/lesson_price.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/widgets/long_press_tool_tip.h"
@@ -25,10 +26,9 @@ int PriceOfTeaching(const s_UserHeroData& hero, int points)
 {
     const auto data = GameDataManager::Instance();
     const size_t grade = size_t(hero.grade - 1);
-    if (grade >= data->hero_reinforce_point.size() || data->hero_reinforce_point[grade] == 0)
+    if (grade >= data->hero_reinforce_point.size())
         return 0;
-    const float portions = float(points) / float(data->hero_reinforce_point[grade]);
-    return int(portions * float(data->hero_reinforce_value[grade]) * float(hero.grade));
+    return LessonPrice{hero.grade, data->hero_reinforce_point[grade], data->hero_reinforce_value[grade]}.For(points);
 }
 
 } // namespace

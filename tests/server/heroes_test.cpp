@@ -12,6 +12,8 @@ using namespace quillhaven;
 class HeroesTest : public ServerTest
 {
 protected:
+    ~HeroesTest() override { setUtcNow({}); }
+
     struct Have
     {
         int64_t gold = 0, cash = 0, heroes = 0;
@@ -59,22 +61,29 @@ protected:
 
     void become(const std::function<void(Account&)>& change) { server.change(signIn(account).at(0), change); }
 
+    // Heroes are the prizes of the week. Then comes the gardener's cart.
+    const Instant cartWeek = *toInstant({2027, 3, 8});
+
     const std::string account = beNew();
 };
 
 TEST_F(HeroesTest, TheHallTakesWhatItShows)
 {
     play({
-        {"train the guard with the baker",
+        {"train the guard with the baker, whatever the game would pay",
          "heropointup",
-         R"(["1", "1", "30", ["5"], "25"])",
+         R"(["1", "1", "880", ["5"], "0"])",
          Reply::Good,
-         {-25, 0, -1}},
-        {"with somebody who is gone", "heropointup", R"(["1", "1", "40", ["5"], "25"])", Reply::Refused},
-        {"with the guard himself", "heropointup", R"(["1", "1", "40", ["1"], "25"])", Reply::Refused},
-        {"raise him with his twin", "herogradeup", R"(["1", "1", "2"])", Reply::Good, {0, 0, -1}},
+         {-50, 0, -1}},
+        {"with somebody who is gone", "heropointup", R"(["1", "1", "40", ["5"], "50"])", Reply::Refused},
+        {"with the guard himself", "heropointup", R"(["1", "1", "40", ["1"], "50"])", Reply::Refused},
+        {"with nobody", "heropointup", R"(["1", "1", "880", "", "0"])", Reply::Refused},
+        {"raise him with the archer", "herogradeup", R"(["1", "1", "3"])", Reply::Refused},
+        {"with himself", "herogradeup", R"(["1", "1", "1"])", Reply::Refused},
+        {"with his twin", "herogradeup", R"(["1", "1", "2"])", Reply::Good, {0, 0, -1}},
         {"lock him", "herolock", R"(["1", "1", "1"])"},
         {"mix too few", "heromixup", R"(["1", "3", "4", "4", "300"])", Reply::Refused},
+        {"mix him with those below him", "heromixup", R"(["1", "1", "3", "4", "300"])", Reply::Refused},
         {"fire the archer", "sellhero", R"(["1", "3"])", Reply::Good, {60, 0, -1}},
         {"room for more", "expandslot", R"(["1", "1", "1"])", Reply::Good, {0, -10, 0}},
         {"and more", "expandslot", R"(["1", "1", "0"])", Reply::Good, {0, -15, 0}},
@@ -91,6 +100,7 @@ TEST_F(HeroesTest, NobodyComesForNothingUnlessTheyWereOffered)
     play({
         {"chosen from no offer", "buyhero", R"(["1", "2", "-1", "1", "3", "", "1"])", Reply::Ended},
         {"given by a line that gives nobody", "buyhero", R"(["1", "2", "-1", "0", "3", ["1"], "0"])", Reply::Refused},
+        {"who doesn't look for work", "buyhero", R"(["1", "106", "0", "1"])", Reply::Refused},
     });
 }
 
@@ -110,36 +120,89 @@ TEST_F(HeroesTest, GearIsGivenOnceAndToOnesOwnHeroes)
         {"but not what he carries", "sellhitem", R"(["1", "2"])", Reply::Refused},
         {"soup", "usestrstone", R"(["1", "1", "1"])"},
         {"the pot is empty", "usestrstone", R"(["1", "1", "1"])", Reply::Refused},
-        {"an apple", "usestrstone", R"(["1", "1", "4"])"},
-        {"he has learnt all that his grade can teach", "usestrstone", R"(["1", "1", "4"])", Reply::Refused},
         {"the first room for more is free", "expandslot", R"(["1", "3", "1"])"},
         {"the next isn't", "expandslot", R"(["1", "3", "0"])", Reply::Good, {0, -10, 0}},
     });
-    EXPECT_EQ(hero(1).at(3), 80);
+    EXPECT_EQ(hero(1).at(3), 30);
     EXPECT_EQ(hero(1).at(4), Json({2, 0, 0}));
     EXPECT_EQ(ask("myhitem", {"1"}), Json::array());
-    EXPECT_EQ(ask("mystrstone", {"1"}), Json::parse("[[4, 1]]"));
+    EXPECT_EQ(ask("mystrstone", {"1"}), Json::parse("[[4, 2]]"));
     EXPECT_EQ(reply.at("slots"), 20);
 }
 
-TEST_F(HeroesTest, TrainingReachesTheGradeOfItsPoints)
+// A guard's stars begin with 20, 80, 180, 340 and 580 points.
+TEST_F(HeroesTest, WhatAStarDoesNotHoldCarriesOnInTheNextUpToTheLast)
 {
-    become([](Account& player) { player.gold = 5000; });
-    signIn(account);
-    EXPECT_EQ(ask("heropointup", {"1", "1", "340", {"2"}, "100"}), Json({1, 340, 0, 100, 4}));
-    EXPECT_EQ(ask("heropointup", {"1", "1", "900", {"3"}, "100"}), Json({1, 900, 0, 100, 5}));
+    constexpr int baker = 4, champion = 7, shield = 1, apple = 4;
+    const Hero beginner{.kind = baker}, master{.kind = champion, .grade = 5, .weapons = {shield}}; // 10 and 345 points
+    const struct
+    {
+        const char* what;
+        Hero guard, teacher;
+        int price;
+        Json taught, strengthened; // points and stars, the second with an apple of 120 points
+    } cases[] = {
+        {"not enough for the next star", {.grade = 1, .points = 69}, beginner, 50, {79, 1}, {189, 3}},
+        {"just enough", {.grade = 1, .points = 70}, beginner, 50, {80, 2}, {190, 3}},
+        {"three stars at once", {.grade = 1}, master, 8625, {365, 4}, {140, 2}},
+        {"just enough for the last star", {.grade = 4, .points = 570}, beginner, 50, {580, 5}, {580, 5}},
+        {"more than the last star takes", {.grade = 4, .points = 570}, master, 8625, {580, 5}, {580, 5}},
+        {"held back by a tonic, once", {.grade = 1, .points = 80}, beginner, 50, {90, 2}, {200, 3}},
+        {"who has the last star", {.grade = 5}, beginner, 0, Json(), Json()},
+    };
+    for (const auto& [what, guard, teacher, price, taught, strengthened] : cases)
+    {
+        SCOPED_TRACE(what);
+        const auto begin = [&, guard = guard, teacher = teacher] {
+            become([=](Account& player) {
+                player.gold = 10'000;
+                auto& heroes = player.part<Heroes>();
+                heroes.owned = {{1, guard}, {2, teacher}};
+                heroes.owned.at(1).kind = 1;
+                heroes.powerItems = {{apple, 1}};
+            });
+            signIn(account);
+        };
+        const auto state = [this] { return Json{hero(1).at(3), hero(1).at(2)}; };
+        begin();
+        const Json answer = ask("heropointup", {"1", "1", "1", {"2"}, "1"});
+        const bool isTaught = !taught.is_null();
+        EXPECT_EQ(reply.at("retcd"), isTaught ? Reply::Good : Reply::Refused);
+        EXPECT_EQ(have(), (Have{10'000 - price, 100, 2 - isTaught}));
+        if (isTaught)
+        {
+            EXPECT_EQ(answer, Json({1, taught[0], 0, price, taught[1]}));
+            EXPECT_EQ(state(), taught);
+        }
+        begin();
+        ask("usestrstone", {"1", "1", std::to_string(apple)});
+        EXPECT_EQ(reply.at("retcd"), isTaught ? Reply::Good : Reply::Refused);
+        if (isTaught)
+            EXPECT_EQ(state(), strengthened);
+    }
 }
 
 TEST_F(HeroesTest, ThreeOfAGradeBecomeOneOfTheNext)
 {
-    signIn(account);
-    const Json mixed = ask("heromixup", {"1", "3", "4", "5", "300"});
-    EXPECT_EQ(mixed.at(2), 2);
-    EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
-    EXPECT_EQ(have(), (Have{100, 100, 5}));
-    ask("heromixup", {"1", "1", "2", "6", "300"}); // no money left
-    EXPECT_EQ(reply.at("retcd"), Reply::Refused);
-    EXPECT_EQ(have(), (Have{100, 100, 5}));
+    for (const int grade : {1, 2, 4})
+    {
+        SCOPED_TRACE(grade);
+        const int price = 900 * grade;
+        become([=](Account& player) {
+            player.gold = price + 899;
+            player.part<Heroes>().owned.clear();
+            for (int i = 0; i < 6; ++i)
+                player.part<Heroes>().owned[i + 1] = {.kind = 1, .grade = grade};
+        });
+        signIn(account);
+        const Json mixed = ask("heromixup", {"1", "1", "2", "3", "0"});
+        EXPECT_EQ(mixed.at(2), grade + 1);
+        EXPECT_EQ(hero(mixed.at(0)).at(1), mixed.at(1));
+        EXPECT_EQ(have(), (Have{899, 100, 4}));
+        ask("heromixup", {"1", "4", "5", "6", "0"}); // too little money left
+        EXPECT_EQ(reply.at("retcd"), Reply::Refused);
+        EXPECT_EQ(have(), (Have{899, 100, 4}));
+    }
 }
 
 TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
@@ -171,6 +234,46 @@ TEST_F(HeroesTest, DrawsCostWhatTheInnTells)
     EXPECT_EQ(signIn(account).at(30), 0);
 }
 
+TEST_F(HeroesTest, ADrawIsFreeOnceADayAlsoAtMidnight)
+{
+    const Instant midnight = *toInstant({2027, 3, 4});
+    become([](Account& player) { player.part<Heroes>().slots = 30; });
+    const auto drawAt = [&](const std::vector<std::chrono::seconds>& times) {
+        std::string drawn;
+        for (const auto time : times)
+        {
+            setUtcNow(midnight + time);
+            signIn(account);
+            ask("buygacha", {"1", "2", "1", "1", "0"});
+            drawn += reply.at("retcd") == Reply::Good ? '*' : '-';
+        }
+        return drawn;
+    };
+    EXPECT_EQ(drawAt({-12h, -4h, -3s, -2s, 0s, 1s, 12h, 24h + 1s}), "*-*----*") << "the game's clock may be ahead";
+    setUtcNow(midnight + 48h + 1h);
+    signIn(account);
+    ask("inninfo", {"1", {"1", "2", "3"}});
+    EXPECT_EQ(drawAt({72h + 2s, 72h + 3s, 72h + 4s}), "**-") << "or behind";
+}
+
+TEST_F(HeroesTest, EventsAreDrawnFromUntilTheirWeekIsOver)
+{
+    become([](Account& player) {
+        player.cash = 1000;
+        player.part<Heroes>().slots = 30;
+    });
+    for (const auto& [time, ofHeroes, ofCart] : {std::tuple{cartWeek - 1s, Reply::Good, Reply::Ended},
+                                                 {cartWeek + 2s, Reply::Good, Reply::Good},
+                                                 {cartWeek + 10s, Reply::Ended, Reply::Good}})
+    {
+        setUtcNow(time);
+        play({
+            {"heroes", "buygachaevent", R"(["1", "1", "1", "0"])", ofHeroes, {0, ofHeroes ? 0 : -30, !ofHeroes}},
+            {"the cart", "buygachaevent", R"(["1", "2", "1", "0"])", ofCart, {0, ofCart ? 0 : -30, 0}},
+        });
+    }
+}
+
 TEST_F(HeroesTest, NobodyPaysForHeroesWhoFindNoRoom)
 {
     become([](Account& player) {
@@ -185,8 +288,9 @@ TEST_F(HeroesTest, NobodyPaysForHeroesWhoFindNoRoom)
         {"five for gold", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Refused},
         {"five for cash", "buygacha", R"(["1", "2", "5", "0", "0"])", Reply::Refused},
         {"five of an event", "buygachaevent", R"(["1", "1", "5", "0"])", Reply::Refused},
-        {"a garden needs no room", "buygachaevent", R"(["1", "2", "5", "0"])", Reply::Good, {0, -120, 0}},
     });
+    setUtcNow(cartWeek + 12h);
+    play({{"a garden needs no room", "buygachaevent", R"(["1", "2", "5", "0"])", Reply::Good, {0, -120, 0}}});
     become([](Account& player) {
         auto& heroes = player.part<Heroes>();
         while (heroes.hasRoomFor(1))
@@ -224,6 +328,7 @@ TEST_F(HeroesTest, DrawsBringNewFaces)
 
 TEST_F(HeroesTest, EveryTenthDrawOfAnEventIsItsBest)
 {
+    setUtcNow(cartWeek + 12h);
     become([](Account& player) { player.cash = 1000; });
     signIn(account);
     const Json five = {"1", "2", "5", "0"};
@@ -251,6 +356,19 @@ TEST_F(HeroesTest, TheInnSellsEachHeroOnce)
     const int64_t before = have().cash, paid = ask("herobuylist", cash).at(0);
     EXPECT_GT(paid, 0);
     EXPECT_EQ(have().cash, before - paid);
+}
+
+TEST_F(HeroesTest, VideosCallOthersThreeTimesADayWithAPause)
+{
+    std::string called;
+    for (const auto wait : {0min, 1min, 10min, 20min, 30min, 24h + 0min})
+    {
+        setUtcNow(*toInstant({2027, 3, 3, 12}) + wait);
+        signIn(account);
+        ask("herobuylist", {"1", "2"});
+        called += reply.at("retcd") == Reply::Good ? '*' : '-';
+    }
+    EXPECT_EQ(called, "*-**-*");
 }
 
 TEST_F(HeroesTest, OthersOnTheHirePanelHaveTheirPriceWhateverTheGameNames)

@@ -110,6 +110,8 @@ void TouchListener::on_click()
 
 void TouchListener::on_long_press()
 {
+    if (!onLongPress.empty())
+        touchEvents().current().clicks = false; // that was what the touch meant
     callAll(*this, "onLongPress", onLongPress);
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/inn_requests.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
@@ -17,14 +18,23 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-} // namespace
+const SessionEnds innEnds{{[] { InnManager()->Forget(); }}};
 
 void HVGachaManager::Init()
 {
     isFirstSet = false;
+}
+
+void HVGachaManager::Forget()
+{
+    resetTimer.stop();
+    userGachaData = {};
+    InnSellHeroList.clear();
+    innHeroResetTime = InnHeroResetAdCoolTime = {};
+    InnHeroResetAdLevel = InnHeroResetAdCount = InnHeroResetAdMaxCount = 0;
+    isResetList = isFreeShown = false;
+    InnBallonType = None;
+    EventGachaInit();
 }
 
 // --- Free draws

@@ -39,7 +39,8 @@ struct s_InnSellHeroData
 class HVGachaManager : public HVSingleton<HVGachaManager>
 {
 public:
-    void Init(); // the town is being loaded: the heroes for sale are no news
+    void Init();   // the town is being loaded: the heroes for sale are no news
+    void Forget(); // all that was told to the player who leaves
 
     const s_UserGachaData& UserGachaData() const { return userGachaData; }
     void SetUserGachaData(const s_UserGachaData&);

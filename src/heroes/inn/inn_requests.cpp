@@ -274,10 +274,10 @@ void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
          {.ping = {price, int(isFree)}});
 }
 
-void DBSend_EventGacha(int eventGacha, int count, int remainingCount)
+PendingAnswer DBSend_EventGacha(int eventGacha, int count, int remainingCount)
 {
     constexpr int unused = 0;
-    Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
+    return Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
 bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)

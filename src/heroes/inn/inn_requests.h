@@ -20,7 +20,7 @@ enum e_GachaPrice
     GACHA_MILEAGE,
 };
 void DBSend_BuyGacha(e_GachaPrice, int count, bool isFree);
-void DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
+PendingAnswer DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
 
 // The heroes for sale. Others come after a while, or at once for cash or a video.
 enum e_InnReset

@@ -178,7 +178,8 @@ void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFr
     isDrawing = true;
     clickBtnType = kind.type;
     if (kind.IsOfEvent())
-        DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count);
+        DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count)
+            .IfEnded([price] { UserDataManager::Instance()->AddCash(price, true, false); });
     else
         DBSend_BuyGacha(kind.currency, kind.count, isFree);
     if (*kind.action)

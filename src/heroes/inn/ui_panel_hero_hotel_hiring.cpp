@@ -30,6 +30,11 @@ namespace
 
 constexpr int starDistance = 35;
 
+bool AreOthersComing()
+{
+    return InnManager()->RemainInnHeroResetTime() <= Duration();
+}
+
 int PriceOfOthers()
 {
     return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
@@ -190,8 +195,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
     ResetCashCheckBtn();
-    const bool areOthersComing = InnManager()->RemainInnHeroResetTime() <= Duration();
-    if (!hero || hero->isSoldOut || !isClickableHero || areOthersComing ||
+    if (!hero || hero->isSoldOut || !isClickableHero || AreOthersComing() ||
         !FindRoomForHeroes(1, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall)))
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
@@ -266,7 +270,7 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
 
 void UIPanelHeroHotelScript::RefreshHeroConfirm(int price)
 {
-    if (PriceOfOthers() > price) // others have come while the popup was open
+    if (AreOthersComing() || PriceOfOthers() > price) // by themselves, while the popup was open
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "여관 새로고침", 0, 0, price);
     CallOthers(INN_RESET_CASH);

@@ -30,6 +30,15 @@ int FullPointOf(const s_UserHeroData& hero)
     return points.empty() ? 0 : points[std::clamp<size_t>(size_t(hero.grade), 1, points.size()) - 1];
 }
 
+HeroPower PowerAfter(s_UserHeroData hero, int pointsLearnt)
+{
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const int points = hero.point + pointsLearnt;
+    while (hero.grade < kind.gradeMax && FullPointOf(hero) <= points)
+        ++hero.grade;
+    return {hero.grade == kind.gradeMax ? kind.StartPoint(hero.grade) : points, hero.grade};
+}
+
 void HeroWorkplace::describe(Class<HeroWorkplace> c)
 {
     c.fields<&HeroWorkplace::picture, &HeroWorkplace::name>();
@@ -177,9 +186,8 @@ void TrainHeroInfoPanelScript::FocusHeroGradeUP()
 
 void TrainHeroInfoPanelScript::AddHeroPowerItem(int item)
 {
-    const s_UserHeroData hero = Hero();
-    const int points = std::min(hero.point + powerItemAllData.find(item).point, FullPointOf(hero));
-    SelectHeroUpdate(heroCharIndex, points, hero.grade);
+    const auto [points, grade] = PowerAfter(Hero(), powerItemAllData.find(item).point);
+    SelectHeroUpdate(heroCharIndex, points, grade);
     UpdateHeroInfo();
 }
 

@@ -81,4 +81,12 @@ private:
 // The points with which the hero has reached the end of its grade.
 int FullPointOf(const s_UserHeroData&);
 
+// What the hero has once it has learnt so much more. Points that its grade doesn't hold carry on in the next one; those
+// beyond the last star are lost.
+struct HeroPower
+{
+    int points, grade;
+};
+HeroPower PowerAfter(s_UserHeroData, int pointsLearnt);
+
 } // namespace quillhaven

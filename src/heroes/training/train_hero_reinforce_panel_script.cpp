@@ -22,15 +22,6 @@ namespace
 
 constexpr int starSize = 48;
 
-// To which so many points lead.
-int GradeWith(int points, s_UserHeroData hero)
-{
-    const int highest = GetCharAllDataByCharIndex(hero.heroIndex).gradeMax;
-    while (hero.grade < highest && FullPointOf(hero) <= points)
-        ++hero.grade;
-    return hero.grade;
-}
-
 } // namespace
 
 const LayoutClasses trainHeroReinforcePanelClass{classOf<TrainHeroReinforcePanelScript>};
@@ -169,10 +160,9 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
 {
     HVSoundManager::Instance()->StartSound(2);
-    const s_UserHeroData hero = GetUserHeroDataByUserIndex(selHeroIndex);
-    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
-    const int points = hero.point + Sum(&ReinforceBoxPrefabScript::totalAtkpoint), grade = GradeWith(points, hero);
-    reinforceData = {.rf_total_point = grade == kind.gradeMax ? kind.StartPoint(grade) : points,
+    const auto [points, grade] =
+        PowerAfter(GetUserHeroDataByUserIndex(selHeroIndex), Sum(&ReinforceBoxPrefabScript::totalAtkpoint));
+    reinforceData = {.rf_total_point = points,
                      .rf_total_gold = Sum(&ReinforceBoxPrefabScript::reinforceGold),
                      .rt_hero_index = selHeroIndex,
                      .rt_grade = grade};

@@ -107,7 +107,8 @@ void UIPanelInnSubManScript::StartInnSubManPanel(int jobGroup)
     ShowSlots();
     const UserHeroes heroes = ShowHeroes(jobGroup);
     const int first = heroes.empty() ? 0 : heroes.front().index;
-    const int former = std::exchange(Hall()->focus_SelUserIndex, 0), shown = former > 0 ? former : first;
+    const int former = std::exchange(Hall()->focus_SelUserIndex, 0); // who may have left meanwhile
+    const int shown = GetUserHeroDataByUserIndex(former).index != 0 ? former : first;
     if (shown == 0)
         return Hall()->ClearHeroInfo();
     Hall()->ShowHeroInfo(shown);

@@ -5,6 +5,7 @@
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/inventory.h"
@@ -140,7 +141,8 @@ void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
 {
     using T = TrainHeroPowerPanelScript;
     c.fields<&T::itemInfoPanel_GObj, &T::powerItemUseButton, &T::heroIcon, &T::itemFrame, &T::chooseHint, &T::itemIcon,
-             &T::itemNameLabel, &T::itemGradeLabel, &T::itemAtkLabel, &T::heroNowAtkLabel, &T::heroNextAtkLabel>();
+             &T::itemNameLabel, &T::itemGradeLabel, &T::itemAtkLabel, &T::heroNowAtkLabel, &T::heroNowStars,
+             &T::heroNextAtkLabel, &T::heroNextStars>();
     c.click("powerItemUseButton", &T::ClickPowerItemUse).click("select_Cancel", &T::ClearSelPowerItemSlot);
 }
 
@@ -148,9 +150,11 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
 {
     const auto hall = TrainingHallOf(*this);
     const s_PowerItemData& row = powerItemAllData.find(item);
-    const int points = hall->GetCurHeroAtkPoint();
-    heroIcon->texture = HeroPortrait(GetUserHeroDataByUserIndex(hall->focus_SelUserIndex).heroIndex);
-    heroNowAtkLabel->text = toText(points);
+    const s_UserHeroData hero = GetUserHeroDataByUserIndex(hall->focus_SelUserIndex);
+    const HeroPower next = PowerAfter(hero, row.point);
+    heroIcon->texture = HeroPortrait(hero.heroIndex);
+    heroNowAtkLabel->text = toText(hall->GetCurHeroAtkPoint());
+    heroNowStars->text = StarText(hero.grade);
     itemInfoPanel_GObj->setActive(item != 0);
     chooseHint->setActive(item == 0);
     if (item == 0)
@@ -160,7 +164,8 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
     itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNextAtkLabel->text = toText(points + row.point);
+    heroNextAtkLabel->text = toText(next.points);
+    heroNextStars->text = StarText(next.grade);
     powerItemUseButton->setActive(!hall->IsGradeUPHero());
 }
 

@@ -74,7 +74,8 @@ private:
 
     Ref<Object> itemInfoPanel_GObj, itemFrame, chooseHint, powerItemUseButton;
     Ref<Sprite> itemIcon;
-    Ref<Label> itemNameLabel, itemGradeLabel, itemAtkLabel, heroNowAtkLabel, heroNextAtkLabel;
+    Ref<Label> itemNameLabel, itemGradeLabel, itemAtkLabel;
+    Ref<Label> heroNowAtkLabel, heroNowStars, heroNextAtkLabel, heroNextStars; // now, and with the item
 };
 
 } // namespace quillhaven

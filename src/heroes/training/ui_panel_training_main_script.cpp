@@ -114,9 +114,13 @@ void UIPanelTrainingMainScript::on_shown()
     SetPlayAniState(false);
 }
 
+// Also where the session ends in the middle of a question: the next one has nothing to do with it.
 void UIPanelTrainingMainScript::on_hidden()
 {
     StopShowingMoney();
+    agreed = nullptr;
+    if (popup)
+        popup->object().setActive(false);
 }
 
 // --- Its menus
@@ -370,8 +374,6 @@ void UIPanelTrainingMainScript::TrainingUIExitJumpInn()
 
 void UIPanelTrainingMainScript::Leave()
 {
-    if (popup)
-        popup->object().setActive(false);
     ClearAllFocusHero();
     focus_SelUserIndex = 0;
     HeroMixPanel->ClearSelHeroSlot();

@@ -14,6 +14,7 @@
 #include "heroes/user_heroes.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_manager.h"
+#include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -161,11 +162,18 @@ void UIPanelTrainingMainScript::PowerUpSelect()
 
 void UIPanelTrainingMainScript::PowerUpSelectComplete()
 {
+    constexpr int nextGrade = 97;
     const auto arrive = [this] { ItemScaleEff(HeroPowerPanel->heroIcon->object()); };
+    const s_UserHeroData before = GetUserHeroDataByUserIndex(focus_SelUserIndex);
     restart(powerUp, PowerUpEffect(cur_EffectCtrl.front(), HeroPowerPanel->WayToHero(), arrive));
     HeroInfoPanel->AddHeroPowerItem(focus_PowerItemIndex);
     RenewHeroListAll();
     HeroPowerManPanel->UsedFocusPowerItem(focus_PowerItemIndex);
+    if (HeroInfoPanel->GetHeroGrade() == before.grade)
+        return;
+    UiTextHudMulti(Train_sub_name->object(), Text(nextGrade), {.depth = overScreens});
+    if (HeroInfoPanel->GetHeroGrade() == GetCharAllDataByCharIndex(before.heroIndex).gradeMax)
+        OpenTab(HEROES, jobGroups[HEROES]); // there is no more to learn
 }
 
 // --- A twin lifts the hero by one grade

@@ -5,6 +5,14 @@ namespace quillhaven
 
 const LayoutClasses longPressToolTipClass{classOf<LongPressToolTip>};
 
+// Who reads about a hero doesn't choose them.
+void LongPressToolTip::on_long_press()
+{
+    if (heroUserIndex > 0)
+        touchEvents().current().clicks = false;
+    Tell(true);
+}
+
 void LongPressToolTip::on_press(bool pressed)
 {
     if (!pressed)

@@ -16,7 +16,7 @@ public:
 
     void SetHeroUserIndex(int index) { heroUserIndex = index; } // of the player's hero; 0: none
 
-    void on_long_press() override { Tell(true); }
+    void on_long_press() override;
     void on_press(bool pressed) override;
 
 private:

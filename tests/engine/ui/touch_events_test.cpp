@@ -58,7 +58,7 @@ TEST_F(TouchEventsTest, AClickIsAPressReleasedOnTheSameObject)
     EXPECT_EQ(touchEvents().activeTouches(), 0);
 }
 
-TEST_F(TouchEventsTest, ALongPressIsToldOnce)
+TEST_F(TouchEventsTest, ALongPressIsToldOnceAndIsNoClick)
 {
     addWitness("a", {0, 0});
     press({0, 0});
@@ -66,7 +66,17 @@ TEST_F(TouchEventsTest, ALongPressIsToldOnce)
     EXPECT_EQ(take(), Events{"a pressed"});
     player.wait(1);
     release({0, 0});
-    EXPECT_EQ(take(), (Events{"a held", "a released", "a clicked"}));
+    EXPECT_EQ(take(), (Events{"a held", "a released"}));
+}
+
+TEST_F(TouchEventsTest, WhoPressesSlowlyClicksWhereNothingElseIsMeant)
+{
+    int clicks = 0;
+    listenTo(*addArea("a", {0, 0})).onClick = {[&clicks](Object&) { ++clicks; }};
+    press({0, 0});
+    player.wait(2);
+    release({0, 0});
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(TouchEventsTest, ADragBeginsPast20PixelsAndTellsTheWholeWay)

@@ -4,6 +4,7 @@
 #include "server/animal_board.h"
 #include "server/modes.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/on_animal_board.h"
 #include "tests/play/videos.h"
 #include "town/views/field_unit_object.h"
@@ -211,6 +212,32 @@ TEST_F(AnimalBoardGame, AHabitatIsTriedWithoutTheServer)
     EXPECT_GT(MaterialInvenCountByIndex(fish), 0);
 }
 
+using AnimalBoardAtMidnight = AtTheMoment<AnimalBoardGame>;
+
+TEST_P(AnimalBoardAtMidnight, GivesWhatLiesThere)
+{
+    openBoard();
+    const int tile = tileWith(0);
+    const s_RewardItemData hidden = now().rewardList[size_t(tile)].rewardInfo;
+    const Instant midnight = now().refreshTime;
+    const Purse before = purse();
+    press(midnight, [&] {
+        turnOver(tile);
+        player->wait(4);
+        if (IsOpen(e_UiPanel_DGReward)) // or a new board has come before
+            player->tap("bottomBtn");
+        player->wait(3);
+    });
+    Purse gift;
+    (hidden.reward_kind == e_RewardType::Gold ? gift.gold : gift.materials[hidden.reward_value]) = hidden.reward_amount;
+    expectAllOrNothing(before, before + gift);
+    setUtcNow(midnight + 10s);
+    player->waitUntil([&] { return now().refreshTime == midnight + 24h; }, 10, "the new board");
+    EXPECT_EQ(now().openStageList.size(), 0u);
+    EXPECT_EQ(now().keyAmount, AnimalBoard::freeKeys);
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, AnimalBoardAtMidnight, lastSeconds);
+
 using AnimalBoardOnABadDay = OnABadDay<AnimalBoardGame>;
 
 TEST_P(AnimalBoardOnABadDay, GivesAllOrNothing)
@@ -224,14 +251,17 @@ TEST_P(AnimalBoardOnABadDay, GivesAllOrNothing)
         turnOver(tileWith(rabbit));
         play(29);
     }
+    const Purse before = purse();
     spoil([&] { plays ? player->tap("dgColliders/Touch") : player->tap("One more key"); });
     if (day.ending == BadDay::Late)
         player->wait(3);
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + Purse{.materials = {{tracksOfRabbits, plays ? 3 : 0}}});
+    const int opened = purse() != before;
     openBoard();
+    EXPECT_EQ(int(now().openStageList.size()), plays ? opened : AnimalBoard::freeKeys);
     if (plays)
-        EXPECT_EQ(now().keyAmount + int(now().openStageList.size()), AnimalBoard::freeKeys);
+        EXPECT_EQ(now().keyAmount, AnimalBoard::freeKeys - opened);
     else
         EXPECT_EQ(now().keyAmount, int(!now().adState));
 }

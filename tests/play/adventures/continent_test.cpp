@@ -7,6 +7,7 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -247,12 +248,51 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     expectAgreement();
 }
 
+// --- What comes and goes at a moment
+
+using ContinentAtTheMoment = AtTheMoment<OnTheContinent>;
+
+TEST_P(ContinentAtTheMoment, TheNextStageOpens)
+{
+    const Instant opening = utcNow() + 1h;
+    arrive([=](Account& account) {
+        account.parts["continent"] = {.text = R"({"world": 1, "stage": 1, "place": [3, 1], "next": ")" +
+                                              toText(opening) + "\"}"};
+    });
+    press(opening, [] {});
+    setUtcNow(opening + 10s);
+    player->waitUntil([] { return ctntTotalData.stageIndex == 2; }, 10, "the next stage");
+    player->wait(1);
+    startStage();
+    expectAgreement();
+}
+
+TEST_P(ContinentAtTheMoment, APackIsSoldOnceADay)
+{
+    startStage();
+    DeleteMaterialInven(wood, 2);
+    touchTile(3, 1);
+    dragMaterial(3, 1);
+    player->waitToSee("The beach shop", 5);
+    player->wait(0.5);
+    tap("Wood 2");
+    const Purse before = purse();
+    press(ctntTotalData.ctntItemTimeComplete, [this] {
+        player->tap("okBtn");
+        player->wait(2);
+        AddInvenItem({e_RewardType::Mater, wood, 2}); // that this test took away
+    });
+    expectAllOrNothing(before, before + Purse{.cash = -1, .materials = {{wood, 2}}});
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, ContinentAtTheMoment, lastSeconds);
+
 // --- Whatever happens to a request
 
 using ContinentOnABadDay = OnABadDay<OnTheContinent>;
 
 TEST_P(ContinentOnABadDay, TakesAndGivesOnce)
 {
+    const Purse before = purse(), bought = before + Purse{.cash = -1, .materials = {{wood, 2}}};
     DeleteMaterialInven(wood, 2);
     startStage();
     spoil([&] {
@@ -268,7 +308,10 @@ TEST_P(ContinentOnABadDay, TakesAndGivesOnce)
         player->wait(3);
     });
     enter();
-    expectAgreement();
+    if (day.mode == "removeobject")
+        expectAllOrNothing(bought, bought + Purse{.gold = 50, .materials = {{wood, -2}}});
+    else
+        expectAllOrNothing(before, bought);
     openMap();
     startStage();
 }

@@ -11,6 +11,7 @@
 #include "production/storehouse/material_stock.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_finger_script.h"
 #include "tutorial/tutorial_manager.h"
@@ -187,6 +188,8 @@ class RabbitHouse : public Zoo
 {
 protected:
     RabbitHouse() : Zoo(rabbitHouse) { openHouse(); }
+
+    const Purse meal{.gold = 20, .exp = 2, .materials = {{carrot, -2}}};
 };
 
 TEST_F(RabbitHouse, SellsTheFoodThatIsMissing)
@@ -218,6 +221,24 @@ TEST_F(RabbitHouse, IsWhereLessonsShowHowToFeed)
     EXPECT_FALSE(TutorialManager::Instance()->tutorialState);
 }
 
+using RabbitAtTheMoment = AtTheMoment<RabbitHouse>;
+
+TEST_P(RabbitAtTheMoment, EatsWhenItIsHungryAgain)
+{
+    feed();
+    openHouse();
+    const Purse before = purse();
+    const Instant hungry =
+        GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(Rabbit().animalFeedDelayTime);
+    press(hungry, [this] {
+        player->wait(0.1);
+        player->drag("gDragFood", "dragOverCheckObj");
+        player->wait(5);
+    });
+    expectAllOrNothing(before, before + meal);
+}
+INSTANTIATE_TEST_SUITE_P(Seconds, RabbitAtTheMoment, lastSeconds);
+
 using RabbitOnABadDay = OnABadDay<RabbitHouse>;
 
 TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
@@ -229,6 +250,10 @@ TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
         openHouse();
         tap("cashBtn");
     }
+    const Purse before = purse();
+    const Purse change = isFull                     ? Purse{.cash = -2}
+                         : day.mode == "feedanimal" ? meal
+                                                    : Purse{.materials = {{rabbitTrack, -15}}};
     spoil([&] {
         if (day.mode == "feedanimal")
             player->drag("gDragFood", "dragOverCheckObj");
@@ -237,11 +262,11 @@ TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
         player->wait(0.5);
     });
     enter();
+    expectAllOrNothing(before, before + change);
     openHouse();
-    EXPECT_EQ(gold() - 1000, 10 * (8 - MaterialInvenCountByIndex(carrot)));
-    EXPECT_EQ(20 - MaterialInvenCountByIndex(rabbitTrack), 15 * (Rabbit().animalRank - 1));
-    EXPECT_EQ(UserDataManager::Instance()->GetCash() < 500, isFull && Rabbit().animalFeedDelayTime == 0);
-    expectAgreement();
+    const bool isDone = purse() != before;
+    EXPECT_EQ(Rabbit().animalRank, 1 + (isDone && day.mode == "levelupanimal"));
+    EXPECT_EQ(Rabbit().animalFeedDelayTime > 0, isFull ? !isDone : isDone && day.mode == "feedanimal");
 }
 INSTANTIATE_TEST_SUITE_P(Asking, RabbitOnABadDay, badDaysOf("feedanimal", "instantfeedwait", "levelupanimal"));
 

@@ -172,6 +172,39 @@ TEST_F(ClothesShopping, IsBookedEvenIfTheClosetHasClosedMeanwhile)
     expectAgreement();
 }
 
+// As much as a day brings, however long nobody takes it.
+TEST_F(ClothesShopping, WhatTheyHaveEarnedWaits)
+{
+    changeAccount([](Account& account) {
+        Wardrobe& clothes = account.part<Wardrobe>();
+        clothes.items.clear();
+        for (const int kind : {woman, flowerCrown, dress, sunny})
+            clothes.add(kind, true);
+    });
+    enter();
+    const Purse before = purse();
+    setUtcNow(utcNow() + 72h);
+    enter();
+    player->wait(2);
+    CitizenManager::Instance()->CollectMyNpcSkillReward();
+    player->wait(5);
+    EXPECT_EQ(purse(), before + Purse{.gold = 24 * 30});
+    expectAgreement();
+}
+
+TEST_F(ClothesShopping, AHeadThatNobodyKnowsIsLeftOut)
+{
+    changeAccount([](Account& account) {
+        for (auto& [key, costume] : account.part<Wardrobe>().items)
+            if (costume.kind == wildflower)
+                costume.kind = 9999; // of another version of the game
+    });
+    enter();
+    show("headless");
+    open();
+    expectAgreement();
+}
+
 TEST_F(ClothesShopping, AsksBeforeWhatWasTriedOnIsLeft)
 {
     open();
@@ -264,13 +297,21 @@ using ClothesShoppingOnABadDay = OnABadDay<ClothesShopping>;
 
 TEST_P(ClothesShoppingOnABadDay, CostsWhatItCosts)
 {
+    const std::map<std::string, std::pair<Purse, int>> changes{// and points for the mileage
+                                                               {"charbuy", {{.gold = -1500}, 5}},
+                                                               {"charsetbuy", {{.cash = -95}, 19}},
+                                                               {"charsell", {{.gold = 20}, 0}},
+                                                               {"charchange", {}}};
+    const auto& [change, points] = changes.at(day.mode);
+    const Purse before = purse();
     const char* const last = prepare(day.mode);
     spoil([&] { tap(last); });
     player->wait(3);
     if (day.ending == BadDay::Late)
         expectAgreement();
     enter();
-    expectAgreement();
+    expectAllOrNothing(before, before + change);
+    EXPECT_EQ(UserDataManager::Instance()->GetCustomMileage(), purse() != before ? points : 0);
     server.change(me, [](Account& account) {
         std::set<int> kinds;
         for (const auto& [key, costume] : account.part<Wardrobe>().items)

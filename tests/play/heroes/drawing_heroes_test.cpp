@@ -7,6 +7,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 #include "tests/play/videos.h"
 
 namespace
@@ -298,13 +299,30 @@ TEST_F(AtTheInn, TakesNoMoreForOthersThanItSaid)
         setUtcNow(utcNow() + time);
         player->wait(2);
     };
-    wait(HVGachaManager::Instance()->RemainInnHeroResetTime() - Duration(1min));
-    tap("resetListBtn");
-    wait(2min); // others come by themselves
-    const State before = state();
-    tap("okBtn");
-    player->wait(1);
-    EXPECT_EQ(state(), before);
+    for (const bool isLineSlow : {false, true})
+    {
+        SCOPED_TRACE(isLineSlow);
+        const State before = state();
+        wait(HVGachaManager::Instance()->RemainInnHeroResetTime() - Duration(1min));
+        tap("resetListBtn");
+        if (isLineSlow)
+            server.faults.play(silence, "herobuylist");
+        wait(2min); // others come by themselves
+        tap("okBtn");
+        server.faults.end();
+        player->wait(2);
+        EXPECT_EQ(state(), before);
+        expectAgreement();
+        EXPECT_GT(HVGachaManager::Instance()->RemainInnHeroResetTime(), Duration(3h));
+    }
+}
+
+TEST_F(AtTheInn, ForgetsWhoWasOfferedToSomebodyElse)
+{
+    ASSERT_FALSE(HVGachaManager::Instance()->InnSellHeroList.empty());
+    EndSession();
+    EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList.empty());
+    EXPECT_FALSE(HVGachaManager::Instance()->HasFreeDraw());
 }
 
 class InnOnABadDay : public OnABadDay<AtTheInn>
@@ -331,18 +349,73 @@ TEST_P(InnOnABadDay, BringsAHeroToWhomItTakesMoneyFrom)
     constexpr int hireSomebody = 201;
     takeOn(hireSomebody);
     arrive();
-    const State before = state();
+    const Purse before = purse(), paid = before + (day.mode == "herobuyone" ? Purse{.gold = -500} : Purse{.cash = -20});
+    const int64_t heroes = state().heroes;
     openInn(Boxes);
     spoil([this] { ask(); });
     enter();
-    const State after = state();
-    const bool isPaid = after.gold < before.gold || after.cash < before.cash;
-    EXPECT_EQ(after.heroes, before.heroes + isPaid);
+    expectAllOrNothing(before, paid);
+    const bool isPaid = purse() == paid;
+    EXPECT_EQ(state().heroes, heroes + isPaid);
     EXPECT_EQ(doneFor(hireSomebody), isPaid);
     if (day.ending == BadDay::Late)
         EXPECT_TRUE(isPaid);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, InnOnABadDay, badDaysOf("buygacha", "herobuyone"));
+
+class InnAtTheLastSecond : public AtTheMoment<AtTheInn>
+{
+protected:
+    // Nobody pays without getting what it is for.
+    void expectOneFor(const Purse& price, const std::function<void()>& pressLast, Instant end)
+    {
+        const auto prizes = [] { return state().heroes + BuildingInvenCount(); };
+        const Purse before = purse();
+        const int64_t had = prizes();
+        press(end, pressLast);
+        enter();
+        expectAllOrNothing(before, before + price);
+        const bool isPaid = price == Purse() || purse() != before;
+        EXPECT_EQ(prizes(), had + isPaid);
+    }
+};
+
+TEST_P(InnAtTheLastSecond, AnEventIsDrawnFromOrOver)
+{
+    openInn(Boxes);
+    const s_EventGachaData event = HVGachaManager::Instance()->GetActiveEventGachaList().at(0);
+    tap(event.eventName);
+    tap("eventGachaOnceBtn/btn");
+    expectOneFor(
+        {.cash = -30}, [this] { player->tap("eventGachaOnceBtn/okBtn"); }, event.endTime);
+}
+
+TEST_P(InnAtTheLastSecond, WhoLooksForWorkIsHiredOrHasLeft)
+{
+    openInn(Boxes);
+    tap("Hire");
+    tap("heroBuyBtn");
+    expectOneFor(
+        {.gold = -500}, [this] { player->tap("heroBuyOKBtn"); }, HVGachaManager::Instance()->InnHeroResetTime());
+}
+
+TEST_P(InnAtTheLastSecond, TheDrawOfADayIsTakenAndThatOfTheNextIsThere)
+{
+    openInn(Boxes);
+    const Instant midnight = HVGachaManager::Instance()->UserGachaData().resetWaitTime;
+    expectOneFor(
+        {}, [this] { player->tap("freeCashBtn"); }, midnight);
+    setUtcNow(midnight + 10s);
+    enter();
+    openInn(Boxes);
+    const int64_t heroes = state().heroes;
+    tap("freeCashBtn");
+    leaveStage();
+    EXPECT_EQ(state().heroes, heroes + 1);
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, InnAtTheLastSecond, lastSeconds);
 
 } // namespace

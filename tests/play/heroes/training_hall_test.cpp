@@ -1,5 +1,8 @@
 #include "engine/text.h"
+#include "heroes/hero_requests.h"
 #include "heroes/training/inn_hero_man_wrap_content.h"
+#include "heroes/training/train_hero_info_panel_script.h"
+#include "heroes/training/training_item_panels.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/hero_items.h"
@@ -30,7 +33,7 @@ protected:
             player.part<Heroes>().owned.at(2).weapons = {Staff};
             player.part<Heroes>().owned.at(3).weapons = {Bow};
             player.part<Heroes>().weapons = {Bow, Staff};
-            player.part<Heroes>().powerItems = {{Soup, 2}};
+            player.part<Heroes>().powerItems = {{Soup, 2}, {Apple, 2}};
         });
         enter();
         open();
@@ -51,6 +54,7 @@ protected:
         Bow,
         Staff,
         Soup = 1,
+        Apple = 4,
     };
 
     struct State
@@ -106,24 +110,35 @@ protected:
         const char* name;
         const char* mode;
         std::function<void()> act;
+        Purse change = {};
+        int heroes = 0; // how many more there are then
     };
     // With Bran, the first guard.
     const std::vector<Action> actions{
-        {"says goodbye", "sellhero", [this] { tap("HeroSellButton"), agree(); }},
+        {"says goodbye", "sellhero", [this] { tap("HeroSellButton"), agree(); }, {.gold = 50}, -1},
         {"is locked", "herolock", [this] { tap("heroUnLockButton"), agree(); }},
-        {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }},
-        {"learns from the baker", "heropointup",
-         [this] { tap("Strengthen"), tap("Otto"), tap("HeroReinforcePanel/useBtn"), agree(); }},
-        {"rises with the other guard", "herogradeup",
-         [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); }},
-        {"sees three others mixed", "heromixup",
-         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), player->wait(3); }},
+        {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }, {.cash = -10}},
+        {"learns from the baker",
+         "heropointup",
+         [this] { tap("Strengthen"), tap("Otto"), tap("HeroReinforcePanel/useBtn"), agree(); },
+         {.gold = -50},
+         -1},
+        {"rises with the other guard",
+         "herogradeup",
+         [this] { tap("Raise the grade"), hall->AddGradeHeroInfo(2), tap("HeroGradePanel/useBtn"), agree(); },
+         {},
+         -1},
+        {"sees three others mixed",
+         "heromixup",
+         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), player->wait(3); },
+         {.gold = -900},
+         -2},
     };
     const std::vector<Action> gear{
         {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
         {"takes a bow for his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Yew bow"), agree(); }},
         {"lays down what he holds", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
-        {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }},
+        {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }, {.gold = 120}},
         {"has soup", "usestrstone",
          [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
         {"gets more room for soup", "expandslot",
@@ -140,10 +155,13 @@ TEST_F(TrainingHall, BothSidesKnowWhatHasChanged)
         SCOPED_TRACE(std::string("Bran ") + action.name);
         begin();
         const State before = state();
+        const Purse owned = purse();
         action.act();
         player->wait(8);
         const State after = state();
         EXPECT_NE(after, before);
+        EXPECT_EQ(purse(), owned + action.change);
+        EXPECT_EQ(after.heroes.size(), before.heroes.size() + size_t(action.heroes));
         EXPECT_EQ(things(after), things(before)) << "gear stays when its bearer leaves";
         enter();
         EXPECT_EQ(state(), after);
@@ -264,6 +282,115 @@ TEST_F(TrainingHall, ExplainsWhatItDoesWithHeroes)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(TrainingHall, MixingCostsMoreWithEachStar)
+{
+    begin();
+    changeAccount([](Account& account) {
+        for (auto& [number, hero] : account.part<Heroes>().owned)
+            hero.grade = 3;
+    });
+    enter();
+    open();
+    const Purse before = purse();
+    tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto");
+    EXPECT_TRUE(player->sees("2,700"));
+    tap("mixBtn");
+    player->wait(8);
+    EXPECT_EQ(purse(), before + Purse{.gold = -2700});
+    EXPECT_EQ(My<HeroList>().userHeroAllData.back().grade, 4);
+    expectAgreement();
+}
+
+TEST_F(TrainingHall, ATonicLeadsOverTheNextStarAsItSaid)
+{
+    const auto bran = [] {
+        const s_UserHeroData hero = My<HeroList>().userHeroAllData.front();
+        return std::pair(hero.grade, hero.point);
+    };
+    const auto tellsOf = [this](const std::string& points, const std::string& stars) {
+        const auto panel =
+            hall->object().getBelow<TrainHeroPowerPanelScript>().front()->object().child("itemInfoPanel_GObj");
+        EXPECT_EQ(panel->child("heroNextAtkLabel")->get<Label>()->text, points);
+        EXPECT_EQ(panel->child("heroNextStars")->get<Label>()->text, stars);
+    };
+    begin();
+    tap("Strengthen");
+    tap("Tonics");
+    tap("Golden apple");
+    tellsOf("140", "★★");
+    show("tonic");
+    tap("powerItemUseButton");
+    player->wait(3);
+    EXPECT_EQ(bran(), std::pair(2, 140));
+    tellsOf("260", "★★★");
+    tap("BackMoveBtn");
+
+    actions[3].act(); // teachers still have something to teach
+    player->wait(8);
+    EXPECT_EQ(bran(), std::pair(2, 150));
+    enter();
+    EXPECT_EQ(bran(), std::pair(2, 150));
+}
+
+TEST_F(TrainingHall, TheLastStarIsWhereTrainingEnds)
+{
+    for (const bool byTonic : {false, true})
+    {
+        SCOPED_TRACE(byTonic);
+        begin();
+        changeAccount([](Account& account) {
+            Hero& bran = account.part<Heroes>().owned.at(1);
+            bran.grade = 4;
+            bran.points = 575;
+        });
+        enter();
+        open();
+        byTonic ? gear[4].act() : actions[3].act();
+        player->wait(12);
+        EXPECT_TRUE(player->sees("My heroes"));
+        EXPECT_FALSE(hall->object()
+                         .getBelow<TrainHeroInfoPanelScript>()
+                         .front()
+                         ->object()
+                         .child("heroDetails/heroPowerUpButton")
+                         ->get<Button>()
+                         ->enabled());
+        const s_UserHeroData bran = My<HeroList>().userHeroAllData.front();
+        EXPECT_EQ(std::pair(bran.grade, bran.point), std::pair(5, 580));
+        enter();
+        EXPECT_EQ(My<HeroList>().userHeroAllData.front().point, 580);
+    }
+}
+
+TEST_F(TrainingHall, WhoHoldsACardReadsItAndChoosesNobody)
+{
+    begin();
+    tap("Strengthen");
+    const auto isChosen = [] { return GetUserHeroDataByUserIndex(5).target_slot; }; // the baker
+    player->hold("Otto", 1);
+    player->wait(0.5);
+    EXPECT_FALSE(isChosen());
+    tap("Otto");
+    EXPECT_TRUE(isChosen());
+    player->hold("Otto", 1);
+    player->wait(0.5);
+    EXPECT_TRUE(isChosen());
+}
+
+TEST_F(TrainingHall, AQuestionEndsWithItsSession)
+{
+    begin();
+    tap("HeroSellButton");
+    EXPECT_TRUE(player->sees("Shall this hero leave your town?"));
+    server.faults.play(garbage, "herolock");
+    DBSend_GetLockHero({}, 1, 1);
+    player->waitToSee("try again later", 10);
+    server.faults.end();
+    beginAnew();
+    open();
+    EXPECT_FALSE(player->sees("Shall this hero leave your town?"));
+}
+
 class TrainingHallOnABadDay : public OnABadDay<TrainingHall>
 {
 protected:
@@ -274,15 +401,23 @@ protected:
         SCOPED_TRACE(std::string("Bran ") + action.name);
         begin();
         const State before = state();
+        const Purse owned = purse();
+        const auto isDone = [&] {
+            expectAgreement();
+            const bool isDone = state() != before;
+            EXPECT_EQ(purse(), isDone ? owned + action.change : owned);
+            EXPECT_EQ(state().heroes.size(), before.heroes.size() + size_t(isDone ? action.heroes : 0));
+            return isDone;
+        };
         day.mode = action.mode;
         spoil(action.act);
         enter();
-        if (state() != before)
-            return; // it was done all the same
+        if (isDone())
+            return;
         open();
         action.act();
         player->wait(8);
-        EXPECT_NE(state(), before);
+        EXPECT_TRUE(isDone());
     }
 };
 

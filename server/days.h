@@ -1,0 +1,18 @@
+// What begins anew each day: free draws, a board, the packs of a shop. Who counts them keeps when their day ends:
+//
+//     if (beginsAnew(inn.day))
+//         inn.draws = 0;
+#pragma once
+
+#include <string>
+
+#include "core/game.h"
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+// True once for each day, from a moment before it begins. The text then tells when that day ends.
+bool beginsAnew(std::string& dayEnd, std::string_view form = serverTimeForm);
+
+} // namespace quillhaven
