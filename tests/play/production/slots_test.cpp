@@ -140,8 +140,13 @@ protected:
     void act()
     {
         const std::string deed = GetParam();
-        if (deed == "Begun" || deed == "TakenAndBegun")
-            return sweepTool(*unit(deed == "Begun" ? IdleSawmill : Orchard));
+        if (deed == "Begun")
+            return sweepTool(*unit(IdleSawmill));
+        if (deed == "TakenAndBegun")
+        {
+            CollectSlot(unit(Orchard), 0);
+            return ProductManager::Instance()->SendAll();
+        }
         if (deed == "Taken")
             return tapWalls(*unit(FullSawmill));
         tapWalls(*unit(FullHenHouse));
