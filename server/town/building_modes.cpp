@@ -54,13 +54,12 @@ Reply finishBuilding(const Request& request)
     const bool atOnce = request.data[3].AsInt() == AtOnce;
     if (!unit.built.empty()) // else the player has opened it already
     {
-        const Duration left = readInstant(unit.built) - utcNow();
         const int coupon = int(request.data[4].AsInt());
         const auto isPaid = [&] {
             return coupon > 0 ? player.part<Coupons>().take(coupon, Coupons::ForBuildings)
-                              : payForTime(player, left, request.tables);
+                              : payForTime(player, readInstant(unit.built) - utcNow(), request.tables);
         };
-        if (atOnce ? !isPaid() : left > tolerance)
+        if (atOnce ? !isPaid() : !isDue(unit.built))
             return {.retcd = Reply::Refused};
         unit.built = atOnce ? toText(utcNow()) : "";
         if (!atOnce)

@@ -35,9 +35,15 @@ int secondsOf(int skin, const Folder& tables)
     return rowOf(skin, tables).value("use_day", 0);
 }
 
+// Others have yet to be worn, or last for ever.
+bool isLimited(const CastleSkins::Copy& copy)
+{
+    return !copy.end.empty() && copy.end != "0";
+}
+
 bool isOver(const CastleSkins::Copy& copy)
 {
-    return !copy.end.empty() && copy.end != "0" && readInstant(copy.end) <= utcNow();
+    return isLimited(copy) && isDue(copy.end);
 }
 
 // The asker's or those of a friend.
@@ -55,8 +61,10 @@ Reply wear(const Request& request)
     auto& skins = request.player.part<CastleSkins>();
     const int skin = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
     const auto copy = skins.copies.find(number);
-    if (skin != 0 && (copy == skins.copies.end() || copy->second.skin != skin || isOver(copy->second)))
-        return {.retcd = Reply::Refused};
+    if (skin != 0 && (copy == skins.copies.end() || copy->second.skin != skin))
+        return refused;
+    if (skin != 0 && isLimited(copy->second) && hasEnded(copy->second.end))
+        return ended;
     skins.worn = skin == 0 ? 0 : number;
     if (skin != 0 && copy->second.end.empty())
         copy->second.end = toText(utcNow() + std::chrono::seconds(secondsOf(skin, request.tables)));
@@ -97,24 +105,29 @@ Reply buy(const Request& request)
     return {.data = {0, 0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
 }
 
-int priceOf(const Json& package)
+int priceOf(const Json& package, Instant now)
 {
     const auto time = [&](const char* column) { return readInstant(package.value(column, "")); };
     return s_PackageData{.cost_value = package.value("cost_value", 0),
                          .startSaleTime = time("startSaleTime"),
                          .endSaleTime = time("endSaleTime"),
                          .saleRate = package.value("saleRate", 0)}
-        .PriceAt(utcNow());
+        .PriceAt(now);
 }
 
+// The player pays what they have seen, also where a sale has just begun or ended.
 Reply buyPackage(const Request& request)
 {
     constexpr int ofCastle = 1;
     Account& player = request.player;
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "index", request.data[1].AsInt());
-    if (package.value("package_type", 0) != ofCastle ||
-        !pay(player, e_RewardType(package.value("cost_type", 0)), priceOf(package)))
-        return {.retcd = Reply::Refused};
+    const int64_t seen = request.data[2].AsInt();
+    if (package.value("package_type", 0) != ofCastle)
+        return refused;
+    if (seen != priceOf(package, utcNow() - tolerance) && seen != priceOf(package, utcNow() + tolerance))
+        return ended;
+    if (!pay(player, e_RewardType(package.value("cost_type", 0)), seen))
+        return refused;
     int number = 0;
     for (const Json& content : package.at("package_product"))
     {

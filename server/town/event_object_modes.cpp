@@ -22,7 +22,8 @@ struct Places
     static constexpr auto part = "places";
     std::map<int64_t, Json> rows; // as "eventmap" lists them, by their numbers
     std::set<int64_t> treasures;  // that were opened
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Places, rows, treasures)
+    std::set<int64_t> chosen;     // rows of event_step_reward.json of which the player has taken one thing
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Places, rows, treasures, chosen)
 };
 
 enum // columns
@@ -132,12 +133,11 @@ bool playStep(const Request& request, const Json& place, int64_t done)
     return true;
 }
 
-// What is still to be built there can be finished at once.
-bool payForRest(Account& player, const Json& place)
+// What is still to be built there can be finished at once. Else its time must be over when the story ends.
+bool mayFinish(Account& player, const Json& place, bool endsStory)
 {
     constexpr int price = 20;
-    const Instant end = readInstant(place[PlaceEnd].get<std::string>());
-    return !end.isSet() || end <= utcNow() + tolerance || pay(player, e_RewardType::Cash, price);
+    return endsStory ? isDue(place[PlaceEnd].get<std::string>()) : pay(player, e_RewardType::Cash, price);
 }
 
 Reply updateStep(const Request& request)
@@ -147,28 +147,68 @@ Reply updateStep(const Request& request)
     const auto place = places.rows.find(data[1].AsInt());
     if (place == places.rows.end())
         return refused;
-    const int64_t left = data[5].AsInt();
     Json& row = place->second;
-    const bool isPlayed = data[8].AsInt() != 0 && data[2].AsInt() > row[Step];
+    const int64_t step = data[2].AsInt();
+    const Json& kind =
+        tableRow(tableRows(request.tables, "event_object.json"), "event_index", row[PlaceKind].get<int>());
+    const int last = kind.value("upgrade_max", 0), time = kind.value("build_time", 0);
+    const bool isPlayed = data[8].AsInt() != 0 && step > row[Step];
+    const bool endsStory = data[4].AsInt() == over;
     const bool isFinished = row[BuildCheck] != 0 && data[3].AsInt() == 0;
-    if (!(isPlayed ? playStep(request, row, data[2].AsInt()) : pay(request.player, data[6])) ||
-        (isFinished && !payForRest(request.player, row)))
+    if (!(isPlayed ? playStep(request, row, step) : pay(request.player, data[6])) ||
+        (isFinished && !mayFinish(request.player, row, endsStory)) || (endsStory && step < last))
         return refused;
-    row[Step] = data[2].AsInt();
-    row[BuildCheck] = data[3].AsInt();
+    const bool isBegun = isPlayed && step == last && time > 0;
+    row[Step] = step;
+    row[BuildCheck] = isBegun ? 1 : data[3].AsInt();
     row[Play] = data[4].AsInt();
-    row[PlaceEnd] = left > 0 ? toText(utcNow() + std::chrono::seconds(left)) : "";
+    if (isBegun || isFinished)
+        row[PlaceEnd] = isBegun ? toText(utcNow() + std::chrono::seconds(time)) : "";
     row[StepPlay] = data[8].AsInt();
     row[TouchMark] = data[9].AsInt();
     return {.data = add(request, places, data[7])};
 }
 
-// The game shows the choice by itself, and asks for the hero whom the player takes.
-void offerChoice(const Request& request, int64_t reward)
+// [row, type, [[kind, value, amount], …], text]
+const Json& choiceRow(const Folder& tables, int64_t row)
 {
-    for (const Json& row : tableRows(request.tables, "event_step_reward.json"))
-        if (row.at(0) == reward)
-            heroesOf(request).offer(row.at(2));
+    static const Json none = {0, 0, Json::array(), ""};
+    const Json& rows = tableRows(tables, "event_step_reward.json");
+    const auto found = std::ranges::find_if(rows, [row](const Json& each) { return each.at(0) == row; });
+    return found == rows.end() ? none : *found;
+}
+
+// By a place whose treasure is found, or at the end of a talk.
+bool isOffered(Account& player, const Folder& tables, int64_t row)
+{
+    const auto& [rows, treasures, chosen] = player.part<Places>();
+    const auto& events = tableRows(tables, "event_object.json");
+    return std::ranges::any_of(treasures,
+                               [&](int64_t place) {
+                                   const auto known = rows.find(place);
+                                   return known != rows.end() &&
+                                          tableRow(events, "event_index", known->second[PlaceKind].get<int>())
+                                                  .value("reward_index", 0) == row;
+                               }) ||
+           (player.part<Talks>().offered.contains(row) && isOfferedInTalk(row, tables));
+}
+
+// The player has yet to choose. Heroes are asked for by themselves.
+bool isOpenChoice(const Request& request, int64_t row)
+{
+    const Json& things = choiceRow(request.tables, row).at(2);
+    if (!isOffered(request.player, request.tables, row) || things.empty())
+        return false;
+    const Json& first = things.at(0);
+    if (first.at(0) != int(e_RewardType::Character))
+        return !request.player.part<Places>().chosen.contains(row);
+    const int hero = first.at(1);
+    return std::ranges::any_of(heroesOf(request).offers, [=](const auto& grades) { return grades.contains(hero); });
+}
+
+void offerHeroes(const Request& request, int64_t row)
+{
+    heroesOf(request).offer(choiceRow(request.tables, row).at(2));
 }
 
 // Each treasure once: who was interrupted then finds it empty.
@@ -186,21 +226,35 @@ Reply openTreasure(const Request& request)
     const int kind = treasure.value("reward_kind", 0), value = treasure.value("reward_value", 0);
     const int amount = treasure.value("reward_amount", 0);
     credit(request.player, e_RewardType(kind), value, amount);
-    offerChoice(request, treasure.value("reward_index", 0));
+    offerHeroes(request, treasure.value("reward_index", 0));
     return {.data = Json::array({{kind, value, amount}})};
 }
 
-// What a conversation offers, it offers once. Places have told of theirs with their treasure.
+// What a conversation offers, it offers once. Places have told of theirs with their treasure. The answer: whether there
+// is still something to choose.
 Reply keepOffer(const Request& request)
 {
     const int64_t reward = request.data[1].AsInt();
     const bool isNew = request.player.part<Talks>().offered.emplace(reward, request.data[2].AsInt()).second;
     if (isNew && isOfferedInTalk(reward, request.tables))
-        offerChoice(request, reward);
-    return {};
+        offerHeroes(request, reward);
+    return {.data = Json::array({int(isOpenChoice(request, reward))})};
 }
 
 } // namespace
+
+bool takeChosen(Account& player, const Folder& tables, e_RewardType kind, int value)
+{
+    const auto isIt = [&](const Json& thing) { return thing.at(0) == int(kind) && thing.at(1) == value; };
+    for (const Json& row : tableRows(tables, "event_step_reward.json"))
+    {
+        const int64_t offer = row.at(0);
+        if (std::ranges::any_of(row.at(2), isIt) && isOffered(player, tables, offer) &&
+            player.part<Places>().chosen.insert(offer).second)
+            return true;
+    }
+    return false;
+}
 
 bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int building)
 {
@@ -211,8 +265,7 @@ bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int bu
     const Json& kind =
         tableRow(tableRows(tables, "event_object.json"), "event_index", found->second[PlaceKind].get<int>());
     const Instant end = readInstant(found->second[PlaceEnd].get<std::string>());
-    if (found->second[Step] < number(kind, "upgrade_max") || number(kind, "make_unit_index") != building ||
-        (end.isSet() && end > utcNow() + tolerance))
+    if (found->second[Step] < number(kind, "upgrade_max") || number(kind, "make_unit_index") != building || !isDue(end))
         return false;
     found->second[Play] = over;
     return true;

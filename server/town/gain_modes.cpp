@@ -2,12 +2,15 @@
 // Whatever it tells, nobody gets more than the tables give.
 #include <algorithm>
 #include <limits>
+#include <numeric>
 
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/levels.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
+#include "server/town/citizens.h"
 #include "user/records/save_activity.h"
 
 namespace quillhaven
@@ -47,8 +50,12 @@ std::vector<Gain> gainsOfBuildings(const Request& request, int64_t)
     return gains;
 }
 
-std::vector<Gain> gainsOfPeople(const Request& request, int64_t)
+std::vector<Gain> gainsOfPeople(const Request& request, int64_t citizen)
 {
+    const auto& people = tableRows(request.tables, "CitizenNpcData.json");
+    const bool livesHere = std::ranges::any_of(people, [=](const Json& row) { return row.at(0) == citizen; });
+    if (!livesHere || !request.player.part<Citizens>().metToday().insert(citizen).second)
+        return {};
     const int64_t level = standingOf(request.player, request.tables).level;
     int64_t gold = 0;
     for (const Json& row : tableRows(request.tables, "gamedata.json", "field_npc_interation_reward_gold"))
@@ -143,7 +150,18 @@ struct GainsOfDay
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(GainsOfDay, day, times)
 };
 
-// Finds, labs and buildings pay again after a while, so each can have paid so often today.
+int64_t shortestNight(const Folder& tables)
+{
+    int64_t shortest = std::numeric_limits<int64_t>::max();
+    for (const Json& night : tableRows(tables, "NightActionData.json"))
+    {
+        const std::vector<int> seconds = numbersOf(night, "monster_defeat_value");
+        shortest = std::min(shortest, std::accumulate(seconds.begin(), seconds.end(), int64_t()));
+    }
+    return std::max<int64_t>(shortest, 1);
+}
+
+// Finds, labs, nights and buildings pay again after a while, so each can have paid so often today.
 int64_t mostTimesADay(const Request& request, e_SaveActivityType source)
 {
     constexpr int64_t day = 24 * 60 * 60;
@@ -153,6 +171,8 @@ int64_t mostTimesADay(const Request& request, e_SaveActivityType source)
         return day / rule("touchItem_time_term") + rule("max_touchitem_amount");
     if (source == e_SaveActivityType::LAB)
         return day / rule("laboratory_second_interact_time") * int64_t(units.size());
+    if (source == e_SaveActivityType::NIGHTACTION)
+        return day / shortestNight(request.tables);
     if (source != e_SaveActivityType::NONE)
         return std::numeric_limits<int64_t>::max();
     int64_t times = 0;
@@ -167,8 +187,8 @@ int64_t mostTimesADay(const Request& request, e_SaveActivityType source)
 bool isInTime(const Request& request, e_SaveActivityType source)
 {
     auto& gains = request.player.part<GainsOfDay>();
-    if (const std::string today = nextMidnight(); gains.day != today)
-        gains = {.day = today};
+    if (beginsAnew(gains.day))
+        gains.times.clear();
     return ++gains.times[int(source)] <= mostTimesADay(request, source);
 }
 

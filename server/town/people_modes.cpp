@@ -2,12 +2,14 @@
 #include <algorithm>
 
 #include "server/chance.h"
+#include "server/days.h"
 #include "server/events/season.h"
 #include "server/events/season_goods.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/town/citizens.h"
 #include "server/town/residents.h"
 
 namespace quillhaven
@@ -25,6 +27,13 @@ int64_t Residents::add(Resident resident)
     const int64_t id = byId.empty() ? 1 : byId.rbegin()->first + 1;
     byId[id] = std::move(resident);
     return id;
+}
+
+std::set<int64_t>& Citizens::metToday()
+{
+    if (beginsAnew(day))
+        met.clear();
+    return met;
 }
 
 namespace
@@ -82,7 +91,7 @@ Reply people(const Request& request)
     for (const auto& [id, resident] : residents.byId)
         rows.push_back({id, resident.kind, resident.grade, resident.served, resident.rested, rowOf(resident.wish),
                         resident.taskDone, resident.place});
-    return {.data = {std::move(rows), residents.seen}};
+    return {.data = {std::move(rows), residents.seen, request.host().part<Citizens>().metToday()}};
 }
 
 Reply invite(const Request& request)

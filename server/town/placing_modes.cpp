@@ -45,7 +45,8 @@ int nth(const std::vector<int>& numbers, size_t count)
 class Placing
 {
 public:
-    explicit Placing(const Request& request) : player_(request.player), tables_(request.tables)
+    explicit Placing(const Request& request)
+        : player_(request.player), tables_(request.tables), isDeveloper_(request.accounts.arePlayersDevelopers)
     {
         townOf(player_, tables_);
     }
@@ -55,17 +56,19 @@ public:
         const int kind = int(row[0].AsInt());
         const Json& offer = tableRow(tableRows(tables_, "unitshop.json"), "unit_index", kind);
         const auto owned = size_t(countOf(kind));
-        const bool isReward = row[10].AsInt() != 0; // the game tells by itself what it gives away
-        if (isReward && row[1].AsInt() == nowhere)
-            return storeReward(kind);
+        const bool isReward = row[10].AsInt() != 0;
         if (const int64_t place = row[8].AsInt(); place > 0)
             demand(becomeBuilding(player_, tables_, place, kind));
+        else if (isReward)
+            demand(isDeveloper_ || takeChosen(player_, tables_, e_RewardType::Building, kind));
+        if (isReward && row[1].AsInt() == nowhere)
+            return storeReward(kind);
         if (!isReward)
             sellNew(offer, owned, Price(row[6].AsInt()));
         TownUnit& unit = add(player_.town.nextGuid++, kind, row);
         unit.slots = slotsOfNew(kindOf(unit));
-        unit.cut = int(row[7].AsInt());
-        if (const int seconds = nth(numbersOf(offer, "build_time"), owned) - unit.cut; seconds > 0)
+        demand(row[7].AsInt() == 0); // nothing shortens a construction
+        if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
             unit.built = toText(utcNow() + std::chrono::seconds(seconds));
         else if (number(kindOf(unit), "unit_type") != Road)
             countDeed(player_, tables_, {eMissionKind::BUILDING_BUILD_COUNT, number(offer, "unit_att_type")});
@@ -287,6 +290,7 @@ private:
 
     Account& player_;
     const Folder& tables_;
+    bool isDeveloper_;
     std::vector<int64_t> placed_, moved_, removed_; // the first two must have room
     std::vector<TownUnit> gifts_;                   // into storage
     std::map<int, Cell> sizes_;                     // by kind

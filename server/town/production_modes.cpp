@@ -72,7 +72,7 @@ public:
     {
         TownUnit* unit = find(guid);
         const auto done = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
-        if (!unit || done == unit->products.end() || readInstant(done->second.end) > utcNow() + tolerance)
+        if (!unit || done == unit->products.end() || !isDue(done->second.end))
             return refuse();
         const int pieces = done->second.count + done->second.extra;
         player_.materials[done->second.material] += pieces;
@@ -147,10 +147,7 @@ private:
     }
 
     // What is finished may begin to work before the server has heard that it is open.
-    static bool isBuilt(const TownUnit& unit)
-    {
-        return unit.built.empty() || readInstant(unit.built) <= utcNow() + tolerance;
-    }
+    static bool isBuilt(const TownUnit& unit) { return isDue(unit.built); }
 
     TownUnit* find(int64_t guid)
     {

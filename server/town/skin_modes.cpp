@@ -5,6 +5,7 @@
 #include "server/modes.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/town/event_objects.h"
 
 namespace quillhaven
 {
@@ -71,19 +72,32 @@ Reply tellSkins(const Request& request)
     return {.data = std::move(rows)};
 }
 
-// The game tells by itself what it gives away.
+// The player has chosen one. Whoever has it already gets what it costs.
+Reply takeReward(const Request& request, TownSkins& skins, int index)
+{
+    const Skin skin(request.tables, index);
+    const bool isDeveloper = request.accounts.arePlayersDevelopers;
+    if (skin.units.empty() ||
+        !(isDeveloper || takeChosen(request.player, request.tables, e_RewardType::TownSkin, index)))
+        return refused;
+    if (skins.owned.insert(index).second)
+        skins.putOn(index, request.tables);
+    else
+        credit(request.player, skin.currency, 0, skin.price);
+    return {.data = {index, int(skin.currency), skin.price}};
+}
+
 Reply buySkin(const Request& request)
 {
     Account& player = request.player;
     auto& skins = player.part<TownSkins>();
     const int index = int(request.data[1].AsInt());
-    const bool isReward = request.data[3].AsInt() == 1;
+    if (request.data[3].AsInt() == 1)
+        return takeReward(request, skins, index);
     const Skin skin(request.tables, index);
-    const bool isOpen = isReward || (skin.isOnSale && standingOf(player, request.tables).level >= skin.level);
-    if (skin.units.empty() || !isOpen || !skins.owned.insert(index).second)
-        return {.retcd = Reply::Refused};
-    if (!isReward && !pay(player, skin.currency, skin.price))
-        return {.retcd = Reply::Refused};
+    const bool isOpen = skin.isOnSale && standingOf(player, request.tables).level >= skin.level;
+    if (skin.units.empty() || !isOpen || !skins.owned.insert(index).second || !pay(player, skin.currency, skin.price))
+        return refused;
     skins.putOn(index, request.tables);
     return {.data = {index, int(skin.currency), skin.price}};
 }

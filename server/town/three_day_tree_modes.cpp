@@ -47,8 +47,7 @@ Reply payTree(const Request& request)
     const Json& gems = tableRows(request.tables, "gamedata.json", "3day_cash_reward");
     auto& state = request.player.part<ThreeDayTree>();
     TownUnit* tree = treeOf(request);
-    const bool rests = utcNow() + tolerance < readInstant(state.restEnd);
-    if (!tree || rests || state.given >= int(gems.size()) || request.data[1].AsInt() != state.given + 1)
+    if (!tree || !isDue(state.restEnd) || state.given >= int(gems.size()) || request.data[1].AsInt() != state.given + 1)
         return refused;
     const Json& gift = gems.at(size_t(state.given++));
     credit(request.player, e_RewardType::Cash, 0, gift);

@@ -9,6 +9,7 @@
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "production/storehouse/material_stock.h"
@@ -201,6 +202,12 @@ void AnimalManager::StartAnimalRoutine()
     restart(Co_CheckFeedHUD, CheckFeedHUD());
     StartAnimalHouseUpdateCheck();
 }
+
+// What was about to be told of an animal is told no more.
+const SessionEnds animalsEnd{{[] {
+    AnimalManager::Instance()->stopSequences();
+    AnimalManager::Instance()->LevelUpCheck = false;
+}}};
 
 Sequence AnimalManager::CheckFeedHUD()
 {

@@ -36,7 +36,7 @@ void DBSend_Get_VerifyBuild(FieldUnit& unit, BuildEnd end, eCouponItem coupon)
         data.Add(int(coupon));
     if (end == BuildEnd::AtOnce)
         unit.Net_Check = e_NET_CHECK::WAIT_DATA;
-    Send("verifybuild", data, {.ping = {unit.guid}, .netLock = false});
+    SendInTurn("verifybuild", data, {.ping = {unit.guid}, .netLock = false});
 }
 
 void DBCallBack_Get_VerifyBuild(const Answer& answer)

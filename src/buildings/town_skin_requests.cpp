@@ -4,7 +4,9 @@
 #include "buildings/town_skin_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "rewards/reward_flights.h"
 #include "town/editing/placing_requests.h"
+#include "ui/field_hud.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -40,7 +42,7 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
 
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 {
-    if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
+    if (isReward || !TownSkinManager::Instance()->IsHaveTownSkin(skin))
         Send("buytownskin", {skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
 }
 
@@ -50,6 +52,8 @@ void DBCallBack_BuyTownSkin(const Answer& answer)
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int skin = int(data[0].AsInt());
     const bool isReward = pong[2].AsInt() == 1;
+    if (isReward && skins->IsHaveTownSkin(skin))
+        return GetItemEffect(GetHudRoot(), {e_RewardType(data[1].AsInt()), 0, int(data[2].AsInt())});
     if (!isReward)
         TakeMoney(PriceKind(data[1].AsInt()), data[2].AsInt());
     skins->userTownSkinHash.insert(skin);

@@ -121,7 +121,8 @@ void DGRewardItemInfo::SetChoice(const s_RewardItemData& reward, e_UITooltipType
                                  int box)
 {
     SetDGRewardItemInfo(reward, info);
-    itemLabel->text = IconNameByRewardDate(reward, false);
+    if (reward.reward_kind != Gold && reward.reward_kind != Cash)
+        itemLabel->text = IconNameByRewardDate(reward, false); // there is one of it
     if (IsHero(reward.reward_kind))
         itemInfo->SetItemInfo(charAllDataTable.find(reward.reward_value), reward.reward_amount);
     itemInfo->SetItemInfo(reward.reward_value, info, popup, box);

@@ -1,6 +1,8 @@
 #include "rewards/reward_choice.h"
 
 #include "buildings/building_tables.h"
+#include "buildings/town_skin_manager.h"
+#include "buildings/town_skin_requests.h"
 #include "heroes/hero_requests.h"
 #include "rewards/dg_reward_item_info.h"
 #include "rewards/hv_item_info_tooltip.h"
@@ -19,6 +21,15 @@ namespace
 {
 
 using enum e_DGRewardPopupType;
+
+// Of a look that the player has already, its price is left.
+s_RewardItemData WorthOf(const s_RewardItemData& thing)
+{
+    if (thing.reward_kind != e_RewardType::TownSkin || !TownSkinManager::Instance()->IsHaveTownSkin(thing.reward_value))
+        return thing;
+    const s_TownSkinData& look = townSkinTable.find(thing.reward_value);
+    return {.reward_kind = e_RewardType(look.costType), .reward_amount = look.costAmount};
+}
 
 e_UITooltipType TooltipOf(e_DGRewardPopupType choice)
 {
@@ -56,7 +67,7 @@ void RewardChoice::Offer(e_DGRewardPopupType type, const s_EventStep_RewardData&
     for (size_t i = 0; i < slots.size(); ++i)
     {
         slots[i]->object().setActive(true);
-        slots[i]->SetChoice(offer.itemList[i], TooltipOf(type), object().parent(), int(i) + 1);
+        slots[i]->SetChoice(WorthOf(offer.itemList[i]), TooltipOf(type), object().parent(), int(i) + 1);
         slots[i]->StartRewardAni();
     }
     LineUp(EventItemGroup->children(), 400);
@@ -130,10 +141,13 @@ void RewardChoice::SelectiveRewardOneBtnClick()
     const auto* taken = Take();
     if (!taken)
         return;
+    const bool isLook = WorthOf(*taken).reward_kind == e_RewardType::TownSkin;
     if (uiType == SELECTIVE_REWARD_HERO)
         TakeHero(*taken);
+    else if (!isLook)
+        DBSend_BuyTownSkin(taken->reward_value, 0, true);
     onTaken();
-    if (uiType != TOWNSKIN_REWARD)
+    if (!isLook)
         return;
     const auto input = FieldInputManager::Instance();
     input->curEventRewardData = eventStep_RewardData;

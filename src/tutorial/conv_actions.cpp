@@ -3,6 +3,7 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "core/app_services.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/shared_tables.h"
 #include "dungeon/dungeon_manager.h"
@@ -76,7 +77,7 @@ void OpenSeasonHelp(int)
 
 void OfferReward(int row)
 {
-    OfferStoryReward(row);
+    WithSession().start(OfferStoryReward(row));
 }
 
 // By the kind of what is opened.

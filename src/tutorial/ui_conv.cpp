@@ -1,5 +1,7 @@
 #include "tutorial/ui_conv.h"
 
+#include <set>
+
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
@@ -38,10 +40,28 @@ namespace quillhaven
 namespace
 {
 
-bool IsGoods(e_RewardType kind)
+bool IsGift(const FieldConvData_DB& line)
 {
     using enum e_RewardType;
-    return kind == Gold || kind == Cash || kind == Exp || kind == Mater || kind == Accessory || kind == MysteryMap;
+    const e_RewardType kind = line.Reward().reward_kind;
+    return kind == Gold || kind == Cash || kind == Exp || kind == Mater || kind == Accessory || kind == MysteryMap ||
+           kind == Character;
+}
+
+// However little the player listens: what somebody has for them on the way is theirs.
+int NextWhenSkipping(const FieldConvData_DB& from)
+{
+    std::set<int> passed;
+    for (const auto* line = &from; line && line->trigger == 0 && passed.insert(line->conv_num).second;)
+    {
+        const int next = line->IsQuestion() ? line->choice1_jumpto : line->jumpto;
+        if (next == from.skip_jumpto)
+            break;
+        line = FieldConvManager::Instance()->ConvDataByNum(next);
+        if (line && IsGift(*line))
+            return next;
+    }
+    return from.skip_jumpto;
 }
 
 void FadeCastleHud(bool shown)
@@ -244,7 +264,7 @@ void UIConv::SkipNextConvSearch()
     SendAllAnalyticsCustomEvent("CONV_SKIP_COUNT", values);
     TutorialManager::Instance()->tutorialConv = ConDataNum;
     HideTalk();
-    OpenConv(Line()->skip_jumpto);
+    OpenConv(NextWhenSkipping(*Line()));
 }
 
 // --- What a line gives
@@ -255,11 +275,10 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     if (reward.reward_kind <= e_RewardType::None)
         return;
     convReward->Show(reward);
-    const bool isHero = reward.reward_kind == e_RewardType::Character;
-    if (!isHero && !IsGoods(reward.reward_kind))
+    if (!IsGift(now))
         return;
     FieldConvManager::Instance()->convRewardCallbackWaitState = true;
-    if (isHero)
+    if (reward.reward_kind == e_RewardType::Character)
         return DBSend_GetBuyHeroEvent(
             {.kind = reward.reward_value, .grade = reward.reward_amount, .conversation = now.conv_num});
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);

@@ -203,6 +203,102 @@ TEST_F(PlaceStories, TheBoatHidesABlueprint)
     expectAgreement();
 }
 
+// Of the last step there is only the treasure left, and with it the gift.
+class PlaceGifts : public PlaceStories
+{
+protected:
+    void reachGift(
+        int event, int steps, const Change& change = [](Account&) {})
+    {
+        changeAccount([&](Account& account) {
+            Json places = Json::parse(account.parts["places"].text);
+            auto& rows = places["rows"];
+            if (event == cart) // which the gate brings forth
+                rows.push_back({cart, {cart, cart, 0, 21, 0, 30, 0, "", 0, 0, 0, 0, 0}});
+            for (Json& row : rows)
+                if (row[0] == gate || row[0] == event)
+                {
+                    row[1][8] = row[0] == event ? steps : 2;
+                    row[1][10] = row[0] == event ? 1 : 2;
+                }
+            account.parts["places"].text = places.dump();
+            change(account);
+        });
+        enter();
+        closeGreetings();
+        touch(event);
+        takeGift();
+    }
+
+    size_t fountains() // in the town and in storage
+    {
+        size_t count = 0;
+        server.change(me, [&](Account& account) {
+            const auto& [units, stored, next] = account.town;
+            count = size_t(std::ranges::count(units, fountain, [](const auto& unit) { return unit.second.kind; }) +
+                           std::ranges::count(stored, fountain, [](const auto& unit) { return unit.second; }));
+        });
+        return count;
+    }
+};
+
+using PlaceGiftsOnABadDay = OnABadDay<PlaceGifts>;
+
+// Whoever ends the game while they hold it over the town, or as it is put down, finds it there again, or at the place.
+TEST_P(PlaceGiftsOnABadDay, AreGivenOnce)
+{
+    reachGift(gate, 2);
+    const size_t before = fountains();
+    tap("slot1/itemGroup/itemTexture");
+    tap("builtBtn");
+    if (day.mode.empty())
+        player->wait(1); // still in hand
+    else
+        spoil([this] { placeHeld(); });
+    enter();
+    closeGreetings();
+    if (stateOf(gate).event_play != 2)
+    {
+        touch(gate);
+        player->waitUntil([] { return stateOf(gate).event_play == 2 || IsOpen(e_UiPanel_ViewObj); }, 20, "the gate");
+        for (int looks = 0; looks < 5 && IsOpen(e_UiPanel_ViewObj); ++looks)
+        {
+            player->wait(5);
+            tap("backImg");
+            player->wait(3);
+        }
+        listen();
+        player->wait(3);
+        if (IsOpen(e_UiPanel_DGReward))
+        {
+            tap("slot1/itemGroup/itemTexture");
+            tap("builtBtn");
+            placeHeld();
+        }
+        player->waitUntil([] { return stateOf(gate).event_play == 2; }, 20, "the end of its story");
+    }
+    player->wait(2);
+    EXPECT_EQ(fountains(), before + 1);
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Placing, PlaceGiftsOnABadDay, badDaysOf("place"));
+INSTANTIATE_TEST_SUITE_P(Trying, PlaceGiftsOnABadDay,
+                         testing::Values(BadDay{.name = "ended", .ending = BadDay::Killed}));
+
+TEST_F(PlaceGifts, AreWorthSomethingToWhoeverHasThem)
+{
+    constexpr int price = 30; // diamonds, of the first look
+    reachGift(cart, 3, [](Account& account) { account.parts["townSkins"].text = R"({"owned": [1], "worn": []})"; });
+    show("owned-look");
+    const Purse before = purse();
+    tap("slot1/itemGroup/itemTexture");
+    tap("townSkinBtn");
+    player->waitUntil([] { return stateOf(cart).event_play == 2; }, 10, "the end of its story");
+    EXPECT_EQ(purse(), before + Purse{.cash = price});
+    expectAgreement();
+}
+
 using PlaceStoriesOnABadDay = OnABadDay<PlaceStories>;
 
 TEST_P(PlaceStoriesOnABadDay, CostAndBringTheSameOnBothSides)

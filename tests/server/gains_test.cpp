@@ -19,8 +19,10 @@ TEST_F(ServerTest, GainsAreWhatTheTablesGive)
         int from, kind, value, amount;
         bool isGiven;
     } cases[] = {
-        {"a touched citizen", CHAR, 0, gold, 0, 10, true},
-        {"a richer one", CHAR, 0, gold, 0, 20, false},
+        {"a touched citizen", CHAR, 1, gold, 0, 10, true},
+        {"the same one", CHAR, 1, gold, 0, 10, false},
+        {"a richer one", CHAR, 2, gold, 0, 20, false},
+        {"who doesn't live here", CHAR, 77, gold, 0, 10, false},
         {"a lab", LAB, 0, gold, 0, 50, true},
         {"a berry bush", TOUCHPLAY, 1, gold, 0, 5, true},
         {"a parcel", TOUCHPLAY, 2, material, wood, 1, true},
@@ -33,7 +35,7 @@ TEST_F(ServerTest, GainsAreWhatTheTablesGive)
         {"diamonds", NONE, 0, cash, 0, 5, false},
         {"a level", NONE, 0, exp, 0, 12, false},
         {"a lesson that is none", TUTORIALEXP, 0, exp, 0, 12, false},
-        {"less than nothing", CHAR, 0, gold, 0, -5, true},
+        {"less than nothing", CHAR, 3, gold, 0, -5, true},
     };
     const std::string account = beNew();
     int64_t now = signIn(account)[3];
@@ -81,7 +83,7 @@ TEST_F(ServerTest, PeopleGiveWhatTheNewLevelBringsAlsoBeforeItsFeast)
     });
     signIn(beNew());
     const auto people = std::to_string(int(e_SaveActivityType::CHAR));
-    ask("saveactivity", {"0", Json::array({{"1", "20", "0"}}), people, Json::array({"0"}), "check"});
+    ask("saveactivity", {"0", Json::array({{"1", "20", "0"}}), people, Json::array({"1"}), "check"});
     EXPECT_EQ(reply["retcd"], Reply::Good);
 }
 

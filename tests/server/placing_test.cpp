@@ -37,13 +37,20 @@ TEST_F(PlacingTest, AnAnimalsHouseCostsWhatStandsForTheAnimal)
         EXPECT_FALSE(material.at(0) == 901 && material.at(1) > 0);
 }
 
-TEST_F(PlacingTest, RewardsAreFree)
+TEST_F(PlacingTest, OneOfEachOfferIsFree)
 {
-    constexpr int fountain = 70;
+    constexpr int fountain = 70, statue = 68;
+    EXPECT_EQ(place(fountain, 20, 45, true), Reply::Refused) << "nobody has offered it";
+    server.change(signIn(account).at(0), [](Account& player) {
+        player.parts["places"].text = // the treasures of the gate and the well are found
+            R"({"rows": [[1, [1, 1, 0, 0, 0, 0, 0, "", 2, 0, 1, 0, 0]],
+                         [3, [3, 3, 0, 5, 0, 5, 0, "", 2, 0, 1, 0, 0]]], "treasures": [1, 3]})";
+    });
     EXPECT_EQ(place(fountain, 20, 45, false), Reply::Refused);
     EXPECT_EQ(place(fountain, 20, 45, true), Reply::Good);
-    EXPECT_EQ(place(fountain, -1, -1, true), Reply::Good);
-    EXPECT_EQ(ask("inven", {"1", "1"}).at(0).at(1), fountain) << "that one went into storage";
+    EXPECT_EQ(place(fountain, 20, 40, true), Reply::Refused);
+    EXPECT_EQ(place(statue, -1, -1, true), Reply::Good);
+    EXPECT_EQ(ask("inven", {"1", "1"}).at(0).at(1), statue) << "that one went into storage";
 }
 
 TEST_F(PlacingTest, ABlueprintHasToBeFoundFirst)

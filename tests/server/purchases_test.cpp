@@ -48,7 +48,11 @@ TEST_F(PurchasesTest, CostWhatTheGameShowsOrNothingHappens)
 
 TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
 {
-    server.change(signIn(account).at(0), [](Account& player) { player.cash = 700; });
+    server.change(signIn(account).at(0), [](Account& player) {
+        player.cash = 700;
+        player.parts["places"].text = // the cart's treasure is found, and with it a look may be chosen
+            R"({"rows": [[5, [5, 5, 0, 0, 0, 0, 0, "", 3, 0, 1, 0, 0]]], "treasures": [5]})";
+    });
     const auto [gold, cash] = money();
     const struct
     {
@@ -60,12 +64,13 @@ TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
         {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Good, cash}, // a reward
         {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Refused, cash},
         {"changetownskin", R"(["1", "3", "1"])", Reply::Refused, cash},
-        {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash}, // has no castle in it
-        {"castlesetbuy", R"(["1", "61"])", Reply::Good, cash - 80},
-        {"castlesetbuy", R"(["1", "61"])", Reply::Refused, cash - 80}, // its time isn't over
-        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 330},      // for ever
+        {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash},      // has no castle in it
+        {"castlesetbuy", R"(["1", "61", "40"])", Reply::Ended, cash}, // for less than it costs
+        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Good, cash - 80},
+        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Refused, cash - 80}, // its time isn't over
+        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 330},            // for ever
         {"castlebuy", R"(["1", "62"])", Reply::Refused, cash - 330},
-        {"castlesetbuy", R"(["1", "62"])", Reply::Refused, cash - 330},
+        {"castlesetbuy", R"(["1", "62", "270"])", Reply::Refused, cash - 330},
         {"castlebuy", R"(["1", "99"])", Reply::Refused, cash - 330},
         {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 330},
         {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 330},

@@ -5,6 +5,7 @@
 #include "adventures/night_action/main_menu_night_action_btn_group_script.h"
 #include "adventures/night_action/night_action_char_script.h"
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
 #include "engine/text.h"
@@ -251,6 +252,8 @@ void NightActionManager::CheckTouchInfoText(bool state)
     if (playNightAction && btnGroupPrefab)
         btnGroupPrefab->ShowTouchText(state && nowFirstCharKillCount < nowNightActionData.event_count);
 }
+
+const SessionEnds nightEnds{{[] { NightActionManager::Instance()->ResetNightActionData(); }}};
 
 void NightActionManager::ResetNightActionData()
 {

@@ -151,7 +151,7 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
 {
     const UnitPrice price = PriceOf(package);
     if (OwnedMoney(price.kind) >= price.amount)
-        Send("castlesetbuy", {package.index}, {.ping = {package.index, price.amount}});
+        Send("castlesetbuy", {package.index, price.amount}, {.ping = {package.index, price.amount}});
     else
         TellOfLack(price);
 }

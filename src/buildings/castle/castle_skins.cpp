@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 
@@ -115,7 +116,11 @@ void DBCallBack_GetCastleSkinInfo(const Answer& answer)
 void DBSend_ChangeCastleSkin(int skin, int itemNumber)
 {
     TownSkinManager::Instance()->isLoadedHaveCastleSkinList = false;
-    Send("castleselect", {skin, itemNumber});
+    Send("castleselect", {skin, itemNumber}).IfEnded([] {
+        const auto* worn = TownSkinManager::Instance()->WornCastleSkin();
+        worn ? FieldUnitManager::Instance()->CompleteFieldUnit_BuyCastle(*worn)
+             : FieldUnitManager::Instance()->CompleteFieldUnit_ReleaseCastleSkin();
+    });
 }
 
 // The time of a copy begins when it is worn first.

@@ -114,16 +114,16 @@ void DBSend_Get_UpdateStep(const s_MapEventObj& place, const s_MapEventObj& made
                            bool netLock)
 {
     const int left = int(place.event_CompletTime);
-    Send("updatestep",
-         {place.object_id, place.event_step, place.build_check, place.event_play,
-          left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made), place.event_step_play,
-          place.touch_mark, place.event_type, std::vector{place.event_index}},
-         {.netLock = netLock});
+    SendInTurn("updatestep",
+               {place.object_id, place.event_step, place.build_check, place.event_play,
+                left >= 1 ? PostValue(left) : PostValue(""), Materials(used), NewPlace(made), place.event_step_play,
+                place.touch_mark, place.event_type, std::vector{place.event_index}},
+               {.netLock = netLock});
 }
 
-void DBSend_EventStepRewardState(int reward, int rewardType)
+PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType)
 {
-    Send("lstate", {reward, rewardType});
+    return SendInTurn("lstate", {reward, rewardType});
 }
 
 void DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)

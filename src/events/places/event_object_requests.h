@@ -19,7 +19,7 @@ void DBSend_Get_UpdateStep(const s_MapEventObj& tmpEventObj, const s_MapEventObj
                            std::vector<s_MaterialInven> useMtrl, bool netLock = false);
 
 // What a step gives, when the player has the choice.
-void DBSend_EventStepRewardState(int reward, int rewardType);
+PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType);
 
 void DBSend_GetTreasureReward(int userMapIndex, int eventIndex, int rewardIndex,
                               Ref<HVEventObjectScript> box); // which is told what is in it

@@ -18,7 +18,6 @@
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
-#include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/ground/tilemaps_info.h"
 #include "town/people/emoticon_prefab_script.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
@@ -255,10 +254,8 @@ Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
         co_await seconds(reads);
     }
     co_await until(quiet);
-    if (const auto offer = OfferStoryReward(kind.reward_index))
-        offer->PanelCloseCallback = callOf(this, &HVEventObjectScript::Leave);
-    else
-        Leave();
+    co_await OfferStoryReward(kind.reward_index);
+    Leave();
 }
 
 void HVEventObjectScript::Leave()

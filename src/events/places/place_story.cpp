@@ -1,5 +1,6 @@
 #include "events/places/place_story.h"
 
+#include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
@@ -70,21 +71,26 @@ void EventStepBalloon::OkBtnClick()
         call();
 }
 
-Ref<UIPanelDGRewardScriptV2> OfferStoryReward(int row)
+Sequence OfferStoryReward(int row)
 {
     using Popup = UIPanelDGRewardScriptV2;
     constexpr void (Popup::*choices[])(const s_EventStep_RewardData&, int) = {&Popup::StartUIPanelEventEndReward,
                                                                               &Popup::StartUIPanelTownSkinReward,
                                                                               &Popup::StartUIPanelSelectiveHeroReward};
-    const s_EventStep_RewardData& reward = EventStep_RewardData.find(row);
+    const s_EventStep_RewardData reward = EventStep_RewardData.find(row);
     const size_t type = size_t(reward.reward_type) - 1;
     if (type >= std::size(choices))
-        return {};
-    DBSend_EventStepRewardState(row, reward.reward_type);
-    const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
-    popup->object().setPosition({0, 0, -3500});
-    (*popup.*choices[type])(reward, 0);
-    return popup;
+        co_return;
+    for (;;)
+    {
+        const Answer state = co_await DBSend_EventStepRewardState(row, reward.reward_type);
+        if (state["data"][0].AsInt() == 0)
+            co_return;
+        const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
+        popup->object().setPosition({0, 0, -3500});
+        (*popup.*choices[type])(reward, 0);
+        co_await until([] { return StateManager::Instance()->IsTownQuiet(); });
+    }
 }
 
 } // namespace quillhaven

@@ -13,7 +13,6 @@
 namespace quillhaven
 {
 
-class UIPanelDGRewardScriptV2;
 struct s_MapEventObj;
 
 bool HasStory(const s_EventObjData&);
@@ -36,7 +35,8 @@ private:
     Ref<Object> priceGroup;
 };
 
-// The player takes one of several. None: there is no such row.
-Ref<UIPanelDGRewardScriptV2> OfferStoryReward(int row);
+// The player takes one of several. It ends when the server knows which, or that there is nothing to take: whoever tries
+// where to put a building and ends the game meanwhile is offered the choice again.
+Sequence OfferStoryReward(int row);
 
 } // namespace quillhaven

@@ -5,6 +5,7 @@
 #include "buildings/shop/ui_building.h"
 #include "buildings/ui_tree_reward.h"
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -117,11 +118,11 @@ void TellOfBuilding(const FieldUnit& unit)
         TellOfAnimal(unit.unit_index);
 }
 
-// A new quest may have come first.
+// A new quest may have come first, or the player has gone to see a friend.
 Sequence GreetFromTree()
 {
     co_await seconds(1);
-    co_await until([] { return !QuestManager::Instance()->IsActiveQuestBallon(); });
+    co_await until([] { return StateManager::Instance()->IsTownQuiet(); });
     OpenScreen<UITreeReward>()->UITreeRewardStart(true);
 }
 
@@ -280,7 +281,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     if (placed->unit_type == FIELD_DECO_3DAY)
     {
         FieldEventManager::Instance()->threeDayEventData.threeDayUnit = placed;
-        start(GreetFromTree());
+        WithSession().start(GreetFromTree());
     }
     const auto shop = FindOpenScreen<UIBuilding>();
     if (isReward)

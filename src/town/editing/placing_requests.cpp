@@ -211,9 +211,17 @@ static void TellNewLook(const FieldUnit& unit, int known)
     SendInTurn("place", data, {.ping = {0}, .netLock = false});
 }
 
+// It begins when the server hears of it, however long that has taken.
+static void TakeEnd(FieldUnit& site, const Answer& end)
+{
+    const Instant time = readInstant(end.AsText());
+    if (site.pro_state == BUILDING_STATE_START && time.isSet())
+        site.CompletTime = time;
+}
+
 void DBCallBack_Get_Place(const Answer& answer)
 {
-    constexpr size_t look = 7;
+    constexpr size_t look = 7, constructionEnd = 8;
     const auto units = FieldUnitManager::Instance();
     const int local_guid = int(answer["pong"][1].AsInt());
     for (const size_t placedOrMoved : {0, 1})
@@ -228,7 +236,10 @@ void DBCallBack_Get_Place(const Answer& answer)
             if (placedOrMoved == 0 && row[1].AsInt() == threeDayTree)
                 DBSend_ThreeEvent();
             if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
+            {
                 TellNewLook(*placed, int(row[look].AsInt()));
+                TakeEnd(*placed, row[constructionEnd]);
+            }
         }
     const Answer& removed = answer["data"][2];
     for (const Answer& guid : removed)

@@ -255,7 +255,6 @@ void FieldFogData::DoFogUnlock(bool buyMissing)
     unlocking.insert(cur_area_index);
     FieldFogManager::Instance()->ShowLand(answer);
     state->SetLevel_3_State(L3_NO_WORK);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
 }
 
 void FieldFogData::DoFogUnlock_rev(int area)

@@ -4,6 +4,7 @@
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup_item.h"
 #include "town/ground/field_map_manager.h"
@@ -49,7 +50,7 @@ void DBSend_SetFieldFogState(int area, int cash_type)
     PostDataMaker data{UserDataManager::Instance()->CurrentMap(), area, cash_type};
     if (const auto price = TakePrice(); !price.empty())
         data.Add(price);
-    Send("unlockfarea", data, {.ping = {area}, .netLock = false});
+    SendInTurn("unlockfarea", data, {.ping = {area}, .netLock = false});
 }
 
 void DBCallBack_SetFieldFogState(const Answer& answer)
@@ -60,6 +61,7 @@ void DBCallBack_SetFieldFogState(const Answer& answer)
     const int area = int(answer["pong"][1].AsInt()), exp = int(answer["data"][1].AsInt());
     if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
         user->AddCash(-cash, true, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
     // A player who has left the town meanwhile finds the area open on coming home.
     if (!IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
         return user->AddExp(exp, true, false);

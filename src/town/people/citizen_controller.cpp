@@ -2,6 +2,7 @@
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/game_data_manager.h"
@@ -39,13 +40,14 @@ void CitizenController::CitizenDataSetting(int citizen, int hero, int subscripti
     CharIndex = hero;
     fixedChangeIdx = subscription;
     noAdsPackageDataIndex = noAds;
+    touch_first = My<MetToday>().citizens.contains(citizen);
     if (const auto hands = object().get<CharacterScript>())
         hands->EnableWeapon(false);
     Idle();
     if (Subscription())
         BeginNextDay();
     else
-        Invite();
+        Feel(Row().idle_ani_emoticon);
     CitizenAiSetting();
 }
 
@@ -260,7 +262,8 @@ void CitizenController::GiveFirstReward()
     if (const s_FixedChargeData* subscription = Subscription())
         return AskForGift(*subscription);
     const s_RewardItemData gold{.reward_kind = e_RewardType::Gold, .reward_amount = GetFieldNpcRewardGold()};
-    AddInvenItem(gold, {.IsUpdateServer = true, .saveType = e_SaveActivityType::CHAR});
+    AddInvenItem(gold, {.IsUpdateServer = true, .saveType = e_SaveActivityType::CHAR, .saveList = {citizenIndex}});
+    My<MetToday>().citizens.insert(citizenIndex);
     SendAnalyticsCustomEventGetCurrency(gold.reward_kind, "주민 터치", CharIndex, 0, gold.reward_amount);
     FlyReward(object(), gold);
 }

@@ -2,6 +2,8 @@
 // touches them, and a coin the first time.
 #pragma once
 
+#include <set>
+
 #include "engine/time_values.h"
 #include "town/people/citizen_tables.h"
 #include "town/people/town_walker.h"
@@ -10,6 +12,12 @@ namespace quillhaven
 {
 
 struct s_FixedChargeData;
+
+// They have paid already, by their rows. The server tells as the town opens.
+struct MetToday
+{
+    std::set<int> citizens;
+};
 
 class CitizenController : public TownWalker
 {

@@ -283,7 +283,11 @@ Ref<Object> CitizenManager::CreateFieldSubVip(const s_VipAniData& ani, vec3 plac
     return made;
 }
 
-const SessionEnds residentsEnd{{[] { CitizenManager::Instance()->StopAllVipGroup(); }}};
+// Whoever comes next finds the group as it was at first: their first town doesn't clear it.
+const SessionEnds residentsEnd{{[] {
+    CitizenManager::Instance()->StopAllVipGroup();
+    CitizenManager::Instance()->DeleteAllVipGroup();
+}}};
 
 void CitizenManager::StopAllVipGroup()
 {

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
+#include "town/people/citizen_controller.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/vip_controller.h"
 #include "ui/localization_manager.h"
@@ -80,6 +82,9 @@ void DBCallBack_MyPeople(const Answer& answer)
     town->newMarkList.clear();
     for (const Answer& kind : data[1])
         town->newMarkList.insert(int(kind.AsInt()));
+    My<MetToday>().citizens.clear();
+    for (const Answer& citizen : data[2])
+        My<MetToday>().citizens.insert(int(citizen.AsInt()));
     std::vector<s_VipData> residents;
     for (const Answer& row : data[0])
         residents.push_back(ResidentOf(row));

@@ -233,7 +233,7 @@ TEST_P(SkinsOnABadDay, PayForWhatTheyGet)
     const int64_t price = day.mode == "buytownskin" ? 30 : 80;
     server.takeReceived();
     spoil([this] { buy(); });
-    EXPECT_EQ(asked(day.mode), 1);
+    EXPECT_EQ(asked(day.mode), day.fault && day.fault->isRequestLost ? 0 : 1);
     enter();
     const auto skins = TownSkinManager::Instance();
     const auto bought = int64_t(skins->userTownSkinHash.size() + skins->haveCastleSkinList.size());

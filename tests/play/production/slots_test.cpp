@@ -106,31 +106,76 @@ protected:
         return state;
     }
 
+    static vec2 placeOfWalls(const FieldUnit& building)
+    {
+        return mainCamera()->worldToScreen(building.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0));
+    }
+
     void tapWalls(const FieldUnit& building)
     {
         lookAt({building.pos_x, building.pos_z});
         player->wait(1);
-        const vec3 walls = building.cur_Prefab->child(size_t(0))->worldPosition() + vec3(0, 0.3f, 0);
-        sweep(*player, {mainCamera()->worldToScreen(walls)});
+        sweep(*player, {placeOfWalls(building)});
         player->wait(1);
     }
 
     Account prepared;
 };
 
-struct Work
+// What a finger does there.
+class Trial : public Slots, public testing::WithParamInterface<const char*>
 {
-    const char *name, *mode;
-    std::function<void()> act;
-};
+protected:
+    static Ref<Object> shownBarn() { return UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2); }
+    static vec2 placeOf(int hen) { return pixelOf(*shownBarn()->child("slotGroup")->child(size_t(hen))); }
+    void touch(int hen) { sweep(*player, {placeOf(hen)}); }
 
-void PrintTo(const Work& work, std::ostream* out)
-{
-    *out << work.mode;
-}
+    void sweepTool(const FieldUnit& building) // from the panel that the first touch opens
+    {
+        tapWalls(building);
+        const Object& tool = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0));
+        sweep(*player, {pixelOf(tool), placeOfWalls(building)});
+    }
 
-struct Trial : Slots, testing::WithParamInterface<Work>
-{
+    void act()
+    {
+        const std::string deed = GetParam();
+        if (deed == "Begun")
+            return sweepTool(*unit(IdleSawmill));
+        if (deed == "TakenAndBegun")
+        {
+            CollectSlot(unit(Orchard), 0);
+            return ProductManager::Instance()->SendAll();
+        }
+        if (deed == "Taken")
+            return tapWalls(*unit(FullSawmill));
+        tapWalls(*unit(FullHenHouse));
+        if (deed == "Fed")
+            return sweep(*player, {pixelOf(*shownBarn()->child("Store/baseItem")), placeOf(1)});
+        touch(deed == "TakenInTheBarn" ? 0 : 2);
+        if (deed == "FinishedForCash")
+        {
+            tap("cashCheckBtn");
+            tap("cashCompleteBtn");
+        }
+        if (deed == "FinishedByCoupon")
+        {
+            tap("couponBtn");
+            tap("couponBtn");
+        }
+    }
+
+    static std::string mode()
+    {
+        static const std::map<std::string, std::string> modes{{"Begun", "setprodtask"},
+                                                              {"Taken", "collectprodtask"},
+                                                              {"TakenAndBegun", "setprodtaskonce"},
+                                                              {"Fed", "setprodtaskranch"},
+                                                              {"TakenInTheBarn", "collectprodtaskranch"},
+                                                              {"FinishedForCash", "instantprodtask"},
+                                                              {"FinishedByCoupon", "instantprodtask"}};
+        return modes.at(GetParam());
+    }
 };
 
 TEST_P(Trial, LosesAndDoublesNothing)
@@ -142,7 +187,7 @@ TEST_P(Trial, LosesAndDoublesNothing)
         bool isFatal = false; // a popup leads back to the title
     } cases[] = {
         {"answered", {}},  {"refused", returnCode(403), true}, {"garbage", garbage, true},
-        {"late", silence}, {"unanswered", silence, true},
+        {"late", silence}, {"unanswered", silence, true},      {"never arrives", lostRequest, true},
     };
     Json after;
     for (const auto& [name, fault, isFatal] : cases)
@@ -152,8 +197,8 @@ TEST_P(Trial, LosesAndDoublesNothing)
         const Json before = ofServer();
         EXPECT_EQ(ofGame(), before);
         if (fault)
-            server.faults.play(*fault, GetParam().mode);
-        GetParam().act();
+            server.faults.play(*fault, mode());
+        act();
         player->wait(0.3);
         if (isFatal)
             player->waitToSee("OK", 30);
@@ -162,37 +207,16 @@ TEST_P(Trial, LosesAndDoublesNothing)
         if (!fault)
             after = ofServer();
         EXPECT_NE(after, before);
-        EXPECT_EQ(ofServer(), after);
+        EXPECT_EQ(ofServer(), fault && fault->isRequestLost ? before : after);
         if (!isFatal)
             EXPECT_EQ(ofGame(), after);
     }
 }
 
-void Feed()
-{
-    const FieldUnitPtr barn = unit(FullHenHouse);
-    s_Material& slot = barn->pMtrlData[1];
-    slot = NewProduct(*barn);
-    DeleteMaterialInven(slot.craft_material1, slot.craft_material1_amount);
-    ProductManager::Instance()->ServerSendProductData(1, *barn);
-}
-
-void GatherApples()
-{
-    CollectSlot(unit(Orchard), 0);
-    ProductManager::Instance()->SendAll();
-}
-
-const Work works[] = {
-    {"Begun", "setprodtask", [] { PartOf<FieldUnitObject>(unit(IdleSawmill))->BeginOwnProduct(0); }},
-    {"Taken", "collectprodtask", [] { CollectSlot(unit(FullSawmill), 0); }},
-    {"TakenAndBegun", "setprodtaskonce", GatherApples},
-    {"Fed", "setprodtaskranch", Feed},
-    {"TakenInTheBarn", "collectprodtaskranch", [] { CollectSlot(unit(FullHenHouse), 0); }},
-    {"FinishedForCash", "instantprodtask", [] { FinishSlot(unit(FullHenHouse), 2); }},
-    {"FinishedByCoupon", "instantprodtask", [] { FinishSlot(unit(FullHenHouse), 2, eCouponItem::TIME); }},
-};
-INSTANTIATE_TEST_SUITE_P(Slots, Trial, testing::ValuesIn(works), [](const auto& info) { return info.param.name; });
+INSTANTIATE_TEST_SUITE_P(Slots, Trial,
+                         testing::Values("Begun", "Taken", "TakenAndBegun", "Fed", "TakenInTheBarn", "FinishedForCash",
+                                         "FinishedByCoupon"),
+                         [](const auto& info) { return info.param; });
 
 // Each waits for the answer to the one before it, so the player need not.
 TEST_F(Slots, CanBeFinishedAndEmptiedAtOnce)

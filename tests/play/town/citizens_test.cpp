@@ -99,19 +99,26 @@ TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
     EXPECT_FALSE(player->sees(row.ment_complete));
 }
 
-TEST_F(Citizens, AnswerTheFinger)
+// Whether the player comes from a friend or has begun anew: the account knows who has paid today.
+TEST_F(Citizens, PayTheFingerOnceADay)
 {
-    constexpr int archer = 2; // stands where nothing covers her
-    const vec3 place = citizen(archer)->object().worldPosition();
-    lookAt(cellUnder(place));
-    player->wait(0.5);
-    const int64_t before = gold();
-    const vec2 at = mainCamera()->worldToScreen(place + vec3(0, 0.5, 0));
-    player->game.input.press(leftButton, at);
-    player->wait(0.05);
-    player->game.input.release(leftButton, at);
-    player->wait(0.3);
-    EXPECT_EQ(gold(), before + GetFieldNpcRewardGold());
+    constexpr int archer = 2, coin = 10; // she stands where nothing covers her
+    changeAccount([](Account& account) { account.level = 5; });
+    for (const bool isNewDay : {true, false, false, true})
+    {
+        if (isNewDay)
+            setUtcNow(utcNow() + 24h);
+        enter();
+        closeGreetings();
+        player->waitUntil([] { return bool(citizen(archer)); }, 20, "the archer");
+        const Purse before = purse();
+        const vec3 place = citizen(archer)->object().worldPosition();
+        lookAt(cellUnder(place));
+        player->wait(0.5);
+        sweep(*player, {mainCamera()->worldToScreen(place + vec3(0, 0.5, 0))});
+        EXPECT_EQ(purse(), before + Purse{.gold = isNewDay ? coin : 0});
+        expectAgreement();
+    }
 }
 
 TEST_F(Citizens, ThePlayersFigureHidesForAWhileAndChangesItsClothes)

@@ -284,6 +284,25 @@ TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
     }
 }
 
+// The way to the gift may lead over a question.
+TEST_F(Conversation, SkippingLeavesNoGiftBehind)
+{
+    constexpr int gift = 50;
+    const std::pair<int, Json> skips{Skip, first + 3};
+    write({line(first, {skips, {Jump, first + 1}}),
+           line(first + 1, {skips, {Kind, 2}, {Choice1, "Yes"}, {Choice1Jump, first + 2}}),
+           line(first + 2, {skips, {Contents, "For you"}, {RewardKind, 1}, {RewardAmount, gift}, {Jump, first + 3}}),
+           line(first + 3, {{Contents, "Bye"}})});
+    const int64_t before = gold();
+    talk();
+    tap("skipBtn");
+    EXPECT_TRUE(isSaid("For you"));
+    tap("skipBtn");
+    EXPECT_TRUE(isSaid("Bye"));
+    EXPECT_EQ(gold(), before + gift);
+    expectAgreement();
+}
+
 // A new player is greeted, asked and given a little money; then somebody shows them what to do.
 TEST_F(Road, ANewPlayerIsGreeted)
 {
@@ -304,6 +323,18 @@ TEST_F(Road, ANewPlayerIsGreeted)
     EXPECT_TRUE(TutorialManager::Instance()->TutorialState());
     player->wait(2);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(Road, ANewPlayerMaySkipTheGreetingAndIsNoPoorer)
+{
+    server.teachNewPlayers(true);
+    const auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    player->waitToSee("Tansy", 5);
+    for (int taps = 0; FindOpenScreen<UIConv>() && taps < 10; ++taps, player->wait(1))
+        player->tap(player->sees("Skip") ? "skipBtn" : "UIPanelConv/touchArea");
+    EXPECT_EQ(UserDataManager::Instance()->GetGold(), 1050);
+    EXPECT_EQ(TutorialManager::Instance()->tutorialStep, 100);
 }
 
 } // namespace

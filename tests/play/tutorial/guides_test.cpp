@@ -8,6 +8,7 @@
 #include "tutorial/tutorial_guide.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/tutorial_tables.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/popups/hv_popup.h"
@@ -127,6 +128,31 @@ TEST_F(Guides, TheButtonThatTheyLightCanBePressed)
         player->wait(6);
         EXPECT_EQ(isWon(), tapsButton);
     }
+}
+
+TEST_F(Guides, AllComeToAnEndAndTheGameGoesOn)
+{
+    for (const s_UiTutorial& guide : uiTutorialAllData)
+    {
+        SCOPED_TRACE(guide.index);
+        const double read = 1 + guide.interval_time * double(guide.ui_guide_tutorial.size());
+        explain(guide.index);
+        for (size_t step = 1; step < guide.ui_guide_step.size(); ++step)
+        {
+            player->wait(read);
+            ASSERT_TRUE(IsOpen(e_UiPanel_TutoExplain)) << "before its step " << step;
+            player->tap("m_backObject");
+        }
+        player->wait(read);
+        EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+        player->pressBack();
+        player->wait(0.5);
+        EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+        tap("MenuOpen/Build");
+        EXPECT_TRUE(IsOpen(e_UiPanel_Building));
+        closeAll();
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 TEST_F(Guides, OneWithoutPlacesNeverHoldsThePlayer)

@@ -26,6 +26,7 @@ protected:
 
 TEST_F(RewardChoice, ABuildingIsPlacedOrStored)
 {
+    server.welcomeDevelopers(true); // no place has offered it
     const auto& offer = EventStep_RewardData.find(1);
     open()->StartUIPanelEventEndReward(offer, 0);
     player->wait(0.7);
