@@ -199,6 +199,12 @@ const std::map<int, bool (*)()> over{
 
 using Row = const s_Tutorial*;
 
+// Nothing follows the last step: who has reached its goal is done.
+Row OrEnd(Row next)
+{
+    return next ? next : &tutorialAllData.none();
+}
+
 Row FirstOfKind(int kind, int afterStep = 0)
 {
     return FirstTutorialRow([=](const s_Tutorial& row) { return row.kind == kind && row.step > afterStep; });
@@ -227,7 +233,7 @@ Row AfterBuilding(const Goal& goal)
 Row AfterPlacing(const Goal& goal)
 {
     const Units units = UnitsOf(goal.unit);
-    return units.empty() ? nullptr : IsWaiting(units.front()) ? Goal::RowAfter(goal.value) : goal.NextStep();
+    return units.empty() ? nullptr : OrEnd(IsWaiting(units.front()) ? Goal::RowAfter(goal.value) : goal.NextStep());
 }
 
 Row AfterOrdering(const Goal& goal)
@@ -267,7 +273,10 @@ Row AfterHarvest(const Goal& goal)
     const Row first = FirstOfKind(s_Tutorial::Harvest, goal.row.step > second ? second : 0);
     const Units fields = UnitsOf(goal.unit);
     const auto bare = std::ranges::count_if(fields, [](const auto& field) { return IsEmpty(field->pMtrlData[0]); });
-    return bare > 0 ? AfterSoMany(first, int(bare)) : OpeningRow(first);
+    const bool isRipe = std::ranges::any_of(fields, [&](const auto& field) {
+        return field->pMtrlData[0].material_index == goal.value && IsReady(field->pMtrlData[0]);
+    });
+    return bare > 0 || !isRipe ? AfterSoMany(first, std::max(int(bare), 1)) : OpeningRow(first);
 }
 
 Row AfterSowing(const Goal& goal)
@@ -410,11 +419,13 @@ bool TutorialManager::TutorialStepCompleteChk()
         return TutorialExit(), true;
     const auto goesOn = reached.find(goal->kind);
     const auto leads = elsewhere.find(goal->kind);
-    const s_Tutorial* next = goesOn != reached.end() && goesOn->second(*goal) ? goal->NextStep()
+    const s_Tutorial* next = goesOn != reached.end() && goesOn->second(*goal) ? OrEnd(goal->NextStep())
                              : leads != elsewhere.end()                       ? leads->second(*goal)
                                                                               : nullptr;
     if (!next)
         return false;
+    if (next->index == 0)
+        return TutorialExit(), true;
     Take(*next);
     return goal->kind == 1100 && next->kind > 0 && next == goal->NextStep() && TutorialStepCompleteChk();
 }
