@@ -72,11 +72,15 @@ void Led::learn(const s_Tutorial& row)
     const auto products = UiManager::Instance()->GetUIProductDrag();
     const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
     const vec2 field = placeOf(*town()->GetProductUnitListByIndex(39).front());
-    const std::map<std::string, std::string> buttons{
-        {"Build", "MenuOpen/Build"}, {"UnitShopCategory1", "Farms and workshops"}, {"DairyToggle", "dairyToggle"}};
+    const std::map<std::string, std::string> buttons{{"Build", "MenuOpen/Build"},
+                                                     {"UnitShopCategory1", "Farms and workshops"},
+                                                     {"UnitShopCategory3", "Public buildings"},
+                                                     {"DairyToggle", "dairyToggle"}};
     const auto button = buttons.find(row.value);
     if (button != buttons.end())
         player->tap(button->second);
+    else if (row.value == "TutorialGuide")
+        player->pressBack();
     else if (row.value == "CloseEditUIOK")
         placeHeld();
     else if (row.value.starts_with("Mtrl") || row.value == "39")
