@@ -189,7 +189,7 @@ TEST_F(Taught, WorkIsExplainedWhereItIsDone)
     } cases[] = {{1400, mill, "Choose somebody to run the mill."}, {1300, cowBarn, "Give the cows some corn"}};
     changeAccount([](Account& account) {
         account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45};
-        account.part<Lessons>().tapped.emplace_back("9000", cowBarn);
+        account.part<Lessons>().tapped.emplace_back("9000", int(cowBarn));
     });
     enter();
     for (const auto& [step, place, lesson] : cases)
