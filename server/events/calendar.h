@@ -1,6 +1,6 @@
 // What is on, and when. All of it is counted from one day, as the table "server/calendar" says, so there is nothing to
-// keep. A round of 28 days brings the season's festival and then six mini-games, each time the next ones in turn, with a
-// quiet day in each fortnight.
+// keep. A round of 28 days brings the season's festival and then six mini-games, each time the next ones in turn. Each
+// fortnight has a quiet day.
 #pragma once
 
 #include <vector>

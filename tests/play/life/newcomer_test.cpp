@@ -114,7 +114,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
 
 TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
 {
-    static constexpr int wheat = 1, inStore = 6, aboutDragon = 301, price = 21, reward = 100;
+    static constexpr int wheat = 1, inStore = 6, aboutDragon = 301, reward = 100;
     changeAccount([](Account& account) {
         account.level = 2;
         account.tutorial = {TutorialManager::Over, 0, 0, 0};
@@ -153,9 +153,10 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     tap("orderBtn");
     answerQuest("Somebody on the roof", "Take it!");
     player->wait(3);
-    EXPECT_EQ(gold(), before + price + reward);
+    const int64_t after = gold(), paid = after - before - reward;
+    EXPECT_TRUE(paid >= 21 && paid <= 26) << paid << " for five sheaves: each order pays a little more or less";
     enter();
-    EXPECT_EQ(gold(), before + price + reward);
+    EXPECT_EQ(gold(), after);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
