@@ -101,6 +101,27 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
+// Nobody agrees to what they haven't read.
+TEST_F(QuestPlay, ATouchThatFallsTogetherWithItsBalloonIsForTheTown)
+{
+    constexpr int field = 39;
+    const auto wheat = town()->FieldUnitByIndex(field);
+    awaitBalloon();
+    lookAt({wheat->pos_x + 4, wheat->pos_z + 5}); // the field lies beside the balloon
+    player->wait(0.3);
+    sweep(*player, {mainCamera()->worldToScreen(wheat->cur_Prefab->child(size_t(0))->worldPosition())});
+    player->wait(0.5);
+    show("field-instead");
+    EXPECT_TRUE(UiManager::Instance()->GetUIProductDragState());
+    EXPECT_FALSE(isBalloonOpen());
+    player->pressBack();
+    player->waitUntil([&] { return offers(first()); }, 20, "the quest again");
+    player->wait(2);
+    player->tap("backArea");
+    player->wait(1);
+    EXPECT_EQ(QuestManager::Instance()->questUseDataList.at(1).questMarkState, e_QuestState::Quest_Ing);
+}
+
 using QuestPlayOnABadDay = OnABadDay<QuestPlay>;
 
 TEST_P(QuestPlayOnABadDay, PaysOnce)
