@@ -250,18 +250,23 @@ void tint(Texture& texture, Color color)
 
 void spreadColors(Texture& texture)
 {
-    const auto mean = [&texture](int x, int y) {
-        Color sum{0, 0, 0, 0};
-        for (int v = std::max(y - 1, 0); v <= std::min(y + 1, texture.height() - 1); ++v)
-            for (int u = std::max(x - 1, 0); u <= std::min(x + 1, texture.width() - 1); ++u)
-                if (const Color pixel = texture.pixel(u, v); pixel.a > 0)
-                    sum = {sum.r + pixel.r, sum.g + pixel.g, sum.b + pixel.b, sum.a + 1};
-        return sum.a > 0 ? Color{sum.r / sum.a, sum.g / sum.a, sum.b / sum.a, 0} : sum;
-    };
-    for (int y = 0; y < texture.height(); ++y)
-        for (int x = 0; x < texture.width(); ++x)
-            if (texture.pixel(x, y).a <= 0)
-                texture.setPixel(x, y, mean(x, y));
+    const int width = texture.width(), height = texture.height();
+    const auto bytes = texture.bytes();
+    const auto at = [=](int x, int y) { return &bytes[(size_t(y) * size_t(width) + size_t(x)) * 4]; };
+    for (int y = 0; y < height; ++y)
+        for (int x = 0; x < width; ++x)
+        {
+            uint8_t* clear = at(x, y);
+            if (clear[3] > 0)
+                continue;
+            int red = 0, green = 0, blue = 0, count = 0;
+            for (int v = std::max(y - 1, 0); v <= std::min(y + 1, height - 1); ++v)
+                for (int u = std::max(x - 1, 0); u <= std::min(x + 1, width - 1); ++u)
+                    if (const uint8_t* near = at(u, v); near[3] > 0)
+                        red += near[0], green += near[1], blue += near[2], ++count;
+            if (count > 0)
+                clear[0] = uint8_t(red / count), clear[1] = uint8_t(green / count), clear[2] = uint8_t(blue / count);
+        }
 }
 
 void drawOver(Texture& below, const Texture& above, int left, int top)

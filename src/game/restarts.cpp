@@ -6,6 +6,7 @@
 #include "net/db_send_manager.h"
 #include "production/ui_product_drag.h"
 #include "social/friends/leaving.h"
+#include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
 #include "ui/screen_list.h"
@@ -48,7 +49,8 @@ void Leave(GAME_SCENE_NUMBER scene)
     state->game_Load_Stage = LOAD_DATA_START; // no town is loaded any more
     state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_TITLE);
     state->SetLevel_2_State_Next(L2_PLAY_TITLE_MENU);
-    LeaveTown(); // else it stands behind the title
+    LeaveTown();                                     // else it stands behind the title
+    CitizenManager::Instance()->DeleteAllVipGroup(); // a session's first town expects it as it was at first
     ForgetScreens();
     SceneChangeInGameNotice();
     world().loadScene(scene);

@@ -56,7 +56,7 @@ auto& PassProgress()
 
 void DBSend_DayMission(int refreshType, const Asker& asker)
 {
-    Send("daymission", {refreshType}, {.ping = {ReturnTarget(asker)}});
+    Send("daymission", {refreshType}, {.ping = {ReturnTarget(asker)}, .netLock = bool(asker.Who())});
 }
 
 namespace

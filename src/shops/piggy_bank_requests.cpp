@@ -41,7 +41,7 @@ const NewDays newBank{{DBSend_PiggyBankData}};
 
 PendingAnswer DBSend_PiggyBankData()
 {
-    return Send("mybank");
+    return Send("mybank", {}, {.netLock = false});
 }
 
 void ReceivePiggyBank(int64_t cash)

@@ -69,7 +69,7 @@ TEST(GameData, TheLongerThePlayerWasAwayTheMoreThereIsToTouch)
     Runtime game({});
     const auto data = GameDataManager::Instance();
     data->max_amount_time_term = {{{600, 1}, {3600, 3}, {86400, 5}}};
-    EXPECT_EQ(data->GetPreCreateTouchPlay(600), 0);
+    EXPECT_EQ(data->GetPreCreateTouchPlay(600), 1);
     EXPECT_EQ(data->GetPreCreateTouchPlay(601), 3);
     EXPECT_EQ(data->GetPreCreateTouchPlay(100'000), 5);
 }

@@ -2,6 +2,7 @@
 #include "buildings/shop/ui_building.h"
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
+#include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
@@ -123,6 +124,20 @@ TEST_F(PlaceStories, TheGateOpensAndACartComes)
     EXPECT_EQ(stateOf(gate).event_play, 2);
     EXPECT_EQ(stateOf(cart).event_step, 3);
     expectAgreement();
+}
+
+TEST_F(PlaceStories, EndWithALookAtThePlaceAndAWord)
+{
+    agree(gate);
+    agree(gate);
+    player->waitUntil([] { return IsOpen(e_UiPanel_ViewObj); }, 15, "the open gate");
+    player->wait(5);
+    EXPECT_TRUE(player->sees(eventObjAllData.find(gate).end_comment));
+    tap("backImg");
+    player->waitUntil([] { return IsOpen(e_UiPanel_Conv); }, 10, "who has a word to say");
+    listen();
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the gift");
+    EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
 TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)

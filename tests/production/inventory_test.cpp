@@ -83,11 +83,15 @@ TEST_F(InventoryTest, TheServerHearsOfWhatTheGameGives)
     EXPECT_EQ(calls->exp_call_count, 2);
     EXPECT_FALSE(SaveActivity_list());
 
-    const auto asked = server.asked();
-    ASSERT_EQ(asked.size(), 2u);
-    EXPECT_TRUE(asked[0].starts_with(R"(saveactivity ["7",[["3","30","0"],["5","4","100"]],"3",["12"],)")) << asked[0];
-    EXPECT_TRUE(asked[1].starts_with(R"(saveactivity ["7",[["1","50","0"]],"0","",)")) << asked[1];
-    EXPECT_NE(server.lastPings[0].find("2026/12/23 03.04.05.000"), std::string::npos) << server.lastPings[0];
+    for (const char* expected : {R"(saveactivity ["7",[["3","30","0"],["5","4","100"]],"3",["12"],)",
+                                 R"(saveactivity ["7",[["1","50","0"]],"0","",)"})
+    {
+        const auto asked = server.asked(); // the next one leaves once this is answered
+        ASSERT_EQ(asked.size(), 1u);
+        EXPECT_TRUE(asked[0].starts_with(expected)) << asked[0];
+        EXPECT_NE(server.lastPings[0].find("2026/12/23 03.04.05.000"), std::string::npos) << server.lastPings[0];
+        runtime.frame(1. / 60);
+    }
 
     DBCallBack_Get_SaveActivity(parseAnswer(R"({"pong": [1, "2026/12/23 03.04.05.000"]})", "test"));
     EXPECT_EQ(calls->exp_call_count, 1);

@@ -65,7 +65,7 @@ const NewDays newFair{{DBSend_EventBWInfo}};
 
 PendingAnswer DBSend_EventBWInfo()
 {
-    return Send("eventbwinfo");
+    return Send("eventbwinfo", {}, {.netLock = false});
 }
 
 void DBCallBack_OperEventInfo(const Answer& answer)

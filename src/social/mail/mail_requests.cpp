@@ -257,12 +257,12 @@ const NewDays newMail{{DBSend_GetPostBoxStat}, {DBSend_PostCommunityStat}};
 
 PendingAnswer DBSend_GetPostBoxStat()
 {
-    return Send("postboxstat");
+    return Send("postboxstat", {}, {.netLock = false});
 }
 
 PendingAnswer DBSend_PostCommunityStat()
 {
-    return Send("communitystat");
+    return Send("communitystat", {}, {.netLock = false});
 }
 
 PendingAnswer DBSend_GetPostBoxList()

@@ -5,7 +5,6 @@
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/lessons.h"
-#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/random.h"
 #include "events/season/season_event_manager.h"
@@ -282,12 +281,6 @@ Ref<Object> CitizenManager::CreateFieldSubVip(const s_VipAniData& ani, vec3 plac
     ControllerOf(*made).CitizenFieldAniStart(ani.sub_anitype, ani.sub_aniname);
     return made;
 }
-
-// Whoever comes next finds the group as it was at first: their first town doesn't clear it.
-const SessionEnds residentsEnd{{[] {
-    CitizenManager::Instance()->StopAllVipGroup();
-    CitizenManager::Instance()->DeleteAllVipGroup();
-}}};
 
 void CitizenManager::StopAllVipGroup()
 {

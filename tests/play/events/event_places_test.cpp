@@ -52,26 +52,6 @@ TEST_F(EventPlaces, ASeasonBringsItsFair)
     show("fair");
 }
 
-TEST_F(EventPlaces, AreShownOnceTheirStoryIsTold)
-{
-    const auto isShown = [] { return IsOpen(e_UiPanel_ViewObj); };
-    constexpr int gate = 1;
-    closeAll();
-    HVEventObjectsManager::Instance()
-        ->FieldEventObjGroupByEventObjIndex(gate)
-        ->get<HVEventObjectScript>()
-        ->BoxOpenServerCallback({});
-    player->waitUntil(isShown, 10, "the open gate");
-    player->wait(5);
-    show("place-1");
-    EXPECT_TRUE(player->sees(eventObjAllData.find(gate).end_comment));
-    tap("backImg");
-    EXPECT_TRUE(IsOpen(e_UiPanel_Conv)) << "somebody has a word to say";
-    listen();
-    player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the gift");
-    EXPECT_EQ(takeReports(), std::vector<std::string>());
-}
-
 // What opens by itself waits until the player has answered.
 TEST_F(EventPlaces, AskBeforeTheGameHasItsTurn)
 {

@@ -1,4 +1,5 @@
 // The line breaks in the middle of things, and the player begins anew: nothing is left of the session before.
+#include "adventures/night_action/night_action_manager.h"
 #include "core/game_time_manager.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
@@ -46,6 +47,34 @@ TEST_F(NewSession, ABannerGoesWithTheTownInWhichItCame)
     visitTown(*player, quilla);
     comeHome(*player);
     EXPECT_FALSE(banner().active());
+}
+
+TEST_F(NewSession, LeavesTrollsWhereTheyCame)
+{
+    constexpr int friendId = 115, trolls = 1;
+    visitTown(*player, friendId);
+    NightActionManager::Instance()->StartNightFriend(trolls, 0);
+    player->waitToSee("Trolls in my carrots!");
+    breakLine();
+    player->wait(20);
+    const auto monsters = world().find("NightCharGroup");
+    EXPECT_TRUE(!monsters || monsters->children().empty());
+    EXPECT_FALSE(player->sees("Trolls in my carrots!"));
+    EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
+}
+
+TEST_F(Road, ResidentsAreThereAlsoAfterABrokenStart)
+{
+    const auto player = begin();
+    server.faults.play(serverError, "eventmap");
+    player->waitToSee("OK", 60);
+    server.faults.end();
+    player->tap("OK");
+    playOn(*player);
+    player->wait(2);
+    const auto residents = CitizenManager::Instance()->GetVipGroup();
+    EXPECT_TRUE(residents->active());
+    EXPECT_FALSE(residents->children().empty());
 }
 
 } // namespace

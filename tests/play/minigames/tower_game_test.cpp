@@ -205,6 +205,7 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
     tap("rotationBtn");
     setUtcNow(now().gameResetTime + 10s);
     player->waitToSee("101F", 20);
+    player->wait(1); // more of what is new today
     EXPECT_EQ(now().floorLevel, 2);
     EXPECT_EQ(now().playCount, BrickTower::freePlays);
     show("next level");

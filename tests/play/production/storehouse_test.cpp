@@ -1,5 +1,6 @@
 // Goods in the storehouse and at the workbench, against the local server: sold, crafted, taken apart, and never paid
 // for nothing or lost.
+#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_ware.h"
@@ -195,7 +196,8 @@ TEST_F(Storehouse, TakesAndSellsEveryGood)
         player->wait(0.2);
         EXPECT_EQ(UserDataManager::Instance()->GetGold() - gold, sold * good.min_cost);
     }
-    player->wait(0.5);
+    player->waitUntil([] { return DBSendManager::Instance()->server_call_count == 0; }, 10,
+                      "the server to know it all");
     auto held = GameDataManager::Instance()->materialAllInvenData;
     const int64_t gold = UserDataManager::Instance()->GetGold();
     enter();
