@@ -148,7 +148,9 @@ void LookAtSiteOrOpenShop(int building)
     if (const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building))
         return ShowWithHand(*site);
     const FieldUnitPtr built = Town()->FieldUnitByIndex(building);
-    built && HasAll(_fieldUnitShop_DB.find(building)) ? AnswerTap(built) : OpenShopOf(building);
+    if (built && HasAll(_fieldUnitShop_DB.find(building)))
+        return FieldInputManager::Instance()->OpenUnit(built); // the shop has no more of them
+    OpenShopOf(building);
 }
 
 // --- Workshops

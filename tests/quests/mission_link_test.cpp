@@ -22,7 +22,8 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         const char* name;
         int link, value, seen, kind = 0;
     } cases[] = {
-        {"what can be built", 1, bakery, e_UiPanel_Building},
+        {"what can be built", 1, weaver, e_UiPanel_Building},
+        {"what has long been built", 1, bakery, e_UiPanel_ThirdProduction},
         {"anything to build", 1, 0, e_UiPanel_Building},
         {"the storehouse", 2, 0, e_UiPanel_Ware},
         {"the orders of a dragon that the town lacks", 5, 0, e_UiPanel_Building},

@@ -37,6 +37,7 @@
 #include "server/shops/orders.h"
 #include "server/social/care.h"
 #include "server/social/stalls.h"
+#include "server/town/ground.h"
 #include "shops/orders/deliveries.h"
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/whale_shop_item.h"
@@ -45,6 +46,8 @@
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
 #include "town/people/people_requests.h"
+#include "town/views/field_unit_object.h"
+#include "town/views/unit_parts.h"
 
 namespace
 {
@@ -52,7 +55,8 @@ namespace
 using namespace quillhaven;
 using enum eMissionKind;
 
-constexpr int castle = 1, workbench = 3, storehouse = 7, laboratory = 177, brickTower = 274, scholar = 6;
+constexpr int castle = 1, workbench = 3, storehouse = 7, laboratory = 177, brickTower = 274, chronicle = 84,
+              scholar = 6;
 
 class EveryQuest : public AmongNeighbours, public testing::WithParamInterface<int> // the line
 {
@@ -63,7 +67,7 @@ protected:
     static void settle(Account& account)
     {
         const Folder tables("content/tables");
-        account.level = 30;
+        account.level = 24;
         account.gold = 10'000'000;
         account.cash = 1'000'000;
         auto& heroes = account.part<Heroes>();
@@ -72,21 +76,39 @@ protected:
             heroes.add(kind, 1, true);
         std::set<int> workplaces{workbench, brickTower, marketBuilding, whaleBoard, firstElephantBoard, dragonBoard};
         for (const Json& good : tableRows(tables, "material.json"))
+        {
             if (const int maker = std::stoi("0" + good.value("building", "")); maker > 0)
                 workplaces.insert(maker);
-        for (auto& [guid, unit] : account.town.units)
-        {
+            if (good.value("category", 0) == s_Material::ofAnimals)
+                account.materials[good.at("material_index")] = 100;
+        }
+        for (const Json& quest : tableRows(tables, "quest_data.json", "quest_data"))
+            if (quest.at(lineColumn) == GetParam() && quest.at(kindColumn) == int(BUILDING_SPECIAL_HAVE_COUNT))
+                workplaces.erase(quest.at(kindColumn + 1));
+        std::vector<int> missing{laboratory}; // a second one
+        std::erase_if(account.town.units, [](const auto& unit) { return isOrnament(unit.second.kind); });
+        for (const auto& [guid, unit] : account.town.units)
             workplaces.erase(unit.kind);
-            if (unit.kind != castle && unit.kind != storehouse)
-                unit.level = 5;
-        }
-        std::vector<int> more(workplaces.begin(), workplaces.end());
-        more.push_back(laboratory); // two can work
-        for (int64_t guid = 9000; const int kind : more)
-        {
-            account.town.units[guid] = {.guid = guid, .kind = kind, .level = 5, .x = 13, .z = 45, .slots = 5};
-            ++guid;
-        }
+        missing.insert(missing.end(), workplaces.begin(), workplaces.end());
+        for (const int kind : missing)
+            stand(account, kind);
+        for (auto& [guid, unit] : account.town.units)
+            if (tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind)
+                    .value("unit_type", 0) == FIELD_FACTORY_V3)
+                unit.level = 4; // it knows all recipes
+    }
+
+    static constexpr int kindColumn = 10, lineColumn = 23;
+    static bool isOrnament(int kind) { return kind > 51 && kind < 100 && kind != whaleBoard && kind != chronicle; }
+
+    static void stand(Account& account, int kind)
+    {
+        const Folder tables("content/tables");
+        const Json& row = tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index", kind);
+        const GroundCell size{row.value("build_size_x", 1), row.value("build_size_z", 1)};
+        const auto [x, z] = nearestFree(account, tables, {{12, 40}, size}, {});
+        const int64_t guid = account.town.nextGuid++;
+        account.town.units[guid] = {.guid = guid, .kind = kind, .x = x, .z = z, .slots = 5};
     }
 
     // Of those that ask for the same, the one that asks for most.
@@ -133,6 +155,7 @@ protected:
     {
         const auto deed = deeds.find(eMissionKind(goal.quest1_kind));
         ASSERT_NE(deed, deeds.end()) << "show here how players do what kind " << goal.quest1_kind << " asks for";
+        closeAll();
         deed->second(goal.quest1_value);
         player->wait(0.1);
     }
@@ -168,8 +191,8 @@ protected:
         auto& units = account.town.units;
         const auto isIt = [&](const auto& unit) { return unit.second.kind == goal.quest1_value; };
         if (eMissionKind(goal.quest1_kind) == BUILDING_SPECIAL_HAVE_COUNT)
-            for (int64_t guid = 20'000; std::ranges::count_if(units, isIt) < goal.quest1_amount - 1; ++guid)
-                units[guid] = {.guid = guid, .kind = goal.quest1_value, .x = 13, .z = 45};
+            while (std::ranges::count_if(units, isIt) < goal.quest1_amount - 1)
+                stand(account, goal.quest1_value);
         if (eMissionKind(goal.quest1_kind) == WARE_CAPACITY)
             enlargeStorehouse(account); // up to its last level
     }
@@ -183,6 +206,16 @@ protected:
     {
         const FieldUnitPtr maker = first(readNumber<int>(materialAllData.find(material).building));
         const bool isField = maker->unit_type == FIELD_FACTORY_V0;
+        if (maker->unit_type == FIELD_FACTORY_V10) // it never rests
+        {
+            if (maker->pMtrlData[0].material_index == 0)
+                PartOf<FieldUnitObject>(maker)->FieldUnitProductStart(true);
+            player->wait(0.2);
+            setUtcNow(maker->pMtrlData[0].MtrlCompletTime + 1s);
+            player->wait(0.2);
+            EXPECT_TRUE(CollectSlot(maker, 0));
+            return;
+        }
         const auto& recipes = maker->_unit_DB().product_info;
         const auto recipe = std::ranges::find(recipes, material, &s_ProductInfo::product_index);
         begin(maker, NewProduct(*maker, isField ? material : int(recipe - recipes.begin())));
@@ -209,9 +242,13 @@ protected:
     {
         town()->CreateFieldUnit_Buy(kind, town()->GetAsidePosForSameUnit(kind, 0));
         player->wait(0.2);
-        tap("Buttons/ok");
+        show("build-" + std::to_string(kind));
+        const int before = town()->PlacedUnitCountByIndex(kind);
+        placeHeld();
         if (held())
             tap("Buttons/cancel"); // of the next one
+        show("built-" + std::to_string(kind));
+        EXPECT_GT(town()->PlacedUnitCountByIndex(kind), before) << kind;
         if (const FieldUnitPtr site = town()->GetUnitBuildStateByIndex(kind))
         {
             setUtcNow(site->CompletTime + 1s);
@@ -242,6 +279,12 @@ protected:
         const int before = first(kind)->level;
         setUtcNow(utcNow() + 6s);
         player->waitUntil([=] { return first(kind)->level > before; }, 20, "the next level");
+        if (kind == castle)
+        {
+            player->waitToSee("Skip", 20);
+            tap("Skip");
+            player->waitToSee("The castle has grown!", 20);
+        }
         player->wait(1);
     }
 

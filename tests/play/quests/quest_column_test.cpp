@@ -105,11 +105,17 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
 TEST_F(QuestPlay, ATouchThatFallsTogetherWithItsBalloonIsForTheTown)
 {
     constexpr int field = 39;
-    const auto wheat = town()->FieldUnitByIndex(field);
     awaitBalloon();
-    lookAt({wheat->pos_x + 4, wheat->pos_z + 5}); // the field lies beside the balloon
-    player->wait(0.3);
-    sweep(*player, {mainCamera()->worldToScreen(wheat->cur_Prefab->child(size_t(0))->worldPosition())});
+    const auto placeOf = [](const FieldUnitPtr& unit) {
+        return mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
+    };
+    const auto fields = town()->GetProductUnitListByIndex(field);
+    const auto beside = std::ranges::find_if(fields, [&](const FieldUnitPtr& unit) {
+        const vec2 at = placeOf(unit);
+        return at.x > 900 && at.x < 1150 && at.y > 250 && at.y < 500;
+    });
+    ASSERT_NE(beside, fields.end());
+    sweep(*player, {placeOf(*beside)});
     player->wait(0.5);
     show("field-instead");
     EXPECT_TRUE(UiManager::Instance()->GetUIProductDragState());
@@ -117,7 +123,7 @@ TEST_F(QuestPlay, ATouchThatFallsTogetherWithItsBalloonIsForTheTown)
     player->pressBack();
     player->waitUntil([&] { return offers(first()); }, 20, "the quest again");
     player->wait(2);
-    player->tap("backArea");
+    sweep(*player, {placeOf(*beside)}); // now it means yes
     player->wait(1);
     EXPECT_EQ(QuestManager::Instance()->questUseDataList.at(1).questMarkState, e_QuestState::Quest_Ing);
 }
