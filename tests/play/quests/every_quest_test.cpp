@@ -70,9 +70,11 @@ protected:
         account.level = 24;
         account.gold = 10'000'000;
         account.cash = 1'000'000;
+        for (int area = 3; area <= 20; ++area) // room to build
+            account.clearAreas.insert(area);
         auto& heroes = account.part<Heroes>();
         heroes.slots = 60;
-        for (const int kind : {1, 1, 1, 2, 2, 4, 4, 4, 4, 4, scholar, scholar})
+        for (const int kind : {2, 2, 2, 2, scholar, scholar})
             heroes.add(kind, 1, true);
         std::set<int> workplaces{workbench, brickTower, marketBuilding, whaleBoard, firstElephantBoard, dragonBoard};
         for (const Json& good : tableRows(tables, "material.json"))
@@ -156,8 +158,11 @@ protected:
         const auto deed = deeds.find(eMissionKind(goal.quest1_kind));
         ASSERT_NE(deed, deeds.end()) << "show here how players do what kind " << goal.quest1_kind << " asks for";
         closeAll();
+        server.takeReceived();
         deed->second(goal.quest1_value);
         player->wait(0.1);
+        for (const auto& request : server.takeReceived())
+            EXPECT_EQ(request.retcd, 0) << request.json;
     }
 
     void expectReward(const s_QuestData& goal)
@@ -339,7 +344,7 @@ protected:
         hall->ShowHeroInfo(My<HeroList>().userHeroAllData.front().index);
         player->wait(0.5);
         tap("Strengthen");
-        tap("Otto");
+        tap("Wren");
         tap("HeroReinforcePanel/useBtn");
         tap("TranningPopup/buttons/okBtn");
         player->wait(3);
