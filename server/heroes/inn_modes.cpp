@@ -299,6 +299,34 @@ void renewSale(const Request& request, Inn& inn)
     inn.saleEnd = toText(utcNow() + saleTime);
 }
 
+// Kinds of heroes whose work in the town the player has nobody for.
+std::vector<int> missingWorkers(const Request& request)
+{
+    constexpr int commonest = 1, rarest = 3, workers = 2;
+    std::set<int> known;
+    for (const auto& [number, hero] : request.player.part<Heroes>().owned)
+        known.insert(heroRow(request.tables, hero.kind).value("job", 0));
+    std::vector<int> kinds = heroesForHire(request.tables, commonest, rarest);
+    std::erase_if(kinds, [&](int kind) {
+        const Json& row = heroRow(request.tables, kind);
+        return row.value("jobGroup", 0) != workers || known.contains(row.value("job", 0));
+    });
+    return kinds;
+}
+
+// A building stands still without them: one is always for sale.
+void offerMissingWorker(const Request& request, Inn& inn)
+{
+    const std::vector<int> missing = missingWorkers(request);
+    const auto isWanted = [&](const ForSale& offer) {
+        return !offer.isSold && std::ranges::find(missing, offer.kind) != missing.end();
+    };
+    if (missing.empty() || inn.sale.empty() || std::ranges::any_of(inn.sale, isWanted))
+        return;
+    const auto sold = std::ranges::find(inn.sale, true, &ForSale::isSold);
+    (sold == inn.sale.end() ? inn.sale.back() : *sold) = {.kind = anyOf(missing)};
+}
+
 struct Wages // in one of them
 {
     int64_t gold = 0, cash = 0;
@@ -353,6 +381,7 @@ Reply sellHeroes(const Request& request)
     }
     if (reason != InTime || isDue(inn.saleEnd))
         renewSale(request, inn);
+    offerMissingWorker(request, inn);
     return {.data = {price, inn.saleEnd, tellSale(inn, request.tables), levelForVideos, unread, orNever(inn.nextVideo),
                      inn.videos, mostVideos}};
 }

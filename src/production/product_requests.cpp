@@ -206,6 +206,8 @@ void DBSend_Get_SetProdTaskField()
         return;
     const auto starts = std::exchange(products->fieldProductSeedDataList, {});
     const auto& first = starts.begin()->second;
+    if (starts.size() > 1)
+        TutorialManager::Instance()->TutorialNextStep("SweptSeeds"_lesson);
     products->fieldProductSeedDataSendChk = true;
     products->FieldProductArchiveData = {first.seedFieldUnitIndex, first.seedFieldUnitAttType, int(starts.size())};
     std::vector<PostValue> rows;
@@ -240,6 +242,8 @@ void DBSend_Get_CollectProdTaskField()
     const auto& waiting = products->fieldProductCollectDataList;
     if (waiting.empty())
         return;
+    if (waiting.size() > 1)
+        TutorialManager::Instance()->TutorialNextStep("SweptHarvest"_lesson);
     products->fieldProductCollectDataSendChk = true;
     SendInTurn("collectprodtaskfield", {std::vector<std::string>(waiting.begin(), waiting.end())}, {.netLock = false});
     products->fieldProductCollectDataList.clear();

@@ -345,7 +345,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
         return LookAtFogFlag();
 
     case ROULETTE:
-        return void(UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Roulette));
+        return EnterOrLookAtPlace(FIELD_ROULETTE, 0);
     case GUILD:
         return HVGuildManager::Instance()->TouchGuildObject();
     case MASTERY:

@@ -35,6 +35,7 @@ namespace
 
 constexpr int workshop = 13, keeper = 999, baker = 268, guard = 52; // a building, and kinds of heroes
 constexpr int zoo = 356;                                            // the house of its first animal
+constexpr int dragonBoard = 47;
 
 // What the step is about: the first of its rows that can be looked up in the town.
 struct Goal
@@ -179,6 +180,7 @@ bool HasNewClothes()
 constexpr int bossLevel = 11; // at others the boss of the woods makes no entrance for the lesson
 
 const std::map<int, bool (*)()> over{
+    {120, [] { return !UnitsOf(dragonBoard).empty(); }},
     {500, IsFloorClosed},
     {1200, HasNewClothes},
     {1600,
@@ -198,6 +200,12 @@ const std::map<int, bool (*)()> over{
 // --- Goals that lead elsewhere. None: the step begins as usual
 
 using Row = const s_Tutorial*;
+
+// Nothing follows the last step: who has reached its goal is done.
+Row OrEnd(Row next)
+{
+    return next ? next : &tutorialAllData.none();
+}
 
 Row FirstOfKind(int kind, int afterStep = 0)
 {
@@ -227,7 +235,7 @@ Row AfterBuilding(const Goal& goal)
 Row AfterPlacing(const Goal& goal)
 {
     const Units units = UnitsOf(goal.unit);
-    return units.empty() ? nullptr : IsWaiting(units.front()) ? Goal::RowAfter(goal.value) : goal.NextStep();
+    return units.empty() ? nullptr : OrEnd(IsWaiting(units.front()) ? Goal::RowAfter(goal.value) : goal.NextStep());
 }
 
 Row AfterOrdering(const Goal& goal)
@@ -267,7 +275,10 @@ Row AfterHarvest(const Goal& goal)
     const Row first = FirstOfKind(s_Tutorial::Harvest, goal.row.step > second ? second : 0);
     const Units fields = UnitsOf(goal.unit);
     const auto bare = std::ranges::count_if(fields, [](const auto& field) { return IsEmpty(field->pMtrlData[0]); });
-    return bare > 0 ? AfterSoMany(first, int(bare)) : OpeningRow(first);
+    const bool isRipe = std::ranges::any_of(fields, [&](const auto& field) {
+        return field->pMtrlData[0].material_index == goal.value && IsReady(field->pMtrlData[0]);
+    });
+    return bare > 0 || !isRipe ? AfterSoMany(first, std::max(int(bare), 1)) : OpeningRow(first);
 }
 
 Row AfterSowing(const Goal& goal)
@@ -410,11 +421,13 @@ bool TutorialManager::TutorialStepCompleteChk()
         return TutorialExit(), true;
     const auto goesOn = reached.find(goal->kind);
     const auto leads = elsewhere.find(goal->kind);
-    const s_Tutorial* next = goesOn != reached.end() && goesOn->second(*goal) ? goal->NextStep()
+    const s_Tutorial* next = goesOn != reached.end() && goesOn->second(*goal) ? OrEnd(goal->NextStep())
                              : leads != elsewhere.end()                       ? leads->second(*goal)
                                                                               : nullptr;
     if (!next)
         return false;
+    if (next->index == 0)
+        return TutorialExit(), true;
     Take(*next);
     return goal->kind == 1100 && next->kind > 0 && next == goal->NextStep() && TutorialStepCompleteChk();
 }

@@ -153,8 +153,11 @@ int NumberOf(const FieldUnit& unit)
 
 // --- The bubble
 
+// A lesson shows the way itself; its end looks for work again.
 void TutorialManager::WorkGuideStartChk()
 {
+    if (TutorialState())
+        return;
     if (UserDataManager::Instance()->UserLevel() > workGuideLevel || IsFriendTown())
     {
         if (workGuideIconObj)

@@ -26,6 +26,7 @@
 #include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/known_deeds.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_guide.h"
@@ -137,10 +138,11 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
 
 // --- Text
 
-// The player may leave the workshop and learn it later.
-bool IsInQueue(int finger)
+// The player may leave the workshop or the barn and learn it later.
+bool IsInside(int finger)
 {
-    return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue;
+    return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue ||
+           finger == FingerInOven || finger == FingerFromOven;
 }
 
 // The workshop or barn whose screen is open.
@@ -156,10 +158,11 @@ bool IsAboutHarvest(const s_Tutorial& row)
     return row.value.starts_with("MtrlReap") || row.value == "MtrlContinueReap" || row.value == "GuideCowHarvest";
 }
 
-FieldUnitPtr RipeUnit(int kind) // a field or barn; 0: any
+// A field or barn that is ripe, "MtrlReap", or bare, "MtrlProduct". 0: any kind
+FieldUnitPtr UnitFor(const char* work, int kind)
 {
-    const FieldUnitPtr ripe = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, "MtrlReap");
-    return ripe && (kind == 0 || ripe->unit_index == kind) ? ripe : nullptr;
+    const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, work);
+    return unit && (kind == 0 || unit->unit_index == kind) ? unit : nullptr;
 }
 
 bool IsInView(const FieldUnit& unit)
@@ -170,13 +173,14 @@ bool IsInView(const FieldUnit& unit)
 
 // A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it
 // is about. One about the harvest waits until something is ripe, and, where it means one building, until that is in
-// view.
+// view. One about seeds waits for bare soil.
 bool IsTimeFor(const s_Tutorial& row)
 {
     if (row.tutorial_halffree != 1)
         return true;
-    const FieldUnitPtr ripe = IsAboutHarvest(row) ? RipeUnit(row.finger_position_index) : nullptr;
-    if (IsAboutHarvest(row) && !ripe)
+    const FieldUnitPtr ripe = IsAboutHarvest(row) ? UnitFor("MtrlReap", row.finger_position_index) : nullptr;
+    if ((IsAboutHarvest(row) && !ripe) ||
+        (row.kind == s_Tutorial::Sow && !UnitFor("MtrlProduct", row.finger_position_index)))
         return false;
     const int open = UiManager::Instance()->ActivePanelCount();
     const FieldUnitPtr entered = EnteredUnit();
@@ -184,7 +188,7 @@ bool IsTimeFor(const s_Tutorial& row)
         return open == 1; // else there is a question over it
     if (ripe && row.finger_position_index > 0 && !IsInView(*ripe))
         return false;
-    return open == 0 && !IsInQueue(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
+    return open == 0 && !IsInside(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
 }
 
 // A film covers everything: while the player is free, it takes nothing out of their hands.
@@ -441,11 +445,15 @@ void ShowArrow(TutorialManager& tutorial)
     tutorial.tutorialArrow->setAngles({0, 0, row.arrow_rotate});
 }
 
+bool IsAboutFields(const s_Tutorial& row)
+{
+    return row.kind == s_Tutorial::Harvest || row.kind == s_Tutorial::Sow;
+}
+
 // The panel from which the player drags is there by itself.
 bool DragsFromPanel(const s_Tutorial& row)
 {
-    const bool isAboutFields = row.kind == s_Tutorial::Harvest || row.kind == s_Tutorial::Sow;
-    return isAboutFields && row.finger_position_index > 0 &&
+    return IsAboutFields(row) && row.finger_position_index > 0 &&
            (row.finger_type == FingerDragToField || row.finger_type == FingerSweepFields ||
             row.finger_type == FingerSweepBarns);
 }
@@ -566,14 +574,15 @@ void TutorialManager::TutorialProductProgress()
     TutorialFingerActiveSet(true);
 }
 
-// Who has touched a ripe field sees how the tool is used, and who puts it away, where the field is.
+// Who has touched a field sees how the tool or the seeds are used, and who puts them away, where the field is.
 void TutorialManager::TutorialFingerActiveSet(bool shown)
 {
     if (!tutorialState)
         return;
-    if (!shown && TutorialState() && tutorialData.kind == s_Tutorial::Harvest)
+    const auto products = UiManager::Instance()->GetUIProductDrag();
+    if (!shown && IsAboutFields(tutorialData) && products && products->active())
         return DragFromPanel(&HVFingerManager::FingerAniMotionTypeProductionOne);
-    if (shown && !finger && tutorialData.kind == s_Tutorial::Harvest)
+    if (shown && !finger && IsAboutFields(tutorialData))
         Point(*this);
     if (!finger || finger->active() == shown)
         return;
@@ -594,6 +603,8 @@ void TutorialManager::on_late_update()
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
+    if (tutorialState && tutorialData.tutorial_halffree == 1 && IsKnown(tutorialData.value))
+        TutorialNextStep(std::string(tutorialData.value));
     PlayFilm(*this);
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);

@@ -13,6 +13,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
 #include "tutorial/finger_types.h"
+#include "tutorial/known_deeds.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -160,6 +161,7 @@ bool TutorialManager::IsAwaited(std::string_view action, const FieldUnit* unit) 
 void TutorialManager::TutorialNextStep(std::string_view action, const FieldUnit* unit)
 {
     bool& isTownHeld = StateManager::Instance()->activeForceMoveLockDrag;
+    NoteDeed(action);
     if (!tutorialState || tutorialData.kind != s_Tutorial::HoldsTown)
         isTownHeld = false;
     if (!tutorialState)
@@ -406,7 +408,7 @@ void TutorialManager::TutorialMenuClickCheck(const FieldUnit& opened, std::strin
     if (TutorialState())
         return TutorialNextStep(action);
     const int guid = parseNumber<int>(opened.guid).value_or(0);
-    if (tutorialState || !tutorialStartUnitInfoList.contains(guid))
+    if (!tutorialStartUnitInfoList.contains(guid))
         return;
     FieldUnitFirstClickFingerDelete(guid);
     if (opened._unit_DB().tutorial > 0)

@@ -67,20 +67,54 @@ void Led::answerTalk()
     player->tap(player->sees("An easy one, please") ? "An easy one, please" : "UIPanelConv/touchArea");
 }
 
+namespace
+{
+
+template <class Fits>
+std::vector<FieldUnitPtr> fieldsWhere(Fits fits)
+{
+    constexpr int field = 39;
+    auto fields = FieldUnitManager::Instance()->GetProductUnitListByIndex(field);
+    std::erase_if(fields, [&](const FieldUnitPtr& unit) { return !fits(unit->pMtrlData[0]); });
+    return fields;
+}
+
+// That a lesson means: a ripe one, or a bare one.
+FieldUnitPtr fieldFor(const s_Tutorial& row)
+{
+    const auto fields =
+        row.value.starts_with("MtrlReap")
+            ? fieldsWhere([&](const s_Material& crop) {
+                  return crop.material_index == NumberIn(row.value) && crop.MtrlTimeSpan() <= Duration();
+              })
+            : fieldsWhere([](const s_Material& crop) { return crop.material_index == 0; });
+    return fields.empty() ? FieldUnitManager::Instance()->GetProductUnitListByIndex(39).front() : fields.front();
+}
+
+} // namespace
+
 void Led::learn(const s_Tutorial& row)
 {
     const auto products = UiManager::Instance()->GetUIProductDrag();
     const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
-    const vec2 field = placeOf(*town()->GetProductUnitListByIndex(39).front());
-    const std::map<std::string, std::string> buttons{
-        {"Build", "MenuOpen/Build"}, {"UnitShopCategory1", "Farms and workshops"}, {"DairyToggle", "dairyToggle"}};
+    const std::map<std::string, std::string> buttons{{"Build", "MenuOpen/Build"},
+                                                     {"UnitShopCategory1", "Farms and workshops"},
+                                                     {"UnitShopCategory3", "Public buildings"},
+                                                     {"DairyToggle", "dairyToggle"}};
     const auto button = buttons.find(row.value);
     if (button != buttons.end())
         player->tap(button->second);
+    else if (row.value == "TutorialGuide")
+        player->pressBack();
     else if (row.value == "CloseEditUIOK")
         placeHeld();
     else if (row.value.starts_with("Mtrl") || row.value == "39")
-        sweep(*player, isDragging ? std::vector{placeOfTool(), field} : std::vector{field});
+    {
+        const FieldUnitPtr field = fieldFor(row);
+        if (!isDragging)
+            look(*field);
+        sweep(*player, isDragging ? std::vector{placeOfTool(), placeOf(*field)} : std::vector{placeOf(*field)});
+    }
     else
         player->tap(_fieldUnitShop_DB.find(std::stoi(row.value)).name);
 }
@@ -102,20 +136,6 @@ vec2 Led::placeOfTool()
 {
     return pixelOf(*UiManager::Instance()->GetUIProductDrag()->child("productDrag")->child(size_t(0)));
 }
-
-namespace
-{
-
-template <class Fits>
-std::vector<FieldUnitPtr> fieldsWhere(Fits fits)
-{
-    constexpr int field = 39;
-    auto fields = FieldUnitManager::Instance()->GetProductUnitListByIndex(field);
-    std::erase_if(fields, [&](const FieldUnitPtr& unit) { return !fits(unit->pMtrlData[0]); });
-    return fields;
-}
-
-} // namespace
 
 bool Led::finishSite()
 {

@@ -57,7 +57,8 @@ bool IsCovered(const s_UpgradeMaterialInfo& line)
 bool IsReadyToUpgrade(const FieldUnit& unit)
 {
     const s_UpgradeData& level = unit._upgrade_DB();
-    return !IsSite(unit) && unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
+    const bool isIdle = unit.pro_state <= PRODUCT_STATE_COMPLET && unit.Net_Check != e_NET_CHECK::WAIT_DATA;
+    return isIdle && unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
            std::ranges::all_of(level.up_material_info, IsCovered);
 }
 

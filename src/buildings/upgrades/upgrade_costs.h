@@ -18,7 +18,7 @@ int64_t HeldOf(const s_NeedItemData&);               // of the material; HVCashP
 
 // The player has it: the material, the gold, or an idle house of the kind that is taken in.
 bool IsCovered(const s_UpgradeMaterialInfo&);
-bool IsReadyToUpgrade(const FieldUnit&); // there is a next level, and the player has reached and covered it
+bool IsReadyToUpgrade(const FieldUnit&); // it is idle, and the player has reached and covered its next level
 
 // How much more is needed, and its price in cash. A house can't be bought, and isn't among it.
 NeededItems MissingOf(const NeededItems& needed);

@@ -344,7 +344,7 @@ void HVEventObjectsManager::HideAllEventObjGroup(bool hidden)
         return;
     if (hidden)
         for (const auto& place : eventObjGroup->children())
-            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area());
+            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area(), *place);
     eventObjGroup->setPosition({0, hidden ? -depth : 0, 0});
 }
 

@@ -131,6 +131,8 @@ void UIPanelHeroHotelScript::MakeTabs()
 Ref<HeroHotelToggleScript> UIPanelHeroHotelScript::FirstTab()
 {
     const int wanted = std::exchange(linkEventGachaTabIdx, -1);
+    if (wanted == toHire)
+        return sellToggle;
     const bool isFree = wanted < 0 && HVGachaManager::Instance()->HasFreeDraw(); // nobody pays while a gift waits
     if (TutorialManager::Instance()->TutorialState() || wanted == 0 || isFree)
         return gachaToggle;

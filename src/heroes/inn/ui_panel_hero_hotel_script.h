@@ -40,7 +40,9 @@ enum class e_HeroHotelToggleType
 class UIPanelHeroHotelScript : public GuidedScreen
 {
 public:
-    // Asks the server what is there. Which tab opens: that of an event by its index, 0 the usual draws, -1 what is new.
+    // Asks the server what is there. Which tab opens: that of an event by its index, 0 the usual draws, -1 what is new,
+    // `toHire` the heroes for hire.
+    static constexpr int toHire = -2;
     void StartHeroHotel(int eventGachaIdx);
 
     void ShowTab(e_HeroHotelToggleType, int eventGachaIndex);

@@ -7,6 +7,7 @@
 #include "engine/ui/tween.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/training/lost_trades.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "ui/localization_manager.h"
@@ -145,15 +146,18 @@ void TrainHeroMixPanelScript::BoxClick(size_t box)
 
 // --- They are mixed
 
-// Whoever is rare goes only when the player says so.
+// Whoever is rare, or the last who knows their work, goes only when the player says so.
 void TrainHeroMixPanelScript::ClickMixHeroUse()
 {
-    constexpr int cancel = 517, areRare = 1053;
+    constexpr int cancel = 517, areRare = 1053, areMissed = 56253;
     const auto isRare = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare > 1; };
     HVSoundManager::Instance()->StartSound(2);
-    if (std::ranges::none_of(selHeroList(), isRare))
+    const bool isAnyRare = std::ranges::any_of(selHeroList(), isRare);
+    const std::string lost = TellLostTrades(selHeroList());
+    if (!isAnyRare && lost.empty())
         return Mix();
-    Ask({.text = Text(areRare), .no = Text(cancel)}).then(callOf(this, &TrainHeroMixPanelScript::Mix));
+    Ask({.text = lost + Text(isAnyRare ? areRare : areMissed), .no = Text(cancel)})
+        .then(callOf(this, &TrainHeroMixPanelScript::Mix));
 }
 
 void TrainHeroMixPanelScript::Mix()

@@ -6,6 +6,7 @@
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/hero_item_requests.h"
+#include "heroes/training/lost_trades.h"
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/training_panels.h"
 #include "heroes/training/training_popup.h"
@@ -140,7 +141,10 @@ void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)
         DBSend_GetSellHero(Answered(), index);
     };
     const int gift = TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold);
-    Ask({.text = Text(SayGoodbye), .confirm = fire, .heroes = {hero.index}, .money = {e_RewardType::Gold, 0, gift}});
+    Ask({.text = TellLostTrades({hero.index}) + Text(SayGoodbye),
+         .confirm = fire,
+         .heroes = {hero.index},
+         .money = {e_RewardType::Gold, 0, gift}});
 }
 
 void UIPanelTrainingMainScript::HeroFired(int hero)

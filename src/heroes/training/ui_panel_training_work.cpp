@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/hero_item_requests.h"
+#include "heroes/training/lost_trades.h"
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/training_panels.h"
 #include "heroes/training/training_popup.h"
@@ -64,7 +65,8 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
     };
     const bool areArmed = std::ranges::any_of(
         training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });
-    Ask({.text = Text(TeachAll, NameOf(focus_SelUserIndex)) + (areArmed ? "\n" + Text(GearIsUsedUp) : ""),
+    Ask({.text = TellLostTrades(training.rf_hero_list) + Text(TeachAll, NameOf(focus_SelUserIndex)) +
+                 (areArmed ? "\n" + Text(GearIsUsedUp) : ""),
          .confirm = train,
          .heroes = training.rf_hero_list,
          .money = {e_RewardType::Gold, 0, -training.rf_total_gold}});

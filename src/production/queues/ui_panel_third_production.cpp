@@ -58,15 +58,20 @@ std::vector<FieldUnitPtr> Workshops()
     return workshops;
 }
 
-// A lesson tells of it once, unless the player has learnt another recipe before.
-void TeachRecipes(const FieldUnit& workshop, int recipe)
+// A lesson tells of the workshop once, unless the player has learnt another recipe before. It waits until nothing lies
+// over what it explains.
+Sequence TeachRecipes(int workshop, int recipe)
 {
     constexpr size_t lesson = 1; // of the tutorial's later steps
     constexpr int bakery = 13, second = 1;
     const auto tutorial = TutorialManager::Instance();
+    const auto isBare = [] { return UiManager::Instance()->ActivePanelCount() == 1; };
     const bool isYetToTeach = std::exchange(tutorial->tutorialActiveEndStep[lesson], 0) > 0;
-    if (!isYetToTeach || workshop.unit_index != bakery || recipe != second || tutorial->TutorialState())
-        return;
+    if (!isYetToTeach || workshop != bakery || recipe != second)
+        co_return;
+    co_await until(isBare);
+    if (tutorial->TutorialState())
+        co_return;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
     tutorial->TutorialStart(true);
 }
@@ -293,9 +298,9 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
 {
     doGuided("RecipeLearnButton"_lesson + std::to_string(row.itemData.material_index), [&] {
         PlayClick();
-        TeachRecipes(*fieldUnit, row.itemData.index);
         productLeftItem = row.itemData;
         OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
+        start(TeachRecipes(fieldUnit->unit_index, row.itemData.index));
     });
 }
 

@@ -3,6 +3,8 @@
 #include "core/lessons.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
+#include "heroes/inn/inn_requests.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/work/ui_popup_lab_hero_select.h"
 #include "heroes/work/work_skills.h"
 #include "production/queues/popup_v3_hero_scroll.h"
@@ -40,7 +42,7 @@ void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
 {
     using T = UIPopupV3HeroScroll;
     c.fields<&T::heroScrollTitle, &T::heroList>();
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("innBtn", &T::InnBtnClick).lesson();
 }
 
 void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)
@@ -87,6 +89,14 @@ void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)
 void UIPopupLabHeroScroll::ShowHero(const s_UserHeroData& hero)
 {
     OpenScreen<UIPopupLabHeroSelect>()->LabHeroSelectStart(building, hero);
+}
+
+void UIPopupV3HeroScroll::InnBtnClick()
+{
+    PlayClick();
+    UiManager::Instance()->CloseUIExceptMain();
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME); // it looks for who is missing now
+    OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(UIPanelHeroHotelScript::toHire);
 }
 
 void UIPopupV3HeroScroll::Close()

@@ -22,6 +22,7 @@ public:
 
 protected:
     virtual void ShowHero(const s_UserHeroData&); // an idle one, in full
+    void InnBtnClick();                           // nobody knows the work
 
     FieldUnitPtr building;
     Ref<Label> heroScrollTitle;

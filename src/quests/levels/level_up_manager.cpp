@@ -45,6 +45,11 @@ bool IsTownFree()
     return StateManager::Instance()->IsNotActiveUIWork();
 }
 
+bool IsNothingOpen()
+{
+    return UiManager::Instance()->ActivePanelCount() == 0;
+}
+
 // The server knows of all that the player has gained.
 bool IsServerUpToDate()
 {
@@ -219,7 +224,7 @@ Sequence LevelUpManager::TeachAndTalk(s_ExpSaveData level, int lesson)
     if (lesson > 0)
     {
         NoteTutorial(lesson);
-        co_await until(IsClosed<e_UiPanel_Conv>); // the quest that has brought the level may have one, too
+        co_await until(IsNothingOpen); // the quest that has brought the level may have a talk, too
         StartTutorial(lesson);
     }
     for (int gained = level.before + 1; gained <= level.sav_level; ++gained)

@@ -40,7 +40,18 @@ bool StaysThere(const Hit& hit)
     return !name.starts_with("C_") && !name.starts_with("touch");
 }
 
-// Behind a building, or behind the woods.
+// Of such ground.
+float HiddenShare(Cell corner, int columns, int rows)
+{
+    int hidden = 0;
+    for (int column = 0; column < columns; ++column)
+        for (int row = 0; row < rows; ++row)
+            hidden += IsHidden({corner.column + column, corner.row + row});
+    return float(hidden) / float(columns * rows);
+}
+
+} // namespace
+
 bool IsHidden(Cell cell)
 {
     constexpr float beside = 0.5f; // what lies flat on the ground hides nothing
@@ -53,18 +64,6 @@ bool IsHidden(Cell cell)
     const float away = glm::distance(camera->object().worldPosition(), place);
     return std::ranges::any_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside), StaysThere);
 }
-
-// Of such ground.
-float HiddenShare(Cell corner, int columns, int rows)
-{
-    int hidden = 0;
-    for (int column = 0; column < columns; ++column)
-        for (int row = 0; row < rows; ++row)
-            hidden += IsHidden({corner.column + column, corner.row + row});
-    return float(hidden) / float(columns * rows);
-}
-
-} // namespace
 
 void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate, bool isReward)
 {

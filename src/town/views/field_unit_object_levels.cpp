@@ -119,8 +119,7 @@ void FieldUnitObject::FieldUnitMerge(const s_UpgradeData& next, const FieldUnitP
 
 void FieldUnitObject::Rise(const s_UpgradeData& next, const FieldUnitPtr& house)
 {
-    const bool isIdle = fieldUnit->pro_state <= PRODUCT_STATE_COMPLET && fieldUnit->Net_Check != e_NET_CHECK::WAIT_DATA;
-    if (!isIdle || next.level != fieldUnit->level + 1 || !IsReadyToUpgrade(*fieldUnit))
+    if (next.level != fieldUnit->level + 1 || !IsReadyToUpgrade(*fieldUnit))
         return;
     fieldUnit->pro_state = UPGRADE_STATE_START; // a second press pays nothing
     DeleteBalloonVisible();

@@ -72,6 +72,19 @@ TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+TEST_F(Upgrading, ABuildingThatIsStillChangingHoldsNobody)
+{
+    reach(3);
+    openStorehouse();
+    first(storehouse)->pro_state = UPGRADE_STATE_START;
+    buyAndRaise();
+    player->wait(2);
+    first(storehouse)->pro_state = PRODUCT_STATE_NONE;
+    closeAll();
+    tap("MenuOpen/Build");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Building));
+}
+
 TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
 {
     reach(3);

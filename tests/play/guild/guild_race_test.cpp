@@ -2,6 +2,7 @@
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "guild/raid/race/cowork_race_scroll.h"
 #include "guild/raid/race/guild_game_reward_pop.h"
+#include "net/db_send_manager.h"
 #include "server/guild/missions.h"
 #include "server/quests/lessons.h"
 #include "tests/play/bad_day.h"
@@ -131,6 +132,17 @@ TEST_F(GuildRaceEnd, ShowsOnTheHouseAlsoAfterABrokenConnection)
     tap("OK");
     playOn(*player);
     player->waitUntil(isMarked, 20, "the mark");
+}
+
+TEST_F(GuildRaceEnd, CanBeLeftWhenABoxCameTooLate)
+{
+    endRace();
+    openRace("rewardTab");
+    server.faults.play(returnCode(offerEnded), "guildmissionrewardcollect");
+    player->tap(boxes().front()->object());
+    player->wait(1);
+    server.faults.end();
+    closeAll();
 }
 
 using GuildRaceEndOnABadDay = OnABadDay<GuildRaceEnd>;

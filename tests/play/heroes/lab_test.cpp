@@ -3,6 +3,7 @@
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
 #include "town/views/unit_taps.h"
 
@@ -106,6 +107,25 @@ TEST_F(Lab, WorksAndRestsAlsoWhileThePlayerIsAway)
     endRest();
     comeBack(paid);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Lab, LeadsToTheInnWhenNobodyKnowsTheWork)
+{
+    changeAccount([](Account& account) {
+        account.part<Heroes>() = {};
+        for (const int other : {1, 2, 3, 4})
+            account.part<Heroes>().add(other, 1, true);
+        account.part<Inn>().sale = {{.kind = 1}, {.kind = 2}, {.kind = 3}, {.kind = 4}};
+        account.part<Inn>().saleEnd = toText(utcNow() + 4h);
+    });
+    enter();
+    open();
+    tap("chooseBtn");
+    player->waitToSee("None of your heroes knows this work yet.");
+    show("nobody");
+    tap("To the inn");
+    player->waitToSee("Quentin");
+    show("inn");
 }
 
 using LabOnABadDay = OnABadDay<Lab>;

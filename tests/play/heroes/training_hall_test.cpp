@@ -104,6 +104,12 @@ protected:
     }
 
     void agree() { tap("TranningPopup/buttons/okBtn"); }
+    void mixLast() // who are the last of their trade
+    {
+        EXPECT_TRUE(player->sees("You have no other Farmer!\nYou have no other Baker!"));
+        tap("UIPanelHVPopupNew/defaultGroup/okBtn");
+        player->wait(3);
+    }
 
     struct Action
     {
@@ -130,7 +136,7 @@ protected:
          -1},
         {"sees three others mixed",
          "heromixup",
-         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), player->wait(3); },
+         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), mixLast(); },
          {.gold = -900},
          -2},
     };
@@ -295,7 +301,8 @@ TEST_F(TrainingHall, MixingCostsMoreWithEachStar)
     tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto");
     EXPECT_TRUE(player->sees("2,700"));
     tap("mixBtn");
-    player->wait(8);
+    mixLast();
+    player->wait(5);
     EXPECT_EQ(purse(), before + Purse{.gold = -2700});
     EXPECT_EQ(My<HeroList>().userHeroAllData.back().grade, 4);
     expectAgreement();

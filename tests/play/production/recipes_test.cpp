@@ -2,6 +2,7 @@
 // on whether somebody runs it.
 #include "production/queues/craft_recipe_row.h"
 #include "server/heroes/heroes.h"
+#include "server/quests/lessons.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -19,6 +20,7 @@ protected:
         : InTown([](Account& account) {
               account.level = 5;
               account.part<Heroes>().add(baker, 3);
+              account.part<Lessons>().pending = Lessons::all;
           })
     {
         FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(bakery));
@@ -71,6 +73,12 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
 
     tap("Learn");
     EXPECT_TRUE(IsOpen(e_UiPanel_CookBookPopup));
+    player->wait(2);
+    EXPECT_FALSE(player->sees("Drag a recipe onto the slots")) << "the workshop is explained where one sees it";
+    player->pressBack();
+    player->waitToSee("Drag a recipe onto the slots");
+    tap("Skip"); // to its end
+    show("workshop");
     player->pressBack();
     player->wait(0.5);
 

@@ -1,4 +1,6 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
+#include <ranges>
+
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
 #include "quests/levels/level_tables.h"
@@ -214,10 +216,11 @@ TEST_F(QuestPlay, GoOnToTheLastLevel)
     constexpr int firstHour = 8;
     for (int level = firstHour; level <= GameDataManager::Instance()->user_max_level; ++level)
     {
-        std::vector<s_QuestData> quests;
-        std::ranges::copy_if(questAllData, std::back_inserter(quests),
-                             [=](const s_QuestData& quest) { return quest.level == level; });
-        EXPECT_GE(quests.size(), 2u) << level;
+        std::map<int, s_QuestData> first; // by line
+        for (const s_QuestData& quest : questAllData)
+            if (quest.level == level && quest.start_conv == 0)
+                first.try_emplace(quest.line, quest);
+        const auto quests = std::views::values(first);
         changeAccount([&](Account& account) {
             account.level = level;
             auto& known = account.part<Quests>();

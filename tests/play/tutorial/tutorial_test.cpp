@@ -1,4 +1,5 @@
 // The tutorial's rows, as a player meets them.
+#include <algorithm>
 #include <set>
 
 #include "devtools/consoles/input_conv_cheat.h"
@@ -7,6 +8,7 @@
 #include "server/quests/lessons.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace
@@ -85,6 +87,15 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     sweep(*player, {placeOf(*field)});
     player->wait(1);
     show("seeds");
+    sweep(*player, {placeOf(*town()->GetUnitOfType(FIELD_CASTLE))}); // looks elsewhere, and is shown the way back
+    closeAll();
+    player->wait(0.5);
+    show("seeds_put_away");
+    ASSERT_TRUE(tutorial()->finger && tutorial()->finger->active());
+    look();
+    EXPECT_LT(glm::distance(pixelOf(*tutorial()->finger), placeOf(*field)), 200);
+    sweep(*player, {placeOf(*field)});
+    player->wait(1);
     sweep(*player, {placeOfTool(), placeOf(*field)});
     player->wait(1);
     EXPECT_EQ(row(), 0);
@@ -98,12 +109,14 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     EXPECT_TRUE(isOpen(e_UiPanel_Building));
 }
 
-// Whoever leaves at any step finds it again, or one after it, and can do what it asks for.
+// Whoever leaves at any step finds it again, or one after it, and can do what it asks for. A guide ends as it begins:
+// nobody leaves there.
 TEST_F(Taught, NoStepIsADeadEnd)
 {
     std::set<int> steps;
     for (const s_Tutorial& each : tutorialAllData)
-        steps.insert(each.step);
+        if (each.value != "TutorialGuide")
+            steps.insert(each.step);
     ASSERT_FALSE(steps.empty());
     for (const int step : steps)
     {
@@ -166,17 +179,46 @@ TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(Taught, AWorkshopExplainsItselfOnlyInside)
+TEST_F(Taught, WorkIsExplainedWhereItIsDone)
 {
-    constexpr int aboutTheMill = 1400, mill = 12;
-    const char* lesson = "Choose somebody to run the mill.";
-    enterAt(aboutTheMill);
-    EXPECT_EQ(row(), 11400);
-    EXPECT_FALSE(player->sees(lesson));
-    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
-    player->waitToSee(lesson);
-    closeAll();
-    EXPECT_FALSE(player->sees(lesson));
+    constexpr int mill = 12, cowBarn = 41;
+    const struct
+    {
+        int step, place;
+        const char* lesson;
+    } cases[] = {{1400, mill, "Choose somebody to run the mill."}, {1300, cowBarn, "Give the cows some corn"}};
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45};
+        account.part<Lessons>().tapped.emplace_back("9000", cowBarn);
+    });
+    enter();
+    for (const auto& [step, place, lesson] : cases)
+    {
+        enterAt(step);
+        EXPECT_EQ(row(), 10000 + step);
+        EXPECT_FALSE(player->sees(lesson));
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(place));
+        player->waitToSee(lesson);
+        show("inside" + std::to_string(step));
+        closeAll();
+        EXPECT_FALSE(player->sees(lesson));
+    }
+}
+
+// Also in another session.
+TEST_F(Taught, NobodyIsShownWhatTheyHaveDone)
+{
+    constexpr int aboutTheSickle = 1260, field = 39;
+    const auto fields = town()->GetProductUnitListByIndex(field);
+    lookAt({fields[0]->pos_x, fields[0]->pos_z});
+    player->wait(1);
+    sweep(*player, {placeOf(*fields[0])});
+    player->wait(0.5);
+    sweep(*player, {placeOfTool(), placeOf(*fields[0]), placeOf(*fields[1])});
+    player->wait(1);
+    ASSERT_TRUE(fields[0]->pMtrlData[0].material_index == 0 && fields[1]->pMtrlData[0].material_index == 0);
+    enterAt(aboutTheSickle);
+    player->waitToSee("the seeds find");
 }
 
 TEST_F(Taught, WhoHasFedTheCowsIsNotAskedAgain)
@@ -268,6 +310,70 @@ TEST_F(Taught, TheTrollMakesHisEntranceAtLevelEleven)
         show("board");
         closeAll();
     }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+class EachLesson : public Led
+{
+protected:
+    // Somebody who has the level for all that is taught, and has learnt nothing of it.
+    EachLesson()
+    {
+        constexpr int bossLevel = 11;
+        forget();
+        server.teachNewPlayers(false);
+        enter();
+        changeAccount([](Account& account) { account.level = bossLevel; });
+        enter();
+    }
+
+    void work() override {}
+
+    // As the town does when the player has left there.
+    static void begin(int step)
+    {
+        const auto tutorial = TutorialManager::Instance();
+        tutorial->tutorialState = false;
+        tutorial->tutorialStep = step;
+        tutorial->TutorialStart(false);
+        if (tutorial->tutorialData.value == "ExitButton")
+            tutorial->TutorialNextStep("ExitButton");
+    }
+
+    static bool isHeld()
+    {
+        return TutorialManager::Instance()->TutorialState() || UiManager::Instance()->ActivePanelCount() > 0;
+    }
+};
+
+// The second round finds everything done: the fields are sown, the barn and the tree stand. Guides ask for nothing.
+TEST_F(EachLesson, LetsEverybodyGo)
+{
+    std::vector<int> steps;
+    for (const s_Tutorial& each : tutorialAllData)
+        if (each.sub_step == 1)
+            steps.push_back(each.step);
+    ASSERT_FALSE(steps.empty());
+    for (const char* who : {"who hasn't done it", "who has"})
+    {
+        for (const int step : steps)
+        {
+            SCOPED_TRACE(who + (" at " + std::to_string(step)));
+            begin(step);
+            for (int quiet = 0, tries = 0; quiet < 3 && tries < 60; ++tries, isHeld() ? quiet = 0 : ++quiet)
+            {
+                if (isHeld())
+                    goOn();
+                player->wait(0.3);
+            }
+            ASSERT_FALSE(isHeld()) << TutorialManager::Instance()->tutorialData.index;
+            tap("MenuOpen/Build");
+            ASSERT_TRUE(IsOpen(e_UiPanel_Building)) << "the town doesn't listen";
+            closeAll();
+        }
+        std::erase_if(steps, [](int step) { return TutorialStepRow(step)->value == "TutorialGuide"; });
+    }
+    EXPECT_TRUE(town()->FieldUnitByIndex(41) && town()->FieldUnitByIndex(635));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

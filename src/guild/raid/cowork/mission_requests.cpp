@@ -295,9 +295,9 @@ void DBSend_GuildMissionPick(int mission, MissionPick pick, const Asker& asker)
     Send("guildmissionpick", {RacingGuild(), Me(), mission, pick}, {.ping = {ReturnTarget(asker), mission, pick}});
 }
 
-void DBSend_GuildMissionRewardCollect(int box, const Asker& asker)
+PendingAnswer DBSend_GuildMissionRewardCollect(int box, const Asker& asker)
 {
-    Send("guildmissionrewardcollect", {cowork, box}, {.ping = {ReturnTarget(asker)}});
+    return Send("guildmissionrewardcollect", {cowork, box}, {.ping = {ReturnTarget(asker)}});
 }
 
 void DBSend_GuildMyMission()

@@ -21,7 +21,7 @@ enum class MissionPick
 // changed.
 void DBSend_GuildMissionPick(int mission, MissionPick, const Asker&);
 // The same with the box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
-void DBSend_GuildMissionRewardCollect(int box, const Asker&);
+PendingAnswer DBSend_GuildMissionRewardCollect(int box, const Asker&);
 
 void DBSend_GuildMyMission();
 void DBSend_GuildMyMissionDone(int mission); // the player has seen how it ended

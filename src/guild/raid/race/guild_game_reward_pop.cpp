@@ -54,7 +54,8 @@ void GuildGameRewardBoxAniScript::BoxClick()
     HVSoundManager::Instance()->StartSound(lid);
     PlayClip(*rewardBox, "Portal_boxOpen");
     DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index,
-                                     {this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox});
+                                     {this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox})
+        .IfEnded(callOf(this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox, 0));
 }
 
 // A box that the server keeps closes again.
