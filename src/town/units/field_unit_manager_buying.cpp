@@ -9,6 +9,7 @@
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
 #include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -140,7 +141,10 @@ void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
     _fieldUnitList_ready.push_back(unit);
     if (fromStorage)
+    {
         Open(unit, {});
+        QuestManager::Instance()->ShowCurrentQuesst(); // some ask for what stands in the town
+    }
     else if (unit->build_time_src <= unit->reduece_b_time)
         unit->CompleteBuilding(true);
     else if (const auto gauge = GaugeOver(unit))

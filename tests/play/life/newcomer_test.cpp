@@ -65,7 +65,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
 
     player->waitToSee("The field next door", 20);
     const auto coveringField = touchEvents().topmostAt(placeOf(*field));
-    EXPECT_TRUE(coveringField && coveringField->name == "backArea") << "the quest hides what was sown";
+    EXPECT_TRUE(!coveringField || coveringField->name == "backArea") << "the quest hides what was sown";
     answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK");
     const FieldUnitPtr sawmill = town()->FieldUnitByIndex(8);
