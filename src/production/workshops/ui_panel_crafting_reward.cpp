@@ -67,8 +67,9 @@ Sequence UIPanelCraftingReward::Make()
 {
     constexpr double work = 3;
     const double end = Time::game + work;
+    const auto isDone = [this, end] { return serverCallback && (isHurried || Time::game >= end); };
     PlayCraftAni(unit_model_script::Working);
-    co_await until([=, this] { return serverCallback && (isHurried || Time::game >= end); });
+    co_await until(isDone);
     PlayCraftAni(unit_model_script::Idle);
     HVSoundManager::Instance()->StartSound(48);
     rewardGroup->setActive(true);
