@@ -333,7 +333,8 @@ void DBCallBack_MissionClear(const Answer& answer)
 
 void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, const Asker& asker)
 {
-    Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {ReturnTarget(asker), missionType}})
+    Send("missionrefresh", {missionType, missionSlot, missionPayState},
+         {.ping = {ReturnTarget(asker), missionType}, .netLock = bool(asker.Who())})
         .IfEnded([] { QuestManager::Instance()->missionRefreshState = false; });
 }
 
