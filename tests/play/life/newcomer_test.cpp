@@ -152,6 +152,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     show("dragon-order");
     tap("orderBtn");
     answerQuest("Somebody on the roof", "Take it!");
+    player->waitUntil([&] { return gold() > before + reward; }, 20, "the dragon's gold");
     player->wait(3);
     const int64_t after = gold(), paid = after - before - reward;
     EXPECT_TRUE(paid >= 21 && paid <= 26) << paid << " for five sheaves: each order pays a little more or less";
