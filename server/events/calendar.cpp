@@ -107,11 +107,12 @@ Instant nextStart(const Folder& tables, EventType type, int index, Instant from)
 OperationEvent operationEventAt(const Folder& tables, Instant now)
 {
     const Json& event = calendar(tables, "operation");
-    const Duration before = days(event.at("afterDays")), length = days(event.at("days"));
-    Span round = roundAt(tables, now);
-    if (now >= round.start + before + length)
-        round = roundAt(tables, round.end);
-    const Instant start = round.start + before;
+    const Duration every = days(event.at("everyDays")), before = days(event.at("afterDays"));
+    const Duration length = days(event.at("days"));
+    Span turn = spanAt(tables, every, now);
+    if (now >= turn.start + before + length)
+        turn = spanAt(tables, every, turn.end);
+    const Instant start = turn.start + before;
     return {start, start + length, event.at("material")};
 }
 

@@ -1,6 +1,6 @@
 // What is on, and when. All of it is counted from one day, as the table "server/calendar" says, so there is nothing to
-// keep. A round of 14 days brings the season's festival, a day between, and two mini-games, each time the next ones in
-// turn.
+// keep. A round of 28 days brings the season's festival and then six mini-games, each time the next ones in turn. Each
+// fortnight has a quiet day.
 #pragma once
 
 #include <vector>
@@ -32,7 +32,7 @@ bool areEventsHeld();
 // When that one begins next, `from` or later. Not set when it isn't in the calendar.
 Instant nextStart(const Folder& tables, EventType, int index, Instant from);
 
-// Every second weekend, with the season's last day and the one after it.
+// Every second weekend, around a quiet day.
 struct OperationEvent
 {
     Instant start, end;

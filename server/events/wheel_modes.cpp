@@ -6,6 +6,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -136,6 +137,7 @@ Reply turnWheel(const Request& request)
     const size_t place = draw(slots);
     const Json prize = prizeOf(slots.at(place), wheel);
     credit(request.player, prize);
+    countDeed(request.player, request.tables, {eMissionKind::ROULETTE});
     if (!isStar(slots.at(place)))
         wheel.pot += Wheel::potGrows;
     return {.data = {place, prize, stateOf(request, wheel)}};

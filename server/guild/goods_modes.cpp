@@ -97,14 +97,14 @@ void endCall(Account& player, const Folder& tables, int64_t asker, const GuildWi
 
 // --- What members do
 
-// What the player may have, too, and who asks doesn't make.
+// What both know, and who asks doesn't make.
 GuildWish thinkOfWish(const Neighbour& who, const Account& player, const Folder& tables, Instant at)
 {
     constexpr int lastMadeInTown = 2; // category
     std::vector<const Json*> goods;
     for (const Json& good : tableRows(tables, "material.json"))
         if (good.value("category", 0) <= lastMadeInTown && mostToAskFor(good) > 0 &&
-            good.value("level", 0) <= player.level &&
+            good.value("level", 0) <= std::min<int64_t>(player.level, who.level) &&
             std::ranges::count(who.wares, int(good.at("material_index"))) == 0)
             goods.push_back(&good);
     if (goods.empty())

@@ -52,11 +52,20 @@ void offerFirstOnes(Quests& quests, const Folder& tables)
         quests.offer(row->at(Quest));
 }
 
+// A line may have grown in its middle since the player was there.
+bool hasPassed(const Quests& quests, const Folder& tables, int quest)
+{
+    while (quest > 0 && !quests.known.contains(quest) && !quests.rewarded.contains(quest))
+        quest = questRow(tables, quest).at(Next);
+    return quest > 0;
+}
+
 // Whoever has come to the end of a line goes on once it is longer.
 void offerNextOnes(Quests& quests, const Folder& tables)
 {
     for (const Json& row : questRows(tables))
-        if (const int next = row.at(Next); next > 0 && quests.rewarded.contains(row.at(Quest)))
+        if (const int next = row.at(Next);
+            next > 0 && quests.rewarded.contains(row.at(Quest)) && !hasPassed(quests, tables, next))
             quests.offer(next);
 }
 

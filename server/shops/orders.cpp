@@ -65,9 +65,8 @@ std::vector<Candidate> candidates(Account& player, const Folder& tables, const s
     return all;
 }
 
-OrderedGoods orderOf(const Json& material, double difficulty)
+OrderedGoods orderOf(const Json& material, int amount, double difficulty)
 {
-    const int amount = 1 + chance(mostPieces(material));
     return {.material = material.at("material_index"),
             .amount = amount,
             .gold = int(std::lround(amount * material.at("max_cost").get<int>() * difficulty)),
@@ -86,6 +85,19 @@ int sumOf(const std::vector<OrderedGoods>& goods, int OrderedGoods::*value)
     for (const OrderedGoods& row : goods)
         sum += row.*value;
     return sum;
+}
+
+// The very first order is for what the player has most of, and can be delivered at once.
+std::vector<OrderedGoods> dealFirstGoods(Account& player, const Folder& tables, double difficulty)
+{
+    const auto stockOf = [&player](const Candidate& each) {
+        const auto held = player.materials.find(each.material->at("material_index"));
+        return held == player.materials.end() ? 0 : held->second;
+    };
+    const std::vector<Candidate> all = candidates(player, tables, {});
+    const Candidate& most = *std::ranges::max_element(all, {}, stockOf);
+    const int amount = int(std::clamp<int64_t>(stockOf(most), 1, mostPieces(*most.material)));
+    return {orderOf(*most.material, amount, difficulty)};
 }
 
 // For one, two and three full lines.
@@ -111,7 +123,7 @@ std::vector<OrderedGoods> dealGoods(Account& player, const Folder& tables, int r
     std::vector<OrderedGoods> goods;
     for (const Candidate& candidate : candidates(player, tables, others))
         if (int(goods.size()) < rows)
-            goods.push_back(orderOf(*candidate.material, difficulty));
+            goods.push_back(orderOf(*candidate.material, 1 + chance(mostPieces(*candidate.material)), difficulty));
     return goods;
 }
 
@@ -200,7 +212,10 @@ void dealDragonOrder(Account& player, const Folder& tables, int place, int diffi
         others.insert(others.end(), order.goods.begin(), order.goods.end());
     const double pay = difficultyOf(tables, "dragonshop_level_difficulty", difficulty);
     DragonOrder& order = orders.dragon[place];
-    order = {.goods = dealGoods(player, tables, 1 + chance(most), pay, others), .look = order.look};
+    const bool isFirst = orders.delivered == 0 && others.empty();
+    order = {.goods = isFirst ? dealFirstGoods(player, tables, pay)
+                              : dealGoods(player, tables, 1 + chance(most), pay, others),
+             .look = order.look};
     order.gold = sumOf(order.goods, &OrderedGoods::gold);
     order.exp = sumOf(order.goods, &OrderedGoods::exp);
     order.food = dealFood(player, tables);

@@ -6,6 +6,7 @@
 #include "engine/guide.h"
 #include "engine/json.h"
 #include "engine/report.h"
+#include "engine/ui/refusal.h"
 
 namespace engine
 {
@@ -202,7 +203,11 @@ void Click::happen(Component& component) const
         return true;
     };
     if (const auto* word = std::get_if<std::string_view>(&lesson))
+    {
+        if (word->empty() && guide().allows && !guide().allows({}))
+            return refusePressed();
         doGuided(std::string(*word), act);
+    }
     else if (const auto* wordOf = std::get_if<std::string (Component::*)() const>(&lesson))
         doGuided((component.**wordOf)(), act);
     else

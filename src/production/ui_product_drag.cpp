@@ -1,9 +1,11 @@
 #include "production/ui_product_drag.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "core/session.h"
 #include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
@@ -15,6 +17,8 @@
 #include "production/product_v1_drag_drop_item.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "quests/quest_manager.h"
+#include "quests/quest_tables.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -43,6 +47,44 @@ void SetLook(const FieldUnitPtr& unit, FieldUnitObject::Look look)
 auto& Crops()
 {
     return ProductManager::Instance()->farmProductData;
+}
+
+bool IsAskedFor(int crop)
+{
+    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [crop](const auto& line) {
+        const s_QuestData& quest = line.second;
+        return quest.questMarkState == e_QuestState::Quest_Ing && quest.quest1_value == crop &&
+               quest.quest1_kind == int(eMissionKind::HARVESTING_SPECIAL_COUNT);
+    });
+}
+
+int PageAfter(int page)
+{
+    const bool isLast = onPage * (page + 1) >= int(Crops().size());
+    return isLast ? 0 : page + 1;
+}
+
+// The panel turns to what a quest begins to ask for, or a new level has brought, and then stays where the player has
+// left it.
+struct TurnedPage
+{
+    int place = -1; // of the crop that it was turned to; none yet
+};
+
+// Where the newest crop lies that a quest asks for, else the newest of all.
+int PlaceInDemand()
+{
+    int place = 0, newest = 0, wanted = -1;
+    for (const auto& [material, crop] : Crops())
+    {
+        if (crop.fieldLevel.userLevel <= UserDataManager::Instance()->UserLevel())
+        {
+            newest = place;
+            wanted = IsAskedFor(material) ? place : wanted;
+        }
+        ++place;
+    }
+    return wanted >= 0 ? wanted : newest;
 }
 
 // What can be touched of it, in pixels.
@@ -106,7 +148,6 @@ void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
         SetLook(fieldUnit, FieldUnitObject::Normal);
     fieldUnit = unit;
     collectState = collect;
-    farmPageIndex = 0;
     HideTooltip();
     dragBack->setEnabled(false);
     dragBack->object().setScale(vec3(1));
@@ -153,12 +194,16 @@ void UIProductDrag::ShowCrops()
     const bool isNarrow = Crops().size() <= 2, isLow = Crops().size() <= 3;
     v0Back->object().setActive(true);
     v0Back->width = isNarrow ? 390 : 580;
-    v0Back->height = isLow ? 290 : 480;
-    v0Back->object().setPosition({isNarrow ? -167 : -262, isLow ? 167 : 259, 0});
+    v0Back->height = isLow ? 330 : 520; // down to the prices
+    v0Back->object().setPosition({isNarrow ? -167 : -262, isLow ? 147 : 239, 0});
     v1Back->object().setActive(false);
     farmPageInfo->setActive(Crops().size() > onPage);
     for (const auto& item : productDrag)
         item->PutBack();
+    if (IsLed())
+        farmPageIndex = 0; // lessons are about wheat
+    else if (const int place = PlaceInDemand(); std::exchange(My<TurnedPage>().place, place) != place)
+        farmPageIndex = place / onPage;
     FarmPageSet();
 }
 
@@ -319,13 +364,16 @@ void UIProductDrag::ProductDragEnd()
 
 void UIProductDrag::FarmPageSet()
 {
-    int place = -onPage * farmPageIndex;
+    const int first = onPage * farmPageIndex;
+    int place = 0;
     for (const auto& item : productDrag)
         item->object().setActive(false);
     for (const auto& [material, crop] : Crops())
     {
-        if (place >= 0 && place < int(productDrag.size()))
-            productDrag[size_t(place)]->ShowCrop(crop);
+        if (place >= first && place < first + onPage)
+            productDrag[size_t(place - first)]->ShowCrop(crop);
+        if (place == onPage * PageAfter(farmPageIndex))
+            farmPageInfo->child("nextCrop")->get<Sprite>()->spriteName = crop.productMtrl.icon;
         ++place;
     }
     FarmDotSet();
@@ -343,8 +391,7 @@ void UIProductDrag::FarmDotSet()
 
 void UIProductDrag::FarmPageNext()
 {
-    const bool hasNext = onPage * (farmPageIndex + 1) < int(Crops().size());
-    farmPageIndex = hasNext ? farmPageIndex + 1 : 0;
+    farmPageIndex = PageAfter(farmPageIndex);
     FarmPageSet();
 }
 

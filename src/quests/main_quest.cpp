@@ -162,7 +162,13 @@ void MainQuest::QuestItemClick(Ref<QuestItem> slot)
         return;
     doGuided("QuestClickLine"_lesson + std::to_string(slot->questItemData.line), [&] {
         questItem = slot;
-        if (const s_QuestData* quest = PickedQuest(); quest && quest->questMarkState == Quest_Complete)
+        s_QuestData* quest = PickedQuest();
+        if (quest && quest->questMarkState == Quest_Ing)
+        {
+            RecountQuest(*quest); // what it asks for may have come in another way
+            slot->itemMenuSet(*quest);
+        }
+        if (quest && quest->questMarkState == Quest_Complete)
             TakeReward();
         else
             MainQuestBalloonSet(slot->questItemData.line);
@@ -181,6 +187,14 @@ void MainQuest::MainQuestBalloonSet(int line)
 {
     if (!IsBalloonShown() && Quests().contains(line))
         OpenBalloon(line);
+}
+
+void MainQuest::GiveWay()
+{
+    if (!IsBalloonShown())
+        return;
+    questBalloon->setActive(false);
+    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
 }
 
 void MainQuest::QuestLinkBtnClick()

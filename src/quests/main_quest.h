@@ -20,6 +20,7 @@ public:
 
     void MainQuestSet(); // shows the quests, and the balloon of the one that waits for the player
     void MainQuestBalloonSet(int line);
+    void GiveWay(); // to a press in the town: the balloon comes back at its next turn
     void QuestItemClick(Ref<QuestItem>);
     void QuestLinkBtnClick();  // starts it, leads to where it can be done, or takes its reward
     void QuestQuickBtnClick(); // asks whether to have it done at once, for cash

@@ -18,6 +18,9 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
+#include "production/queues/craft_recipe_row.h"
+#include "production/queues/ui_panel_third_production.h"
+#include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
 #include "shops/ui_cash_store.h"
@@ -26,6 +29,7 @@
 #include "town/ground/flag_fog_script.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/shop_tabs.h"
 #include "town/views/unit_taps.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/slots.h"
@@ -141,8 +145,12 @@ void LookAtSiteOrOpenShop(int building)
 {
     if (_fieldUnit_DB.find(building).unit_type == FIELD_ZOO_HOUSE)
         return EnterOrLookAtPlace(FIELD_ZOO_MUSEUM, 0); // which wins the animals over
-    const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building);
-    site ? ShowWithHand(*site) : OpenShopOf(building);
+    if (const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building))
+        return ShowWithHand(*site);
+    const FieldUnitPtr built = Town()->FieldUnitByIndex(building);
+    if (built && HasAll(_fieldUnitShop_DB.find(building)))
+        return FieldInputManager::Instance()->OpenUnit(built); // the shop has no more of them
+    OpenShopOf(building);
 }
 
 // --- Workshops
@@ -181,9 +189,32 @@ void OpenProducerFor(eMissionKind kind, int tab)
         OpenProduction(found);
 }
 
-int ProducerOf(int material)
+// Of several fields, the one where it is ripe, else bare soil.
+FieldUnitPtr ProducerOf(int material)
 {
-    return readNumber<int>(materialAllData.find(material).building);
+    const int building = readNumber<int>(materialAllData.find(material).building);
+    const auto rank = [material](const FieldUnitPtr& unit) {
+        const s_Material& made = unit->pMtrlData[0];
+        const bool isIt = made.material_index == material;
+        return IsSite(*unit) ? 4 : isIt && IsReady(made) ? 0 : IsEmpty(made) ? 1 : isIt ? 2 : 3;
+    };
+    FieldUnitPtr best;
+    for (const FieldUnitPtr& unit : Town()->_fieldUnitList)
+        if (unit->unit_index == building && (!best || rank(unit) < rank(best)))
+            best = unit;
+    return best;
+}
+
+void OpenProducerOf(int material)
+{
+    const FieldUnitPtr unit = ProducerOf(material);
+    if (!unit)
+        return OpenShopOf(readNumber<int>(materialAllData.find(material).building));
+    OpenProduction(unit);
+    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>())
+        for (const auto& recipe : workshop->object().getBelow<CraftRecipeRow>())
+            if (recipe->itemData.material_index == material)
+                recipe->TellWhatIsMissing();
 }
 
 // --- Other screens
@@ -233,18 +264,19 @@ void OpenStorePage(int page)
     }
 }
 
-void OpenHotelFor(int draw)
+void OpenHotelFor(int draw) // 0: the one for gold
 {
     if (Town()->GetUnitOfType(FIELD_INN))
         OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(draw);
+    else
+        EnterOrLookAtPlace(FIELD_INN, 0);
 }
 
-void PointAtTower()
+void OpenWorkbench(int tool)
 {
-    if (const FieldUnitPtr tower = Town()->GetUnitOfType(FIELD_BRICK_TOWER))
-        TutorialManager::Instance()->TutorialUnitClickCheck(*tower);
-    else
-        EnterOrLookAtPlace(FIELD_BRICK_TOWER, 0);
+    EnterOrLookAtPlace(FIELD_CRAFT, 0);
+    if (const auto workbench = FindOpenScreen<UIPanelCrafting>())
+        workbench->ChooseTool(tool);
 }
 
 void OpenMiniGames()
@@ -274,18 +306,17 @@ void QuestManager::MissionLink(int link, int kind, int value)
             return OpenProducerFor(wanted, value);
         return OpenProducer(value);
     case MTRL_INDEX:
-        return OpenProducer(ProducerOf(value));
+    case BUILDING_MTRL_INDEX:
+        return OpenProducerOf(value);
     case BUILDING_SHOP_INDEX:
         return LookAtSiteOrOpenProducer(value);
-    case BUILDING_MTRL_INDEX:
-        return LookAtSiteOrOpenProducer(ProducerOf(value));
     case BUILDING_UPGRADE:
         return OpenUpgrade(value);
 
     case WAREHOUSE:
         return void(Enter(FIELD_STORAGE));
     case HERO_HOTEL:
-        return EnterOrLookAtPlace(FIELD_INN, 0);
+        return OpenHotelFor(0);
     case DRAGON_SHOP:
         return EnterOrLookAtPlace(FIELD_BOARD, 0);
     case CASTLE_UPGRADE:
@@ -314,13 +345,13 @@ void QuestManager::MissionLink(int link, int kind, int value)
         return LookAtFogFlag();
 
     case ROULETTE:
-        return void(UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_Roulette));
+        return EnterOrLookAtPlace(FIELD_ROULETTE, 0);
     case GUILD:
         return HVGuildManager::Instance()->TouchGuildObject();
     case MASTERY:
         return OpenScreen<UIMastery>()->StartUIMastery();
     case CRAFTING:
-        return EnterOrLookAtPlace(FIELD_CRAFT, 0);
+        return OpenWorkbench(value);
     case FRIENDLIST:
         return OpenScreen<UIPanelFriendList>()->StartUIPanelFriendList();
     case CUSTOMISE:
@@ -330,7 +361,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case CASH_STORE_INDEX_MATCHING:
         return OpenScreen<UICashStore>()->StartUIPackageStore(value);
     case MINI_GAME:
-        return PointAtTower();
+        return EnterOrLookAtPlace(FIELD_BRICK_TOWER, 0);
     case MINI_GAME_LOBBY:
         return OpenMiniGames();
     }

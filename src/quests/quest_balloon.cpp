@@ -24,6 +24,8 @@ namespace
 
 using enum e_QuestState;
 
+constexpr double surprise = 1.5; // seconds
+
 void CloseChat()
 {
     const auto window = SocketIOManager::Instance()->uiChat;
@@ -75,6 +77,7 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
     HVSoundManager::Instance()->StartSound(opens);
     object().setActive(true);
     opened = Time::game;
+    restart(surprises, Surprise());
     const vec3 place = PlaceBesideWork();
     object().setPosition(place);
     backArea->setPosition(-place);
@@ -89,6 +92,14 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
     backTweenAlpha->replay();
     if (isDone)
         start(RewardIconDelay());
+}
+
+// Until the player has seen it, touches beside it are meant for the town, which gets them.
+Sequence QuestBalloon::Surprise()
+{
+    backArea->setActive(IsLed());
+    co_await seconds(surprise);
+    backArea->setActive(true);
 }
 
 void QuestBalloon::ShowQuest(const s_QuestData& quest)
@@ -140,7 +151,6 @@ void QuestBalloon::QuestItemReset()
 // A new quest can't be refused, nor can a reward: looking elsewhere means yes.
 void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
-    constexpr double surprise = 0.6; // such a touch was meant for the town
     if (Time::game < opened + surprise)
         return;
     doGuided("ExitButton"_lesson, [this] {

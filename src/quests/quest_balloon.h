@@ -28,8 +28,10 @@ private:
     void ShowQuest(const s_QuestData&);
     void ShowButton(const s_QuestData&);
     Sequence RewardIconDelay();
+    Sequence Surprise();
 
     double opened = 0;
+    Running surprises;
     Ref<QuestItem> questItem;
     Ref<Object> backArea;
     Ref<ScaleTween> backTweenScale;

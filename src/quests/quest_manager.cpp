@@ -142,11 +142,14 @@ int ExploredBefore(int board)
     return std::max(known.bossNowPoint, known.dailyCheckCount);
 }
 
+// Tools that were found or bought are as good as those of the workbench, whenever they came.
 int DoneBefore(const s_QuestData& quest)
 {
+    const auto kind = eMissionKind(quest.quest1_kind);
+    if (kind == eMissionKind::CRAFTING_COUNT)
+        return std::min(MaterialInvenCountByIndex(quest.quest1_value), quest.quest1_amount);
     if (quest.questMarkState == e_QuestState::Quest_Ing || quest.quest_complete_amount > 0)
         return 0;
-    const auto kind = eMissionKind(quest.quest1_kind);
     const int done = kind == eMissionKind::HARVESTING_SPECIAL_COUNT ? MadeBefore(quest.quest1_value)
                      : kind == eMissionKind::STAGE_CLEAR            ? ExploredBefore(quest.quest1_value)
                                                                     : 0;
@@ -174,6 +177,7 @@ void QuestManager::QuestUseDataRefreshSet()
     for (auto& [line, quest] : questUseDataList)
         if (quest.questMarkState != e_QuestState::Quest_New) // the player has yet to begin it
             RecountQuest(quest);
+    DBSend_SetQuestUpdate();
 }
 
 void QuestManager::QuestQuickComplete(int line)

@@ -34,14 +34,14 @@ Sequence GoOnOnceFree(int conversation, int nextQuest)
     const auto quests = QuestManager::Instance();
     co_await seconds(0.5);
     co_await until(IsTimeForQuests);
-    if (nextQuest > 0)
-        quests->QuestListAdd(nextQuest);
-    quests->OfferWaitingQuests();
-    if (conversation > 0)
+    if (conversation > 0) // it belongs to the one before
     {
         co_await GamesTurn();
         OpenTalk(conversation);
     }
+    if (nextQuest > 0)
+        quests->QuestListAdd(nextQuest);
+    quests->OfferWaitingQuests();
     quests->MainQuestBalloonSetCheck();
 }
 

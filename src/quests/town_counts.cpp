@@ -18,11 +18,10 @@ namespace
 
 constexpr std::array workshops = {FIELD_FACTORY_V0, FIELD_FACTORY_V1, FIELD_FACTORY_V2, FIELD_FACTORY_V3,
                                   FIELD_FACTORY_V10};
-constexpr std::array others = {FIELD_HOUSE, FIELD_LAB, FIELD_WALL, FIELD_JOIN_DECO, FIELD_DECO, FIELD_PUBLIC};
 
-bool IsOneOf(const auto& types, const FieldUnit& unit)
+bool IsWorkshop(const FieldUnit& unit)
 {
-    return std::ranges::count(types, unit._unit_DB().unit_type) > 0;
+    return std::ranges::count(workshops, unit._unit_DB().unit_type) > 0;
 }
 
 int CountUnits(const auto& fits)
@@ -31,9 +30,10 @@ int CountUnits(const auto& fits)
                                      [&](const FieldUnitPtr& unit) { return fits(*unit); }));
 }
 
+// All that is reported once it stands.
 bool IsBuilt(const FieldUnit& unit)
 {
-    return !IsSite(unit) && (IsOneOf(workshops, unit) || IsOneOf(others, unit));
+    return !IsSite(unit) && unit.unit_type != FIELD_ROAD;
 }
 
 int LevelOf(int building) // of the last one
@@ -51,13 +51,11 @@ int CountHeroes(int s_UserHeroData::*what, int value)
                                      [&](const s_UserHeroData& hero) { return value == 0 || hero.*what == value; }));
 }
 
-// The step before it is done; a place that has come to its end has done all.
+// A place that has come to its end has done all.
 int StoryStep(int place, int needed)
 {
     const s_MapEventObj object = HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(place);
-    if (object.object_id < 1)
-        return 0;
-    return object.event_step == -1 ? needed : std::max(object.event_step - 1, 0);
+    return object.event_step == -1 ? needed : object.event_step;
 }
 
 bool HasJoinedGuild()
@@ -109,7 +107,7 @@ std::optional<int> CountInTown(eMissionKind kind, int value, int needed)
         return int(UserDataManager::Instance()->GetPopulationLimit());
     case MASTERY_BUILDING_LEVEL:
         return CountUnits([&](const FieldUnit& unit) {
-                   return IsOneOf(workshops, unit) && (value == 0 || unit.unit_index == value) &&
+                   return IsWorkshop(unit) && (value == 0 || unit.unit_index == value) &&
                           unit.masteryLevel == needed;
                }) > 0
                    ? needed

@@ -94,9 +94,15 @@ std::string PriceInStore(int billingIndex)
 
 } // namespace
 
+// Packages without a price are gifts, and one of all of them comes each day.
 std::string StorePriceText(int billingIndex)
 {
-    return HasStorePrice(billingIndex) ? PriceInStore(billingIndex) : Text(CostsNothing);
+    constexpr int oneADay = 84006;
+    using enum e_IAPProductType;
+    if (HasStorePrice(billingIndex))
+        return PriceInStore(billingIndex);
+    const e_IAPProductType type = GetIAPProductType(billingIndex);
+    return Text(type == PACKAGE || type == PERIOD_PACKAGE || type == TYPE_PACKAGE ? oneADay : CostsNothing);
 }
 
 bool HasStorePrice(int billingIndex)

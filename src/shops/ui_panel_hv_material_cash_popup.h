@@ -54,7 +54,8 @@ private:
 
     void MtrlSet();
     Ref<Object> Icon() const;
-    bool CanStillBeBought() const;
+    bool IsOfEndedFair() const;
+    bool IsSoldOut() const;
     bool HasStorage();
 
     enum

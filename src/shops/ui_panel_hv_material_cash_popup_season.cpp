@@ -2,6 +2,7 @@
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 #include "shops/season_shop_item.h"
@@ -88,7 +89,9 @@ void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
 {
     if (state != Asking)
         return;
-    if (!CanStillBeBought())
+    if (IsOfEndedFair())
+        return DBSendManager::Instance()->OfferEnded();
+    if (IsSoldOut())
         return Close();
     if (!HasStorage())
         return;
@@ -116,16 +119,16 @@ Ref<Object> UIPanelHVMaterialCashPopup::Icon() const
     return _itemScript && _itemScript->gTradeTexture ? Ref(_itemScript->gTradeTexture->object()) : nullptr;
 }
 
-bool UIPanelHVMaterialCashPopup::CanStillBeBought() const
+bool UIPanelHVMaterialCashPopup::IsOfEndedFair() const
 {
-    if (_shopData._category == e_SeasonShopType::D)
-    {
-        const auto events = SeasonEventManager::Instance();
-        events->CheckOperEvent();
-        if (!events->OperEventIsOpen)
-            return false;
-    }
-    return _shopData._count == 0 || !_itemScript || _itemScript->itemBuyCount < _shopData._count;
+    const auto events = SeasonEventManager::Instance();
+    events->CheckOperEvent();
+    return _shopData._category == e_SeasonShopType::D && !events->OperEventIsOpen;
+}
+
+bool UIPanelHVMaterialCashPopup::IsSoldOut() const
+{
+    return _shopData._count > 0 && _itemScript && _itemScript->itemBuyCount >= _shopData._count;
 }
 
 bool UIPanelHVMaterialCashPopup::HasStorage()

@@ -10,6 +10,7 @@
 #include "shops/store_purchases.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -79,8 +80,12 @@ void UIPanelPiggyBank::StartUI()
 
 void UIPanelPiggyBank::TimeOut()
 {
+    constexpr int waitsInMailbox = 84024;
+    const bool wasOpen = Bank().currentPoint >= Bank().minimum;
     UiManager::Instance()->GetUiMainScript()->PiggyBankTimeOut();
     Close();
+    if (wasOpen)
+        ShowMessage(Text(waitsInMailbox));
 }
 
 void UIPanelPiggyBank::PriceBtnClick()

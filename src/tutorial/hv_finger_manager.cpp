@@ -31,7 +31,7 @@ const s_Tutorial& CurrentRow()
 
 DragWay StraightWay(vec3 from, vec3 to)
 {
-    return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1, .fade = 1}}};
+    return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1.1}, {to, 0.3, 0.4, 0.3}}};
 }
 
 // Seeds lie elsewhere than tools, and all of them where the panel has found room.

@@ -9,6 +9,7 @@
 #include "data/game_data_manager.h"
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/guide.h"
+#include "engine/ui/refusal.h"
 #include "engine/world.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
@@ -74,7 +75,12 @@ void TutorialManager::on_create()
 {
     NamedManager::on_create();
     guide().allows = [this](const std::string& action) {
-        return action.empty() ? !TutorialState() : TutorialPassByValue(action);
+        if (action.empty())
+            return !TutorialState();
+        const bool passes = TutorialPassByValue(action);
+        if (!passes && TutorialState())
+            refusePressed();
+        return passes;
     };
     guide().hears = [this](const std::string& action) { TutorialNextStep(action); };
 }

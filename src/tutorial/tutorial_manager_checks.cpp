@@ -35,6 +35,7 @@ namespace
 
 constexpr int workshop = 13, keeper = 999, baker = 268, guard = 52; // a building, and kinds of heroes
 constexpr int zoo = 356;                                            // the house of its first animal
+constexpr int dragonBoard = 47;
 
 // What the step is about: the first of its rows that can be looked up in the town.
 struct Goal
@@ -179,6 +180,7 @@ bool HasNewClothes()
 constexpr int bossLevel = 11; // at others the boss of the woods makes no entrance for the lesson
 
 const std::map<int, bool (*)()> over{
+    {120, [] { return !UnitsOf(dragonBoard).empty(); }},
     {500, IsFloorClosed},
     {1200, HasNewClothes},
     {1600,

@@ -22,6 +22,7 @@
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/ui_field_edit.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
@@ -40,6 +41,7 @@
 #include "ui/field_hud.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -242,6 +244,25 @@ const std::map<int, std::pair<e_UiPanel, const char*>> lists{
 
 void PointInTown(TutorialManager&);
 
+// The button that a row names by what it does; none for those at which its numbers point.
+Ref<Object> ButtonOf(const s_Tutorial& row)
+{
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    if (row.value == "Build" && hud)
+        return hud->object().child("MenuOpen/Build");
+    if (row.value == "CloseEditUIOK")
+        return UIFieldEdit::Instance()->object().child("Bottom/bottomBar/Buttons/ok");
+    return {};
+}
+
+// Wherever the button stands, and wherever the window's edges go.
+void Follow(Object& finger, const Ref<Object>& button)
+{
+    auto& follow = finger.add<UIFollowTargetGapPosition>();
+    follow.target = button;
+    follow.on_late_update();
+}
+
 void Point(TutorialManager& tutorial)
 {
     constexpr int inTown = 1, atPlace = 2, inBuildingShop = 13;
@@ -264,7 +285,10 @@ void Point(TutorialManager& tutorial)
         if (!tutorial.finger)
             return;
         tutorial.finger->get<Panel>()->depth = row.tutorial_halffree == 1 ? overHalfFree : fingerDepth;
-        tutorial.finger->setPosition(Place(row.finger_position, nearest));
+        if (const auto button = ButtonOf(row))
+            Follow(*tutorial.finger, button);
+        else
+            tutorial.finger->setPosition(Place(row.finger_position, nearest));
     }
 }
 

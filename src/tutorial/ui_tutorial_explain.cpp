@@ -7,6 +7,7 @@
 #include "engine/report.h"
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/refusal.h"
 #include "tutorial/guide_mask_script.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
@@ -22,7 +23,7 @@ namespace quillhaven
 namespace
 {
 
-// Whoever touches the very button that was explained to them means it.
+// Whoever touches the very button to which they were led means it.
 void PressButtonIn(const Rect& lit)
 {
     const vec2 tap = touchEvents().current().at, margin = lit.size() / 8.f;
@@ -171,9 +172,11 @@ void UITutorialExplain::Tap()
         PressButtonIn(lit);
 }
 
-// Of its last place; empty where none is lit.
+// Of the button that ends it; empty for guides that only explain.
 Rect UITutorialExplain::LitPixels() const
 {
+    if (m_curTutorial.end_btn_state == 0)
+        return {};
     const auto& back = m_backObject->object().active() ? m_backObject : back2;
     if (back->lit.empty())
         return {};
@@ -198,8 +201,9 @@ void UITutorialExplain::Close()
 
 void OpenGuide(int index)
 {
-    if (!IsLed())
-        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
+    if (IsLed())
+        return refusePressed();
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
 }
 
 } // namespace quillhaven

@@ -137,7 +137,7 @@ TEST_F(SeasonScreens, EventsAreGreetedAndSeenOff)
     show("attend");
     screens->HideAllActiveUiObject();
 
-    OpenScreen<UIPanelEventPopupScriptBack>()->StartEventEnd(EventType::Season, blossoms);
+    OpenScreen<UIPanelEventPopupScriptBack>()->StartEventEnd(EventType::Season, blossoms, 1);
     show("end");
     EXPECT_TRUE(player.sees(eventUIData.find(blossoms).title));
 }

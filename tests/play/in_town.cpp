@@ -72,7 +72,7 @@ void InTown::beginAnew()
     playOn(*player);
     player->wait(3);
     expectAgreement();
-    if (IsOpen(e_UiPanel_Conv) || QuestManager::Instance()->IsActiveQuestBallon() ||
+    if (IsOpen(e_UiPanel_Conv) || IsOpen(e_UiPanel_LevelUp) || QuestManager::Instance()->IsActiveQuestBallon() ||
         TutorialManager::Instance()->TutorialState())
         return; // the town has something to say
     closeAll();

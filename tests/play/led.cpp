@@ -104,6 +104,8 @@ void Led::learn(const s_Tutorial& row)
     const auto button = buttons.find(row.value);
     if (button != buttons.end())
         player->tap(button->second);
+    else if (row.value == "TutorialGuide")
+        player->pressBack();
     else if (row.value == "CloseEditUIOK")
         placeHeld();
     else if (row.value.starts_with("Mtrl") || row.value == "39")

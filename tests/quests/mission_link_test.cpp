@@ -22,7 +22,8 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         const char* name;
         int link, value, seen, kind = 0;
     } cases[] = {
-        {"what can be built", 1, bakery, e_UiPanel_Building},
+        {"what can be built", 1, weaver, e_UiPanel_Building},
+        {"what has long been built", 1, bakery, e_UiPanel_ThirdProduction},
         {"anything to build", 1, 0, e_UiPanel_Building},
         {"the storehouse", 2, 0, e_UiPanel_Ware},
         {"the orders of a dragon that the town lacks", 5, 0, e_UiPanel_Building},
@@ -72,6 +73,46 @@ TEST_F(MissionLinks, LeadToTheWorkbenchThatTheTownHas)
     QuestManager::Instance()->MissionLink(17, 0, 0);
     player->wait(1);
     EXPECT_TRUE(IsOpen(e_UiPanel_Crafting));
+}
+
+// Whoever is asked for tomatoes finds the field for them, and not the wheat beside it.
+TEST_F(MissionLinks, LeadToTheFieldThatIsReadyForIt)
+{
+    constexpr int link = 13, pumpkin = 10, field = 39;
+    const auto fields = town()->GetProductUnitListByIndex(field);
+    const FieldUnitPtr bare = fields.back();
+    bare->pMtrlData[0] = {};
+    const auto shown = [&](int crop) {
+        QuestManager::Instance()->MissionLink(link, 0, crop);
+        player->wait(1);
+        return world().findTagged("LookObject")->worldPosition();
+    };
+    const auto isBeside = [](vec3 place, const FieldUnit& unit) {
+        return glm::distance(place, cellCentre({unit.pos_x, unit.pos_z})) < 3;
+    };
+    EXPECT_TRUE(isBeside(shown(pumpkin), *bare));
+    const auto ripe = std::ranges::find_if(fields, [](const FieldUnitPtr& unit) {
+        return unit->pMtrlData[0].material_index == wheat && unit->pMtrlData[0].MtrlTimeSpan() == Duration();
+    });
+    ASSERT_NE(ripe, fields.end());
+    EXPECT_TRUE(isBeside(shown(wheat), **ripe));
+}
+
+TEST_F(MissionLinks, LeadToTheDrawForGoldAndToTheTowerThatStands)
+{
+    constexpr int inn = 4, brickTower = 274, hire = 4, play = 22;
+    changeAccount([](Account& account) {
+        account.level = 13;
+        account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
+    });
+    enter();
+    ASSERT_TRUE(town()->FieldUnitByIndex(inn));
+    QuestManager::Instance()->MissionLink(hire, int(eMissionKind::HERO_BUY), 0);
+    player->waitToSee("Draw");
+    EXPECT_TRUE(world().find("goldOneBtn")->active());
+    closeAll();
+    QuestManager::Instance()->MissionLink(play, int(eMissionKind::MINIGAME_PLAY_COUNT), 0);
+    player->waitUntil([] { return IsOpen(e_UiPanel_TowerGame); }, 10, "the tower's game");
 }
 
 } // namespace

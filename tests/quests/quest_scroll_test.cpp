@@ -19,8 +19,9 @@ protected:
         server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
             auto& known = account.part<Quests>();
             known = {.hasBegun = true};
+            std::set<int> lines;
             for (const s_QuestData& quest : questAllData.rows())
-                if (quest.step == 1)
+                if (quest.start_conv == 0 && lines.insert(quest.line).second)
                     known.offer(quest.quest_index);
         });
         enter();

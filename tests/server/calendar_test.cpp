@@ -60,7 +60,7 @@ TEST_F(CalendarTest, StartsAreThoseToComeOrNone)
 {
     const Instant season = nextStart(tables, EventType::Season, 1, newYear);
     EXPECT_EQ(nextStart(tables, EventType::Season, 1, season), season);
-    EXPECT_EQ(nextStart(tables, EventType::Season, 1, season + 1s), season + 14 * 24h);
+    EXPECT_EQ(nextStart(tables, EventType::Season, 1, season + 1s), season + 28 * 24h);
     EXPECT_FALSE(nextStart(tables, EventType::Season, 99, newYear).isSet());
 }
 

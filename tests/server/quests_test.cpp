@@ -1,4 +1,5 @@
 #include "net/check_value.h"
+#include "server/quests/quests.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -34,7 +35,7 @@ protected:
 
 TEST_F(QuestsTest, PayOnceAndBringTheNext)
 {
-    EXPECT_EQ(ask("myquest", {"1"}), (Json{{1, 1, 0}, {101, 1, 0}, {201, 1, 0}}));
+    EXPECT_EQ(ask("myquest", {"1"}), (Json{{1, 1, 0}, {101, 1, 0}, {301, 1, 0}}));
     const int64_t before = gold();
 
     ask("questreward", claim(1));
@@ -42,13 +43,41 @@ TEST_F(QuestsTest, PayOnceAndBringTheNext)
     ask("questupdate", tell(1, 3, 4));
     EXPECT_EQ(ask("questreward", claim(1)), (Json{1, 0, 50}));
     EXPECT_EQ(gold(), before + 50);
-    EXPECT_EQ(ask("myquest", {"1"}), (Json{{2, 1, 0}, {101, 1, 0}, {201, 1, 0}}));
+    EXPECT_EQ(ask("myquest", {"1"}), (Json{{2, 1, 0}, {101, 1, 0}, {301, 1, 0}}));
 
     ask("questupdate", tell(1, 3, 4)); // late
     EXPECT_EQ(reply.at("retcd"), Reply::Good);
     ask("questreward", claim(1));
     EXPECT_EQ(reply.at("retcd"), Reply::Refused);
     EXPECT_EQ(gold(), before + 50);
+}
+
+// Lines grow in their middle, too.
+TEST_F(QuestsTest, GoOnWhereThePlayerIs)
+{
+    constexpr int tomatoes = 401, trees = 703, wool = 402, unicorn = 417;
+    const struct
+    {
+        const char* name;
+        Quests quests;
+        std::set<int> offered;
+    } cases[] = {
+        {"one is under way", {.known = {{wool, {Quests::UnderWay}}}, .rewarded = {tomatoes}}, {wool}},
+        {"one was paid", {.rewarded = {tomatoes}}, {trees}},
+        {"the line was done", {.rewarded = {tomatoes, wool, unicorn}}, {}},
+    };
+    for (const auto& each : cases)
+    {
+        SCOPED_TRACE(each.name);
+        server.change(signIn(account).at(0), [&](Account& player) {
+            player.part<Quests>() = each.quests;
+            player.part<Quests>().hasBegun = true;
+        });
+        std::set<int> offered;
+        for (const Json& quest : ask("myquest", {"1"}))
+            offered.insert(quest.at(0).get<int>());
+        EXPECT_EQ(offered, each.offered);
+    }
 }
 
 TEST_F(QuestsTest, CanBeDoneAtOnce)

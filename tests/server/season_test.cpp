@@ -79,7 +79,7 @@ TEST_F(SeasonTest, EachStepIsPaidOnceAlsoAfterTheEnd)
     ask("eventreward", {me, 1, 1, 2, 1, 1});
     EXPECT_EQ(reply.at("retcd"), Reply::Ended) << "nothing is owed any more";
 
-    setUtcNow(season + 14 * 24h + 1h);
+    setUtcNow(season + 28 * 24h + 1h);
     EXPECT_EQ(ask("eventinfo").at(1), Json({Json::array(), 0})) << "the guest begins anew";
 }
 

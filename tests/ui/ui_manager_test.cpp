@@ -5,6 +5,9 @@
 #include "engine/joined_files.h"
 #include "engine/json.h"
 #include "engine/ui/above.h"
+#include "engine/ui/drag_item.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/scroll_view.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
@@ -22,6 +25,22 @@ bool showsSomething(const Object& panel)
 {
     return std::ranges::any_of(panel.getBelow<Widget>(),
                                [](const auto& widget) { return widget->counts() && shownAlpha(widget->object()) > 0; });
+}
+
+// Where a finger that begins there doesn't move the list.
+std::vector<std::string> stuckPlaces(const Object& panel)
+{
+    std::vector<std::string> stuck;
+    for (const auto& view : panel.getBelow<ScrollView>(true))
+    {
+        const auto window = view->object().get<Panel>();
+        if (window && window->clips && !view->object().get<ScrollDrag>())
+            stuck.push_back(view->object().name);
+        for (const auto& area : view->object().getBelow<TouchArea>(true))
+            if (!area->object().get<ScrollDrag>() && !area->object().get<DragItem>()) // that is carried out of the list
+                stuck.push_back(view->object().name + ": " + area->object().name);
+    }
+    return stuck;
 }
 
 TEST_F(Screens, HaveANumberEach)
@@ -83,6 +102,7 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             EXPECT_EQ(emptyReferences(*component), std::vector<std::string>{}) << component->type().name;
         if (type == e_UiPanel_Main)
             continue; // the town's HUD stays
+        EXPECT_EQ(stuckPlaces(*panel), std::vector<std::string>{});
         EXPECT_EQ(screens->ActivePanelCount(), 1);
         player.wait(0.1);
         const bool showsWithoutData = showsSomething(*panel);

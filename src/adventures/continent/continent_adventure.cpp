@@ -111,8 +111,9 @@ std::vector<CtntAdvPoint> ContinentAdventure::FindWay(CtntAdvPoint from, CtntAdv
 
 void ContinentAdventure::on_click()
 {
+    constexpr double moment = 1; // who taps through a talk easily taps once too often
     const auto tile = TileUnder(touchEvents().current().at);
-    if (dragActionState || !tile || tile->HasCloud())
+    if (dragActionState || !tile || tile->HasCloud() || Time::clock < talkEnded + moment)
         return;
     if (!TutorialManager::Instance()->TutorialState())
         HideBalloon();
@@ -148,6 +149,7 @@ void ContinentAdventure::TouchObject(const Ref<CtntAdvTile>& tile)
 
 void ContinentAdventure::CtntAdvConvEnd()
 {
+    talkEnded = Time::clock;
     Screen().HideTownHud();
 }
 

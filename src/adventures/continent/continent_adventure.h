@@ -60,6 +60,7 @@ private:
     Ref<CtntAdvMtrlBalloon> caMtrlBalloon;
     std::map<CtntAdvPoint, Ref<CtntAdvTile>> ctntMapData;
     Ref<CtntAdvTile> selectTile;
+    double talkEnded = -1; // on the engine's clock
     CtntCamera camera;
 };
 

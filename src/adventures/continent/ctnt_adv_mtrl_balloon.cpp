@@ -2,7 +2,9 @@
 
 #include "adventures/continent/continent_adventure.h"
 #include "adventures/zoo/animal_widgets.h"
+#include "engine/camera.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 
@@ -19,16 +21,27 @@ void CtntAdvMtrlBalloon::describe(Class<CtntAdvMtrlBalloon> c)
 
 void CtntAdvMtrlBalloon::StartCtntAdvMtrlBalloon(const CtntAdvTile& tile)
 {
-    constexpr float height = 190;
     const int material = tile.objData.objectNeedMtrlIndex, needed = tile.objData.objectNeedMtrlAmount;
     const int held = MaterialInvenCountByIndex(material);
     followTarget = tile.index;
     isEnough = held >= needed;
-    object().setPosition(CtntAdvTile::PlaceOf(followTarget) + vec3(0, height, 0));
     object().setActive(true);
+    StandBeside(tile);
     IconTextureSetByRewardDate(itemTexture, {e_RewardType::Mater, material});
     ShowCount(*mtrlSaveCount, held, needed);
     mtrlCount->text = formatText("/{0}", needed);
+}
+
+// Above it, or below where the screen ends.
+void CtntAdvMtrlBalloon::StandBeside(const CtntAdvTile& tile)
+{
+    constexpr float away = 190, top = 140;
+    constexpr float buttons = 110; // along the upper edge of the screen
+    const vec3 place = CtntAdvTile::PlaceOf(tile.index);
+    object().setPosition(place + vec3(0, away, 0));
+    const float highest = cameraOfLayer(object().layer)->worldToScreen(object().toWorld({0, top, 0})).y;
+    if (highest * object().getAbove<UIRoot>()->unitsPerPixel() < buttons)
+        object().setPosition(place - vec3(0, away, 0));
 }
 
 bool CtntAdvMtrlBalloon::IsTargetUnder(vec2 pixel) const

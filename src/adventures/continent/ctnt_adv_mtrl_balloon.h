@@ -18,6 +18,8 @@ public:
     static void describe(Class<CtntAdvMtrlBalloon>);
 
 private:
+    void StandBeside(const CtntAdvTile&);
+
     CtntAdvPoint followTarget;
     bool isEnough = false;
     Ref<TextureView> itemTexture;

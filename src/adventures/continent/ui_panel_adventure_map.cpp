@@ -25,7 +25,7 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
 {
     using T = UIPanelAdventureMap;
     c.fields<&T::stageTrans, &T::goldLabel, &T::cashLabel, &T::worldName, &T::worldLeftBtn, &T::worldRightBtn,
-             &T::stageStartBtn, &T::mainBackTexture>();
+             &T::stageStartBtn, &T::startNote, &T::mainBackTexture>();
     c.fields<&T::stageDescObj, &T::npcRank, &T::stageName, &T::stageDesc, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
     c.click("worldLeftBtn", &T::WorldLeftMove).lesson().click("worldRightBtn", &T::WorldRightMove).lesson();
@@ -91,7 +91,7 @@ Sequence UIPanelAdventureMap::UpdateTime()
         co_await seconds(1);
     StartStage(StageToPlay());
     ShowWorld(ContWorldDataByIndex(worldDataCenter));
-    stageStartBtn->setEnabled(CanPlay(selectStageIndex));
+    ShowStart();
 }
 
 // --- The chosen stage
@@ -101,6 +101,27 @@ bool UIPanelAdventureMap::CanPlay(int stage) const
     const s_ContWorldData& world = ContWorldDataByIndex(worldDataCenter);
     return !IsStageAwaited() && stage == ctntTotalData.stageIndex && worldDataCenter == ctntTotalData.worldIndex &&
            UserDataManager::Instance()->UserLevel() >= StageOfWorld(world, stage).stageLevel;
+}
+
+void UIPanelAdventureMap::ShowStart()
+{
+    const bool canPlay = CanPlay(selectStageIndex);
+    stageStartBtn->setEnabled(canPlay);
+    startNote->text = canPlay ? "" : WhyNot(selectStageIndex);
+}
+
+std::string UIPanelAdventureMap::WhyNot(int stage) const
+{
+    constexpr int allExplored = 45050, explored = 45051, boatWaits = 45052, fromLevel = 45053, laterOne = 45054;
+    const s_ContWorldData& world = ContWorldDataByIndex(worldDataCenter);
+    const auto [nextWorld, next] = StageToPlay();
+    if (next == 0)
+        return Text(allExplored);
+    const auto place = std::pair(world.worldState, stage), nextPlace = std::pair(nextWorld->worldState, next);
+    if (place != nextPlace)
+        return Text(place < nextPlace ? explored : laterOne);
+    const int level = StageOfWorld(world, stage).stageLevel;
+    return UserDataManager::Instance()->UserLevel() < level ? Text(fromLevel, level) : Text(boatWaits);
 }
 
 void UIPanelAdventureMap::StageIconClick(const CtntStageItem& item)
@@ -115,7 +136,7 @@ void UIPanelAdventureMap::StageIconClickLink(const CtntStageItem& item)
 {
     selectStageIndex = item.playStage;
     const s_ContStageData& stage = StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex);
-    stageStartBtn->setEnabled(CanPlay(selectStageIndex));
+    ShowStart();
     stageName->text = stage.stageName;
     stageDesc->text = stage.stageDesc;
     ShowReward(ContRewardDataList.find(stage.stageRewardIndex).rewardItemData);

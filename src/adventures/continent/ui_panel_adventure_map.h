@@ -28,7 +28,9 @@ private:
     void ShowWorld(const s_ContWorldData&);
     Sequence UpdateTime();
 
-    bool CanPlay(int stage) const; // of the world that is shown
+    bool CanPlay(int stage) const;       // of the world that is shown
+    std::string WhyNot(int stage) const; // if the player can't
+    void ShowStart();                    // of the chosen one
     void ShowReward(const s_RewardItemData&);
     void GoldClick() { OpenGoldStore(); }
     void CashClick() { OpenCashStore(); }
@@ -50,7 +52,7 @@ private:
 
     // The chosen stage
     Ref<Object> stageDescObj, npcRank;
-    Ref<Label> stageName, stageDesc, rewardName, rewardAmount;
+    Ref<Label> stageName, stageDesc, rewardName, rewardAmount, startNote;
     Ref<TextureView> rewardIcon;
 };
 

@@ -12,6 +12,7 @@
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -75,6 +76,7 @@ void DBCallBack_RouletteReward(const Answer& answer)
     const Answer& data = answer["data"];
     const s_RewardItemData prize = RewardIn(data[1]);
     AddInvenItem(prize);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::ROULETTE, 0, 1, false, false);
     if (const auto screen = FindOpenScreen<UIPanelRoulette>())
         screen->Turn(int(data[0].AsInt()), prize); // it still shows what could be won
     else

@@ -16,6 +16,7 @@
 #include "events/places/hv_event_object_script.h"
 #include "events/places/place_story.h"
 #include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "town/editing/field_unit_grid.h"
 #include "town/scenes/input_tables.h"
@@ -24,6 +25,8 @@
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
+#include "ui/ui_main.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -150,6 +153,8 @@ void HVEventObjectsManager::StepIsKept(bool bringsPlace)
     const s_EventObjStepDataSub& done = *NextStep(before);
     const s_RewardItemData reward = RewardOf(done);
     AddInvenItem(reward, {.EventObjStep = true});
+    QuestManager::Instance()->QuestStateChange(eMissionKind::STORY_EVENT_STEP, step.place.event_index,
+                                               step.place.event_step, true, false);
     if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(step.place.event_index)))
         script->ShowStep(done, reward);
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
@@ -340,7 +345,7 @@ void HVEventObjectsManager::HideAllEventObjGroup(bool hidden)
         return;
     if (hidden)
         for (const auto& place : eventObjGroup->children())
-            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area());
+            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area(), *place);
     eventObjGroup->setPosition({0, hidden ? -depth : 0, 0});
 }
 

@@ -7,7 +7,6 @@
 #include "events/season/season_event_tables.h"
 #include "minigames/mini_game_event_tables.h"
 #include "rewards/reward_icons.h"
-#include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
 #include "town/units/unit_tables.h"
 #include "tutorial/ui_conv.h"
@@ -130,7 +129,7 @@ void UIPanelEventPopupScriptBack::describe(Class<UIPanelEventPopupScriptBack> c)
     c.fields<&T::keepsakeObj, &T::keepsake, &T::keepsakeLabel>();
 }
 
-void UIPanelEventPopupScriptBack::StartEventEnd(EventType type, int eventIndex)
+void UIPanelEventPopupScriptBack::StartEventEnd(EventType type, int eventIndex, int reachedStep)
 {
     constexpr int farewell = 64409;
     const bool isSeason = type == EventType::Season;
@@ -140,8 +139,7 @@ void UIPanelEventPopupScriptBack::StartEventEnd(EventType type, int eventIndex)
     if (!isSeason)
         return;
     for (const auto& [step, reward] : seasonEventData.find(eventIndex).rewardData)
-        if (reward.Reward_kind == e_RewardType::Building &&
-            FieldUnitManager::Instance()->FieldUnitByIndex(reward.Reward_value))
+        if (reward.Reward_kind == e_RewardType::Building && step < reachedStep)
             UIEventPopupStart(reward.Reward_value);
 }
 

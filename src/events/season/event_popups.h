@@ -57,8 +57,8 @@ public:
 class UIPanelEventPopupScriptBack : public EventGreeting
 {
 public:
-    void StartEventEnd(EventType, int eventIndex); // this one is over
-    void UIEventPopupStart(int unitIndex);         // what it leaves to the town
+    void StartEventEnd(EventType, int eventIndex, int reachedStep); // this one is over
+    void UIEventPopupStart(int unitIndex);                          // what it leaves to the town
 
     static void describe(Class<UIPanelEventPopupScriptBack>);
 

@@ -151,6 +151,7 @@ private:
         EventType type = EventType::Always; // nothing
         int index = 0;
         Instant start, end;
+        int step = 0; // of a season that is over: how far its guest has come
 
         int IndexOf(EventType other) const { return type == other ? index : 0; }
         bool operator==(const Occurrence& other) const { return start == other.start && index == other.index; }

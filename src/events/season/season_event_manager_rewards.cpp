@@ -58,7 +58,7 @@ bool SeasonEventManager::OfferNext()
     if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
     {
         MayGreet(); // two greetings are one too many: the next event waits for another start
-        if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index))
+        if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index, ended.step))
             return true;
     }
     return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();

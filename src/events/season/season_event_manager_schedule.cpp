@@ -227,7 +227,10 @@ void SeasonEventManager::Present()
     if (on != shown)
     {
         if (shown.index != 0)
+        {
             over = shown;
+            over.step = CurrentEventStep;
+        }
         shown = on;
         CurrentEventStep = on.type == EventType::Season;
         isDayGreeted = IsShowMiniGameTicket = false;

@@ -1,10 +1,14 @@
 #include "production/queues/craft_recipe_row.h"
 
+#include <algorithm>
+
 #include "engine/preferences.h"
 #include "engine/text.h"
 #include "production/queues/craft_panel.h"
+#include "rewards/text_hud.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit.h"
+#include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -16,9 +20,17 @@ void CraftRecipeRow::on_create()
 {
     listenTo(tkDreg->object()).onPress.push_back([this](Object&, bool pressed) {
         isHeld = pressed;
-        if (pressed)
+        if (pressed && !TellWhatIsMissing())
             restart(carried, Carry());
     });
+}
+
+bool CraftRecipeRow::TellWhatIsMissing() const
+{
+    const std::string missing = WhatIsMissing();
+    if (!missing.empty())
+        UITextHudSingleOnUI(itemImg->object().worldPosition(), missing, {.fontSize = 50, .depth = 5000});
+    return !missing.empty();
 }
 
 Sequence CraftRecipeRow::Carry()
@@ -118,8 +130,24 @@ void ThirdProductLeftItemPrefabScript::RefreshItemData()
     unlockLabel->text = isKnown ? "" : "Lv." + toText(materialAllData.find(itemData.material_index).level);
     upgradeButton->setActive(isKnown && lessons == 1);
     itemImg->color = isKnown && lessons <= 1 ? Color() : grey;
-    SetTouchable(isLearnt, isLearnt && isKnown);
+    SetTouchable(isKnown || isLearnt, isLearnt && isKnown);
     SocialIconObjChk();
+}
+
+// Somebody to run the place, and then the recipes before it.
+std::string ThirdProductLeftItemPrefabScript::WhatIsMissing() const
+{
+    constexpr int nobody = 22314, learnFirst = 22317;
+    const FieldUnit& workshop = *parentScript->fieldUnit;
+    if (!IsKnown())
+        return {};
+    if (workshop.cur_hero_user_index <= 0)
+        return Text(nobody);
+    if (itemData.ofSeason || itemData.unlock_level <= workshop.level)
+        return {};
+    const auto& recipes = workshop._unit_DB().product_info;
+    const auto next = std::ranges::find(recipes, workshop.level + 1, &s_ProductInfo::product_unlock);
+    return next == recipes.end() ? "" : Text(learnFirst, materialAllData.find(next->product_index).name);
 }
 
 void ThirdProductLeftItemPrefabScript::SocialIconObjChk()

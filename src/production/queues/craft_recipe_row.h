@@ -20,6 +20,7 @@ public:
     void SetLeftItemData(const s_ThirdProductMakeMaterialData&, CraftPanel&);
     virtual void RefreshItemData();               // the workshop has learnt it
     virtual bool IsKnown() const { return true; } // to a player of this level
+    bool TellWhatIsMissing() const;               // false: nothing, it can be made
 
     void on_create() override;
 
@@ -31,6 +32,7 @@ protected:
     }
 
     void SetTouchable(bool canTouch, bool canDrag);
+    virtual std::string WhatIsMissing() const { return {}; }
 
     Ref<CraftPanel> parentScript;
     Ref<Sprite> itemImg;
@@ -66,6 +68,8 @@ public:
     static void describe(Class<ThirdProductLeftItemPrefabScript>);
 
 private:
+    std::string WhatIsMissing() const override;
+
     Ref<Label> unlockLabel;
     Ref<Object> upgradeButton, socialIconObj;
     std::vector<Ref<Object>> buyers; // a mark for each: the dragon, the elephant, the whale, bingo, the pass

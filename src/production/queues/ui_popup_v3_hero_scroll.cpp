@@ -10,6 +10,8 @@
 #include "production/queues/popup_v3_hero_scroll.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/queues/ui_popup_v3_hero_select.h"
+#include "rewards/text_hud.h"
+#include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -17,6 +19,20 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+std::string WhereIs(const s_UserHeroData& hero)
+{
+    constexpr int travels = 22318, worksIn = 22319;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (unit->cur_hero_user_index == hero.index)
+            return Text(worksIn, GetCharAllDataByCharIndex(hero.heroIndex).name, unit->_unit_DB().name);
+    return Text(travels, GetCharAllDataByCharIndex(hero.heroIndex).name);
+}
+
+} // namespace
 
 const GameScreen<UIPopupLabHeroScroll> popupLabHeroScrollScreen{e_UiPanel_PopupLabHeroScroll,
                                                                 "UIPanelPopupLabHeroScroll"};
@@ -56,12 +72,13 @@ void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
 {
     const s_UserHeroData& hero = item.userHeroData;
     HVSoundManager::Instance()->StartSound(2);
-    if (hero.useHero == HERO_IDLE)
-        doGuided(toText(hero.heroIndex), [&] {
-            TagGetNewHero(hero.index, false);
-            item.SetSelectBox();
-            ShowHero(hero);
-        });
+    if (hero.useHero != HERO_IDLE)
+        return UITextHudSingleOnUI(item.object().worldPosition(), WhereIs(hero), {.fontSize = 50, .depth = 5000});
+    doGuided(toText(hero.heroIndex), [&] {
+        TagGetNewHero(hero.index, false);
+        item.SetSelectBox();
+        ShowHero(hero);
+    });
 }
 
 void UIPopupV3HeroScroll::ShowHero(const s_UserHeroData& hero)

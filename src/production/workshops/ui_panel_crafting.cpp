@@ -186,6 +186,17 @@ void UIPanelCrafting::Choose(const CraftingItemPrefab& kind, int grade)
     freeLabelObj->setActive(isTaught);
 }
 
+void UIPanelCrafting::ChooseTool(int material)
+{
+    for (const auto& kind : craftItem)
+        for (int grade = 0; grade < kind->Grades(); ++grade)
+            if (kind->MaterialOf(grade).material_index == material && kind->CanBeHad(grade))
+            {
+                ShowWhereFound(kind->MaterialOf(grade));
+                Choose(*kind, grade);
+            }
+}
+
 void UIPanelCrafting::ShowWhereFound(const s_Material& material)
 {
     const std::vector<int> boards = BoardsOf(material);

@@ -29,13 +29,12 @@ public:
 
     const s_Material& MaterialOf(int grade) const;
     const Ref<Button>& ButtonOf(int grade) const { return itemBtn[size_t(grade)]; }
+    int Grades() const;
+    bool CanBeHad(int grade) const;
 
     static void describe(Class<CraftingItemPrefab>);
 
 private:
-    int Grades() const;
-    bool CanBeHad(int grade) const;
-
     eCraftingState way = eCraftingState::CRAFTING;
     int prefabIndex = 0;
     Ref<UIPanelCrafting> uIPanelCrafting;
@@ -61,6 +60,7 @@ public:
     void ArrowRightClick() { Step(1); }
 
     void CraftingRefresh(); // what the player holds has changed
+    void ChooseTool(int material);
     void MakeBtnClick();
     void OpenWareUpgrade();
     void GuideBtnClick();

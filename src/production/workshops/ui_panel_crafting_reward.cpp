@@ -52,7 +52,7 @@ void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun)
 {
     work = begun;
-    serverCallback = false;
+    serverCallback = isHurried = false;
     if (const auto workbench = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CRAFT))
         FieldCamMoveToTarget(workbench->cur_Prefab);
     rewardGroup->setActive(false);
@@ -65,11 +65,12 @@ void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun
 
 Sequence UIPanelCraftingReward::Make()
 {
+    constexpr double work = 3;
+    const double end = Time::game + work;
+    const auto isDone = [this, end] { return serverCallback && (isHurried || Time::game >= end); };
     PlayCraftAni(unit_model_script::Working);
-    co_await seconds(3);
+    co_await until(isDone);
     PlayCraftAni(unit_model_script::Idle);
-    const auto isAnswered = [this] { return serverCallback; };
-    co_await until(isAnswered);
     HVSoundManager::Instance()->StartSound(48);
     rewardGroup->setActive(true);
     co_await seconds(1);
@@ -96,6 +97,7 @@ void UIPanelCraftingReward::CraftingRewardServerCallback()
 
 void UIPanelCraftingReward::BlockObjClick()
 {
+    isHurried = true;
     if (!bottomGroup->active())
         return;
     doGuided("CraftingMakeComplete"_lesson, [this] {

@@ -15,7 +15,7 @@ class UIPanelCraftingReward : public HVUIPanelInterface
 public:
     void StartUIPanelCraftingReward(const CraftingWork&);
     void CraftingRewardServerCallback(); // the server has agreed
-    void BlockObjClick();                // sends the result to the storehouse
+    void BlockObjClick();                // hurries the work, then sends the result to the storehouse
 
     void ExitBtnClick() override { BlockObjClick(); }
 
@@ -27,6 +27,7 @@ private:
 
     CraftingWork work;
     bool serverCallback = false;
+    bool isHurried = false; // the player has watched for long enough
     Ref<Object> rewardGroup, bottomGroup;
     Ref<Label> itemName, itemCount;
     Ref<TextureView> itemTexture;

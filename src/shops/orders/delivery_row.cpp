@@ -75,7 +75,7 @@ void DeliveryRow::ShowIcon(const std::string& icon)
 
 void DeliveryRow::ShowHelp()
 {
-    friendHelpMark->setActive(materialInfo.product_friend_help_state == 1);
+    friendHelpMark->setActive(materialInfo.product_friend_help_state == 1 && materialInfo.product_reward_state != 1);
     if (materialInfo.product_friend_help_state == 2)
         SetHelpPhoto();
 }

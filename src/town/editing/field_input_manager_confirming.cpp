@@ -8,6 +8,7 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/guide.h"
 #include "engine/json.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -132,7 +133,7 @@ Sequence GreetFromTree()
 
 bool FieldInputManager::MayEndEdit(std::string_view step) const
 {
-    return input().touches().size() <= 1 && TutorialManager::Instance()->TutorialPassByValue(step);
+    return input().touches().size() <= 1 && (!guide().allows || guide().allows(std::string(step)));
 }
 
 void FieldInputManager::SelectObj_EditUI_OK()

@@ -15,6 +15,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/field_touch_object.h"
 #include "town/scenes/input_tables.h"
+#include "town/units/event_units.h"
 
 namespace quillhaven
 {
@@ -27,11 +28,16 @@ bool IsBuiltOver(vec3 place)
 namespace
 {
 
+bool IsOutOfReach(vec3 place)
+{
+    return IsBuiltOver(place) || IsHidden(cellUnder(place + vec3(0.5f, 0, -0.5f)));
+}
+
 bool IsFree(Cell cell)
 {
     const auto map = FieldMapManager::Instance();
     return map->Get_Map_ATT_FOG_value(cell.column, cell.row) == FOG_CLEAR &&
-           map->Get_Map_ATT_BASE(cell.column, cell.row) && !map->UnitAt(cell.column, cell.row);
+           map->Get_Map_ATT_BASE(cell.column, cell.row) && !map->UnitAt(cell.column, cell.row) && !IsHidden(cell);
 }
 
 // In the rectangle between two corners; none where all is taken.
@@ -59,7 +65,7 @@ std::optional<vec3> PlaceFor(const s_TouchPlayItem& item)
         return FreePlace(places[0], places[1]);
     if (item.position_type != AtPoint || places.empty())
         return vec3(0);
-    return IsBuiltOver(places[0]) ? std::nullopt : std::optional(places[0]);
+    return IsOutOfReach(places[0]) ? std::nullopt : std::optional(places[0]);
 }
 
 } // namespace
@@ -100,7 +106,7 @@ void TouchPlayManager::MakeRoomForBuildings()
 {
     if (touchPlayGroup)
         for (const auto& thing : touchPlayGroup->children())
-            if (IsBuiltOver(thing->position()))
+            if (IsOutOfReach(thing->position()))
                 thing->destroy();
 }
 

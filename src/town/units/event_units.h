@@ -17,4 +17,6 @@ void ChangeSeasonEventLooks(); // of those that look different at the season's n
 std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground,
                                    const std::function<float(Cell)>& drawback = {});
 
+bool IsHidden(Cell); // behind a building, or behind the woods: who puts something there can't touch it
+
 } // namespace quillhaven

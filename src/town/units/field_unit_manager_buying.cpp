@@ -9,6 +9,7 @@
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
 #include "production/storehouse/inventory.h"
+#include "quests/quest_manager.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -39,7 +40,18 @@ bool StaysThere(const Hit& hit)
     return !name.starts_with("C_") && !name.starts_with("touch");
 }
 
-// Behind a building, or behind the woods.
+// Of such ground.
+float HiddenShare(Cell corner, int columns, int rows)
+{
+    int hidden = 0;
+    for (int column = 0; column < columns; ++column)
+        for (int row = 0; row < rows; ++row)
+            hidden += IsHidden({corner.column + column, corner.row + row});
+    return float(hidden) / float(columns * rows);
+}
+
+} // namespace
+
 bool IsHidden(Cell cell)
 {
     constexpr float beside = 0.5f; // what lies flat on the ground hides nothing
@@ -52,18 +64,6 @@ bool IsHidden(Cell cell)
     const float away = glm::distance(camera->object().worldPosition(), place);
     return std::ranges::any_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside), StaysThere);
 }
-
-// Of such ground.
-float HiddenShare(Cell corner, int columns, int rows)
-{
-    int hidden = 0;
-    for (int column = 0; column < columns; ++column)
-        for (int row = 0; row < rows; ++row)
-            hidden += IsHidden({corner.column + column, corner.row + row});
-    return float(hidden) / float(columns * rows);
-}
-
-} // namespace
 
 void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate, bool isReward)
 {
@@ -141,7 +141,10 @@ void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
     _fieldUnitList_ready.push_back(unit);
     if (fromStorage)
+    {
         Open(unit, {});
+        QuestManager::Instance()->ShowCurrentQuesst(); // some ask for what stands in the town
+    }
     else if (unit->build_time_src <= unit->reduece_b_time)
         unit->CompleteBuilding(true);
     else if (const auto gauge = GaugeOver(unit))

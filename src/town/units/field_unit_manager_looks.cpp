@@ -353,7 +353,6 @@ void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
     constexpr float depth = 500;
     if (!fieldUnitObjGroup || (fieldUnitObjGroup->position().y != 0) == hidden)
         return;
-    fieldUnitObjGroup->setPosition({0, hidden ? -depth : 0, 0});
     for (const FieldUnitPtr& unit : _fieldUnitList)
     {
         if (IsRoadOrWall(unit->unit_type) || !unit->cur_Prefab)
@@ -361,8 +360,10 @@ void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
         if (unit->_unit_DB().moving == 0) // stays where it was
             unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}) + vec3(0, hidden ? depth : 0, 0));
         else if (hidden)
-            FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit));
+            FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit),
+                                                    unit->cur_StagePrefab ? *unit->cur_StagePrefab : *unit->cur_Prefab);
     }
+    fieldUnitObjGroup->setPosition({0, hidden ? -depth : 0, 0});
 }
 
 } // namespace quillhaven

@@ -275,6 +275,8 @@ protected:
             touch(*stage.object().child("TouchArea"));
         else if (mode == "instantdone")
             finishForCash(stage);
+        else if (mode == "stagereward")
+            touchChest(stage);
         else
             player->tap("OK");
     }
@@ -305,10 +307,9 @@ TEST_P(AdventuresOnABadDay, CostAndPayOnce)
     if (mode == "stageeventreward")
         waitForAccident(*stage);
     else if (mode == "stagereward" || mode == "rewardstage")
-    {
         setUtcNow(utcNow() + way);
+    if (mode == "rewardstage")
         touchChest(*stage);
-    }
     spoil([&] { act(*stage); });
 
     enter();
@@ -321,7 +322,7 @@ TEST_P(AdventuresOnABadDay, CostAndPayOnce)
     EXPECT_EQ(after.stamina, before.stamina - stamina);
     EXPECT_GE(after.gold, before.gold + 40);
     EXPECT_LE(after.gold, before.gold + 60);
-    EXPECT_EQ(after.cash, before.cash - (mode == "instantdone"));
+    EXPECT_EQ(after.cash, before.cash - (mode == "instantdone" && day.name != "never arrives"));
     EXPECT_EQ(after.heroes.size(), before.heroes.size());
     for (const auto& [hero, state] : after.heroes)
         EXPECT_EQ(state.first, HERO_IDLE);

@@ -68,9 +68,21 @@ protected:
 
     void dragMaterial(int x, int y)
     {
+        constexpr float buttons = 90; // along the upper edge
         const vec2 from = pixelOf(stage()->object().getBelow<CtntMtrlDrag>().at(0)->object());
+        EXPECT_TRUE((Rect{{0, buttons}, screenSize()}.contains(from))) << "the goods lie where no finger gets";
         sweep(*player, {from, (from + tile(x, y)) / 2.f, tile(x, y), tile(x, y)});
         player->wait(0.5);
+    }
+
+    // With taps at a place on which the talk lies, and one too many: it isn't meant.
+    void hearOut(vec2 place)
+    {
+        while (FindOpenScreen<UIConv>())
+            sweep(*player, {place});
+        sweep(*player, {place});
+        player->wait(1);
+        EXPECT_FALSE(stage()->object().getBelow<CtntMtrlDrag>().empty()) << "the goods are gone";
     }
 
     void clear(int x, int y)
@@ -98,6 +110,15 @@ protected:
 TEST_F(OnTheContinent, AnIslandOpensTileByTile)
 {
     show("map");
+    for (const s_ContStageData& island : ContStageDataDic)
+    {
+        GetContLocData(island.stageLocIndex);
+        std::set<int> taken;
+        for (const s_ContLocData& place : ContLocDataList)
+            if (const int material = ContObjectDataList.find(place.objectIndex).objectNeedMtrlIndex)
+                taken.insert(material);
+        EXPECT_EQ(island.stageUseItem, taken) << "is what island " << island.stageIndex << " lists";
+    }
     startStage();
     show("stage");
     touchTile(3, 1);
@@ -219,7 +240,7 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     touchTile(4, 3);
     EXPECT_TRUE(player->sees("lost its flock"));
     show("sheep");
-    listen();
+    hearOut(tile(4, 2));
     dragMaterial(4, 3); // the shop on the beach has no wheat
     show("wheat");
     tap("okBtn");
@@ -232,19 +253,25 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     touchTile(8, 4);
     player->wait(3);
     show("marten");
-    listen();
+    hearOut(tile(7, 4));
     dragMaterial(8, 4);
     finishClearing();
     clear(5, 5);
     show("mill");
     sweep(*player, {pixelOf(*stage()->TileAt({4, 5})->ctntObj->child("Sails"))});
     EXPECT_TRUE(player->sees("/4")) << "the tile behind it has answered";
-    clear(5, 6);
+    sweep(*player, {{960, 600}, {960, 500}, {960, 400}}); // now it stands at the screen's edge
+    player->wait(2);
+    touchTile(5, 6);
+    show("edge");
+    dragMaterial(5, 6);
+    finishClearing();
     EXPECT_TRUE(player->sees("What a view!"));
     show("view");
     player->pressBack();
     player->wait(3);
     show("hillsmap");
+    EXPECT_TRUE(player->sees("You have explored every island"));
     expectAgreement();
 }
 

@@ -122,6 +122,7 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     setUtcNow(end + 1s);
     player->wait(2);
     EXPECT_TRUE(greets(e_UiPanel_EventPopup));
+    EXPECT_FALSE(player->sees("is yours to keep")) << "there are cherry trees, but the season's own wasn't won";
     show("end");
     EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward));
     show("rank reward");
@@ -131,6 +132,19 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     enter();
     EXPECT_FALSE(greets(e_UiPanel_SeasonEventRankReward)) << "it is paid";
     EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+TEST_F(Seasons, LeaveTheTreeThatWasWon)
+{
+    enterDuring(EventType::Season, 1);
+    changeAccount([](Account& account) { account.part<quillhaven::Residents>().byId.rbegin()->second.grade = 4; });
+    enter();
+    closeGreetings();
+    setUtcNow(eventAt(tables, utcNow()).end + 1s);
+    player->wait(2);
+    EXPECT_TRUE(greets(e_UiPanel_EventPopup));
+    EXPECT_TRUE(player->sees("Cherry tree is yours to keep."));
+    show("keepsake");
 }
 
 TEST_F(Seasons, WaitForTheLevelAndForTheWayHome)

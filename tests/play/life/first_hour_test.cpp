@@ -9,11 +9,13 @@
 #include "production/storehouse/ui_ware.h"
 #include "quests/quest_manager.h"
 #include "server/chance.h"
+#include "server/shops/orders.h"
 #include "social/trade_house/block_trade.h"
 #include "tests/play/led.h"
 #include "tests/play/second_game.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
+#include "tutorial/slots.h"
 
 namespace
 {
@@ -36,12 +38,16 @@ protected:
             goOn();
             player->wait(0.5);
             setUtcNow(utcNow() + 5s);
+            if (!firstDelivery && delivered() > 0)
+                firstDelivery = double((utcNow() - begun).wholeSeconds()) / 60;
             if (UserDataManager::Instance()->UserLevel() > level)
                 reached[level + 1] = double((utcNow() - begun).wholeSeconds()) / 60;
         }
         if (std::getenv("LEVELS"))
             for (const auto& [level, minute] : reached)
                 std::cout << "level " << level << " in minute " << minute << std::endl;
+        if (std::getenv("LEVELS") && firstDelivery)
+            std::cout << "the dragon is fed in minute " << *firstDelivery << std::endl;
     }
 
     // Whatever comes by itself leaves the player time to do something before the next one comes.
@@ -120,6 +126,8 @@ protected:
             return build("Houses", "Cottage", 50);
         case eMissionKind::FOG_UNLOCK:
             return clearWoods();
+        case eMissionKind::DRAGON_TRADE:
+            return feedDragon();
         default:
             return false;
         }
@@ -139,10 +147,33 @@ protected:
         return false;
     }
 
+    bool feedDragon()
+    {
+        const FieldUnitPtr board = town()->FieldUnitByIndex(dragonBoard);
+        if (!board || IsSite(*board) || utcNow() < nextLook[dragonBoard])
+            return false;
+        nextLook[dragonBoard] = utcNow() + 60s;
+        look(*board);
+        sweep(*player, {placeOf(*board)});
+        player->wait(1.5);
+        player->tap("orderBtn");
+        player->wait(1);
+        return true;
+    }
+
+    int delivered() // to the dragon
+    {
+        int orders = 0;
+        server.change(UserDataManager::Instance()->UserGuid(),
+                      [&](Account& account) { orders = account.part<Orders>().delivered; });
+        return orders;
+    }
+
     static constexpr int cowBarn = 41, henHouse = 42;
     bool wasTold = false, hasPlayed = true;
     std::map<int, double> reached; // levels, by their minute
     std::map<int, Instant> nextLook;
+    std::optional<double> firstDelivery;
 };
 
 TEST_F(FirstHour, BringsPeopleIntoTheStreetsWithinAQuarter)
@@ -150,6 +181,8 @@ TEST_F(FirstHour, BringsPeopleIntoTheStreetsWithinAQuarter)
     playFor(35min);
     ASSERT_TRUE(reached.contains(5));
     EXPECT_LE(reached[5], 16);
+    ASSERT_TRUE(firstDelivery);
+    EXPECT_LE(*firstDelivery, 20) << "the dragon waits for its first order";
 }
 
 } // namespace

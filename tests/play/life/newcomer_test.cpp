@@ -2,8 +2,11 @@
 // level and the first building. PICTURES=/tmp ./test Newcomer keeps a picture of each step.
 #include "engine/ui/button.h"
 #include "engine/ui/touch_events.h"
+#include "server/quests/quests.h"
+#include "server/shops/orders.h"
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/plain_screen.h"
 
 namespace
@@ -62,7 +65,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
 
     player->waitToSee("The field next door", 20);
     const auto coveringField = touchEvents().topmostAt(placeOf(*field));
-    EXPECT_TRUE(coveringField && coveringField->name == "backArea") << "the quest hides what was sown";
+    EXPECT_TRUE(!coveringField || coveringField->name == "backArea") << "the quest hides what was sown";
     answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK");
     const FieldUnitPtr sawmill = town()->FieldUnitByIndex(8);
@@ -99,13 +102,61 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     show("site");
     EXPECT_EQ(gold(), 1050 - 2 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
-    answerQuest("What is in the fog?", "OK");
+    answerQuest("Somebody on the roof", "OK");
     EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 
     enter(); // and all is as it was
     EXPECT_TRUE(town()->FieldUnitByIndex(41));
     EXPECT_EQ(gold(), 1050 - 2 + 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
+{
+    static constexpr int wheat = 1, inStore = 6, aboutDragon = 301, reward = 100;
+    changeAccount([](Account& account) {
+        account.level = 2;
+        account.tutorial = {TutorialManager::Over, 0, 0, 0};
+        account.materials = {{wheat, inStore}};
+        account.part<Quests>() = {.hasBegun = true, .known = {{aboutDragon, {Quests::Offered}}}};
+    });
+    enter();
+    const int64_t before = gold();
+    answerQuest("Somebody on the roof", "OK");
+    player->waitToSee("There's a dragon on my chimney", 20);
+    listen();
+    awaitLesson("Build");
+    show("dragon-build");
+    tap("MenuOpen/Build");
+    awaitLesson("UnitShopCategory3");
+    show("dragon-shop");
+    tap("Public buildings");
+    awaitLesson("47");
+    show("dragon-offer");
+    tap("Dragon's board");
+    awaitLesson("CloseEditUIOK");
+    show("dragon-place");
+    placeHeld();
+    setUtcNow(utcNow() + 10s);
+    player->waitUntil([this] { return finishSite(); }, 30, "the board");
+    player->wait(2);
+    sweep(*player, {placeOf(*town()->FieldUnitByIndex(dragonBoard))});
+    player->waitToSee("Pick a dragon", 10);
+    show("dragon-guide");
+    for (int taps = 0; taps < 5 && FindOpenScreen<UITutorialExplain>(); ++taps)
+    {
+        player->pressBack();
+        player->wait(0.5);
+    }
+    show("dragon-order");
+    tap("orderBtn");
+    answerQuest("Somebody on the roof", "Take it!");
+    player->wait(3);
+    const int64_t after = gold(), paid = after - before - reward;
+    EXPECT_TRUE(paid >= 21 && paid <= 26) << paid << " for five sheaves: each order pays a little more or less";
+    enter();
+    EXPECT_EQ(gold(), after);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

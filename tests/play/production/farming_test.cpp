@@ -2,6 +2,7 @@
 // twice.
 #include "core/state_manager.h"
 #include "engine/field/field_sprite.h"
+#include "engine/pictures.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "production/ui_product_drag.h"
@@ -196,6 +197,53 @@ TEST_F(Farming, HasItsToolsBesideTheFields)
             EXPECT_TRUE((Rect{{0, 0}, screenSize()}.contains(placeOfItem(0))));
             panel->ProductDragDelete();
         }
+}
+
+// There are more crops than fit beside a field.
+TEST_F(Farming, OffersWhatIsWanted)
+{
+    constexpr int level = 14, tomatoQuest = 401;
+    changeAccount([](Account& account) { account.level = level; });
+    enter();
+    harvest();
+    const auto offers = [this](const std::string& crop) {
+        tap(*fields[0]);
+        player->wait(1);
+        show("offers " + crop);
+        const auto shown = UiManager::Instance()->GetUIProductDrag()->child("productDrag")->getBelow<Sprite>();
+        return std::ranges::any_of(shown, [&](const auto& each) { return each->spriteName == crop; });
+    };
+    EXPECT_TRUE(offers("eggplant")) << "it is new";
+    player->tap("FarmPageInfo");
+    sow(); // that page is still open
+    EXPECT_EQ(growing(wheat), 2);
+
+    takeOn(tomatoQuest);
+    lookAround();
+    setUtcNow(utcNow() + 61s);
+    player->wait(0.2);
+    harvest();
+    EXPECT_TRUE(offers("tomato"));
+}
+
+TEST_F(Farming, PicksApplesIntoABasket)
+{
+    constexpr int orchard = 10, apple = 41;
+    changeAccount([](Account& account) {
+        TownUnit& trees = account.town.units[9000] = {.guid = 9000, .kind = orchard, .x = 24, .z = 32, .slots = 1};
+        trees.products[1] = {apple, toText(utcNow() - 60s), 0, 1, 4};
+    });
+    enter();
+    const FieldUnitPtr trees = town()->FieldUnitByIndex(orchard);
+    lookAt({trees->pos_x, trees->pos_z});
+    player->wait(0.5);
+    sweep(*player, {mainCamera()->worldToScreen(cellCentre({trees->pos_x, trees->pos_z}) + vec3(0, 1, 0))}); // a crown
+    player->wait(1);
+    show("basket");
+    const Sprite& tool = *UiManager::Instance()->GetUIProductDrag()->child("productDrag")->getBelow<Sprite>().at(1);
+    EXPECT_TRUE(pictures().find(tool.atlas, tool.spriteName)) << "an empty tool: " << tool.spriteName;
+    sweep(*player, {placeOfItem(0), placeOf(*trees)});
+    EXPECT_GT(MaterialInvenCountByIndex(apple), 0);
 }
 
 TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)

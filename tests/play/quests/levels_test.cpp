@@ -69,8 +69,11 @@ protected:
     void celebrateIfAsked()
     {
         player->wait(1.5);
-        if (player->sees("Level up!"))
-            celebrate();
+        if (!player->sees("Level up!"))
+            return;
+        player->wait(5); // all of it is shown
+        player->tap("Hooray!");
+        player->wait(3);
     }
 };
 

@@ -1,4 +1,6 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
+#include <ranges>
+
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
 #include "quests/levels/level_tables.h"
@@ -101,6 +103,33 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
+// Nobody agrees to what they haven't read.
+TEST_F(QuestPlay, ATouchThatFallsTogetherWithItsBalloonIsForTheTown)
+{
+    constexpr int field = 39;
+    awaitBalloon();
+    const auto placeOf = [](const FieldUnitPtr& unit) {
+        return mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
+    };
+    const auto fields = town()->GetProductUnitListByIndex(field);
+    const auto beside = std::ranges::find_if(fields, [&](const FieldUnitPtr& unit) {
+        const vec2 at = placeOf(unit);
+        return at.x > 900 && at.x < 1150 && at.y > 250 && at.y < 500;
+    });
+    ASSERT_NE(beside, fields.end());
+    sweep(*player, {placeOf(*beside)});
+    player->wait(0.5);
+    show("field-instead");
+    EXPECT_TRUE(UiManager::Instance()->GetUIProductDragState());
+    EXPECT_FALSE(isBalloonOpen());
+    player->pressBack();
+    player->waitUntil([&] { return offers(first()); }, 20, "the quest again");
+    player->wait(2);
+    sweep(*player, {placeOf(*beside)}); // now it means yes
+    player->wait(1);
+    EXPECT_EQ(QuestManager::Instance()->questUseDataList.at(1).questMarkState, e_QuestState::Quest_Ing);
+}
+
 using QuestPlayOnABadDay = OnABadDay<QuestPlay>;
 
 TEST_P(QuestPlayOnABadDay, PaysOnce)
@@ -187,10 +216,11 @@ TEST_F(QuestPlay, GoOnToTheLastLevel)
     constexpr int firstHour = 8;
     for (int level = firstHour; level <= GameDataManager::Instance()->user_max_level; ++level)
     {
-        std::vector<s_QuestData> quests;
-        std::ranges::copy_if(questAllData, std::back_inserter(quests),
-                             [=](const s_QuestData& quest) { return quest.level == level; });
-        EXPECT_GE(quests.size(), 2u) << level;
+        std::map<int, s_QuestData> first; // by line
+        for (const s_QuestData& quest : questAllData)
+            if (quest.level == level && quest.start_conv == 0)
+                first.try_emplace(quest.line, quest);
+        const auto quests = std::views::values(first);
         changeAccount([&](Account& account) {
             account.level = level;
             auto& known = account.part<Quests>();

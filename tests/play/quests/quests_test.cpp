@@ -117,7 +117,10 @@ TEST_F(PlayedQuests, EndLongStoriesWithAScene)
     for (const auto& [last, words] : cases)
     {
         SCOPED_TRACE(last);
-        changeAccount([](Account& account) { account.level = 24; });
+        changeAccount([](Account& account) {
+            account.level = 24;
+            account.part<Quests>() = {.hasBegun = true};
+        });
         takeOn(last);
         const s_QuestData& asked = questAllData.find(last);
         QuestManager::Instance()->QuestStateChange(eMissionKind(asked.quest1_kind), asked.quest1_value,

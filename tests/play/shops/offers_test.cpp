@@ -194,6 +194,7 @@ TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
     player->wait(1);
     EXPECT_TRUE(player->sees("x5"));
     EXPECT_FALSE(player->sees("60%")) << "of nothing";
+    EXPECT_TRUE(player->sees("one a day"));
     show("offer-gift");
     player->tap(*UiManager::Instance()
                      ->GetUiPanelArr(e_UiPanel_PeriodPackage)

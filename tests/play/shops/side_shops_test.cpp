@@ -135,6 +135,17 @@ TEST_F(SeasonFair, SellsForWhatTheWeekendIsAbout)
     EXPECT_EQ(TimesBoughtInSeasonShop(6), 1);
 }
 
+TEST_F(SeasonFair, TellsWhoeverHesitatedThatItIsOver)
+{
+    tap("Item1/gItemBtn");
+    setUtcNow(operationEventAt(Folder("content/tables"), utcNow()).end + 1min);
+    player->wait(1);
+    tap("gOKBtn");
+    EXPECT_TRUE(player->sees("That has just ended."));
+    EXPECT_EQ(MaterialInvenCountByIndex(deed), 0);
+    expectAgreement();
+}
+
 TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
 {
     EXPECT_TRUE(player->sees("Flower stall"));

@@ -145,6 +145,19 @@ TEST_F(SavedDiamonds, ComeByPostWhenTheMonthEnds)
     EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "a new one";
 }
 
+TEST_F(SavedDiamonds, AreNotGoneForWhoeverLooksAtThemThen)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    tap("gPiggyBankBtn");
+    setUtcNow(end + 1s);
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Your savings wait in the mailbox."));
+    enter();
+    player->wait(2);
+    EXPECT_EQ(lettersWithDiamonds(), 1);
+}
+
 using SavedDiamondsAtTheEnd = AtTheMoment<SavedDiamonds>;
 
 TEST_P(SavedDiamondsAtTheEnd, ComeOnce)

@@ -5,6 +5,8 @@
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/in_town.h"
 #include "tutorial/guide_shade.h"
+#include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_finger_script.h"
 #include "tutorial/tutorial_guide.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
@@ -111,7 +113,7 @@ TEST_F(Guides, LightWhatTheySpeakOf)
     show("guide-storehouse");
 }
 
-TEST_F(Guides, TheButtonThatTheyLightCanBePressed)
+TEST_F(Guides, TheButtonToWhichTheyLeadCanBePressed)
 {
     constexpr int aboutTheWheel = 153;
     const auto wheel = OpenScreen<UIPanelRoulette>();
@@ -136,6 +138,8 @@ TEST_F(Guides, AllComeToAnEndAndTheGameGoesOn)
     {
         SCOPED_TRACE(guide.index);
         const double read = 1 + guide.interval_time * double(guide.ui_guide_tutorial.size());
+        const bool hasPlaces =
+            std::ranges::any_of(guide.ui_guide_tutorial, [](const auto& box) { return box.type == 1; });
         explain(guide.index);
         for (size_t step = 1; step < guide.ui_guide_step.size(); ++step)
         {
@@ -145,6 +149,7 @@ TEST_F(Guides, AllComeToAnEndAndTheGameGoesOn)
         }
         player->wait(read);
         EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+        EXPECT_TRUE(hasPlaces || !UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger")) << "at nothing";
         player->pressBack();
         player->wait(0.5);
         EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
@@ -185,6 +190,76 @@ TEST_F(Guides, ALessonHoldsOneUntilItIsRead)
     teach("TutorialGuideExit");
     tap("m_backObject");
     EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+}
+
+// Wherever the window's edges are.
+TEST_F(Guides, LessonsPointAtTheButtonItself)
+{
+    constexpr int opensShop = 11201, placesBarn = 11205;
+    const auto follow = [&](int row, const std::string& button) {
+        SCOPED_TRACE(row);
+        TutorialManager::Instance()->TutorialStartByIndex(row);
+        for (const auto& [width, height] : {std::pair(2000, 800), {800, 1100}, {1280, 800}})
+        {
+            player->resize(width, height);
+            player->wait(0.2);
+            show("lesson" + std::to_string(row) + "-" + std::to_string(width));
+            const auto finger = TutorialManager::Instance()->finger;
+            ASSERT_TRUE(finger);
+            const auto widget =
+                world().find(button.substr(0, button.find('/')))->child(button.substr(button.find('/') + 1));
+            EXPECT_TRUE(widget->get<Widget>()->localRect().contains(widget->toLocal(finger->worldPosition()))) << width;
+        }
+    };
+    follow(opensShop, "MenuOpen/Build");
+    TutorialManager::Instance()->TutorialExit();
+    player->wait(2);
+    tap("MenuOpen/Build");
+    tap("Houses");
+    tap("Cottage");
+    follow(placesBarn, "Buttons/ok");
+}
+
+TEST_F(Guides, AButtonThatRestsShakesItsHead)
+{
+    constexpr const char* resting[] = {"optionGObj", "MenuOpen/Build"}; // for all lessons, and for this one
+    const auto isTurned = [](const char* button) {
+        const std::string path = button;
+        const auto found = world().find(path.substr(path.rfind('/') + 1));
+        return std::abs(found->angles().z) > 0.1f;
+    };
+    for (const bool isLed : {true, false})
+    {
+        teach(isLed ? "CustomBtnClick" : "");
+        for (const char* button : resting)
+        {
+            SCOPED_TRACE(button);
+            player->tap(button);
+            bool turned = false;
+            for (int frame = 0; frame < 40; ++frame)
+            {
+                player->wait(0.02);
+                turned |= isTurned(button);
+            }
+            EXPECT_EQ(turned, isLed);
+            EXPECT_FALSE(isTurned(button));
+            EXPECT_EQ(UiManager::Instance()->ActivePanelCount() == 0, isLed);
+            closeAll();
+        }
+    }
+}
+
+TEST_F(Guides, TheDraggingHandIsSeenUntilItArrives)
+{
+    teach("MtrlReap1");
+    const auto panel = UiManager::Instance()->GetUIProductDrag();
+    panel->setActive(true);
+    HVFingerManager::Instance()->FingerAniMotionTypeProductionOne(panel);
+    const auto hand = panel->getBelow<TutorialFingerScript>().front()->object().child("fingerSprite")->get<Sprite>();
+    constexpr vec2 there{-40, -60};
+    const auto hasArrived = [&] { return glm::distance(vec2(hand->object().position()), there) < 1; };
+    player->waitUntil(hasArrived, 5, "the hand");
+    EXPECT_EQ(hand->color.a, 1);
 }
 
 TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
