@@ -73,9 +73,7 @@ void PopupV3HeroScroll::StartPopupV3HeroScroll(int job, int exceptIndex, int fre
     userHeroDataList = GetUserHeroAllDataByJob(job, exceptIndex, freePassJob);
     std::ranges::stable_sort(userHeroDataList, CompareByHero);
     heroEmptyLabel->setActive(userHeroDataList.empty());
-    mScroll->object().setActive(true);
     ShowCells(int(userHeroDataList.size()));
-    mScroll->object().setActive(!userHeroDataList.empty()); // or it lies over the way to the inn
     if (IsLed())
         mScroll->setEnabled(false);
 }
