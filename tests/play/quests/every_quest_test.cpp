@@ -24,6 +24,8 @@
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "production/product_start.h"
 #include "production/queues/craft_recipe.h"
+#include "production/queues/popup_v3_hero_scroll.h"
+#include "production/queues/ui_popup_v3_hero_scroll.h"
 #include "production/slot_work.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -355,6 +357,8 @@ protected:
             if (!places.empty())
                 boards[board].places = places;
             account.part<Stamina>() = {};
+            for (auto& [number, hero] : account.part<Heroes>().owned)
+                hero.restsUntil.clear();
         });
         DBSend_GetUserDungeonBoardData(board, false, false, true);
         player->wait(0.3);
@@ -436,10 +440,15 @@ protected:
                 OpenScreen<UIPanelLabScript>()->StartUIPanelLab(lab);
                 player->wait(1);
                 tap("chooseBtn");
-                tap("Quentin");
-                return tap("OK");
+                for (const auto& scholar : FindOpenScreen<UIPopupLabHeroScroll>()->object().getBelow<V3HeroItem>())
+                    if (scholar->userHeroData.useHero == HERO_IDLE)
+                    {
+                        player->tap(scholar->object());
+                        player->wait(0.5);
+                        return tap("OK");
+                    }
             }
-        ADD_FAILURE() << "every laboratory is at work";
+        ADD_FAILURE() << "every laboratory or scholar is at work";
     }
 
     void offerAtMarket(int material)
@@ -475,7 +484,7 @@ protected:
 
     void helpNeighbour()
     {
-        const CareVisit trouble{.care = fire, .struck = 1};
+        const CareVisit trouble{.day = nextMidnight(), .care = fire, .struck = 1};
         server.change(me, [&](Account& account) { account.part<Care>().visits[quilla] = trouble; });
         visitTown(*player, {.friendUserId = quilla, .careIndex = trouble.care, .careType = trouble.byDay().state});
         care();
@@ -543,7 +552,8 @@ protected:
         {BUILDING_SPECIAL_HAVE_COUNT, [this](int kind) { build(kind); }},
         {BUILDING_SPECIAL_LEVEL, [this](int kind) { raise(kind); }},
         {HARVESTING_SPECIAL_COUNT, [this](int material) { make(material); }},
-        {SPECIAL_BUILDING_PRODUCTION_COUNT, [this](int kind) { make(first(kind)->_unit_DB().product_info[0].product_index); }},
+        {SPECIAL_BUILDING_PRODUCTION_COUNT,
+         [this](int kind) { make(first(kind)->_unit_DB().product_info[0].product_index); }},
         {DRAGON_TRADE, [this](int) { deliverToDragon(); }},
         {HERO_BUY, [this](int) { drawHero(); }},
         {HERO_REINFORCE, [this](int) { trainHero(); }},
