@@ -484,10 +484,14 @@ protected:
 
     void helpNeighbour()
     {
-        const CareVisit trouble{.day = nextMidnight(), .care = fire, .struck = 1};
+        const CareVisit trouble{.day = nextMidnight(), .care = fire, .struck = 3, .cared = 2};
         server.change(me, [&](Account& account) { account.part<Care>().visits[quilla] = trouble; });
         visitTown(*player, {.friendUserId = quilla, .careIndex = trouble.care, .careType = trouble.byDay().state});
         care();
+        player->waitUntil([] { return IsOpen(e_UiPanel_PopupReward); }, 10, "the reward");
+        player->wait(1);
+        tap("okButton");
+        player->wait(2);
         comeHome(*player);
     }
 
