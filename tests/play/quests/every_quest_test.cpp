@@ -59,12 +59,12 @@ namespace
 using namespace quillhaven;
 using enum eMissionKind;
 
-constexpr int castle = 1, workbench = 3, storehouse = 7, laboratory = 177, brickTower = 274, chronicle = 84,
-              scholar = 6;
-
 class EveryQuest : public AmongNeighbours, public testing::WithParamInterface<int> // the line
 {
 protected:
+    static constexpr int castle = 1, workbench = 3, storehouse = 7, laboratory = 177, brickTower = 274, chronicle = 84,
+                         scholar = 6;
+
     EveryQuest() : AmongNeighbours(settle) {}
 
     // Somebody who has come far, with all that the goals take, but for what they ask to be built.
