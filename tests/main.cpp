@@ -3,8 +3,20 @@
 
 #include <gtest/gtest.h>
 
+#include "data/table_loading.h"
 #include "server/events/calendar.h"
 #include "server/kept_requests.h"
+
+namespace
+{
+
+// What a test has put into the tables is gone with it, also when others follow in the same process.
+class FreshTables : public testing::EmptyTestEventListener
+{
+    void OnTestEnd(const testing::TestInfo&) override { quillhaven::ClearTables(); }
+};
+
+} // namespace
 
 int main(int count, char** words)
 {
@@ -15,6 +27,7 @@ int main(int count, char** words)
     quillhaven::areRequestsKept = true;
     quillhaven::holdEvents(false); // whatever the date; tests that are about them say so
     testing::InitGoogleTest(&count, words);
+    testing::UnitTest::GetInstance()->listeners().Append(new FreshTables);
     const int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
     return result;

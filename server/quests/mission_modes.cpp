@@ -21,11 +21,13 @@ struct DayBoard
     static constexpr auto part = "missions";
 
     std::string end;                                  // of its day; it is empty until there was one
-    int first = 0;                                    // its missions follow one another in the table
+    int first = 0;                                    // place in the table; the next day goes on after them
+    Json missions = Json::array();                    // as they were dealt, whatever the table has by now
     std::array<int64_t, places> progress{}, booked{}; // as the game tells it, and as the server has counted
     std::set<int> taken, takenLines;                  // rewards
     bool isKnown = false;                             // to the game, which else speaks of yesterday's
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, progress, booked, taken, takenLines, isKnown)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, missions, progress, booked, taken, takenLines,
+                                                isKnown)
 
     int64_t reached(int place) const { return std::max(progress[size_t(place)], booked[size_t(place)]); }
 };
@@ -40,10 +42,13 @@ const Json& lineRewards(const Folder& tables)
     return tableRows(tables, "server/day_missions.json", "lines");
 }
 
-const Json& missionAt(const DayBoard& board, const Folder& tables, int place)
+Json missionsFrom(const Folder& tables, int first)
 {
     const Json& rows = missionRows(tables);
-    return rows.at(size_t(board.first + place) % rows.size());
+    Json missions = Json::array();
+    for (int place = 0; place < places; ++place)
+        missions.push_back(rows.at(size_t(first + place) % rows.size()));
+    return missions;
 }
 
 int fullLines(const std::set<int>& taken)
@@ -58,8 +63,8 @@ int fullLines(const std::set<int>& taken)
 Json takeRest(DayBoard& board, const Folder& tables)
 {
     int64_t gold = 0;
-    for (int place = 0; place < places; ++place)
-        if (const Json& mission = missionAt(board, tables, place);
+    for (int place = 0; place < std::ssize(board.missions); ++place)
+        if (const Json& mission = board.missions.at(size_t(place));
             board.reached(place) >= mission.at("amount") && board.taken.insert(place).second)
             gold += mission.at("gold").get<int64_t>();
     Json goods = Json::array();
@@ -77,7 +82,8 @@ void dealDay(Account& player, const Folder& tables)
     auto& board = player.part<DayBoard>();
     if (board.isKnown)
         sendUntaken(player, {.title = title, .text = text, .goods = takeRest(board, tables)});
-    board = {.end = nextMidnight(), .first = board.first + places};
+    const int first = board.first + places;
+    board = {.end = nextMidnight(), .first = first, .missions = missionsFrom(tables, first)};
 }
 
 void closeDay(Account& player, const Folder& tables)
@@ -89,7 +95,7 @@ void closeDay(Account& player, const Folder& tables)
 DayBoard& boardOf(Account& player, const Folder& tables)
 {
     auto& board = player.part<DayBoard>();
-    if (board.end.empty())
+    if (board.missions.empty()) // or they weren't kept, and nobody knows any more what was done for them
         dealDay(player, tables);
     closeDay(player, tables);
     return board;
@@ -104,7 +110,7 @@ Reply tellBoard(const Request& request)
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
-        const Json& mission = missionAt(board, request.tables, place);
+        const Json& mission = board.missions.at(size_t(place));
         missions.push_back({mission.at("kind"), mission.at("value"), mission.at("amount"), mission.at("gold")});
         progress.push_back(board.reached(place));
         taken.push_back(int(board.taken.contains(place)));
@@ -135,7 +141,7 @@ Reply reportOrReward(const Request& request)
     const int64_t place = request.data[3].AsInt();
     if (place < 0 || place >= places)
         return refused;
-    const Json& mission = missionAt(board, request.tables, int(place));
+    const Json& mission = board.missions.at(size_t(place));
     if (board.reached(int(place)) < mission.at("amount") || !board.taken.insert(int(place)).second)
         return refused;
     credit(request.player, e_RewardType::Gold, 0, mission.at("gold"));
@@ -159,7 +165,7 @@ void countForMissions(Account& player, const Folder& tables, const Deed& deed)
 {
     DayBoard& board = boardOf(player, tables);
     for (int place = 0; place < places; ++place)
-        if (const Json& mission = missionAt(board, tables, place);
+        if (const Json& mission = board.missions.at(size_t(place));
             board.booked[size_t(place)] < mission.at("amount") && deed.isFor(mission.at("kind"), mission.at("value")))
             board.booked[size_t(place)] += deed.amount;
 }

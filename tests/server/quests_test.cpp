@@ -149,6 +149,25 @@ TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
     EXPECT_EQ(ask("daymission", {"1", "0"}).at(3), (Json{1, 1, 1, 0, 0, 0, 0, 0, 0}));
 }
 
+// It was for other missions than those that the table has there now.
+TEST_F(QuestsTest, WhatWasDoneForAnUnknownBoardPaysNothing)
+{
+    const int64_t guid = signIn(account).at(0);
+    server.change(guid, [](Account& player) {
+        const Json done(std::vector<int>(9, 100000));
+        const Json board{
+            {"end", nextMidnight()}, {"first", 9}, {"progress", done}, {"booked", done}, {"isKnown", true}};
+        player.parts["missions"] = {.text = board.dump()};
+    });
+    const int64_t before = gold();
+    const Json letters = ask("postboxlist", {"1"});
+    ask("daymissiononereward", {"1", "", "1", "0"});
+    EXPECT_EQ(reply.at("retcd"), Reply::Ended);
+    EXPECT_EQ(ask("daymission", {"1", "0"}).at(2), Json(std::vector<int>(9)));
+    EXPECT_EQ(gold(), before);
+    EXPECT_EQ(ask("postboxlist", {"1"}), letters);
+}
+
 // The first three of the missions are done, the first one is paid.
 TEST_F(QuestsTest, WhatWasWonYesterdayPaysUntilJustAfterMidnightAndThenComesByPost)
 {

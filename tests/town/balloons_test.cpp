@@ -34,7 +34,6 @@ protected:
         StateManager::Instance()->game_Load_Stage = LOAD_DATA_END;
         building = &place(FIELD_CRAFT);
     }
-    ~Balloons() override { _fieldUnit_DB.clear(); }
 
     static FieldUnitObject& place(FIELD_UNIT_TYPE type)
     {

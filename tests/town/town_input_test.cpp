@@ -45,8 +45,6 @@ protected:
         lookAt({40, 0, -40});
     }
 
-    ~TownInput() override { _fieldUnit_DB.clear(); }
-
     void lookAt(vec3 place)
     {
         look->setPosition(place);

@@ -48,7 +48,6 @@ protected:
         model = &top.add<unit_model_script>();
         unit->cur_Prefab = root;
     }
-    ~UnitView() override { _fieldUnit_DB.clear(); }
 
     static Object& add(Object& parent, const std::string& name)
     {

@@ -44,9 +44,10 @@ void SeasonEventManager::CheckBeforeEventReward()
     restart(due, OfferWhatIsDue());
 }
 
+// An event that leaves closes all screens, also what this would open meanwhile, and then calls it itself.
 Sequence SeasonEventManager::OfferWhatIsDue()
 {
-    while (!StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState())
+    while (change.lasts() || !StateManager::Instance()->IsTownQuiet() || TutorialManager::Instance()->TutorialState())
         co_await seconds(0.3);
     if (!OfferNext())
         UiManager::Instance()->DequeueStartPopup();
@@ -82,9 +83,10 @@ bool SeasonEventManager::OfferSteps()
 
 bool SeasonEventManager::OfferRefund()
 {
-    if (RefundMiniGameData.refundGold < 1 || std::exchange(MiniGameRefundState, true))
+    if (RefundMiniGameData.refundGold < 1 || MiniGameRefundState)
         return false;
-    return Greet(&UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund, RefundMiniGameData);
+    MiniGameRefundState = Greet(&UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund, RefundMiniGameData);
+    return MiniGameRefundState;
 }
 
 bool SeasonEventManager::OfferRanks()

@@ -53,16 +53,24 @@ protected:
         player->wait(1);
     }
 
-    // So much was done for its first missions, which are wheat, buildings and any harvest, and so many were paid.
+    // So much was done for its first missions, and so many were paid. The others are for friends.
     static void putOnBoard(Account& account, std::array<int, 3> done, int paid = 0)
     {
+        const auto mission = [](int kind, int value, int amount, int gold) {
+            return Json{{"kind", kind}, {"value", value}, {"amount", amount}, {"gold", gold}};
+        };
+        Json missions{mission(12, wheat, 30, 100), mission(1, 0, 2, 200), mission(14, 0, 60, 150)};
         Json progress = done, taken = Json::array();
+        missions.get_ref<Json::array_t&>().resize(9, mission(69, 0, 3, 150));
         progress.get_ref<Json::array_t&>().resize(9, 0);
         for (int place = 0; place < paid; ++place)
             taken.push_back(place);
-        account.parts["missions"].text =
-            Json{{"end", nextMidnight()}, {"first", 0}, {"progress", progress}, {"taken", taken}, {"isKnown", true}}
-                .dump();
+        account.parts["missions"].text = Json{
+            {"end", nextMidnight()},
+            {"missions", missions},
+            {"progress", progress},
+            {"taken", taken},
+            {"isKnown", true}}.dump();
     }
 
     void buildCottage()

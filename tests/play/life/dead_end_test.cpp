@@ -108,6 +108,11 @@ protected:
 
     // --- What comes between
 
+    static bool isTownFree() // neither a screen nor the view for a photo covers it
+    {
+        return UiManager::Instance()->ActivePanelCount() == 0 && StateManager::Instance()->IsTownQuiet();
+    }
+
     void touchEverything()
     {
         std::vector<vec2> places;
@@ -118,7 +123,7 @@ protected:
         for (const vec2 place : places)
         {
             sweep(*player, {place});
-            for (int times = 0; times < 3 && UiManager::Instance()->ActivePanelCount() > 0; ++times)
+            for (int times = 0; times < 3 && !isTownFree(); ++times)
             {
                 player->pressBack();
                 player->wait(0.2);
