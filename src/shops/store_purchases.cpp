@@ -26,7 +26,7 @@
 #include "shops/ui_popup_package_buy.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/error_popup.h"
+#include "ui/question.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -190,10 +190,10 @@ void DBCallBack_StoreOffer(const Answer& answer)
 
 bool HadToday(const Answer& answer)
 {
-    constexpr int ok = 198, moreTomorrow = 84003;
+    constexpr int moreTomorrow = 84003;
     const bool isOver = answer["retcd"].AsInt() == hadToday;
     if (isOver)
-        ShowErrorPopup(Text(ok), Text(moreTomorrow), [] {});
+        ShowMessage(Text(moreTomorrow));
     return isOver;
 }
 
