@@ -51,7 +51,7 @@ TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
 TEST_F(HeroCollectionTest, ALookThatWasBrokenOffDoesNotHinderTheNext)
 {
     My<HeroBook>().isUpdate_HeroCollection = true;
-    pass(1);
+    pass(0.25); // no answer is as quick as a frame
     EXPECT_EQ(My<HeroBook>().myHeroCollectState, CHECK_WAITS);
     EndSession();
     HeroBook& book = My<HeroBook>();
