@@ -55,7 +55,7 @@ TEST(Goods, ThatFillTheStorehouseCanBeHadAndAreWorthSomething)
     }
 }
 
-// Mills, bakeries and their like ask for a good's level themselves.
+// Mills, bakeries and the toymaker ask for a good's level themselves.
 TEST(Goods, CanBeSoldAsSoonAsTheyCanBeMade)
 {
     Runtime game({});
@@ -64,7 +64,7 @@ TEST(Goods, CanBeSoldAsSoonAsTheyCanBeMade)
     for (const FieldUnitData_DB& workshop : _fieldUnit_DB)
         for (const s_ProductInfo& made : workshop.product_info)
         {
-            if (workshop.unit_type == FIELD_FACTORY_V3)
+            if (workshop.unit_type == FIELD_FACTORY_V3 || workshop.unit_type == FIELD_ADV_CRAFT)
                 continue;
             const s_Material& good = materialAllData.find(made.product_index);
             int level = _fieldUnitShop_DB.find(workshop.unit_index).user_lv;

@@ -53,15 +53,19 @@ TEST_F(FoundedGuild, LeavesItToItsMasterWhoComesIn)
 TEST_F(FoundedGuild, WelcomesNewcomersButNobodyWelcomesThemselves)
 {
     foundGuild(founder, {.name = "Ink", .joinLevel = 1});
-    const std::vector<GuildLine>& lines = founder.part<GuildChat>().lines;
+    const auto latest = [this] { // of what is said; some ask for goods as soon as they are in
+        std::vector<GuildLine> lines = founder.part<GuildChat>().lines;
+        std::erase_if(lines, [](const GuildLine& line) { return line.kind == int(eChatType::TRADE); });
+        return lines.back();
+    };
     after(1min);
-    ASSERT_EQ(lines.back().kind, int(eChatType::ENTER_GUILD));
+    ASSERT_EQ(latest().kind, int(eChatType::ENTER_GUILD));
     after(6s);
-    EXPECT_EQ(lines.back().kind, int(eChatType::ENTER_GUILD)) << "there is nobody else yet";
+    EXPECT_EQ(latest().kind, int(eChatType::ENTER_GUILD)) << "there is nobody else yet";
     after(1min);
     after(6s);
-    ASSERT_EQ(lines.back().kind, int(eChatType::NORMAL));
-    EXPECT_EQ(lines.back().who, founder.part<Guild>().members.front());
+    ASSERT_EQ(latest().kind, int(eChatType::NORMAL));
+    EXPECT_EQ(latest().who, founder.part<Guild>().members.front());
 }
 
 class GuildsOfPlayers : public ServerTest
