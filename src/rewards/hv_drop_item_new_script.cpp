@@ -4,9 +4,11 @@
 #include "engine/random.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "production/storehouse/ware_info.h"
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -56,7 +58,7 @@ void HVDropItemNewScript::StartDropItem(vec3 inUi, const s_RewardItemData& rewar
     if (reward.reward_kind == Gold || reward.reward_kind == Cash || reward.reward_kind == Exp)
         itemUITexture->width = itemUITexture->height = 128;
     ShowAmount(reward, bonusSet, mtrlCount);
-    start(Burst(BesideStart(), GetBezierCurveEndWorldPosition(reward.reward_kind)));
+    start(Burst(BesideStart(), reward.reward_kind));
 }
 
 void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusSet, int mtrlCount)
@@ -88,11 +90,14 @@ vec3 HVDropItemNewScript::BesideStart() const
     return object().worldPosition() + vec3(offset(place.x > rightEdge), offset(place.y > upperEdge), 0);
 }
 
-Sequence HVDropItemNewScript::Burst(vec3 beside, vec3 counter)
+Sequence HVDropItemNewScript::Burst(vec3 beside, e_RewardType kind)
 {
     constexpr double pause = 0.1, burst = 0.2, rest = 0.5, flight = 0.5;
+    const bool isStored = kind == Mater && curveType != EndsBeside;
     co_await seconds(pause);
     PositionTween::begin(object(), burst, beside, true);
+    if (isStored)
+        UiManager::Instance()->GetWareInfo()->WareInfoShow();
     co_await seconds(burst + rest);
     if (curveType == EndsBeside)
     {
@@ -103,8 +108,13 @@ Sequence HVDropItemNewScript::Burst(vec3 beside, vec3 counter)
     }
     FieldDropItemBezierScript& mover = object().add<FieldDropItemBezierScript>();
     mover.flightTime = flight;
-    mover.BezierCurveEnd = DropItemMoveEnd;
-    mover.StartRewardItemUiBezierScript(beside, counter);
+    mover.BezierCurveEnd = [isStored, then = DropItemMoveEnd] {
+        if (isStored)
+            UiManager::Instance()->GetWareInfo()->WareInsertItem();
+        if (then)
+            then();
+    };
+    mover.StartRewardItemUiBezierScript(beside, GetBezierCurveEndWorldPosition(kind));
 }
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 #include "adventures/continent/ui_panel_continent_adventure.h"
 #include "adventures/zoo/animal_widgets.h"
 #include "core/lessons.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "rewards/reward_icons.h"
@@ -12,6 +13,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -45,6 +47,25 @@ void UIPanelAdventureMap::StartUI()
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
     DBSend_ContinentInfo({this, &UIPanelAdventureMap::CtntInfoCallBack});
+}
+
+void UIPanelAdventureMap::on_shown()
+{
+    constexpr vec3 farAboveTheTown(0, 3000, 0);
+    if (!sea)
+    {
+        sea = instantiate("Prefabs/Q_UI_Prefabs/UI_OceanAdventure/CoastSea", nullptr);
+        sea->setPosition(farAboveTheTown);
+    }
+    sea->setActive(true);
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    ShowOnlyRewardsOver(object());
+}
+
+void UIPanelAdventureMap::on_hidden()
+{
+    if (sea)
+        sea->setActive(false);
 }
 
 void UIPanelAdventureMap::CtntInfoCallBack()

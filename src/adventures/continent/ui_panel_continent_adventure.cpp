@@ -97,7 +97,12 @@ void UIPanelContinentAdventure::FadeTownHud(float alpha)
 
 void UIPanelContinentAdventure::HideTownHud()
 {
-    HideHudBehind(object());
+    ShowOnlyRewardsOver(object());
+}
+
+void ShowOnlyRewardsOver(Object& screen)
+{
+    HideHudBehind(screen);
     for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
         UiHudActive(true, GetHudGroupName(shown));
 }

@@ -209,7 +209,7 @@ bool UIPanelDungeonStartScript::SetOut()
     if (!DungeonManager::Instance()->SendHeroes(boardIndex, serverIndex, party))
         return false;
     if (const auto show = OpenScreen<UIPanelDGStartStageAniScript>())
-        show->StartUIPanelDGStageStartAni(party.heroes);
+        show->StartUIPanelDGStageStartAni(party.heroes, GroundOf(boardIndex, "run_meadow"));
     return true;
 }
 

@@ -194,10 +194,14 @@ void UIPanelTowerGame::ResetQuestions()
     continuBtn->Ask(false);
 }
 
+// A video that is being watched still brings a game of the old day.
 void UIPanelTowerGame::DayEnds()
 {
     gIsCanReset = true;
-    ResetDay();
+    if (AdManager::Instance()->IsWaitAdState())
+        ResetDay();
+    else
+        later(1, [this] { DayEnds(); });
 }
 
 void UIPanelTowerGame::ResetDay()
