@@ -185,9 +185,10 @@ void UIPanelAdventureMap::StageDescExit()
 void UIPanelAdventureMap::StageStart()
 {
     PlayClick();
-    OpenScreen<UIPanelContinentAdventure>()->StartUI(
-        StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
+    const auto stage = OpenScreen<UIPanelContinentAdventure>();
+    stage->StartUI(StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
     Hide();
+    stage->HideTownHud(); // which comes back with this screen's end
 }
 
 void UIPanelAdventureMap::Close()

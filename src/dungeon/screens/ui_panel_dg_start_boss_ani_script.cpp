@@ -57,7 +57,8 @@ void UIPanelDGStartBossAniScript::Begin(int board)
 
 void UIPanelDGStartBossAniScript::BlockObjClick()
 {
-    if (object().get<Panel>()->alpha == 0) // it waits until the last stage's rewards have landed
+    const bool waits = !titleGroup->activeSelf() && !bossGroup->activeSelf(); // for the last stage's rewards to land
+    if (boardIndex != 0 && waits)
         return;
     restart(play, FadeOut());
 }

@@ -54,7 +54,8 @@ const GameScreen<UIPanelDGStartStageAniScript> dgStartStageAniScreen{
 void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> c)
 {
     using T = UIPanelDGStartStageAniScript;
-    c.fields<&T::blockSprite, &T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup, &T::charActionGroup>();
+    c.fields<&T::blockSprite, &T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup,
+             &T::charActionGroup>();
     c.click("blockSprite", &T::BlockObjClick);
 }
 

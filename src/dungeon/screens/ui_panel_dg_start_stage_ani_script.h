@@ -34,7 +34,7 @@ private:
     bool isSkipped = false;
     int boardIndex = 0, serverIndex = 0;
     Ref<Object> blockSprite, startGroup, dungeonStartLabel;
-    Ref<Sprite> backSprite; // the ground on which they run
+    Ref<Sprite> backSprite;                           // the ground on which they run
     Ref<Object> stageStartCharGroup, charActionGroup; // the heroes, and the last of many: that one stumbles
     Running show, run;
 };

@@ -260,7 +260,7 @@ TEST_F(ExpeditionStart, WhatPassesByLeavesTheBoardToTheFinger)
     enterBoard();
     OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartRequire("Strange noises");
     player->wait(1);
-    player->tap("UIPanelDungeonBoardTypeThree/exitBtn");
+    player->tap("UIPanelDungeonBoardTypeThree/Frame/exitBtn");
     player->wait(0.5);
     EXPECT_FALSE(FindOpenBoard()) << "the banner has taken the touch";
 
@@ -272,10 +272,10 @@ TEST_F(ExpeditionStart, WhatPassesByLeavesTheBoardToTheFinger)
     tap("intoBtn");
     player->waitUntil([] { return IsOpen(e_UiPanel_DGBoardStartStageAni); }, 3, "the run");
     const auto& stage = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
-    const auto hasArrived = [&] { return PlayOf(stage) == e_StagePlay::Playing && !world().find("startGroup")->active(); };
+    const auto hasArrived = [&] { return PlayOf(stage) == e_StagePlay::Playing && !world().find("startGroup"); };
     player->waitUntil(hasArrived, 10, "the woods");
     player->wait(0.1);
-    player->tap("UIPanelDungeonBoardTypeThree/exitBtn");
+    player->tap("UIPanelDungeonBoardTypeThree/Frame/exitBtn");
     player->wait(0.5);
     EXPECT_FALSE(FindOpenBoard()) << "the runners have taken the touch";
 }
