@@ -162,7 +162,7 @@ TEST_F(NightActions, AThiefGetsAwayAndStillPays)
         const vec3 place = monsters().front()->object().worldPosition();
         places.emplace(place.x, place.z);
         const vec2 seen = mainCamera()->worldToScreen(place + vec3(0, 0.4f, 0));
-        EXPECT_EQ(hitsAlong(mainCamera()->screenRay(seen)).at(0).object, monsters().front()->object())
+        EXPECT_TRUE(hitsAlong(mainCamera()->screenRay(seen)).at(0).object == Ref(monsters().front()->object()))
             << "something hides him";
         if (touches < 10)
             touch(monsters().front()->object());
