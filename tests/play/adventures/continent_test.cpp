@@ -5,6 +5,7 @@
 #include "adventures/continent/ui_panel_adventure_map.h"
 #include "adventures/continent/ui_panel_continent_adventure.h"
 #include "engine/camera.h"
+#include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
@@ -140,6 +141,17 @@ TEST_F(OnTheContinent, AnIslandOpensTileByTile)
     show("work");
     player->wait(5);
     show("reward");
+}
+
+TEST_F(OnTheContinent, TheSeaGivesTheTownBack)
+{
+    startStage();
+    closeAll();
+    player->wait(1);
+    show("town_again");
+    EXPECT_EQ(UiManager::Instance()->GetUiMain()->get<Panel>()->alpha, 1);
+    tap("MenuOpen/Build");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Building));
 }
 
 TEST_F(OnTheContinent, AClearedStageLeadsToTheNextOne)
