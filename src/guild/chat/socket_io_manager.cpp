@@ -153,10 +153,9 @@ void SocketIOManager::Join(const std::string& name, int room, int64_t user, int 
 }
 
 // The server may be away for long: it is asked again and again.
-Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
+Sequence SocketIOManager::Reach()
 {
     constexpr double pause = 10;
-    _joinState = joinState;
     co_await seconds(1);
     while (!socket->open())
     {
@@ -167,6 +166,12 @@ Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
         }
         co_await seconds(1);
     }
+}
+
+Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
+{
+    _joinState = joinState;
+    co_await Reach();
     const auto user = UserDataManager::Instance();
     Join(user->NickName(), guildRequestId, user->UserGuid(), user->UserLevel());
     if (joinState)
@@ -299,7 +304,7 @@ void SocketIOManager::Confirm(const s_chatData& heard)
 void SocketIOManager::StartChatConnectHide(const std::string& text, int line)
 {
     const s_FriendData& host = StateManager::Instance()->visitfriendData;
-    const s_UserInfoData& card = SocialManager::Instance()->visitFriendData;
+    const s_UserInfoData& card = SocialManager::Instance()->hostData;
     if (joinedRoom != 0)
         return ChatSendDataSet(eChatType::TRADE_HELP_DELETE, text, line);
     if (!IsFriendTown() || card.friendUserId != host.friendUserId || card.friendGuildIndex == 0 ||
@@ -314,10 +319,8 @@ void SocketIOManager::StartChatConnectHide(const std::string& text, int line)
 Sequence SocketIOManager::BeepBoopHide()
 {
     const s_FriendData host = StateManager::Instance()->visitfriendData;
-    const int room = SocialManager::Instance()->visitFriendData.friendGuildIndex;
-    do
-        co_await seconds(1);
-    while (!socket->open());
+    const int room = SocialManager::Instance()->hostData.friendGuildIndex;
+    co_await Reach();
     Join(host.friendNickName, room, host.friendUserId, host.friendLevel);
     sendChk.stop();
     socketConnectState = true;
