@@ -427,7 +427,7 @@ void UIPanelGuildCoworkScript::CancelMissionClick()
 {
     if (!Racers()->IsGuildMissionCalculating(true))
         DBSend_GuildMissionPick(selected, MissionPick::GiveUp,
-                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
+                                {this, &UIPanelGuildCoworkScript::CancelMissionClick_CallBack});
 }
 
 void UIPanelGuildCoworkScript::SelectMissionClick_CallBack(int result)
@@ -435,6 +435,12 @@ void UIPanelGuildCoworkScript::SelectMissionClick_CallBack(int result)
     constexpr int isTaken = 1, somebodyWasFaster = 1948;
     if (result == isTaken)
         UITextHudSingleOnUI(object().worldPosition(), Text(somebodyWasFaster), {.depth = 6000});
+    CancelMissionClick_CallBack(result);
+}
+
+// One that has ended meanwhile shows how.
+void UIPanelGuildCoworkScript::CancelMissionClick_CallBack(int result)
+{
     if (result != 0)
     {
         restart(showing, Show_Mission());

@@ -53,6 +53,7 @@ void GuildGameRewardBoxAniScript::BoxClick()
     opanState = true;
     HVSoundManager::Instance()->StartSound(lid);
     PlayClip(*rewardBox, "Portal_boxOpen");
+    rewardPop->Burst(object());
     DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index,
                                      {this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox})
         .IfEnded(callOf(this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox, 0));
@@ -76,7 +77,7 @@ Sequence GuildGameRewardBoxAniScript::Present()
     co_await seconds(0.9);
     StartRewardBoxAni(*rewardPop, gameRewardItemData);
     rewardPop->UpdateRewardInfo();
-    rewardPop->ShowWon(gameRewardItemData.cmr_RewardItemData);
+    rewardPop->ShowWon(object(), gameRewardItemData.cmr_RewardItemData);
 }
 
 // --- All of them
@@ -84,7 +85,7 @@ Sequence GuildGameRewardBoxAniScript::Present()
 void GuildGameRewardPop::describe(Class<GuildGameRewardPop> c)
 {
     using T = GuildGameRewardPop;
-    c.fields<&T::rewardBoxAni, &T::rewardCountLabel, &T::rewardNoneLabel>();
+    c.fields<&T::rewardBoxAni, &T::rewardCountLabel, &T::rewardNoneLabel, &T::effBoom, &T::selectRewardGroup>();
 }
 
 void GuildGameRewardPop::StartRewardPop(UIPanelGuildCoworkScript& screen)
@@ -93,7 +94,8 @@ void GuildGameRewardPop::StartRewardPop(UIPanelGuildCoworkScript& screen)
     UpdateRewardInfo();
     for (const auto& box : rewardBoxAni)
         box->object().setActive(false);
-    rewardNoneLabel->setActive(false);
+    for (const auto& part : {rewardNoneLabel, effBoom, selectRewardGroup})
+        part->setActive(false);
     if (!HVGuildManager::Instance()->IsGuildMissionCalculating(true))
         restart(loading, Load());
 }
@@ -131,8 +133,17 @@ bool GuildGameRewardPop::IsOpening() const
     return std::ranges::any_of(rewardBoxAni, [](const auto& box) { return box->IsOpening(); });
 }
 
-void GuildGameRewardPop::ShowWon(const s_RewardItemData& reward)
+void GuildGameRewardPop::Burst(const Object& box)
 {
+    effBoom->setActive(false);
+    effBoom->setWorldPosition(box.worldPosition());
+    effBoom->setActive(true);
+}
+
+void GuildGameRewardPop::ShowWon(const Object& box, const s_RewardItemData& reward)
+{
+    selectRewardGroup->setWorldPosition(box.worldPosition());
+    selectRewardGroup->setActive(true);
     guildCoworkScript->gRewardPopConfirm->StartGuildGameRewardPopConfirm(reward);
 }
 

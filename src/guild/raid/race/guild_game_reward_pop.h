@@ -39,7 +39,8 @@ class GuildGameRewardPop : public Component
 public:
     void StartRewardPop(UIPanelGuildCoworkScript&);
     void UpdateRewardInfo();
-    void ShowWon(const s_RewardItemData&);
+    void Burst(const Object& box); // it opens
+    void ShowWon(const Object& box, const s_RewardItemData&);
     bool IsOpening() const; // a box, one at a time
 
     static void describe(Class<GuildGameRewardPop>);
@@ -51,7 +52,8 @@ private:
     Ref<UIPanelGuildCoworkScript> guildCoworkScript;
     std::vector<Ref<GuildGameRewardBoxAniScript>> rewardBoxAni;
     Ref<Label> rewardCountLabel;
-    Ref<Object> rewardNoneLabel;
+    Ref<Object> rewardNoneLabel, effBoom;
+    Ref<Object> selectRewardGroup; // around the box that was opened last
     Running loading;
 };
 
