@@ -26,9 +26,10 @@ Instant RaceClock()
     return GameTimeManager::Instance()->g_ServerTime;
 }
 
-Ref<FieldUnitObject> GuildHouse() // none before it stands
+Ref<FieldUnitObject> GuildHouse() // none before it is built
 {
-    return PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_GUILD));
+    const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_GUILD);
+    return house && !house->CompletTime.isSet() ? PartOf<FieldUnitObject>(house) : nullptr;
 }
 
 // Later, as the screen itself may have asked.
@@ -185,9 +186,9 @@ void GuildMissions::ShowMissionRewardIcon()
 
 void GuildMissions::ShowMissionOpenIcon()
 {
-    const int units = FieldUnitManager::Instance()->HaveUnitCountAll();
+    const auto town = FieldUnitManager::Instance();
     if (isMissionOpenAlert || StateManager::Instance()->game_Load_Stage != LOAD_DATA_END ||
-        std::exchange(searchedUnits, units) == units)
+        searchedUnits == town->HaveUnitCountAll())
         return;
     if (const auto house = GuildHouse())
     {
@@ -195,6 +196,8 @@ void GuildMissions::ShowMissionOpenIcon()
         isMissionOpenAlert = true;
         searchedUnits = 0;
     }
+    else if (!town->GetUnitOfType(FIELD_GUILD)) // its site will be a house
+        searchedUnits = town->HaveUnitCountAll();
 }
 
 void GuildMissions::DeleteMissionRewardIcon()
