@@ -33,8 +33,9 @@ void RaidRewardTab::Begin()
     for (const auto& box : gRaidRewardBoxList)
     {
         box->SetRaidUI(*object().getAbove<UIPanelGuildRaid>());
-        box->Init();
+        box->object().setActive(false);
     }
+    gRemainKeyLabel->text = "";
     gOpenRewardBox = nullptr;
     start(CallBackStartRewardTab());
 }

@@ -18,7 +18,6 @@ public:
     int BoxIdx = 0;
 
     void SetRaidUI(UIPanelGuildRaid&); // is told of a tap
-    void Init() { Show(false); }
     void SetRewardBox(const sGuildRaidRewardBoxData&);
     void OpenBox();
 
