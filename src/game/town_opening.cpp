@@ -211,7 +211,7 @@ void FieldLoadManager::FinishTown()
     FieldInputManager::Instance()->LoadGameObject();
     if (!std::exchange(game->GameFirstLoading, true))
     {
-        start(CoFirstLoadingWork());
+        WithSession().start(CoFirstLoadingWork());
         DBSend_UserLoginHistory();
     }
     state->activeTouchScroll = true;
