@@ -348,6 +348,24 @@ void knock(Account& player, const Folder& tables, Instant minute)
     hearPlayer(player, tables, {.data = name, .kind = int(eChatType::ENTER_GUILD)});
 }
 
+// Whoever has done more for a guild than its master leads it after a week. Once: they may give it up again.
+void handOver(Account& player, const Folder&, Instant minute)
+{
+    constexpr Duration trial = 7 * 24h;
+    Guild& guild = player.part<Guild>();
+    const auto deedsOf = [&](int64_t who) {
+        const MemberDeeds& theirs = guild.deeds[who];
+        return theirs.missions + theirs.helps + theirs.gifts;
+    };
+    const bool hasFoundedIt = guild.number == player.guid;
+    if (hasFoundedIt || guild.hasBeenGiven || guild.master == player.guid ||
+        minute - readInstant(guild.joined) < trial || deedsOf(player.guid) <= deedsOf(guild.master))
+        return;
+    guild.hasBeenGiven = true;
+    guild.subMaster = std::exchange(guild.master, player.guid);
+    writeLog(guild, told(player, hasNewPlace, player.nickname), minute);
+}
+
 } // namespace
 
 const Modes peopleModes{
@@ -357,6 +375,6 @@ const Modes peopleModes{
     {"reqjoinguildli", listApplicants}, {"confirmjoinguild", decide},  {"guildlog", tellLog},
     {"missionhistory", tellMedals},
 };
-const MemberWorks applicantsWork{{knock}};
+const MemberWorks applicantsWork{{knock}, {handOver}};
 
 } // namespace quillhaven

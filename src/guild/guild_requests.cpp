@@ -232,8 +232,10 @@ void DBCallBack_MyGuildId(const Answer& answer)
 
 void DBCallBack_CheckGuildMaster(const Answer& answer)
 {
-    if (answer["retcd"].AsInt() == 0 && answer["data"][0].AsInt() == UserDataManager::Instance()->UserGuid())
-        Guild()->gIsGuildMasterChange = true;
+    if (answer["retcd"].AsInt() != 0 || answer["data"][0].AsInt() != UserDataManager::Instance()->UserGuid())
+        return;
+    Guild()->gIsGuildMasterChange = true;
+    Guild()->CheckGuildMaster(); // what greets at a start may be over
 }
 
 // What the player has asked the others for goes with them, and they hear of it.

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "core/state_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "tutorial/tutorial_manager.h"
+#include "quests/turns.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
@@ -15,14 +14,10 @@ namespace quillhaven
 namespace
 {
 
-// Once they look at their own town and do nothing there.
 Sequence TellNewMaster()
 {
     constexpr int isMasterNow = 1489, toTheHall = 1488;
-    const auto isFree = [] {
-        return StateManager::Instance()->IsTownQuiet() && !TutorialManager::Instance()->TutorialState();
-    };
-    co_await until(isFree);
+    co_await GamesTurn();
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSetMainAndBtnText(Text(isMasterNow), Text(toTheHall));
     popup->OkBtnCallback = callOf(HVGuildManager::Instance(), &HVGuildManager::OpenGuildMainUI);

@@ -60,6 +60,26 @@ TEST_F(InGuild, MembersWereHereWhenTheyLastDidSomething)
     EXPECT_EQ(seen()[somebody], "just now");
 }
 
+TEST_F(InGuild, WhoeverDoesMostIsAskedToLeadOnce)
+{
+    const auto grade = [this] { return GuildGrade(guild()->userGuildData.userGrade); };
+    changeAccount([](Account& account) {
+        Guild& own = account.part<Guild>();
+        own.joined = toText(utcNow() - 8 * 24h);
+        own.deeds[account.guid].helps = 500;
+    });
+    enter();
+    player->waitToSee("The guild is yours to lead", 30);
+    show("guild_new_master");
+    tap("To the hall");
+    EXPECT_EQ(grade(), GuildGrade::Master);
+
+    changeAccount([](Account& account) { std::swap(account.part<Guild>().master, account.part<Guild>().subMaster); });
+    pass(1h);
+    enter();
+    EXPECT_EQ(grade(), GuildGrade::SubMaster) << "who has given it up";
+}
+
 TEST_F(WithoutGuild, JoinAndLeave)
 {
     enterHouse();
