@@ -1,6 +1,5 @@
 #include "guild/goods/member_trade_item.h"
 
-#include "data/cash_prices.h"
 #include "engine/ui/button.h"
 #include "guild/goods/goods_requests.h"
 #include "guild/goods/trade_gifts.h"
@@ -141,20 +140,17 @@ void MemberTradeItem::UIPopupWareCallback(const s_RewardItemData& chosen)
 
 void MemberTradeItem::OfferChange()
 {
-    const auto guild = HVGuildManager::Instance();
-    guild->UpdateUserGuildTradeDate();
-    const Duration left = guild->myOrderTimeSpan;
-    instant_price_trade = left < Duration() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
     const auto popup = OpenScreen<UIPanelGuildTradePopupScript>();
-    popup->StartUIPanelGuildTradePopup(instant_price_trade);
+    popup->StartUIPanelGuildTradePopup(PriceOfNewWish());
     popup->OkbtnClickCallBack = callOf(this, &MemberTradeItem::ChangeTrade);
 }
 
 void MemberTradeItem::ChangeTrade()
 {
-    if (UserDataManager::Instance()->GetCash() < instant_price_trade)
+    const int price = PriceOfNewWish();
+    if (UserDataManager::Instance()->GetCash() < price)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    DBSend_GuildExchangeCancel(instant_price_trade > 0);
+    DBSend_GuildExchangeCancel(price > 0);
 }
 
 void MemberTradeItem::CallBack_TradeCollectMtrlItem()

@@ -42,8 +42,6 @@ private:
     void CallBack_TradeGiveMtrlItem();
     void CallBack_TradeCollectMtrlItem();
 
-    int instant_price_trade = 0; // of changing it; 0: free
-
     Ref<Object> memberObj, userObj;                      // somebody else's, or the player's own:
     Ref<Object> startOrderObj, runOrderObj, EndOrderObj; // none yet, asked for, and the wait for the next one
     Ref<TextureView> itemSprite, useritemSprite;

@@ -1,5 +1,7 @@
 #include "guild/goods/ui_panel_guild_trade_popup_script.h"
 
+#include "core/game_time_manager.h"
+#include "data/cash_prices.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "ui/localization_manager.h"
@@ -35,9 +37,15 @@ void UIPanelGuildTradePopupScript::on_create()
     downdLabel->onEnd = {callOf(this, &UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup, 0)};
 }
 
+void UIPanelGuildTradePopupScript::on_update()
+{
+    constexpr int now = 1043;
+    cashBtnLabel->text = formatText("{0} {1}", PriceOfNewWish(), Text(now));
+}
+
 void UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup(int cash)
 {
-    constexpr int changeIt = 980, isFree = 981, now = 1043;
+    constexpr int changeIt = 980, isFree = 981;
     const bool isPaid = cash > 0;
     centerLabel->text = Text(changeIt);
     if (isPaid)
@@ -46,7 +54,6 @@ void UIPanelGuildTradePopupScript::StartUIPanelGuildTradePopup(int cash)
         downdLabel->object().get<Label>()->text = Text(isFree);
     freeBtnLabel->object().setActive(!isPaid);
     cashBtnLabel->object().setActive(isPaid);
-    cashBtnLabel->text = formatText("{0} {1}", cash, Text(now));
 }
 
 void UIPanelGuildTradePopupScript::PopupOk()
@@ -54,6 +61,12 @@ void UIPanelGuildTradePopupScript::PopupOk()
     if (OkbtnClickCallBack)
         OkbtnClickCallBack();
     ExitBtnClick();
+}
+
+int PriceOfNewWish()
+{
+    const Duration left = HVGuildManager::Instance()->myOrderCompletTime - GameTimeManager::Instance()->g_ServerTime;
+    return left > Duration() ? Get_Instant_Cash3(int(left.wholeSeconds())) : 0;
 }
 
 } // namespace quillhaven

@@ -19,6 +19,7 @@ public:
 
     void PopupOk();
     void on_create() override;
+    void on_update() override;
 
     static void describe(Class<UIPanelGuildTradePopupScript>);
 
@@ -26,5 +27,7 @@ private:
     Ref<Label> centerLabel, freeBtnLabel, cashBtnLabel;
     Ref<Countdown> downdLabel;
 };
+
+int PriceOfNewWish(); // in place of the player's own, at this moment; 0: free
 
 } // namespace quillhaven
