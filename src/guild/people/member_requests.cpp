@@ -56,9 +56,12 @@ void DBCallBack_GuildListData(const Answer& answer)
 
 void DBCallBack_SearchGuildData(const Answer& answer)
 {
-    if (const int code = int(answer["retcd"].AsInt()); code != 0)
-        return HVGuildManager::Instance()->OpenGuildPopUp(code);
-    DBCallBack_GuildListData(answer);
+    const auto guild = HVGuildManager::Instance();
+    const int code = int(answer["retcd"].AsInt());
+    if (code == 0)
+        return DBCallBack_GuildListData(answer);
+    guild->OpenGuildPopUp(code);
+    guild->SetGuildSearchData(std::move(guild->guildSearchData)); // the screen may search again
 }
 
 void HaveJoined()
