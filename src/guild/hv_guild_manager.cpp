@@ -13,7 +13,6 @@
 #include "guild/people/ui_panel_guild_search_script.h"
 #include "guild/raid/cowork/ui_panel_guild_miss_open_script.h"
 #include "guild/ui_panel_guild_main_script.h"
-#include "quests/quest_manager.h"
 #include "social/friends/visit.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -59,6 +58,29 @@ std::string WaitText(Duration left)
                            : Text(secondsLeft, seconds);
 }
 
+// When a period is over, the blessing and the games go on: the server knows how.
+struct PeriodWatch
+{
+    Running asking;
+};
+
+Sequence AskForPeriod()
+{
+    constexpr double pause = 10; // the server's clock may be behind
+    co_await DBSend_GetUserGuildData(GuildDataFor::Members);
+    co_await seconds(pause);
+}
+
+void HearOfNextPeriod()
+{
+    const auto guild = HVGuildManager::Instance();
+    const auto end = parseInstant(guild->FloorOf(GuildFloor::Blessing).nextPlayEndTime);
+    Running& asking = My<PeriodWatch>().asking;
+    if (guild->userGuildData.guildIndex != 0 && end && *end <= GameTimeManager::Instance()->g_ServerTime &&
+        !asking.lasts())
+        WithSession().restart(asking, AskForPeriod());
+}
+
 } // namespace
 
 void HVGuildManager::on_update()
@@ -70,6 +92,7 @@ void HVGuildManager::on_update()
     {
         ComputeUserGuildTradeDate();
         ShowBlessing();
+        HearOfNextPeriod();
     }
     if (is_UpdateMissionRewardIcon && state->game_Load_Stage == LOAD_DATA_END)
     {
@@ -255,10 +278,10 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
         {GuildNameTaken, 169},  {77, 1218},          {78, 399},
         {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
+    constexpr int somethingWentWrong = 143;
     const auto text = texts.find(popUpType);
     ShowMessage(popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
-                : text != texts.end()  ? Text(text->second)
-                                       : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
+                                       : Text(text != texts.end() ? text->second : somethingWentWrong));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)
@@ -275,7 +298,6 @@ void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
     if (const int board = SocketIOManager::Instance()->guildHelpUnit)
         host.shopList.push_back(board);
     VisitTown(host);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
 }
 
 std::string MemberCountText(const s_UserGuildData& guild)

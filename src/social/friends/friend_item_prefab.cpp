@@ -8,7 +8,6 @@
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "quests/quest_manager.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/friend_tables.h"
 #include "social/friends/profile_pictures.h"
@@ -149,7 +148,6 @@ void FriendItemPrefab::Visit()
             guide->get<WorkGuideBubble>()->WorkBubbleEnd(true);
         VisitTown(friendData);
         UiManager::Instance()->CloseUiPanelGameObj(List().object());
-        QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
     });
 }
 

@@ -49,6 +49,22 @@ TEST_F(Chapel, GiftsBringABlessing)
     EXPECT_TRUE(player->sees("-2%"));
 }
 
+TEST_F(Chapel, BlessesWhoeverPlaysOnOverTheEndOfItsDays)
+{
+    changeAccount([](Account& account) {
+        std::string& known = account.parts.at("chapel").text;
+        Json changed = Json::parse(known);
+        changed["blessing"] = 3;
+        known = changed.dump();
+    });
+    enter();
+    EXPECT_TRUE(player->sees("-6%"));
+    pass(72h);
+    player->wait(2);
+    EXPECT_TRUE(DungeonManager::Instance()->IsBlessed());
+    EXPECT_FALSE(player->sees("-6%")) << "each period begins a step lower";
+}
+
 struct ChapelOnABadDay : OnABadDay<Chapel>
 {
 };
