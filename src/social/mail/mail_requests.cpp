@@ -182,7 +182,7 @@ void DBCallBack_PostNoticeRead(const Answer& answer)
 }
 
 // Whoever has rung for them steps out of the box.
-void ShowSummonedHeroes(const Answer& rows)
+std::vector<s_RewardItemData> ShowSummonedHeroes(const Answer& rows)
 {
     std::vector<s_RewardItemData> heroes;
     for (const Answer& row : rows)
@@ -193,6 +193,7 @@ void ShowSummonedHeroes(const Answer& rows)
     }
     if (const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(); stage && !heroes.empty())
         stage->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
+    return heroes;
 }
 
 void CountNewHeroes(const std::vector<s_RewardItemData>& rewards)
@@ -232,8 +233,7 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
     const auto letter = My<MailLists>().collectedRewards.extract(int(pong[2].AsInt()));
     if (letter.empty())
         return;
-    const Answer& summoned = answer["data"][1][0];
-    ShowSummonedHeroes(summoned);
+    CountNewHeroes(ShowSummonedHeroes(answer["data"][1][0]));
     CountNewHeroes(letter.mapped());
     AskForGoods(letter.mapped());
 }
