@@ -133,7 +133,7 @@ void UIPanelPopupInvite::ShowSteps()
 void UIPanelPopupInvite::OKBtnClick()
 {
     constexpr int unknownCode = 1691, ok = 198;
-    const std::string& code = input->value();
+    const std::string code = InviteCodeIn(input->value());
     const auto user = UserDataManager::Instance();
     if (code.empty())
         return;
@@ -146,7 +146,7 @@ void UIPanelPopupInvite::OKBtnClick()
 void UIPanelPopupInvite::PasteBtnClick()
 {
     if (inputCollider->enabled())
-        input->setValue(services().clipboard->text());
+        input->setValue(InviteCodeIn(services().clipboard->text()));
 }
 
 Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)

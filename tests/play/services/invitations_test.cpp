@@ -97,8 +97,10 @@ TEST_F(Invitations, BringPresentsToBothSides)
     };
     const size_t before = letters();
     open();
-    tap("input");
-    player->type("2120ab"); // Quilla's
+    services().clipboard->setText(
+        "Come and visit my town! My invitation code: 2120ab\n\nFound one of your own."); // Quilla's
+    tap("pasteBtn");
+    EXPECT_TRUE(player->sees("2120ab"));
     tap("UIPanelPopupInvite/okBtn");
     player->waitToSee("Good company");
     EXPECT_EQ(letters(), before + 1);
