@@ -110,10 +110,13 @@ Reply changeNickname(const Request& request)
 {
     Account& player = request.player;
     constexpr size_t longest = 12;
+    constexpr int forbidden = 35;
     const std::string nickname = readable(request.data[1].AsText());
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
     const Account* owner = request.accounts.byNickname(nickname);
-    if (nickname.empty() || (owner && owner != &player))
+    if (nickname.empty())
+        return {.retcd = forbidden};
+    if (owner && owner != &player)
         return {.retcd = Reply::NicknameTaken};
     if (textLength(nickname) > longest || player.cash < price)
         return refused;

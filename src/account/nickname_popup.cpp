@@ -113,7 +113,8 @@ void UIPanelPopupNickName::SetDescLabel(const std::string& text, bool isShown)
 
 void UIPanelPopupNickName::SetDescLabel(int returnCode)
 {
-    SetDescLabel(returnCode != 0 ? Text(142) : "", returnCode != 0);
+    constexpr int taken = 11, isTaken = 169, cantBeUsed = 142;
+    SetDescLabel(returnCode != 0 ? Text(returnCode == taken ? isTaken : cantBeUsed) : "", returnCode != 0);
 }
 
 void UIPanelPopupNickName::Close()

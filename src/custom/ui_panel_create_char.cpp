@@ -195,9 +195,9 @@ void UIPanelCreateChar::LockButtons()
 
 void UIPanelCreateChar::ServerCallbackNikNameErr(int returnCode)
 {
-    constexpr int forbidden = 35;
+    constexpr int forbidden = 35, holdsBadWord = 979, isTaken = 169;
     UserDataManager::Instance()->qh_LUD.nickname.clear();
-    Ask({.text = Text(returnCode == forbidden ? 979 : 142)})
+    Ask({.text = Text(returnCode == forbidden ? holdsBadWord : isTaken)})
         .then(callOf(this, &UIPanelCreateChar::NickNameErrPopupClose));
 }
 
