@@ -203,21 +203,33 @@ void FriendCareManager::UserInfoUpdateCheck()
 
 // --- At home
 
+void FriendCareManager::HearOfHelp()
+{
+    restart(care_coroutine, AddHomeCareWork());
+}
+
+Sequence FriendCareManager::AddHomeCareWork()
+{
+    co_await DBSend_GetHomeCareList();
+    co_await BuildHomeCareWork();
+}
+
+// Those whose pictures stand there already are the first that the server tells of.
 Sequence FriendCareManager::BuildHomeCareWork()
 {
     constexpr int field = 39, nightActions = 4;
     const auto town = FieldUnitManager::Instance();
     const auto night = NightActionManager::Instance();
-    const FieldUnitManager::Units units =
+    FieldUnitManager::Units units =
         TutorialManager::Instance()->Is_FreindVisitOK() ? town->GetProductUnitListByIndex(field) : Workshops();
-    useCareFriendIdx = 0;
+    useCareFriendIdx = std::erase_if(units, [](const FieldUnitPtr& unit) { return bool(unit->FriendCare_Prefab); });
     for (size_t i = 0; i < units.size() && useCareFriendIdx < homeCareFriendList.size(); ++i)
     {
         if (const auto care = PlaceFriendCare(units[i]))
             care->CreateMyCarePhoto(homeCareFriendList[useCareFriendIdx++]);
         co_await seconds(pause);
     }
-    for (size_t i = 0; i < homeNightActFriendList.size(); ++i)
+    for (size_t i = night->GetNightCharGroup().childCount(); i < homeNightActFriendList.size(); ++i)
     {
         const auto monster = night->StartNightHome(randomInt(1, nightActions + 1));
         if (const auto care = monster ? AddFriendCare(monster, {0, 1, 0}) : nullptr)

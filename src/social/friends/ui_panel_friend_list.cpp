@@ -12,6 +12,8 @@
 #include "services/ui_panel_popup_invite.h"
 #include "social/friends/friend_item_prefab.h"
 #include "social/friends/friend_requests.h"
+#include "social/friends/friends_news.h"
+#include "social/friends/invitation.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_search.h"
@@ -161,7 +163,7 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     for (const auto& hidden : {followerAlramDot, helpedAlramDot, nominationAlramDot, spTootipObj, spMsgObj, indicator})
         hidden->setActive(false);
-    LinkShareBtn->setActive(user->UserLevel() >= invitesFrom);
+    LinkShareBtn->setActive(user->UserLevel() >= invitesFrom && My<InviteInfo>().isLoad_InviteInfo);
     ShowPlatform();
 
     gifted.clear();
@@ -177,6 +179,7 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
         ShowIndicator();
     start(CoWaitFollowerList());
     start(CoWaitHelpedList());
+    HearOfFriends();
     restart(Co_SetFriendList,
             SelectFriend(marked.friendUserId, isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime)));
     restart(Co_GiftReset, CoWaitGiftReset());

@@ -16,6 +16,7 @@
 #include "shops/fixed_charge_requests.h"
 #include "shops/hv_cash_popup.h"
 #include "social/friends/friend_requests.h"
+#include "social/friends/friends_news.h"
 #include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
 #include "social/guest_book/guest_book.h"
@@ -109,12 +110,10 @@ void UIPanelUserInfo::on_create()
 void UIPanelUserInfo::StartUIPanelUserLevel()
 {
     const auto user = UserDataManager::Instance();
-    GuestBookLists& news = My<GuestBookLists>();
     gOnGuestBook = true;
-    guestBookNewMark->setActive(news.gNewPostGuestbookNewCount > 0);
-    news.gNewPostGuestbookNewCount = 0;
-    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
+    ShowNewNotes();
     Open(user->UserGuid(), true);
+    start(HearOfNotes());
 
     const int level = user->UserLevel();
     Pulse(*photoMenuBtn,
@@ -124,6 +123,22 @@ void UIPanelUserInfo::StartUIPanelUserLevel()
     ShowName();
     ShowUserLevelReward();
     profileNewMark->setActive(NewProfileLevel() >= GameDataManager::profileNewMarkLevel);
+}
+
+// From now on the button to the guest book tells of them, not the HUD.
+void UIPanelUserInfo::ShowNewNotes()
+{
+    int& notes = My<GuestBookLists>().gNewPostGuestbookNewCount;
+    guestBookNewMark->setActive(notes > 0);
+    notes = 0;
+    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
+}
+
+Sequence UIPanelUserInfo::HearOfNotes()
+{
+    co_await HearOfFriends();
+    if (IsOwn()) // no other card was opened since
+        ShowNewNotes();
 }
 
 void UIPanelUserInfo::StartUIPanelUserInfo(int64_t userId, bool onGuestBook)

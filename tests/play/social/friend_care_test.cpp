@@ -168,6 +168,43 @@ TEST_F(FriendCare, GiftsStandInTheTown)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// While the player is in their town, too: their card and the list of friends ask for it.
+TEST_F(FriendCare, IsThereForWhoeverLooksAfterFriends)
+{
+    const auto gifts = [] {
+        const auto all = world().find("SocialGiftGroup");
+        return all ? all->childCount() : 0;
+    };
+    const auto come = [this](int64_t one) {
+        server.change(me, [=](Account& account) {
+            account.part<Gifts>().waiting.push_back(one);
+            account.part<Care>().leaveTrace({one, false});
+        });
+    };
+    changeAccount([](Account& account) {
+        account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody comes by chance
+    });
+    enter();
+    player->wait(3);
+    ASSERT_EQ(gifts(), 0u);
+    come(quilla);
+    tap("expLabel");
+    player->wait(3);
+    closeAll();
+    EXPECT_EQ(gifts(), 1u);
+    EXPECT_EQ(pictures().size(), 2u) << "hers, over a workshop and over the gift";
+    come(dilly);
+    for (int looks = 0; looks < 2; ++looks)
+    {
+        tap("Friends");
+        player->wait(3);
+        closeAll();
+    }
+    show("friends_news");
+    EXPECT_EQ(gifts(), 2u);
+    EXPECT_EQ(pictures().size(), 4u);
+}
+
 TEST_F(FriendCare, MonstersOfTheNightWaitThere)
 {
     constexpr int firstNight = 1;
