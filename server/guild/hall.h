@@ -64,7 +64,6 @@ struct Guild
     int mark = 1, joinType = openToAll, joinLevel = 10, seats = 20;
     int64_t master = 0, subMaster = 0;
     int64_t knownMaster = 0;                  // by the player
-    bool hasBeenGiven = false;                // to the player to lead it
     std::vector<int64_t> members;             // besides the player
     std::map<int64_t, std::string> newcomers; // since when they have been here
     std::map<int64_t, MemberDeeds> deeds;     // the player's, too
@@ -80,9 +79,9 @@ struct Guild
     int departures = 0;
     std::string freeFrom; // when they may join again
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Guild, number, name, notice, intro, language, mark, joinType, joinLevel,
-                                                seats, master, subMaster, knownMaster, hasBeenGiven, members, newcomers,
-                                                deeds, applicants, joined, seen, log, ahead, requests, isAccepted,
-                                                departures, freeFrom)
+                                                seats, master, subMaster, knownMaster, members, newcomers, deeds,
+                                                applicants, joined, seen, log, ahead, requests, isAccepted, departures,
+                                                freeFrom)
 
     GuildGrade gradeOf(int64_t who) const;
     bool isLedBy(int64_t who) const { return gradeOf(who) != GuildGrade::Member; }

@@ -348,6 +348,15 @@ void knock(Account& player, const Folder& tables, Instant minute)
     hearPlayer(player, tables, {.data = name, .kind = int(eChatType::ENTER_GUILD)});
 }
 
+struct Leadership
+{
+    static constexpr auto part = "guildLeadership";
+    std::string guild;
+
+    bool wasGiven = false; // to the player
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Leadership, guild, wasGiven)
+};
+
 // Whoever has done more for a guild than its master leads it after a week. Once: they may give it up again.
 void handOver(Account& player, const Folder&, Instant minute)
 {
@@ -358,10 +367,9 @@ void handOver(Account& player, const Folder&, Instant minute)
         return theirs.missions + theirs.helps + theirs.gifts;
     };
     const bool hasFoundedIt = guild.number == player.guid;
-    if (hasFoundedIt || guild.hasBeenGiven || guild.master == player.guid ||
-        minute - readInstant(guild.joined) < trial || deedsOf(player.guid) <= deedsOf(guild.master))
+    if (hasFoundedIt || guild.master == player.guid || minute - readInstant(guild.joined) < trial ||
+        deedsOf(player.guid) <= deedsOf(guild.master) || std::exchange(ofGuild<Leadership>(player).wasGiven, true))
         return;
-    guild.hasBeenGiven = true;
     guild.subMaster = std::exchange(guild.master, player.guid);
     writeLog(guild, told(player, hasNewPlace, player.nickname), minute);
 }

@@ -1,5 +1,7 @@
 #include "services/ui_panel_popup_invite.h"
 
+#include <sstream>
+
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
@@ -26,6 +28,16 @@ const s_InviteData& Invited()
 const auto& FriendsForStep()
 {
     return GameDataManager::Instance()->invite_reward_steps;
+}
+
+// The code in a whole invitation, or all of it where there is none.
+std::string InviteCodeIn(const std::string& letter)
+{
+    std::istringstream words(letter);
+    for (std::string word; words >> word;)
+        if (OwnerOfInviteCode(word))
+            return word;
+    return letter;
 }
 
 void TellOfPresent()

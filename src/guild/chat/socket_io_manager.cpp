@@ -98,6 +98,22 @@ std::vector<std::string> PartsOf(const std::string& text)
     return parts;
 }
 
+// It may be away for long: it is asked again and again.
+Sequence ReachServer(Ref<SocketIo> socket, std::function<void()> connect)
+{
+    constexpr double pause = 10;
+    co_await seconds(1);
+    while (!socket->open())
+    {
+        if (!socket->active())
+        {
+            co_await seconds(pause);
+            connect();
+        }
+        co_await seconds(1);
+    }
+}
+
 } // namespace
 
 std::vector<int> HelpNumbers(const std::string& chatData)
@@ -152,26 +168,10 @@ void SocketIOManager::Join(const std::string& name, int room, int64_t user, int 
         {{"username", name}, {"room", room}, {"userid", user}, {"gtype", eChatType::ENTER_CHAT}, {"lvl", level}});
 }
 
-// The server may be away for long: it is asked again and again.
-Sequence SocketIOManager::Reach()
-{
-    constexpr double pause = 10;
-    co_await seconds(1);
-    while (!socket->open())
-    {
-        if (!socket->active())
-        {
-            co_await seconds(pause);
-            ChatConnectInit();
-        }
-        co_await seconds(1);
-    }
-}
-
 Sequence SocketIOManager::BeepBoop(bool joinState, bool resetState)
 {
     _joinState = joinState;
-    co_await Reach();
+    co_await ReachServer(socket, callOf(this, &SocketIOManager::ChatConnectInit));
     const auto user = UserDataManager::Instance();
     Join(user->NickName(), guildRequestId, user->UserGuid(), user->UserLevel());
     if (joinState)
@@ -320,7 +320,7 @@ Sequence SocketIOManager::BeepBoopHide()
 {
     const s_FriendData host = StateManager::Instance()->visitfriendData;
     const int room = SocialManager::Instance()->hostData.friendGuildIndex;
-    co_await Reach();
+    co_await ReachServer(socket, callOf(this, &SocketIOManager::ChatConnectInit));
     Join(host.friendNickName, room, host.friendUserId, host.friendLevel);
     sendChk.stop();
     socketConnectState = true;

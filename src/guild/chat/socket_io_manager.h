@@ -65,7 +65,6 @@ private:
     void Join(const std::string& name, int room, int64_t user, int level);
     Sequence BeepBoop(bool joinState, bool resetState);
     Sequence BeepBoopHide();
-    Sequence Reach(); // the server
     Sequence sendhealthcheck();
     Sequence ResetWindow();
     Sequence offCheck();

@@ -203,17 +203,6 @@ void FriendCareManager::UserInfoUpdateCheck()
 
 // --- At home
 
-void FriendCareManager::HearOfHelp()
-{
-    restart(care_coroutine, AddHomeCareWork());
-}
-
-Sequence FriendCareManager::AddHomeCareWork()
-{
-    co_await DBSend_GetHomeCareList();
-    co_await BuildHomeCareWork();
-}
-
 // Those whose pictures stand there already are the first that the server tells of.
 Sequence FriendCareManager::BuildHomeCareWork()
 {

@@ -31,7 +31,6 @@ public:
 
     // --- At home
 
-    void HearOfHelp();                                                        // that has come since
     std::vector<s_HomeCareFriend> homeCareFriendList, homeNightActFriendList; // who was here
     void CollectHomeCare(FriendCareScript&); // its picture has been touched: it goes, or makes room for the next one
 
@@ -42,7 +41,6 @@ private:
     void CompleteCare();
 
     Sequence BuildHomeCareWork();
-    Sequence AddHomeCareWork();
 
     s_FriendCareState friendCareState;
     bool update_uinfo = false;   // the server's figures are to be asked for

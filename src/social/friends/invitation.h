@@ -42,6 +42,5 @@ struct InviteInfo
 
 std::string StoreLink(); // where the game can be had, by the store that this one is from
 std::optional<int64_t> OwnerOfInviteCode(std::string_view code); // none: it isn't one
-std::string InviteCodeIn(std::string_view letter);               // or all of it, where there is none
 
 } // namespace quillhaven

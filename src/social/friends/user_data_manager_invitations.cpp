@@ -1,8 +1,6 @@
 // Friends who enter the player's code.
 #include "user/user_data_manager.h"
 
-#include <sstream>
-
 #include "data/game_data_manager.h"
 #include "engine/random.h"
 #include "engine/text.h"
@@ -60,15 +58,6 @@ std::optional<int64_t> OwnerOfInviteCode(std::string_view code)
     code = code.substr(first, code.find_last_not_of(' ') + 1 - first);
     const auto number = code.size() > 2 ? parseNumber<int64_t>(code.substr(0, code.size() - 2)) : std::nullopt;
     return number > codeOffset ? std::optional(*number - codeOffset) : std::nullopt;
-}
-
-std::string InviteCodeIn(std::string_view letter)
-{
-    std::istringstream words{std::string(letter)};
-    for (std::string word; words >> word;)
-        if (OwnerOfInviteCode(word))
-            return word;
-    return std::string(letter);
 }
 
 void UserDataManager::ClearInviteData()

@@ -53,6 +53,15 @@ TexturePtr PictureOfAccount()
                                         : nullptr;
 }
 
+// In the player's guest book. From now on the mark on the way there tells of them, not the HUD.
+void ShowNewNotes(Object& mark)
+{
+    int& notes = My<GuestBookLists>().gNewPostGuestbookNewCount;
+    mark.setActive(notes > 0);
+    notes = 0;
+    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
+}
+
 } // namespace
 
 const GameScreen<UIPanelUserInfo> userInfoScreen{e_UiPanel_UserInfo, "UIPanelUserInfo"};
@@ -111,9 +120,8 @@ void UIPanelUserInfo::StartUIPanelUserLevel()
 {
     const auto user = UserDataManager::Instance();
     gOnGuestBook = true;
-    ShowNewNotes();
+    ShowNewNotes(*guestBookNewMark);
     Open(user->UserGuid(), true);
-    start(HearOfNotes());
 
     const int level = user->UserLevel();
     Pulse(*photoMenuBtn,
@@ -123,22 +131,6 @@ void UIPanelUserInfo::StartUIPanelUserLevel()
     ShowName();
     ShowUserLevelReward();
     profileNewMark->setActive(NewProfileLevel() >= GameDataManager::profileNewMarkLevel);
-}
-
-// From now on the button to the guest book tells of them, not the HUD.
-void UIPanelUserInfo::ShowNewNotes()
-{
-    int& notes = My<GuestBookLists>().gNewPostGuestbookNewCount;
-    guestBookNewMark->setActive(notes > 0);
-    notes = 0;
-    SocialShopManager::Instance()->CheckMainUIGuestBookNew();
-}
-
-Sequence UIPanelUserInfo::HearOfNotes()
-{
-    co_await HearOfFriends();
-    if (IsOwn()) // no other card was opened since
-        ShowNewNotes();
 }
 
 void UIPanelUserInfo::StartUIPanelUserInfo(int64_t userId, bool onGuestBook)
@@ -174,6 +166,11 @@ Sequence UIPanelUserInfo::LoadUserInfo()
 {
     co_await DBSend_GetFriendInfo(infoData.friendUserId, 0, 0);
     DBCallbackUserInfo(SocialManager::Instance()->visitFriendData);
+    if (!IsOwn())
+        co_return;
+    co_await HearOfFriends();
+    if (IsOwn()) // no other card was opened since
+        ShowNewNotes(*guestBookNewMark);
 }
 
 void UIPanelUserInfo::Close()

@@ -57,8 +57,6 @@ private:
     void BlockObjTouch();
     bool IsOwn() const;
     Sequence LoadUserInfo();
-    Sequence HearOfNotes();
-    void ShowNewNotes();
     void DBCallbackUserInfo(const s_UserInfoData&);
 
     // The player

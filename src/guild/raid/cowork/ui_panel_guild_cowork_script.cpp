@@ -427,20 +427,15 @@ void UIPanelGuildCoworkScript::CancelMissionClick()
 {
     if (!Racers()->IsGuildMissionCalculating(true))
         DBSend_GuildMissionPick(selected, MissionPick::GiveUp,
-                                {this, &UIPanelGuildCoworkScript::CancelMissionClick_CallBack});
+                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
 }
 
+// One that the player wanted to give up may have ended meanwhile: the board shows how.
 void UIPanelGuildCoworkScript::SelectMissionClick_CallBack(int result)
 {
     constexpr int isTaken = 1, somebodyWasFaster = 1948;
-    if (result == isTaken)
+    if (result == isTaken && !IsMine(Racers()->GetCoworkUserAllDataByIndex(selected)))
         UITextHudSingleOnUI(object().worldPosition(), Text(somebodyWasFaster), {.depth = 6000});
-    CancelMissionClick_CallBack(result);
-}
-
-// One that has ended meanwhile shows how.
-void UIPanelGuildCoworkScript::CancelMissionClick_CallBack(int result)
-{
     if (result != 0)
     {
         restart(showing, Show_Mission());

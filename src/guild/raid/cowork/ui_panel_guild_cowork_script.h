@@ -84,7 +84,6 @@ private:
     void AskToGiveUp();
     void CancelMissionClick();
     void SelectMissionClick_CallBack(int result);
-    void CancelMissionClick_CallBack(int result);
     Sequence FlyMedal(Ref<Object> from, int points);
     void MedalLabelUpdate();
 
