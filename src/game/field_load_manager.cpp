@@ -65,6 +65,9 @@ Sequence FieldLoadManager::CoFirstLoadingWork()
     const auto guild = HVGuildManager::Instance();
     if (!IsOwnTown() || guild->is_LoadMyTradeData)
         co_return;
+    co_await guild->UpdateMyData(0);
+    if (guild->guildMemberHelpedList.empty())
+        co_return;
     co_await GamesTurn();
     guild->UpdateMyData(1);
 }

@@ -218,7 +218,8 @@ Sequence FriendCareManager::BuildHomeCareWork()
             care->CreateMyCarePhoto(homeCareFriendList[useCareFriendIdx++]);
         co_await seconds(pause);
     }
-    for (size_t i = night->GetNightCharGroup().childCount(); i < homeNightActFriendList.size(); ++i)
+    const auto guests = world().find("NightCharGroup");
+    for (size_t i = guests ? guests->childCount() : 0; i < homeNightActFriendList.size(); ++i)
     {
         const auto monster = night->StartNightHome(randomInt(1, nightActions + 1));
         if (const auto care = monster ? AddFriendCare(monster, {0, 1, 0}) : nullptr)

@@ -66,6 +66,7 @@ TEST_F(InGuild, WhoeverDoesMostIsAskedToLeadOnce)
     changeAccount([](Account& account) {
         Guild& own = account.part<Guild>();
         own.joined = toText(utcNow() - 8 * 24h);
+        own.seen = toText(utcNow() - 2min);
         own.deeds[account.guid].helps = 500;
     });
     enter();
@@ -75,7 +76,7 @@ TEST_F(InGuild, WhoeverDoesMostIsAskedToLeadOnce)
     EXPECT_EQ(grade(), GuildGrade::Master);
 
     changeAccount([](Account& account) { std::swap(account.part<Guild>().master, account.part<Guild>().subMaster); });
-    pass(1h);
+    pass(2min);
     enter();
     EXPECT_EQ(grade(), GuildGrade::SubMaster) << "who has given it up";
 }

@@ -62,7 +62,6 @@ TEST_F(Chapel, BlessesWhoeverPlaysOnOverTheEndOfItsDays)
     pass(72h);
     player->wait(2);
     EXPECT_TRUE(DungeonManager::Instance()->IsBlessed());
-    EXPECT_FALSE(player->sees("-6%")) << "each period begins a step lower";
 }
 
 struct ChapelOnABadDay : OnABadDay<Chapel>

@@ -15,6 +15,12 @@ namespace
 
 using namespace quillhaven;
 
+struct ReceivedLetter : Clipboard
+{
+    std::string kept;
+    std::string text() const override { return kept; }
+};
+
 // Where somebody else plays, too.
 class SecondComer : public InTown
 {
@@ -97,8 +103,9 @@ TEST_F(Invitations, BringPresentsToBothSides)
     };
     const size_t before = letters();
     open();
-    services().clipboard->setText(
-        "Come and visit my town! My invitation code: 2120ab\n\nFound one of your own."); // Quilla's
+    auto letter = std::make_unique<ReceivedLetter>();
+    letter->kept = "Come and visit my town! My invitation code: 2120ab\n\nFound one of your own."; // Quilla's
+    player->game.services.clipboard = std::move(letter);
     tap("pasteBtn");
     EXPECT_TRUE(player->sees("2120ab"));
     tap("UIPanelPopupInvite/okBtn");

@@ -182,6 +182,7 @@ TEST_F(FriendCare, IsThereForWhoeverLooksAfterFriends)
         });
     };
     changeAccount([](Account& account) {
+        account.level = 12;
         account.part<Care>().day = account.part<Gifts>().received = nextMidnight(); // nobody comes by chance
     });
     enter();
@@ -196,7 +197,7 @@ TEST_F(FriendCare, IsThereForWhoeverLooksAfterFriends)
     come(dilly);
     for (int looks = 0; looks < 2; ++looks)
     {
-        tap("Friends");
+        tap("Button_Friend");
         player->wait(3);
         closeAll();
     }
