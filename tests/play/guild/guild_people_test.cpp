@@ -76,7 +76,7 @@ TEST_F(InGuild, WhoeverDoesMostIsAskedToLeadOnce)
     EXPECT_EQ(grade(), GuildGrade::Master);
 
     changeAccount([](Account& account) { std::swap(account.part<Guild>().master, account.part<Guild>().subMaster); });
-    pass(2min);
+    setUtcNow(utcNow() + 2min);
     enter();
     EXPECT_EQ(grade(), GuildGrade::SubMaster) << "who has given it up";
 }

@@ -51,7 +51,10 @@ protected:
     void open(size_t box)
     {
         player->tap(boxes().at(box)->object());
-        player->wait(3);
+        player->wait(0.4);
+        if (box == 0)
+            show("race_box_bursts");
+        player->wait(2.6);
         if (player->sees("You've won"))
             player->pressBack();
         player->wait(0.5);
