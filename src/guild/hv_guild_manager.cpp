@@ -248,6 +248,7 @@ void HVGuildManager::Button_Join_OK()
 
 void HVGuildManager::OpenGuildPopUp(int popUpType)
 {
+    constexpr int somethingWrong = 143;
     static const std::map<int, int> texts{
         {SettingsSaved, 1105},  {JoinedGuild, 900},  {JoinRefused, 351},
         {JoinRefused + 1, 352}, {HasGuild, 1117},    {JoinRefused + 3, 1118},
@@ -258,7 +259,7 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
     const auto text = texts.find(popUpType);
     ShowMessage(popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
                 : text != texts.end()  ? Text(text->second)
-                                       : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
+                                       : Text(somethingWrong));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)
