@@ -62,7 +62,7 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"gameinfo_1.json", forcedUpdate, "", "cancelBtn", Quits},
         {"social", serverError, "Start Menu", "OK", GoesOn},
         {"social", silence, "response time.\n try again later.....", "OK", Quits},
-        {"svrinfo", returnCode(3), "Please try again later [3]", "OK", Quits},
+        {"svrinfo", returnCode(3), "Please try again later. [3]", "OK", Quits},
         {"AssetListData.json", garbage, "try again later.", "OK", GoesOn},
         {"jsondata_eng.bundle", halfBody, "try again later.", "OK", GoesOn},
         {"newsid", halfBody, "Start Menu", "OK", GoesOn},
