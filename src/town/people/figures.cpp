@@ -394,14 +394,16 @@ void FigurePart::drawArm(Brush& brush)
         return;
     const glm::mat3 pose(body->worldMatrix());
     const float size = glm::length(pose[1]) * to->unit, length = height * size;
-    const Picture* arm =
-        view.shows({to->at - 2 * length, to->at + 2 * length}) ? pictures().find(atlas, picture, length) : nullptr;
+    if (length < 1 || !view.shows({to->at - 2 * length, to->at + 2 * length}))
+        return;
+    const Picture* arm = pictures().find(atlas, picture, length);
     if (!arm)
         return;
     const vec3 up = glm::normalize(pose[1]);
     const vec2 start = from->at + shoulder.y * size * vec2(glm::dot(up, view.right), -glm::dot(up, fromGround()));
     const vec2 hand = to->at - vec2(0, length * (1 - middleOfHand));
-    const vec2 along = glm::normalize(hand - start),
+    const float reach = glm::length(hand - start);
+    const vec2 along = reach > 0 ? (hand - start) / reach : vec2(0, 1),
                side = length * arm->size.x / arm->size.y / 2 * vec2(along.y, -along.x);
     const vec2 wrist = hand - along * length * (middleOfHand - 0.5f), end = wrist + along * length / 2.f;
     const auto draw = [&](vec2 above, vec2 below, float top, float bottom) {
