@@ -44,6 +44,11 @@ std::optional<std::vector<float>> ParseStringToFloatArray(std::string_view text)
     return ParseArray<float>(text);
 }
 
+std::string CountText(int64_t pieces)
+{
+    return "x" + toText(Amount(pieces));
+}
+
 std::string GetSkillInfoText(int skillType, int skillGradeAmount)
 {
     return Text(SkillText(skillType), skillGradeAmount);

@@ -47,7 +47,32 @@ std::string LargestUnits(int firstText, Duration time, std::string_view addStrin
     return Text(firstText + 6, std::max(time.seconds(), 0), addString);
 }
 
+// The largest unit of a time that isn't 0, and the next one.
+std::array<std::string, 2> UnitTexts(Duration time)
+{
+    const std::pair<int, int> units[] = {{daysText, time.days()},
+                                         {hoursText, time.hours()},
+                                         {minutesText, time.minutes()},
+                                         {secondsText, time.seconds()}};
+    for (size_t i = 0; i < std::size(units); ++i)
+        if (const auto [text, value] = units[i]; value > 0)
+            return {Text(text, value),
+                    i + 1 < std::size(units) ? TextAboveZero(units[i + 1].first, units[i + 1].second) : ""};
+    return {Text(secondsText, 0), ""};
+}
+
 } // namespace
+
+std::string TimeText(Duration time)
+{
+    const auto [larger, smaller] = UnitTexts(time);
+    return smaller.empty() ? larger : larger + " " + smaller;
+}
+
+std::string ShortTimeText(Duration time)
+{
+    return UnitTexts(time)[0];
+}
 
 std::string IntSecondToTimeString(int sec)
 {

@@ -10,6 +10,10 @@
 namespace quillhaven
 {
 
+// How long something lasts or is still to wait for, in the player's language.
+std::string TimeText(Duration); // "2d 22h", "1h", "5m 3s", "0s": its largest unit, and the next one unless that is 0
+std::string ShortTimeText(Duration); // "2d", "1h", "5m": on the HUD, where there is no room for more
+
 // In digits.
 std::string IntSecondToTimeString(int sec);           // 59:59, from an hour on 01:00:00, after a day 25:00:00
 std::string IntSecondToTimeStringForLab(int sec);     // always with hours; never below 00:00:00

@@ -58,6 +58,24 @@ protected:
 
 constexpr int minute = 60, hour = 3600, day = 86400;
 
+TEST_F(TimeTexts, ShowTheTwoLargestUnitsOrOne)
+{
+    const struct
+    {
+        Duration time;
+        const char *text, *shortText;
+    } cases[] = {
+        {70h + 45min, "2d 22h", "2d"}, {48h + 5min, "2d", "2d"}, {23h + 59min + 59s, "23h 59m", "23h"},
+        {1h + 5s, "1h", "1h"},         {2min, "2m", "2m"},       {5min + 1s, "5m 1s", "5m"},
+        {7s + 900ms, "7s", "7s"},      {500ms, "0s", "0s"},      {-5min, "0s", "0s"},
+    };
+    for (const auto& [time, text, shortText] : cases)
+    {
+        EXPECT_EQ(TimeText(time), text);
+        EXPECT_EQ(ShortTimeText(time), shortText);
+    }
+}
+
 TEST_F(TimeTexts, ShowSecondsAsEachPlaceWantsThem)
 {
     const struct
