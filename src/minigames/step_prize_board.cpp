@@ -27,7 +27,7 @@ void MiniGameStepRewardItem::SetStepRewardItemForMain(const s_RewardItemData& re
     const bool isBuilding = reward.reward_kind == e_RewardType::Building;
     const int size = isBuilding ? buildingSide : side;
     FitInto(*IconTextureSetByRewardDate(itemTexture, reward), size, size);
-    itemLabel->text = isBuilding ? "" : formatText("X{0}", reward.reward_amount);
+    itemLabel->text = isBuilding ? "" : "X" + toText(Amount(reward.reward_amount));
     if (IsHero(reward.reward_kind))
         textureTooltipScript->SetItemInfo(charAllDataTable.find(reward.reward_value), 1);
     else

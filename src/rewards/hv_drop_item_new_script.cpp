@@ -7,6 +7,7 @@
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -68,7 +69,7 @@ void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusS
     if (bonusSet && !isMaterial)
         text = "BONUS " + toText(reward.reward_amount);
     else if (!bonusSet && isMaterial && mtrlCount > 0)
-        text = "x" + toText(mtrlCount);
+        text = CountText(mtrlCount);
     else if (!bonusSet && IsPlainAmount(reward.reward_kind))
         text = amount;
     bonusLabel->text = text;

@@ -15,6 +15,7 @@
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -50,7 +51,7 @@ void UIPanelFixedChargeBuyPopup::Show(const std::string& title, const std::strin
 void UIPanelFixedChargeBuyPopup::ShowRunning(Instant end)
 {
     gRemainObj->setActive(true);
-    gRemainDaysLabel->text = DaysUntil(end);
+    gRemainDaysLabel->text = ShortTimeText(end - GameTimeManager::Instance()->g_ServerTime);
 }
 
 void UIPanelFixedChargeBuyPopup::StartUI(int index)

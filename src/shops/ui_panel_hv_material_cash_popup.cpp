@@ -109,7 +109,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint)
 {
     Open(false, 0);
     AskInCash(1359, 1360, TransNeedSocialpointCash(needSocialpoint));
-    socialPointAmount->text = formatText("X {0}", needSocialpoint);
+    socialPointAmount->text = "X " + toText(Amount(needSocialpoint));
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
         DBSend_GetSwapCashForSp(needSocialpoint);

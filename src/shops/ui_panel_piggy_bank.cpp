@@ -74,8 +74,7 @@ void UIPanelPiggyBank::StartUI()
                                                                                        : look->lessTexName);
     gPriceLabel->text = StorePriceText(BankPackage().billing_index);
     gRemainTimeLabel->onEnd = {callOf(this, &UIPanelPiggyBank::TimeOut)};
-    gRemainTimeLabel->CountTo(bank.endTime,
-                              [](int left) { return GetStringTimeSpan_HM(Duration::ofSeconds(left), true); });
+    gRemainTimeLabel->CountTo(bank.endTime, TimeText);
 }
 
 void UIPanelPiggyBank::TimeOut()

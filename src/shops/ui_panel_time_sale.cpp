@@ -47,7 +47,7 @@ void UIPanelTimeSale::StartTimeSalePopUp(const s_PackageData& package)
                 GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, sale.bg_Image);
     gArrowBtn->setActive(false);
     gRemainTimeLabel->onEnd = {callOf(this, &UIPanelTimeSale::ExitUI)};
-    gRemainTimeLabel->CountTo(My<PackageOffers>().timeSaleTimeData.timesale_endTime, IntSecondToTimeStringForBp);
+    gRemainTimeLabel->CountTo(My<PackageOffers>().timeSaleTimeData.timesale_endTime, TimeText);
     ProductMtrlSet();
 }
 

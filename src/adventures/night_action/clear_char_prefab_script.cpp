@@ -30,7 +30,7 @@ void ClearCharPrefabScript::SetClearCharPrefab(const std::string& model, const s
 
 void ClearCharPrefabScript::Write(int count)
 {
-    charCountLabel->text = "X " + toText(count);
+    charCountLabel->text = "X " + toText(Amount(count));
     goldLabel->text = toText(Amount(count * goldValue));
 }
 

@@ -60,7 +60,7 @@ void UIUpgrade::ShowNewProduct(int material)
     rewardProductLabel->text = product.name;
     const auto& products = fieldUnit->_unit_DB().product_info;
     const auto made = std::ranges::find(products, material, &s_ProductInfo::product_index);
-    rewardProductTimeLabel->text = made == products.end() ? "" : IntSecondToTimeStringForUpgrade(made->product_time);
+    rewardProductTimeLabel->text = made == products.end() ? "" : TimeText(made->product_time);
 }
 
 bool UIUpgrade::HasOwnScreen() const

@@ -91,7 +91,7 @@ void HVDGStageInfoPrefab::ShowReady(int board, const s_DungeonStageData& stage, 
     intoReadySprite->spriteName = isRequire ? "icon_bubble_yellow" : "icon_bubble_red";
     intoReadyLabel->text = Text(ready);
     readyTitle->text = stage.stageTitle;
-    readyTimeLabel->text = IntSecondToTimeLabel_HMS_V2(stage.stageTime);
+    readyTimeLabel->text = TimeText(stage.stageTime);
     readySprite->spriteName = ConceptIcon(board, stage);
 }
 

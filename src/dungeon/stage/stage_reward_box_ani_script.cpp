@@ -15,7 +15,7 @@ void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 
 void StageRewardBoxAniScript::ShowCount(size_t rewards)
 {
-    bottomLabel->text = formatText("X {0}", rewards);
+    bottomLabel->text = "X " + toText(Amount(rewards));
 }
 
 } // namespace quillhaven

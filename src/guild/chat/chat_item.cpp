@@ -15,6 +15,7 @@
 #include "rewards/reward_icons.h"
 #include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -50,7 +51,7 @@ std::string NoticeText(eChatType kind)
 
 std::string Times(int count)
 {
-    return formatText("x{0}", count);
+    return CountText(count);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -52,7 +53,7 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     heroPointLabel->text = toText(RaidPowerOf(hero));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     ShowRest(hero);
 }
 

@@ -45,7 +45,7 @@ constexpr int raidIsOver = 1900, newRaid = 1917;
 
 std::string RaidTimeText(int seconds)
 {
-    return IntTimeSpanToTimeStringForLab(std::chrono::seconds(seconds), "", false);
+    return TimeText(seconds);
 }
 
 } // namespace

@@ -160,7 +160,7 @@ void PageDataRight::SetPageInfo(const s_CollectData& collection, int page, int p
 void PageDataRight::RewardPlace::Show(const s_RewardItemData& reward) const
 {
     icon->object().setActive(reward.reward_kind != e_RewardType::None);
-    amount->text = IsHero(reward.reward_kind) ? "" : formatText("X{0}", reward.reward_amount);
+    amount->text = IsHero(reward.reward_kind) ? "" : "X" + toText(Amount(reward.reward_amount));
     IconTextureSetByRewardDate(icon, reward);
 }
 

@@ -89,7 +89,7 @@ void MiniGameMakeTicket::UpdateMakeTicketState()
         shown->setActive(isBench && ticketState == End);
     cashBtn->object().setActive(isBench && ticketState == Start);
     cashBtn->Ask(false);
-    ticketLabel->text = exists ? formatText("X{0}", makeData.ticketAmount) : "";
+    ticketLabel->text = exists ? "X" + toText(Amount(makeData.ticketAmount)) : "";
     ShowNeeds();
     progressLabel->text = ticketLabel->text;
     progressBar->setValue(1);

@@ -50,7 +50,7 @@ void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData
     titleLabel->text = Text(title);
     descLabel->text = Text(explanation);
     goldTitleLabel->text = Text(yourGold);
-    goldLabel->text = formatText("X{0}", refundGold);
+    goldLabel->text = "X" + toText(Amount(refundGold));
     ShowGoods(itemGroupTr, WhatWasLeft(refund));
     std::vector<Ref<Object>> places;
     for (const auto& item : itemGroupTr)

@@ -36,7 +36,7 @@ void MiniGameTicketShopItem::SetTicketShopItem(int slot)
     if (!isOffered)
         return;
     IconTextureSetByRewardDate(itemIcon, ticket.itemData);
-    itemLabel->text = formatText("X{0}", ticket.itemData.reward_amount);
+    itemLabel->text = "X" + toText(Amount(ticket.itemData.reward_amount));
     priceLabel->text = toText(ticket.itemPrice);
     AskNoMore();
 }

@@ -14,6 +14,7 @@
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -192,7 +193,7 @@ void UIPopupWare::SelectMtrlItem(const WareItem& cell)
     mtrlIcon->object().get<HVItemInfoScript>()->SetItemInfo(wareMtrl.material_index, e_UITooltipType::ACQUISITION);
     mtrlTitle->text = wareMtrl.name;
     const int* bonus = isSale ? BonusOf(wareMtrl.material_index) : nullptr;
-    mtrlBouns->text = bonus ? formatText("x{0}", *bonus) : "";
+    mtrlBouns->text = bonus ? CountText(*bonus) : "";
     ShowCount(FirstCount(), wareMtrl.max_cost);
     if (isSale)
         tutorial->TutorialNextStep(action);

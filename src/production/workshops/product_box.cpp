@@ -15,6 +15,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -58,8 +59,7 @@ void ProductBox::ShowSlot(FieldUnitPtr unit, int number)
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
     const int price = PriceOfCraftSlot(*fieldUnit, slot);
     const Duration left = made.material_index > 0 ? made.MtrlTimeSpan() : Duration();
-    productTime->text =
-        left > Duration() ? formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds()) : "";
+    productTime->text = left > Duration() ? IntSecondToTimeStringForLab(int(left.wholeSeconds())) : "";
     productCash->object().setActive(price > 0);
     productCash->text = toText(price);
     productState->text = left > Duration() || price > 0 || !hovering.empty() ? "" : StateText();

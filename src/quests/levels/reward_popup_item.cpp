@@ -1,6 +1,7 @@
 #include "quests/levels/reward_popup_item.h"
 
 #include "engine/layout.h"
+#include "engine/text.h"
 #include "rewards/reward_icons.h"
 
 namespace quillhaven
@@ -25,7 +26,7 @@ void RewardPopupItem::Show(const s_RewardItemData& shown)
 {
     reward = shown;
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = "X " + std::to_string(reward.reward_amount);
+    amount->text = "X " + toText(Amount(reward.reward_amount));
     itemName->text = IconNameByRewardDate(reward, false);
 }
 

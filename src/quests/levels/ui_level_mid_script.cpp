@@ -1,5 +1,6 @@
 #include "quests/levels/ui_level_mid_script.h"
 
+#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
@@ -24,7 +25,7 @@ void MidLevelMark::describe(Class<MidLevelMark> c)
 void MidLevelMark::Show(const s_RewardItemData& reward, State state)
 {
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = "X " + std::to_string(reward.reward_amount);
+    amount->text = "X " + toText(Amount(reward.reward_amount));
     icon->object().setActive(state != Ahead);
     amount->object().setActive(state != Ahead);
     surprise->setActive(state == Ahead);

@@ -29,7 +29,7 @@ void ElephantShopRewardBoxAniScript::StartRewardBoxAni(const s_RewardItemData& r
 {
     rewardItemData = reward;
     IconTextureSetByRewardDate(itemTexture, reward);
-    mtrlLabel->text = formatText("X{0}", reward.reward_amount);
+    mtrlLabel->text = "X" + toText(Amount(reward.reward_amount));
     elephantMtrl->setActive(false);
     rewardBox->setActive(true);
     restart(showing, Appear());

@@ -24,7 +24,7 @@ void UIElephantPopup::StartElephantPopup(int special, int general)
     const auto show = [](Object& coupon, Label& count, int amount, float x) {
         coupon.setActive(amount > 0);
         coupon.setPosition(vec3(x, coupon.position().y, 0));
-        count.text = formatText("X {0}", amount);
+        count.text = "X " + toText(Amount(amount));
     };
     const float x = special > 0 && general > 0 ? aside : 0;
     show(*couponObj1, *couponLabel1, special, -x);

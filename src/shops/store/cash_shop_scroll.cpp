@@ -112,7 +112,7 @@ void CashShopScrollItem::itemSet(const s_PremiumSeed& seed)
     premiumSeedName->text = seed.premiumSeedName;
     premiumSeedXp->text = toText(seed.premiumSeedXp);
     premiumSeedHvCnt->text = toText(seed.premiumSeedHvCnt);
-    premiumSeedTime->text = IntSecondToTimeLabel(seed.premiumSeedTime);
+    premiumSeedTime->text = TimeText(seed.premiumSeedTime);
     premiumSeedCash->text = toText(seed.premiumSeedCash);
 }
 

@@ -71,7 +71,7 @@ void SocialShopMtrlSellItem::ShowWare(bool isPale)
     IconTextureSetByRewardDate(sellItemIcon,
                                {.reward_kind = e_RewardType::Mater, .reward_value = marketMapWareData.wareIndex});
     sellItemIcon->color = isPale ? pale : bright;
-    sellItemCount->text = "X" + toText(marketMapWareData.wareCount);
+    sellItemCount->text = "X" + toText(Amount(marketMapWareData.wareCount));
     sellItemPrice->text = toText(Amount(marketMapWareData.totalGold));
     itemInfo->SetItemInfo(marketMapWareData.wareIndex, e_UITooltipType::ACQUISITION);
 }
