@@ -8,6 +8,7 @@
 #include "heroes/ui_hero.h"
 #include "town/views/field_unit_object.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -115,7 +116,7 @@ void HeroRows::itemCustom(Object& row, int index)
         return;
     const FieldNpcData_DB& hero = heroList[place];
     const Job job = JobOf(hero.job_group);
-    const std::string level = formatText("Lv.{0}", hero.level);
+    const std::string level = LevelText(hero.level);
     row.get<HeroItem>()->heroItem = hero;
     Write(row, "Name", hero.name);
     Write(row, "JobName", job.text > 0 ? Text(job.text) : "");

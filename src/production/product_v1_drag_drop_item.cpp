@@ -10,6 +10,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -76,7 +77,7 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
     countLabel->color = held < crop.productMtrl.farmProdutAmount ? lacking : enough;
     if (IsLocked())
     {
-        levelLabel->text = formatText("Lv.{0}", crop.fieldLevel.userLevel);
+        levelLabel->text = LevelText(crop.fieldLevel.userLevel);
         dragItemSprite->color = locked;
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);

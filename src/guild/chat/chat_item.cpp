@@ -108,7 +108,7 @@ void ChatItem::ShowSpeaker()
     friendInfo->setActive(!IsOwn());
     photo->texture = FaceOf(chatData.chatUserId);
     chatNickName->text = formatText(IsOwn() ? ownName : othersName, chatData.chatNickName);
-    chatUserLv->text = chatData.chatUserLv == 0 ? "" : formatText("Lv.{0}", chatData.chatUserLv);
+    chatUserLv->text = chatData.chatUserLv == 0 ? "" : LevelText(chatData.chatUserLv);
 }
 
 void ChatItem::ShowWords()

@@ -13,6 +13,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -86,8 +87,7 @@ std::string ProductBox::StateText() const
         return Text(ready);
     if (fieldUnit->unit_type == FIELD_FACTORY_V2 && !IsReached(*fieldUnit, slot))
         return "";
-    return IsReached(*fieldUnit, slot) ? Text(empty)
-                                       : "LV." + toText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
+    return IsReached(*fieldUnit, slot) ? Text(empty) : LevelText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
 }
 
 void ProductBox::ShowHovering(const std::string& icon)

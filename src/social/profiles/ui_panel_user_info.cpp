@@ -27,6 +27,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/question.h"
@@ -199,7 +200,7 @@ void UIPanelUserInfo::DBCallbackUserInfo(const s_UserInfoData& info)
 void UIPanelUserInfo::ShowName()
 {
     const bool hasButton = IsOwn() && infoData.friendLevel >= GameDataManager::swapNickNameLevel;
-    levelLabel->text = "Lv." + toText(infoData.friendLevel);
+    levelLabel->text = LevelText(infoData.friendLevel);
     nameLabel->text = infoData.friendUserId == housePlayer ? Text(1139) : infoData.friendNickName;
     nameLabel->object().setPosition({hasButton ? -324 : -300, -339, 0});
     nickNameBtn->setActive(hasButton);
