@@ -131,7 +131,7 @@ void ProductBox::AskToFinish()
     constexpr int rightNow = 138;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = "x " + toText(PriceToFinish(*fieldUnit, slot));
+    popup->price->text = CountText(PriceToFinish(*fieldUnit, slot));
     popup->QuickProduct(Text(rightNow), slot);
 }
 

@@ -353,7 +353,7 @@ void UIPanelFriendList::TabBoxActive(const std::string& tabName)
 void UIPanelFriendList::SPGiftLabelUpdate()
 {
     const auto gifts = SocialGiftManager::Instance();
-    spGiftLabel->text = "X" + toText(Amount(gifts->CurGiftCount));
+    spGiftLabel->text = CountText(gifts->CurGiftCount);
     spTooltipTimeLabel->CountTo(gifts->ResetGiftTime, IntSecondToTimeStringForLab);
 }
 

@@ -69,7 +69,7 @@ void LevelGaugeMark::Show(const s_Midlevel_Reward_Info& reward, bool isPaid)
     const int64_t missing = reward.midlevel_xp - UserDataManager::Instance()->GetExp();
     IconTextureSetByRewardDate(icon,
                                {reward.midlevel_rewardKind, reward.midlevel_rewardValue, reward.midlevel_rewardAmount});
-    amountLabel->text = "X " + toText(Amount(reward.midlevel_rewardAmount));
+    amountLabel->text = CountText(reward.midlevel_rewardAmount);
     restLabel->text = toText(std::max<int64_t>(missing, 0));
     restObj->setActive(false);
     check->setActive(isPaid);
