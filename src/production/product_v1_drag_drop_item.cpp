@@ -61,7 +61,7 @@ void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
     farmProductIndex = 0;
     Show(icon);
     priceTag->setActive(true);
-    priceLabel->text = price > 0 ? toText(price) : Text(free);
+    priceLabel->text = price > 0 ? toText(Amount(price)) : Text(free);
 }
 
 void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
@@ -81,7 +81,7 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
         dragItemSprite->color = locked;
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
-    completeLabel->text = toText(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount));
+    completeLabel->text = toText(Amount(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount)));
     completeButton->Ask(false);
 }
 

@@ -79,7 +79,7 @@ void UIPanelFixedChargeBuyPopup::StartUITimeSale(const s_PackageData& package)
     const bool isInCash = e_RewardType(package.cost_type) == e_RewardType::Cash;
     gPriceLabel->object().setActive(!isInCash);
     gCashPriceObj->setActive(isInCash);
-    gBuyCashpriceLabel->text = toText(package.cost_value);
+    gBuyCashpriceLabel->text = toText(Amount(package.cost_value));
     gBuyBtn->setActive(false);
     gTimeSaleBuyBtn->setActive(true);
     for (const s_TimeSaleData& sale : gTimeSaleDataList)

@@ -69,7 +69,7 @@ void UIPanelHVMaterialCashPopup::AskInCash(int title, int body, int cash)
     titleLabel->text = Text(title);
     subLabel->text = Text(body);
     needCash = cash;
-    okBtnLabel->text = toText(cash);
+    okBtnLabel->text = toText(Amount(cash));
     okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
     FillItemGroup(itemGroup, {});
     socialPointAmount->object().setActive(false);
@@ -123,7 +123,7 @@ void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int s
     const int forOneCash = std::max(1, My<CashPrices>().gCloverCashPercent);
     Open(false, 0);
     AskInCash(1449, 1450, (needCloverPoint + forOneCash - 1) / forOneCash);
-    cloverPointLabel->text = toText(needCloverPoint);
+    cloverPointLabel->text = toText(Amount(needCloverPoint));
     cloverPointLabel->object().setActive(true);
     buy = [=, this] { Answer(std::exchange(OkBtnClickCallback, nullptr), subClover, needCash); };
 }

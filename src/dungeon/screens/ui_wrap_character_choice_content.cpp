@@ -55,7 +55,7 @@ void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_User
     heroRareBGSprite->color = look.card;
     heroRareEffSprite->color = look.glow;
     charTexture->texture = HeroPortrait(hero.heroIndex);
-    heroPointLabel->text = toText(PowerFor(task, hero));
+    heroPointLabel->text = toText(Amount(PowerFor(task, hero)));
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     ShowBoardSkill(hero, task);
     ShowBonuses(hero, task);

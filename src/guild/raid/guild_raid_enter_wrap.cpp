@@ -51,7 +51,7 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     charTexture->color = isChosen ? Color(0.5f, 0.5f, 0.5f) : Color(1, 1, 1);
     checkMarkGroup->setActive(isChosen);
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
-    heroPointLabel->text = toText(RaidPowerOf(hero));
+    heroPointLabel->text = toText(Amount(RaidPowerOf(hero)));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
     heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     ShowRest(hero);
