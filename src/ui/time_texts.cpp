@@ -9,12 +9,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr int hour = 3600;
-
-std::string ClockText(int hours, Duration time)
-{
-    return formatText("{0:00}:{1:00}:{2:00}", hours, time.minutes(), time.seconds());
-}
+constexpr int hour = 3600, day = 24 * hour;
 
 struct UnitTexts
 {
@@ -68,13 +63,13 @@ std::string IntSecondToTimeLabel2(int sec, int reduce_time)
 std::string IntSecondToTimeString(int sec)
 {
     const Duration time = std::chrono::seconds(sec);
-    return sec >= hour ? ClockText(sec / hour, time) : formatText("{0:00}:{1:00}", time.minutes(), time.seconds());
+    return sec < hour ? formatText("{0:00}:{1:00}", time.minutes(), time.seconds()) : IntSecondToTimeStringForLab(sec);
 }
 
 std::string IntSecondToTimeStringForLab(int sec)
 {
-    const int left = std::max(sec, 0);
-    return ClockText(left / hour, std::chrono::seconds(left));
+    const Duration time = std::chrono::seconds(std::max(sec, 0));
+    return sec < day ? formatText("{0:00}:{1:00}:{2:00}", time.hours(), time.minutes(), time.seconds()) : TimeText(sec);
 }
 
 std::string IntSecondToTwoDigitTimeString(int sec)

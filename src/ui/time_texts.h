@@ -18,8 +18,8 @@ std::string ShortTimeText(Duration); // "2d", "1h", "5m": on the HUD, where ther
 std::string IntSecondToTimeStringForCare(int sec, int color); // red and marked above 0, red below, blue at 0
 std::string IntSecondToTimeLabel2(int sec, int reduce_time);  // and what a buff takes off, a negative number
 
-// As a clock, for what runs before one's eyes.
-std::string IntSecondToTimeString(int sec);         // 59:59, from an hour on 01:00:00, after a day 25:00:00
+// As a clock, for what runs before one's eyes. From a day on, nobody watches the seconds: "2d 22h".
+std::string IntSecondToTimeString(int sec);         // 59:59, from an hour on 01:00:00
 std::string IntSecondToTimeStringForLab(int sec);   // always with hours; never below 00:00:00
 std::string IntSecondToTwoDigitTimeString(int sec); // 59:59, from an hour on "1h 20m"
 

@@ -54,9 +54,10 @@ TEST_F(TimeTexts, RunAsClocks)
     } cases[] = {
         {IntSecondToTimeString, 59, "00:59"},
         {IntSecondToTimeString, hour, "01:00:00"},
-        {IntSecondToTimeString, day + hour, "25:00:00"},
+        {IntSecondToTimeString, day + hour, "1d 1h"},
         {IntSecondToTimeStringForLab, -minute, "00:00:00"},
-        {IntSecondToTimeStringForLab, day, "24:00:00"},
+        {IntSecondToTimeStringForLab, day - 1, "23:59:59"},
+        {IntSecondToTimeStringForLab, 3 * day - 2 * hour, "2d 22h"},
         {IntSecondToTwoDigitTimeString, 5 * minute + 30, "05:30"},
         {IntSecondToTwoDigitTimeString, 5 * hour + 30 * minute, "5h 30m"},
     };
