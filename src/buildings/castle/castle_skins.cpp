@@ -49,7 +49,7 @@ std::string FieldCastleSkinData_DB::GetEndTime() const
 
 std::string FieldCastleSkinData_DB::GetPeriodDay() const
 {
-    return use_day > 0 ? TimeText(use_day) : "";
+    return use_day > 0 ? ShortTimeText(std::chrono::seconds(use_day)) : "";
 }
 
 const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const

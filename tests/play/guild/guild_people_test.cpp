@@ -87,7 +87,7 @@ TEST_F(WithoutGuild, JoinAndLeave)
     EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
     tap("gExitBtn");
     tap("guildOutBtn");
-    EXPECT_TRUE(player->sees("You could join again after 10 min 0 s."));
+    EXPECT_TRUE(player->sees("You could join again after 10m."));
     tap("button");
     player->wait(1);
     EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
