@@ -251,7 +251,7 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
     const auto text = texts.find(popUpType);
     ShowMessage(popUpType == HasToWait ? Text(1433, TimeText(userGuildOutData.rejoin_RestTime))
                 : text != texts.end()  ? Text(text->second)
-                                       : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
+                                       : Text(143));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)

@@ -32,6 +32,7 @@ enum // texts
     Storehouse = 684,
     Visitor = 1124,
     TrainingHall = 1168,
+    OnSale = 21860,
 };
 
 } // namespace
@@ -79,7 +80,7 @@ void UIBuildingCastlePackageDetail::ShowPrice()
     const s_PackageData shown = WithDiscount(Package());
     const UnitPrice price = PriceOf(shown);
     saleObj->setActive(shown.IsOnSale(now));
-    m_saleLabel->text = formatText("{0}% SALE", shown.saleRate);
+    m_saleLabel->text = Text(OnSale, shown.saleRate);
     m_salePeriod->setActive(saleObj->activeSelf() && shown.endSaleTime.isSet());
     m_timerLabel->text = TimeText(shown.endSaleTime - now);
     m_payLabel->text = toText(Amount(price.amount));
