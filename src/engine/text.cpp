@@ -138,6 +138,7 @@ void addCharacter(std::string& text, char32_t character)
     else
         text += char(0xf0 | character >> 18), tail(12), tail(6), tail(0);
 }
+
 // Korean particles follow the sound before them: 빵을, 우유를. Texts leave both where a value decides: "{0}을(를)".
 struct Particle
 {
@@ -207,6 +208,7 @@ std::string fitParticles(std::string text)
         }
     return text;
 }
+
 } // namespace
 
 std::string toText(float number)

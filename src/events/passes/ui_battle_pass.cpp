@@ -104,7 +104,7 @@ void UIBattlePass::ShowSeason()
     titleLabel->text = look.bp_title;
     seasonTexture->texture = PassPicture(look.bp_icon);
     backTexture->texture = PassPicture(look.bp_pop_bg);
-    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, SeasonTimeLeft);
+    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, TimeText);
     missionTimeLabel->CountTo(pass.normal_mission_timedate, IntSecondToTimeStringForLab);
 }
 

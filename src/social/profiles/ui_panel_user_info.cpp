@@ -275,7 +275,7 @@ void UIPanelUserInfo::ShowUserLevelReward()
     const auto along = [max = float(std::max(user->GetExpMax(), 1))](int64_t exp) {
         return std::min(barLength / max * float(exp), barLength);
     };
-    expLabel->text = toText(user->GetExp()) + "/" + toText(user->GetExpMax());
+    expLabel->text = formatText("{0}/{1}", Amount(user->GetExp()), Amount(user->GetExpMax()));
     expBar->width = int(along(user->GetExp()));
     nextLevelLabel->text = toText(level + 1);
     const auto& rewards = LevelUpManager::Instance()->GetLevelUp_DataByLevel(level).mid_reward_list;
