@@ -11,7 +11,6 @@
 #include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "shops/season_shop_item.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
