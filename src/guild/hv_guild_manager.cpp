@@ -241,6 +241,7 @@ void HVGuildManager::Button_Join_OK()
 
 void HVGuildManager::OpenGuildPopUp(int popUpType)
 {
+    constexpr int joinAgainIn = 1433, wentWrong = 143;
     static const std::map<int, int> texts{
         {SettingsSaved, 1105},  {JoinedGuild, 900},  {JoinRefused, 351},
         {JoinRefused + 1, 352}, {HasGuild, 1117},    {JoinRefused + 3, 1118},
@@ -249,9 +250,9 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
         {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
     const auto text = texts.find(popUpType);
-    ShowMessage(popUpType == HasToWait ? Text(1433, TimeText(userGuildOutData.rejoin_RestTime))
+    ShowMessage(popUpType == HasToWait ? Text(joinAgainIn, TimeText(userGuildOutData.rejoin_RestTime))
                 : text != texts.end()  ? Text(text->second)
-                                       : Text(143));
+                                       : Text(wentWrong));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)

@@ -180,7 +180,6 @@ void UIBuildingCastlePackageDetail::ShowHero(const s_RewardItemData& line)
 
 void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
 {
-    constexpr int hour = 3600;
     const int grade = std::clamp(line.reward_amount, 1, s_VipInfoData::grades);
     const s_VipGradeData& brings = vipInfoDataList.find(line.reward_value).grade_data[size_t(grade) - 1];
     character->setActive(true);
