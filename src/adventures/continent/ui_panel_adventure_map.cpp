@@ -11,6 +11,7 @@
 #include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -173,7 +174,7 @@ void UIPanelAdventureMap::ShowReward(const s_RewardItemData& reward)
     rewardIcon->width = rewardIcon->height = reward.reward_kind == e_RewardType::Building ? 150 : 100;
     GradeMarkReposition(*npcRank, isHero ? reward.reward_amount : 0, starDistance, starHeight);
     rewardAmount->object().setActive(!isHero);
-    rewardAmount->text = formatText("x{0}", reward.reward_amount);
+    rewardAmount->text = CountText(reward.reward_amount);
 }
 
 void UIPanelAdventureMap::StageDescExit()
