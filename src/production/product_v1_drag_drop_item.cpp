@@ -31,7 +31,6 @@ void ProductV1DragDropItem::on_create()
 {
     DragItem::on_create();
     uiProduct = object().getAbove<UIProductDrag>();
-    oriPos = object().position();
 }
 
 // What it shows
@@ -134,11 +133,6 @@ void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)
 {
     returnHome();
     uiProduct->ProductDragEnd();
-}
-
-void ProductV1DragDropItem::PutBack()
-{
-    object().setPosition(oriPos);
 }
 
 } // namespace quillhaven
