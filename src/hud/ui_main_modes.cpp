@@ -115,13 +115,14 @@ void UIMain::ResolutionPosition()
     const Ref<Object> friendPhoto = friendPhotoGobj->object(), friendCare = friendCareGobj->object();
     const auto& [nightActions, customize, dungeonEvent, motivation] = gResPosTrf;
 
-    for (const auto& object : {optionGObj, mailboxGObj, customize, screenshotButton, gPopupNoticeBtn, goldGObj, spGObg,
-                               cashGObj, cur_MenuItemsOpen, seasonEventObj, notices, guildMissionObj, periodPackageTr,
-                               gTimeSaleTrf, gLevelPassBtn, motivation, threeDayEvent, newbieDailyObj, inviteFriendBtn})
+    for (const auto& object : {optionGObj, mailboxGObj,     customize,       screenshotButton,  gPopupNoticeBtn,
+                               goldGObj,   spGObg,          cashGObj,        cur_MenuItemsOpen, seasonEventObj,
+                               notices,    guildMissionObj, periodPackageTr, gTimeSaleTrf,      gLevelPassBtn,
+                               motivation, threeDayEvent,   newbieDailyObj,  inviteFriendBtn,   socialMarket})
         screen->SetResXPos(*object, true);
     for (const auto& object :
          {dungeon, friends, populationGObj, happyPointGObj, expObj, friendPhoto, friendCare, fbInterGObj, todayMission,
-          battlePass, dailyAdObj, gPiggyBankBtn, nickNameAlram, guestBookButton})
+          battlePass, dailyAdObj, gPiggyBankBtn, gTimeAttackBtnTrf, nickNameAlram, guestBookButton})
         screen->SetResXPos(*object, false);
 
     for (const auto& object :
@@ -129,9 +130,11 @@ void UIMain::ResolutionPosition()
           friendPhoto,      customize,       nightActions,     mailboxGObj,     optionGObj,      guildMissionObj,
           notiSocialMarket, notiAchieve,     friendCare,       motivation,      todayMission,    battlePass,
           nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn,   gPopupNoticeBtn, periodPackageTr,
-          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn})
+          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn,
+          gTimeAttackBtnTrf})
         screen->SetResYPos(*object, true);
-    const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends, notices, seasonEventObj, fbInterGObj};
+    const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends,
+                            notices, seasonEventObj,    fbInterGObj,     socialMarket};
     for (const auto& object : bottom)
         screen->SetResYPos(*object, false);
     if (screen->IsNotch())
@@ -182,7 +185,9 @@ void UIMain::SetUIMain()
     SetSocialPoint();
     mainSeasonEventShortcutScript->ForceMainOnShowType();
 
-    ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup}, isOwn);
+    ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup,
+             gTimeAttackBtnTrf},
+            isOwn);
     ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);
     friendPhotoGobj->color.a = friendCareGobj->color.a = !isOwn;
     GroupNotice->color.a = isOwn;
@@ -265,15 +270,12 @@ void UIMain::ShowFriendTown()
 
 // What a new level brings
 
-// The gauge needs a larger box; without it the others stand lower.
+// The gauge needs a larger box.
 void UIMain::ShowHappyPoint()
 {
     const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     happyPointGObj->setActive(isShown);
-    levelBackSprite->height = isShown ? 190 : 136;
-    levelBackSprite->object().parent()->get<TouchArea>()->size.y = levelBackSprite->height;
-    levelGObj->setPosition({0, isShown ? 0 : -28, 0});
-    populationGObj->setPosition({-777, isShown ? 467 : 438, 0});
+    levelBackSprite->height = isShown ? 158 : 118;
 }
 
 void UIMain::ExploreMenuOpen()

@@ -98,8 +98,6 @@ void UIPanelContinentAdventure::FadeTownHud(float alpha)
 void UIPanelContinentAdventure::HideTownHud()
 {
     HideHudBehind(object());
-    for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
-        UiHudActive(true, GetHudGroupName(shown));
 }
 
 // --- Materials
