@@ -45,6 +45,7 @@ namespace
 {
 
 constexpr int64_t quilla = 100; // a friend of everybody, who lives in the game itself
+constexpr vec2 leftCorner{-870, -450}, besideExplore{-722, -450};
 
 void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 {
@@ -190,6 +191,7 @@ void UIMain::SetUIMain()
             isOwn);
     ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);
     friendPhotoGobj->color.a = friendCareGobj->color.a = !isOwn;
+    firendBtn->object().setPosition({isOwn ? besideExplore : leftCorner, 0});
     GroupNotice->color.a = isOwn;
     // These come back with the server's answers.
     ShowAll({threeDayEvent, todayMission, battlePass, battlePassRedDot, battlePassMark, dailyAdObj, gPiggyBankBtn,
@@ -380,6 +382,7 @@ Ref<UIChat> UIMain::GetChatScrt()
     chat = made->get<UIChat>();
     chat->chatMainUI->setPosition({0, 0, 0});
     screen->SetResYPos(*chat->chatMainUI, true);
+    screen->SetResYPos(*made->child("uiMoveTween/handle"), false); // above the HUD's buttons
     return chat;
 }
 

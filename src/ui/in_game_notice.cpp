@@ -51,7 +51,7 @@ void InGameNotice::describe(Class<InGameNotice> c)
 
 void InGameNotice::StartInGameNotice(const std::vector<std::string>& lines)
 {
-    object().setPosition({0, -492, -5000}); // titles stand at the upper edge
+    object().setPosition({0, -392, -5000}); // titles stand at the upper edge
     ResolutionManager::Instance()->SetResYPos(object(), false);
     textList.insert(textList.end(), lines.begin(), lines.end());
     if (!textList.empty() && !showing.lasts())

@@ -71,6 +71,7 @@ TEST_F(FieldHudTest, BalloonsFadeUnderTheHudAndSmallTalkFarFromTheMiddle)
     const auto shown = [&](vec3 inView, bool isSmallTalk) {
         const auto balloon = addBalloon(EventHUD, 5)->object().getAbove<UIFollowTargetGapPosition>();
         balloon->target->setPosition(mainCamera()->viewportToWorld(inView));
+        balloon->targetGapPos = vec3(0);
         FadeOf(balloon->object()).isSmallTalk = isSmallTalk;
         player.wait(1.1);
         return FadeOf(balloon->object()).alpha;
@@ -85,6 +86,7 @@ TEST_F(FieldHudTest, BalloonsFadeUnderTheHudAndSmallTalkFarFromTheMiddle)
 TEST_F(FieldHudTest, RewardsFlyBeforeWhatHidesTheHud)
 {
     Object& market = world().create("Market");
+    GetFieldHudGroup(EventHUD);
     HideHudBehind(market);
     EXPECT_EQ(alphaOf(EventHUD), 0);
     EXPECT_EQ(alphaOf(FieldItemDropHUD), 1);
