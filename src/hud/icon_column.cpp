@@ -19,11 +19,10 @@ void IconColumn::on_late_update()
     const int rows = room + int(2 * ResolutionManager::Instance()->ResVec().y / step);
     int count = 0;
     for (const auto& icon : icons)
-        if (icon->active() && !icon->getBelow<Widget>().empty())
-        {
-            icon->setPosition(first - step * vec3(count / rows, count % rows, 0));
-            ++count;
-        }
+    {
+        icon->setPosition(first - step * vec3(count / rows, count % rows, 0)); // also where it would come
+        count += icon->active() && !icon->getBelow<Widget>().empty();
+    }
 }
 
 } // namespace quillhaven

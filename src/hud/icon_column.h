@@ -15,7 +15,7 @@ class IconColumn : public Component
 public:
     std::vector<Ref<Object>> icons; // from the top
     vec3 first{0, 0, 0};            // of them, on a 16:9 screen
-    float step = 0;
+    float step = 1;
     int room = 1; // so many there; what finds no room begins another column
 
     void on_late_update() override;

@@ -259,8 +259,10 @@ TEST_F(Hud, PutsItsIconsSideBySide)
 
 TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
 {
-    const Names icons{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn", "gLevelPassBtn", "gMotivation",
-                      "threeDayEvent",   "newbieDailyObj",                         "inviteFriendBtn"};
+    const Names icons{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn",
+                      "gLevelPassBtn",   "gMotivation",
+                      "threeDayEvent",   "newbieDailyObj",
+                      "inviteFriendBtn"};
     showTownAt(20);
     at("gTimeSaleTrf/gTimeSaleObj")->setActive(true);
     for (const std::string& icon : icons)
