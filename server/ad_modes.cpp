@@ -1,6 +1,7 @@
 // Videos, offers and partners. What a video brings stands with its feature, see ad_gifts.h.
 #include <algorithm>
 
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/no_ads.h"
@@ -37,8 +38,8 @@ struct DailyVideos
 
     void turnPage()
     {
-        if (const std::string today = nextMidnight(); day != today)
-            *this = {.day = today, .next = toText(utcNow())};
+        if (beginsAnew(day, size_t(watched) >= gifts().size()))
+            *this = {.day = day, .next = toText(utcNow())};
     }
 
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DailyVideos, day, next, watched)

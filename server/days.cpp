@@ -5,11 +5,12 @@
 namespace quillhaven
 {
 
-bool beginsAnew(std::string& dayEnd, std::string_view form)
+bool beginsAnew(std::string& dayEnd, bool isUsedUp, std::string_view form)
 {
-    if (!isDue(dayEnd))
+    const Instant now = utcNow(), last = dayEnd.empty() ? Instant() : readInstant(dayEnd, form);
+    if (isUsedUp ? !isDue(last) : now < last)
         return false;
-    const DateTime next = toDateTime(utcNow() + tolerance + 24h);
+    const DateTime next = toDateTime(std::max(now, last) + 24h);
     dayEnd = toText(*toInstant({next.year, next.month, next.day}), form);
     return true;
 }

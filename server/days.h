@@ -2,6 +2,10 @@
 //
 //     if (beginsAnew(inn.day))
 //         inn.draws = 0;
+//
+// Two clocks never agree, so a day may begin a moment early, but not while something is left of the last one:
+//
+//     if (beginsAnew(wheel.day, wheel.turns == 0))
 #pragma once
 
 #include <string>
@@ -12,7 +16,7 @@
 namespace quillhaven
 {
 
-// True once for each day, from a moment before it begins. The text then tells when that day ends.
-bool beginsAnew(std::string& dayEnd, std::string_view form = serverTimeForm);
+// True once for each day. The text then tells when that day ends.
+bool beginsAnew(std::string& dayEnd, bool isUsedUp = true, std::string_view form = serverTimeForm);
 
 } // namespace quillhaven

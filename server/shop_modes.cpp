@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/missing_money.h"
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -8,20 +9,9 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-// As the game reckons it: at least one, and a half counts as a whole.
-int64_t cashFor(int64_t amount, int64_t forOne)
-{
-    return std::max<int64_t>(1, amount / forOne + (amount % forOne * 2 >= forOne));
-}
-
-} // namespace
-
 int64_t cashForGold(int64_t gold)
 {
-    return cashFor(gold, goldForCash);
+    return CashForMissing(gold, goldForCash);
 }
 
 // The price of the first span that is long enough, or of the longest.
@@ -60,7 +50,7 @@ Reply swapCashForSocialPoints(const Request& request)
 {
     Account& player = request.player;
     constexpr int64_t pointsForCash = 20; // as gamedata.json tells the game
-    const int64_t points = request.data[1].AsInt(), price = cashFor(points, pointsForCash);
+    const int64_t points = request.data[1].AsInt(), price = CashForMissing(points, pointsForCash);
     if (points <= 0 || player.cash < price)
         return {.retcd = Reply::Refused};
     player.cash -= price;

@@ -132,7 +132,7 @@ void addKeys(Account& player, int /*value*/, int64_t amount)
 AnimalBoard& todaysBoard(Account& player)
 {
     AnimalBoard& board = player.part<AnimalBoard>();
-    if (beginsAnew(board.end, wholeTimeForm))
+    if (beginsAnew(board.end, true, wholeTimeForm))
         board = {.end = board.end, .keys = std::max(board.keys, AnimalBoard::freeKeys)};
     return board;
 }

@@ -1,4 +1,5 @@
 // Gifts for those who come back each day, which arrive as letters.
+#include "server/days.h"
 #include "server/events/daily_gifts.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -42,15 +43,13 @@ Reply giveNewcomer(const Request& request)
     constexpr int title = 79112, text = 79113;
     const Json& days = gifts(request, "newcomers");
     auto& given = request.player.part<DailyGifts>();
-    const std::string today = nextMidnight(wholeTimeForm);
     Json goods = Json::array();
-    if (given.newcomersDay != today && given.newcomersGifts < DailyGifts::newcomersDays)
+    if (given.newcomersGifts < DailyGifts::newcomersDays && beginsAnew(given.newcomersDay, true, wholeTimeForm))
     {
-        given.newcomersDay = today;
         goods.push_back(days.at(size_t(given.newcomersGifts++)));
         sendMail(request.player, {.title = title, .text = text, .goods = goods});
     }
-    return {.data = {days, given.newcomersGifts, std::move(goods), today}};
+    return {.data = {days, given.newcomersGifts, std::move(goods), nextMidnight(wholeTimeForm)}};
 }
 
 // For tests: it is as if the last ones had come yesterday.

@@ -4,6 +4,7 @@
 
 #include "server/ad_gifts.h"
 #include "server/chance.h"
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
@@ -36,9 +37,8 @@ struct Wheel
 
     void turnPage()
     {
-        if (const std::string today = nextMidnight(); day != today)
+        if (beginsAnew(day, turns == 0))
         {
-            day = today;
             turns = std::max(turns, 1);
             bought = videos = 0;
         }

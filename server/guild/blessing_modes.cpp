@@ -118,8 +118,7 @@ Json tellGoods(Chapel& chapel, const Folder& tables)
             good = nextGood(chapel, tables);
             good.ready = ready;
         }
-        const bool isReady = good.ready.empty() || readInstant(good.ready) <= utcNow() + tolerance;
-        rows.push_back({good.material, good.asked, good.taken, isReady ? Json(0) : Json(good.ready)});
+        rows.push_back({good.material, good.asked, good.taken, isDue(good.ready) ? Json(0) : Json(good.ready)});
     }
     return rows;
 }
@@ -186,8 +185,7 @@ Reply takeGift(const Request& request)
     const Guild& guild = enterGuild(request);
     AskedGood* good = goodAt(request, request.data[2]);
     Chapel& chapel = ofGuild<Chapel>(player);
-    if (guild.number == 0 || !good || (!good->ready.empty() && utcNow() + tolerance < readInstant(good->ready)) ||
-        !take(player, good->material, 1))
+    if (guild.number == 0 || !good || !isDue(good->ready) || !take(player, good->material, 1))
         return refused;
     giveToChapel(player, request.tables, chapel, *good, player.guid);
     good->ready = toText(utcNow() + between);

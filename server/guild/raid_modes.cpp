@@ -1,9 +1,12 @@
 // What is done to the raid's monsters. Its places and boxes stand in raid_reward_modes.cpp.
 #include <algorithm>
 
+#include "guild/raid/raid_party.h"
 #include "server/game_tables.h"
 #include "server/guild/raids.h"
 #include "server/heroes/heroes.h"
+#include "server/heroes/party.h"
+#include "server/quests/levels.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -136,20 +139,29 @@ bool mayFight(const Request& request, const RaidStage& stage, const std::set<int
     });
 }
 
-void sendHeroes(const Request& request, RaidStage& stage, const std::set<int64_t>& heroes, int timeCut)
+// The better they are, the more points their attack brings.
+int raidGradeOf(const Request& request, const Party& party, int league)
 {
-    constexpr int shortest = 60;
+    const int64_t level = standingOf(request.player, request.tables).level;
+    const Json& needed = tableRowUpTo(tableRows(request.tables, "raid_HP.json"), level).at(1);
+    return RaidGrade(party.strength, needed.at(size_t(league) - 1));
+}
+
+// What they are worth there.
+Party sendHeroes(const Request& request, RaidStage& stage, const std::set<int64_t>& heroes)
+{
     const int lasts = raidStageRow(request.tables, stage.number).at("minutes").get<int>() * 60;
-    const Instant end = utcNow() + std::chrono::seconds(lasts - std::clamp(timeCut, 0, lasts - shortest));
+    const Party party = raidPartyOf(request, heroes, lasts);
+    const Instant end = utcNow() + std::chrono::seconds(lasts - party.secondsSaved);
     stage.heroes.assign(heroes.begin(), heroes.end());
     stage.end = toText(end);
     restHeroes(request.player, stage, end);
+    return party;
 }
 
 Reply enterStage(const Request& request)
 {
     constexpr size_t mostHeroes = 4;
-    constexpr int bestGrade = 3;
     const Answer& data = request.data;
     Raid& raid = enterRaid(request);
     RaidStage* entered = stageOf(raid, data[4]);
@@ -165,11 +177,10 @@ Reply enterStage(const Request& request)
     StageClear clear = OthersWereFaster;
     if (entered->isOpenAt(utcNow() + tolerance))
     {
-        sendHeroes(request, *entered, heroes, number(data[8]));
-        attackStage(
-            request.player, request.tables, *entered,
-            {request.player.guid, number(data[6]), std::clamp(number(data[7]), 0, bestGrade), int(heroes.size())},
-            utcNow());
+        const Party party = sendHeroes(request, *entered, heroes);
+        attackStage(request.player, request.tables, *entered,
+                    {request.player.guid, party.strength, raidGradeOf(request, party, raid.league), int(heroes.size())},
+                    utcNow());
         clear = entered->hp == 0 ? settleStage(request, *entered) : Standing;
     }
     Json stages = Json::array();

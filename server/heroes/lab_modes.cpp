@@ -1,5 +1,4 @@
 // Heroes at work: in labs, which rest after each of them, and for the castle.
-#include "heroes/work/buff_lab.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
@@ -48,7 +47,8 @@ Reply endRest(const Request& request)
     const auto lab = request.player.town.units.find(request.data[1].AsInt());
     if (lab == request.player.town.units.end())
         return refused;
-    const int price = isDue(lab->second.labDone) ? 0 : labRestPrice; // it may have ended by itself
+    const std::string& end = lab->second.labDone;
+    const int64_t price = isDue(end) ? 0 : cashForTime(readInstant(end) - utcNow(), request.tables);
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused;
     lab->second.labDone.clear();

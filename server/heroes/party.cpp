@@ -86,6 +86,23 @@ Party partyOf(const Request& request, const std::vector<int64_t>& heroes, const 
     return party;
 }
 
+// There talents count for all together.
+Party raidPartyOf(const Request& request, const std::set<int64_t>& heroes, int seconds)
+{
+    constexpr int noBoard = 0;
+    Party party;
+    int saved = 0, percent = 0;
+    for (const int64_t number : heroes)
+    {
+        const Hero& hero = *heroesOf(request).find(number);
+        party.strength += strengthOf(request, hero, {});
+        saved += talentOf(request, hero, SavesSeconds, noBoard);
+        percent += talentOf(request, hero, SavesPercent, noBoard);
+    }
+    party.secondsSaved = TimeSavedOnStage(seconds, saved, percent, 0);
+    return party;
+}
+
 int rankOf(const Request& request, const Party& party, int needed)
 {
     std::vector<float> steps = tableRows(request.tables, "gamedata.json", "RewardStepPercent");

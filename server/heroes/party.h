@@ -1,6 +1,7 @@
 // What a party is worth on an expedition, reckoned as the game shows it before they set out.
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "server/modes.h"
@@ -27,6 +28,7 @@ struct Party
 
 int strengthOf(const Request&, const Hero&, const Way&); // with what it carries and what it is good at
 Party partyOf(const Request&, const std::vector<int64_t>& heroes, const Way&);
-int rankOf(const Request&, const Party&, int needed); // 0 "A", 1 "S", 2 "SS"
+Party raidPartyOf(const Request&, const std::set<int64_t>& heroes, int seconds); // against a guild's monster
+int rankOf(const Request&, const Party&, int needed);                            // 0 "A", 1 "S", 2 "SS"
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/ad_gifts.h"
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
@@ -24,11 +25,8 @@ int dragonVideosLeft(Account& player)
 {
     constexpr int aDay = 2;
     auto& orders = player.part<Orders>();
-    if (orders.dragonVideoDay != nextMidnight())
-    {
-        orders.dragonVideoDay = nextMidnight();
+    if (beginsAnew(orders.dragonVideoDay, orders.dragonVideos >= aDay))
         orders.dragonVideos = 0;
-    }
     return player.level >= videosFrom ? std::max(aDay - orders.dragonVideos, 0) : 0;
 }
 

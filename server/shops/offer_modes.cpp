@@ -36,6 +36,12 @@ struct SpecialOffers
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(SpecialOffers, lastSeen, seen, begun, seenByCondition, sales)
 };
 
+bool isForLevelOf(const Request& request, const Json& offer)
+{
+    const int64_t level = standingOf(request.player, request.tables).level;
+    return offer.at(5) <= level && level <= offer.at(6);
+}
+
 std::string thisDay()
 {
     return toText(utcNow(), "yyyyMMdd");
@@ -100,6 +106,11 @@ bool isMet(Account& player, int condition, int64_t target)
     return condition == GoodsPileUp && goods >= target;
 }
 
+Instant endOf(const Json& offer, const std::string& begun)
+{
+    return readInstant(begun) + std::chrono::seconds(offer.at(7).get<int>());
+}
+
 // Each is offered once, one at a time.
 Reply tellConditionalOffer(const Request& request)
 {
@@ -118,8 +129,7 @@ Reply tellConditionalOffer(const Request& request)
     };
     for (const Json& row : rows)
         if (const auto begun = offers.begun.find(row.at(0));
-            begun != offers.begun.end() &&
-            utcNow() < readInstant(begun->second) + std::chrono::seconds(row.at(7).get<int>()))
+            begun != offers.begun.end() && utcNow() < endOf(row, begun->second))
             return tell(row);
     for (const Json& row : rows)
         if (!offers.begun.contains(row.at(0)) && isForLevelOf(request, row) && isMet(player, row.at(3), row.at(4)))
@@ -221,10 +231,15 @@ Reply tellDiscounts(const Request& request)
 
 } // namespace
 
-bool isForLevelOf(const Request& request, const Json& offer)
+bool isOffered(const Request& request, const Json& offer)
 {
-    const int64_t level = standingOf(request.player, request.tables).level;
-    return offer.at(5) <= level && level <= offer.at(6);
+    if (!isForLevelOf(request, offer))
+        return false;
+    if (const Json& start = offer.at(3); start.is_string()) // between two times
+        return isDue(start.get<std::string>()) && !hasEnded(offer.at(4).get<std::string>());
+    const auto& begun = request.player.part<SpecialOffers>().begun;
+    const auto known = begun.find(offer.at(0));
+    return known != begun.end() && !hasEnded(endOf(offer, known->second));
 }
 
 const Statuses offerStatuses{{StatusKind::PeriodPackage, tellPeriodOffers},

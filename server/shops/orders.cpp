@@ -166,7 +166,7 @@ void dealElephantOrder(Account& player, const Folder& tables, int board)
     order.goods.front().food = dealFood(player, tables);
     if (orders.videoBoard == board)
         orders.videoBoard = 0;
-    if (orders.videoBoard == 0 && orders.elephantVideoDay != nextMidnight() && player.level >= videosFrom)
+    if (orders.videoBoard == 0 && isDue(orders.elephantVideoDay) && player.level >= videosFrom)
     {
         orders.videoBoard = board;
         orders.videoRow = int(order.goods.size()) - 1;

@@ -32,14 +32,14 @@ struct Purchases
 {
     static constexpr auto part = "purchases";
     std::vector<CountedPurchase> list;
-    std::map<int, std::string> daysOfGems; // by billing index, also of packages: the end of the day of the last one
+    std::map<int, std::string> daysOfGems; // by billing index, or one of those below: the end of the last one's day
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list, daysOfGems)
 
     int& count(int type, int index, int subIndex = 0);
 
-    // What the store sells costs nothing here, so each thing comes once a day, and one of all packages. False: it has
-    // come today.
-    static constexpr int anyPackage = 0;
+    // What the store sells costs nothing here, so each thing comes once a day, and of all packages only one, as of the
+    // lots of diamonds. False: it has come today.
+    static constexpr int anyPackage = 0, anyDiamonds = -1;
     bool takeToday(int billingIndex);
 };
 
@@ -57,7 +57,7 @@ Reply sold(const Json& goods, e_RewardType currency = e_RewardType::None, int64_
 int textNumber(const Json& cell); // of "@60022"
 Json withFreeCash(Json goods, int64_t freeCash);
 
-bool isForLevelOf(const Request&, const Json& offer); // a row of ConditionalPeriod.json or ConditionalType.json
+bool isOffered(const Request&, const Json& offer); // a row of ConditionalPeriod.json or ConditionalType.json
 
 // What a row of the store brings to this player, with the bonus that it promises for now.
 int64_t amountOfGood(const Json& row, Account&, const Folder& tables);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
@@ -36,7 +37,7 @@ std::optional<Reply> sellGood(const Request& request, int billingIndex)
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "billing_index", billingIndex);
     if (row.empty())
         return {};
-    if (!request.player.part<Purchases>().takeToday(billingIndex))
+    if (!request.player.part<Purchases>().takeToday(Purchases::anyDiamonds))
         return cameToday;
     const int type = row.at("type");
     const auto kind = type == Gold ? e_RewardType::Gold : e_RewardType::Cash;
@@ -103,7 +104,7 @@ Reply sellRow(const Request& request, const OfferTable& table, const Json& row)
     int& bought = player.part<Purchases>().count(table.type, row.at(0), row.at(1));
     if (bought > 0)
         return refused;
-    if (!isForLevelOf(request, row))
+    if (!isOffered(request, row))
         return ended;
     if (!player.part<Purchases>().takeToday(Purchases::anyPackage))
         return cameToday;
@@ -162,8 +163,7 @@ int& Purchases::count(int type, int index, int subIndex)
 
 bool Purchases::takeToday(int billingIndex)
 {
-    const std::string today = nextMidnight();
-    return std::exchange(daysOfGems[billingIndex], today) != today;
+    return beginsAnew(daysOfGems[billingIndex]);
 }
 
 Json withFreeCash(Json goods, int64_t freeCash)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/days.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/neighbours.h"
@@ -34,11 +35,8 @@ void Care::leaveTrace(const Trace& trace)
 int Care::videosLeft()
 {
     constexpr int most = 3;
-    if (const std::string today = nextMidnight(); videosDay != today)
-    {
-        videosDay = today;
+    if (beginsAnew(videosDay, videos >= most))
         videos = 0;
-    }
     return most - videos;
 }
 

@@ -1,5 +1,6 @@
 #include "server/social/gifts.h"
 
+#include "server/days.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
 #include "server/rewards.h"
@@ -8,25 +9,18 @@
 namespace quillhaven
 {
 
-void Gifts::turnPage()
-{
-    if (const std::string today = nextMidnight(); day != today)
-    {
-        day = today;
-        sent.clear();
-    }
-}
-
 int Gifts::left()
 {
     constexpr int most = 10;
-    turnPage();
+    if (beginsAnew(day, int(sent.size()) >= most))
+        sent.clear();
     return most - int(sent.size());
 }
 
 bool Gifts::mayGet(int64_t friendOne)
 {
-    turnPage();
+    if (beginsAnew(day, sent.contains(friendOne)))
+        sent.clear();
     return !sent.contains(friendOne);
 }
 

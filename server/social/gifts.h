@@ -18,7 +18,6 @@ struct Gifts
     std::map<int64_t, std::string> owed; // neighbours who got one, and the day
     std::string received;                // the day until which neighbours have sent theirs
 
-    void turnPage();
     int left();                     // to send today
     bool mayGet(int64_t friendOne); // none today yet
 

@@ -59,18 +59,18 @@ public:
             ForCash = 1,
             ForVideo,
         };
+        constexpr auto hour = 1h; // which they stay
         const Duration left = std::max(readInstant(visit_.until) - utcNow(), Duration());
         const bool isDue = left <= Duration();
-        if (kind == ForCash &&
-            (paid < cashForTime(left, tables_) || paid > cashForTime(left + 2 * tolerance, tables_) ||
-             !pay(player_, e_RewardType::Cash, paid)))
+        if (kind == ForCash && (paid < cashForTime(left, tables_) || paid > cashForTime(hour + tolerance, tables_) ||
+                                !pay(player_, e_RewardType::Cash, paid)))
             return false;
         if (kind == ForVideo && !takeVideo())
             return false;
         if (isDue || kind == ForCash || kind == ForVideo)
         {
             ++visit_.round;
-            visit_.until = toText(utcNow() + 1h);
+            visit_.until = toText(utcNow() + hour);
         }
         return true;
     }

@@ -101,7 +101,7 @@ void restock(Account& player, const Folder& tables)
     ShopSlot& reduced = shop.slots.front();
     reduced.discount = 10 * (2 + chance(3));
     reduced.price = std::max(1, reduced.price * (100 - reduced.discount) / 100);
-    if (shop.videoDay != nextMidnight())
+    if (isDue(shop.videoDay))
         shop.slots[2] = {.material = forVideo, .count = terms(tables, "cashForVideo").at(0)};
     shop.renewal = inHours(tables, "goods");
     shop.isNew = true;

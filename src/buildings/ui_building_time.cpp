@@ -218,8 +218,6 @@ int UIBuildingTime::PriceOf(Duration left) const
     constexpr int ofEventObject = 20;
     if (shows == Shows::EventObject)
         return ofEventObject;
-    if (shows == Shows::LabRest)
-        return labRestPrice;
     return IsLed() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }
 

@@ -44,6 +44,7 @@ void Greet()
 Sequence WatchDays()
 {
     constexpr auto everywhere = 5s; // later, as the server's clock may be behind
+    constexpr auto patience = 30s;  // what has ended meanwhile is never answered
     for (;;)
     {
         const Instant change = NextChange(GameTimeManager::Instance()->g_ServerTime - everywhere) + everywhere;
@@ -52,7 +53,11 @@ Sequence WatchDays()
         std::vector<PendingAnswer> answers;
         for (const NewDay& each : NewDays::all())
             answers.push_back(each.ask());
-        const auto isTold = [&answers] { return std::ranges::all_of(answers, &PendingAnswer::IsHere); };
+        const Instant latest = GameTimeManager::Instance()->g_ServerTime + patience;
+        const auto isTold = [&answers, latest] {
+            return std::ranges::all_of(answers, &PendingAnswer::IsHere) ||
+                   GameTimeManager::Instance()->g_ServerTime >= latest;
+        };
         co_await until(isTold);
         Greet();
     }

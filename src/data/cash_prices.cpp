@@ -1,7 +1,8 @@
 #include "data/cash_prices.h"
-#include "data/table_reading.h"
 
 #include "data/game_data_manager.h"
+#include "data/missing_money.h"
+#include "data/table_reading.h"
 #include "engine/text.h"
 
 namespace quillhaven
@@ -20,13 +21,7 @@ int PriceOfMinutes(int minutes, const std::array<int, 2>& prices)
 
 int InCash(int64_t needed, int standard)
 {
-    standard = std::max(standard, 1); // until the server has told it
-    if (needed < standard)
-        return 1;
-    float cash = float(needed) / float(standard);
-    if (needed % 100 == 50)
-        cash += 0.001f; // a half counts as a whole
-    return int(rounded(cash));
+    return int(CashForMissing(needed, std::max(standard, 1))); // until the server has told it
 }
 
 void capitalise(std::vector<s_CurrencyCode>& rows)

@@ -159,14 +159,20 @@ void UiManager::AllPanelClose()
         allPanelClose = start(CloseOneByOne());
 }
 
+// All that are open by now, and what they lead to. What opens by itself meanwhile is for whoever comes next.
 Sequence UiManager::CloseOneByOne()
 {
+    auto closing = uiPanelActiveList;
+    const auto isMeant = [&closing](const auto& panel) { return panel && std::ranges::count(closing, panel) > 0; };
     co_await nextFrame();
     Ref<Object> asked;
     double since = 0;
-    while (ActivePanelCount() > 0)
+    for (;;)
     {
-        const auto top = uiPanelActiveList.back();
+        const auto last = std::find_if(uiPanelActiveList.rbegin(), uiPanelActiveList.rend(), isMeant);
+        if (last == uiPanelActiveList.rend())
+            co_return;
+        const Ref<Object> top = *last;
         const auto screen = top->get<HVUIPanelInterface>();
         const bool isLoading = uiPanelActiveList.size() == 1 && TypeOf(top) == e_UiPanel_Loading;
         if (top != asked)
@@ -174,7 +180,10 @@ Sequence UiManager::CloseOneByOne()
         if (!screen || isLoading || Time::clock - since > longestRefusal)
             co_return;
         asked = top;
+        const auto before = uiPanelActiveList;
         screen->SystemCloseCall();
+        std::ranges::copy_if(uiPanelActiveList, std::back_inserter(closing),
+                             [&before](const auto& panel) { return std::ranges::count(before, panel) == 0; });
         co_await nextFrame();
     }
 }

@@ -36,6 +36,7 @@ TEST_F(PurchasesTest, CostWhatTheGameShowsOrNothingHappens)
         {"buymtrl", R"(["1", [["1", "1"], ["1", "-9"]], "1", "0"])", Reply::Refused, gold + 235, cash - 9},
         {"buymtrl", R"(["1", [["77777", "1"]], "1", "0"])", Reply::Refused, gold + 235, cash - 9},
         {"buymtrl", R"(["1", [["1", "1000"]], "1", "0"])", Reply::Refused, gold + 235, cash - 9},
+        {"swapcashforsp", R"(["1", "90"])", Reply::Good, gold + 235, cash - 13},
     };
     for (const auto& [mode, data, code, goldAfter, cashAfter] : cases)
     {

@@ -225,6 +225,19 @@ TEST_F(Screens, ClosingAllGivesUpOnOneThatRefuses)
     EXPECT_EQ(screens->ActivePanelCount(), 0);
 }
 
+TEST_F(Screens, ClosingAllLeavesWhatOpensMeanwhile)
+{
+    const auto popup = open(e_UiPanel_HVPopupNew)->get<UIPanelHVPopupNewScript>();
+    popup->StartHVPopupNewScriptOneBtn("OK", "Sure?");
+    popup->CancelBtnRetutn = [=](const std::string&) { popup->StartHVPopupNewScriptOneBtn("OK", "Really?"); };
+    screens->AllPanelClose();
+    player.wait(0.2);
+    const auto greeting = open(e_UiPanel_Post);
+    player.wait(2);
+    EXPECT_TRUE(greeting->active());
+    popup->CancelBtnRetutn = nullptr;
+}
+
 TEST_F(Screens, TheBackKeyWaitsForTheServerAsTouchesDo)
 {
     const auto friends = open(e_UiPanel_FriendList);

@@ -234,7 +234,8 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
 {
     constexpr double way = 0.25;
     const float away = 1500 + ResolutionManager::Instance()->ResVec().y; // below a tall window, too
-    const vec3 place(0, shown ? 0 : -away, 0);
+    const vec3 below(0, -away, 0), place = shown ? vec3(0) : below;
+    const vec3 outOfAnyWindow(0, -100'000, 0); // however the player pulls it meanwhile
     back->setActive(shown);
     if (shown) // it darkens the town at once: who presses OK too often touches nothing there
     {
@@ -244,9 +245,15 @@ Sequence UIBuilding::BuildingMenuActiveMoveCor(bool shown, float delay, bool sto
     if (delay > 0)
         co_await seconds(delay);
     closeLockState = !shown;
+    if (body->position() == outOfAnyWindow)
+        body->setPosition(below);
     PositionTween::begin(*body, way, place).curve = {{0, 0}, {1, 1}}; // gently
     if (!shown)
+    {
+        co_await seconds(2 * way); // the tween has let go of it
+        body->setPosition(outOfAnyWindow);
         co_return;
+    }
     GameDataManager::Instance()->InvenBuildSet = false;
     WatchMoney(true);
     if (storageChanged && GetActiveStorageTab())

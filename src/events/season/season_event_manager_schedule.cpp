@@ -212,7 +212,6 @@ Sequence SeasonEventManager::ChangeEvent()
         UiManager::Instance()->AllPanelClose();
     }
     co_await until(mayBegin);
-    co_await seconds(0.5); // AllPanelClose goes on for a moment, and would close the greeting
     if (WhatIsOn() == shown)
         co_return; // the town was loaded meanwhile
     SeeGuestOff();

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <numeric>
 #include <span>
 
 #include "core/game_time_manager.h"
+#include "dungeon/stage_rules.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 
@@ -37,8 +37,7 @@ UserHeroes EligibleForRaid(int stage)
 
 int RaidPowerOf(const s_UserHeroData& hero)
 {
-    const int percent = HVGuildManager::Instance()->HeroSkillAttackPercent(hero);
-    return hero.point_tot + int(std::ceil(hero.point_tot * 0.01 * percent));
+    return StrengthOnStage(hero.point_tot, HVGuildManager::Instance()->HeroSkillAttackPercent(hero));
 }
 
 int RaidPowerOf(const UserHeroes& party)
@@ -49,7 +48,6 @@ int RaidPowerOf(const UserHeroes& party)
 
 int RaidSecondsSaved(const UserHeroes& party, int raidTime)
 {
-    constexpr int shortestFight = 60;
     const auto guild = HVGuildManager::Instance();
     int saved = 0, percent = 0;
     for (const s_UserHeroData& hero : party)
@@ -57,7 +55,7 @@ int RaidSecondsSaved(const UserHeroes& party, int raidTime)
         saved += guild->HeroSkillTimeReduceAbsolute(hero);
         percent += guild->HeroSkillTimeReducePercent(hero);
     }
-    return std::min(saved + raidTime * percent / 100, std::max(raidTime - shortestFight, 0));
+    return TimeSavedOnStage(raidTime, saved, percent, 0);
 }
 
 int RaidRestLeft(const s_UserHeroData& hero)

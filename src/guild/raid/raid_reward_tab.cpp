@@ -73,17 +73,22 @@ void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
 // What is in it belongs to the player by then.
 Sequence RaidRewardTab::CallBackRewardBoxClick()
 {
-    const Answer answer = co_await DBSend_GuildRaidFinalRewardPick(gOpenRewardBox->BoxIdx);
+    const auto forget = [tab = Ref(this)] { // its key is gone, and what it opens has come by post
+        if (tab)
+            tab->gOpenRewardBox = nullptr;
+    };
+    const PendingAnswer find = DBSend_GuildRaidFinalRewardPick(gOpenRewardBox->BoxIdx).IfEnded(forget);
+    const Answer answer = co_await find;
     const auto box = std::exchange(gOpenRewardBox, nullptr);
     if (!box)
         co_return;
-    const s_RewardItemData find = gRewardItemData = RewardIn(answer["data"][1]);
+    const s_RewardItemData reward = gRewardItemData = RewardIn(answer["data"][1]);
     box->OpenBox();
     HVGuildManager::Instance()->OpenRewardBox(box->BoxIdx);
     ShowKeys();
     gRewardEmphasisObj->setWorldPosition(box->object().worldPosition());
-    gRewardLabel->text = formatText("{0} x{1}", IconNameByRewardDate(find, false), find.reward_amount);
-    IconTextureSetByRewardDate(gRewardTex, find);
+    gRewardLabel->text = formatText("{0} x{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
+    IconTextureSetByRewardDate(gRewardTex, reward);
     for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
         part->setActive(true);
 }

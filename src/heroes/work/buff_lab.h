@@ -12,8 +12,6 @@
 namespace quillhaven
 {
 
-inline constexpr int labRestPrice = 20; // in cash, for a lab that needn't rest any longer
-
 struct s_GroupProduct
 {
     int group_index = 0, tot_product = 0;

@@ -15,6 +15,7 @@
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 
 namespace
 {
@@ -330,5 +331,77 @@ TEST_P(AdventuresOnABadDay, CostAndPayOnce)
 
 INSTANTIATE_TEST_SUITE_P(Asking, AdventuresOnABadDay,
                          badDaysOf("enterstage", "stageeventreward", "instantdone", "stagereward", "rewardstage"));
+
+// Whoever may go or need not go on from a moment on.
+class AdventuresAtTheMoment : public AtTheMoment<Adventures>
+{
+protected:
+    void beginAt(Instant moment, const Change& prepare)
+    {
+        openBoard(woods);
+        changeAccount(prepare);
+        enter();
+        openBoard(woods);
+        const auto stage = stages()[0];
+        const Belongings before;
+        press(moment, [&] {
+            player->wait(0.5);
+            const auto ready = stage->object().child("infoPrefab/intoReadyGroup/readyBtn");
+            if (!ready->active())
+                return;
+            touch(*ready);
+            tap("Choose for me");
+            player->wait(2);
+            tap("intoBtn");
+        });
+        player->wait(6);
+        const Belongings after;
+        EXPECT_EQ(after.stamina,
+                  before.stamina - (stage->stageNowPlayType == Playing) * stage->StageData().stageStamina);
+        EXPECT_TRUE(stage->stageNowPlayType == Playing || GetParam().game < 0s);
+        enter();
+        const Belongings known;
+        EXPECT_EQ(known.stamina, after.stamina);
+        for (const auto& [hero, state] : after.heroes)
+            EXPECT_EQ(known.heroes.at(hero).first, state.first);
+    }
+};
+
+TEST_P(AdventuresAtTheMoment, HeroesGoOnceTheyHaveRested)
+{
+    const Instant end = utcNow() + 60s;
+    beginAt(end, [=](Account& account) {
+        for (auto& [number, hero] : account.part<Heroes>().owned)
+            hero.restsUntil = toText(end);
+    });
+}
+
+TEST_P(AdventuresAtTheMoment, StagesOpenWhenTheyAreDue)
+{
+    const Instant end = utcNow() + 60s;
+    beginAt(end,
+            [=](Account& account) { account.part<Expeditions>().boards[woods].places.front().delayEnd = toText(end); });
+}
+
+TEST_P(AdventuresAtTheMoment, TheRestOfAWayIsPaidForUntilItsEnd)
+{
+    openBoard(woods);
+    const auto stage = stages()[0];
+    sendHeroes(*stage);
+    touch(*stage->object().child("TouchArea"));
+    tap("completeBtn");
+    const Purse before = purse();
+    press(stage->UserStageData().stageEndTime_DateTime, [&] {
+        if (IsOpen(e_UiPanel_HVCash))
+            tap("UIPanelHVCashPopup/body/okBtn");
+    });
+    expectAllOrNothing(before, before + Purse{.cash = -1});
+    touchChest(*stage);
+    tap("OK");
+    player->wait(3);
+    expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, AdventuresAtTheMoment, lastSeconds);
 
 } // namespace

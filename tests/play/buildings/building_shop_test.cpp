@@ -198,6 +198,23 @@ TEST_F(BuildingShop, HandsABuildingOverWhereThereIsRoom)
     }
 }
 
+TEST_F(BuildingShop, StaysBelowAWindowThatIsPulledTall)
+{
+    constexpr int cottage = 20;
+    player->resize(1920, 1080);
+    lookAt({12, 40});
+    player->wait(0.5);
+    const int houses = count(cottage);
+    tap("MenuOpen/Build");
+    tap("Houses");
+    tap("Cottage");
+    player->resize(500, 1300);
+    player->wait(0.5);
+    show("pulled");
+    tap("Buttons/ok");
+    EXPECT_EQ(count(cottage), houses + 1);
+}
+
 TEST_F(BuildingShop, TakesDiamondsForMissingFriendship)
 {
     constexpr int statue = 73;

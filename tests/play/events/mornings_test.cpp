@@ -128,6 +128,19 @@ TEST_F(NightOwls, GetTheGiftOfTheDayAsItBegins)
     EXPECT_GT(posted().size(), gifts);
 }
 
+// The new day has other things to ask for, too.
+TEST_F(NightOwls, GetTheirGiftThoughSomethingElseHasJustEnded)
+{
+    playUntil(midnight());
+    server.faults.play(returnCode(Reply::Ended), "mybank", 1);
+    seeDayChange();
+    player->waitToSee("just ended");
+    tap("OK");
+    setUtcNow(utcNow() + 31s);
+    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the gift");
+    EXPECT_EQ(daysInRow(), 2);
+}
+
 TEST_F(NightOwls, FindTheirGiftAtHomeWhenTheyWereAway)
 {
     playUntil(midnight());

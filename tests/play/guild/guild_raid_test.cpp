@@ -1,4 +1,6 @@
 #include "data/cash_prices.h"
+#include "guild/raid/raid_party.h"
+#include "guild/raid/raid_requests.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "heroes/user_heroes.h"
 #include "server/guild/raids.h"
@@ -130,6 +132,22 @@ TEST_F(GuildRaid, HearsWhoChargesRightAfterChoosing)
         player->game.frame(slow);
     player->tap("Charge!");
     player->waitToSee("End it now");
+}
+
+// The server knows them, whatever it is told.
+TEST_F(GuildRaid, CountsWhatTheHeroesAreWorth)
+{
+    constexpr int shield = 1, boast = 1'000'000, best = 3;
+    changeAccount([](Account& account) { account.part<Heroes>().owned.rbegin()->second.weapons = {shield}; });
+    enter();
+    choose();
+    const UserHeroes party = SelectDungeonUserHeroDataList();
+    DBSend_GuildRaidStageEnter(forest, GetDungeonHeroUserIndexList(), boast, best, boast);
+    player->wait(1);
+    EXPECT_EQ(stage().maxHP - stage().remainHP, RaidPowerOf(party));
+    EXPECT_EQ(guild()->gPersonalRaidPoint, RaidGrade(RaidPowerOf(party), guild()->GetGuildRaidPersonalHP()));
+    const Duration left = stage().currentRaidTime - utcNow();
+    EXPECT_EQ(left.wholeSeconds(), stage().raidTime - RaidSecondsSaved(party, stage().raidTime));
 }
 
 TEST_F(GuildRaid, PaysOnceWhenAMonsterFalls)

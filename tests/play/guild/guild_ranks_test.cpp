@@ -6,6 +6,7 @@
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "tests/play/last_second.h"
 
 using namespace quillhaven;
 
@@ -67,6 +68,49 @@ TEST_P(ChapelOnABadDay, TakesEachGiftOnce)
     expectAllOrNothing(before, before + change);
 }
 INSTANTIATE_TEST_SUITE_P(Asking, ChapelOnABadDay, badDaysOf("donate", "instantdonate"));
+
+// It asks for something again after a while, and ends with the guild's days.
+using ChapelAtTheMoment = AtTheMoment<Chapel>;
+
+TEST_P(ChapelAtTheMoment, TakesAnotherGiftOrThePriceOfTheWait)
+{
+    for (const bool hurries : {false, true})
+    {
+        SCOPED_TRACE(hurries);
+        tap("gDonationBtn");
+        if (hurries)
+            tap("gRefreshCashBtn");
+        const Instant ready = guild()->gGuildDonationData.donationItemDataList.front().nextDonationTime;
+        const Duration left = ready - GameTimeManager::Instance()->g_ServerTime; // when they were told the price
+        const Purse before = purse();
+        press(ready, [&] {
+            player->wait(0.5);
+            const auto button = world().first<GuildDonationItem>()->object().child(
+                hurries ? "gRefreshParentObj/gRefreshCashBtn" : "gDonationParentObj/gDonationBtn");
+            if (button->active())
+                player->tap(*button);
+        });
+        expectAllOrNothing(before, before + (hurries ? Purse{.cash = -Get_Instant_Cash3(int(left.wholeSeconds()))}
+                                                     : Purse{.materials = {{wheat, -1}}}));
+        pass(1h);
+        openChapel();
+    }
+}
+
+TEST_P(ChapelAtTheMoment, TakesGiftsUntilItsDaysAreOver)
+{
+    changeAccount([](Account& account) {
+        account.part<Guild>().joined = toText(utcNow() - 70h); // an hour is left
+        account.part<Guild>().seen = toText(utcNow());
+    });
+    enter();
+    openChapel();
+    const Purse before = purse();
+    press(guild()->gGuildDonationData.donationEndTime, [&] { tap("gDonationBtn"); });
+    expectAllOrNothing(before, before + Purse{.materials = {{wheat, -1}}});
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, ChapelAtTheMoment, lastSeconds);
 
 using GuildRanking = InGuild;
 TEST_F(GuildRanking, KnowsThePlayersPlace)

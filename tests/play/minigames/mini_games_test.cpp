@@ -219,11 +219,15 @@ using MiniGameAtTheEnd = AtTheMoment<MiniGameEvent>;
 
 TEST_P(MiniGameAtTheEnd, PaysWhatWasWon)
 {
-    constexpr int firstPrize = 300, cloverPrice = 5, ticketPrice = 50, found = 3;
+    constexpr int firstPrize = 300, cloverPrice = 5, ticketPrice = 50, heartPrice = 100, found = 3;
     const Instant end = events()->CurrentMiniGameData.end;
     // What is left has become gold.
-    const Purse left = purse() + Purse{.gold = 40 * cloverPrice + 2 * ticketPrice, .materials = {{ticket, -2}}};
+    const Purse left =
+        purse() + Purse{.gold = 10 * cloverPrice + 2 * ticketPrice + heartPrice, .materials = {{ticket, -2}}};
     openHub();
+    DBSend_BuyMiniGameItem(eMiniItem::ADDITIONAL_LIFE, 1, 30);
+    player->wait(1);
+    player->tap("itemGroup/MiniGameUseItemPrefab/itemBtn"); // the first one: a spare heart
     tap("enterBtn");
     press(end, [&] { game()->Finish(7, found); });
     const auto isCounted = [] {
@@ -243,7 +247,7 @@ TEST_P(MiniGameAtTheEnd, PaysWhatWasWon)
     closeGreetings();
     // There is a prize for the rank, too, and the play may have brought a better one.
     const Purse prize = purse().cash > left.cash ? Purse{.cash = 50} : Purse{.gold = 1000};
-    const Purse play{.gold = firstPrize + found * cloverPrice - ticketPrice};
+    const Purse play{.gold = firstPrize + found * cloverPrice - ticketPrice - heartPrice};
     expectAllOrNothing(left + prize, left + play + prize);
 }
 

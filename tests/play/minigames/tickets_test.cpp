@@ -251,6 +251,22 @@ TEST_P(TicketsAtTheEnd, AreSoldOrSaidToBeOver)
     expectAllOrNothing(turnedIntoGold(before), turnedIntoGold(before + Purse{.cash = -5, .materials = {{ticket, 1}}}));
 }
 
+// With the clovers that are missing for it.
+TEST_P(TicketsAtTheEnd, AnItemIsSoldOrSaidToBeOver)
+{
+    setUtcNow(end - 1min);
+    player->wait(1);
+    openStore();
+    const Purse before = purse();
+    press(end, [&] {
+        if (FindOpenScreen<UIPanelHVMaterialCashPopup>())
+            tap("UIPanelHVMaterialCashPopup/body/gNonSeasonShopObj/okBtn");
+    });
+    waitForTheNextGames();
+    expectAllOrNothing(turnedIntoGold(before),
+                       turnedIntoGold(before + Purse{.gold = itemPrice - clovers * cloverPrice, .cash = -2}));
+}
+
 INSTANTIATE_TEST_SUITE_P(Seconds, TicketsAtTheEnd, lastSeconds);
 INSTANTIATE_TEST_SUITE_P(TooLate, TicketsAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
 

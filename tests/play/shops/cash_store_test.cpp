@@ -52,7 +52,7 @@ protected:
 
 TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
 {
-    constexpr int goldAtLevel = 1200, few = 50;
+    constexpr int goldAtLevel = 1200, few = 5;
     const int64_t goldBefore = gold(), gemsBefore = gems();
     const size_t mailBefore = letters();
     open("Gold");
@@ -64,11 +64,11 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
 
     tap("cashTab");
     EXPECT_TRUE(player->sees("Free"));
-    EXPECT_TRUE(player->sees("+50"));
+    EXPECT_TRUE(player->sees("+5"));
     show("gems");
     press(0);
     EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
-    EXPECT_FALSE(player->sees("+50")) << "the first time is over";
+    EXPECT_FALSE(player->sees("+5")) << "the first time is over";
     player->wait(2);
     press(0);
     EXPECT_TRUE(player->sees("There is more tomorrow!"));
@@ -93,7 +93,7 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     EXPECT_EQ(gems(), gemsAfter);
     expectAgreement();
     open("Ruby");
-    EXPECT_FALSE(player->sees("+50"));
+    EXPECT_FALSE(player->sees("+5"));
 }
 
 TEST_F(CashStore, SellsGoldAtTheHighestLevel)

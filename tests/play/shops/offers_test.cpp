@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "server/modes.h"
 #include "server/social/mailbox.h"
+#include "shops/buy_history.h"
 #include "shops/hv_cash_popup.h"
 #include "shops/package_tables.h"
 #include "shops/period_package_item.h"
@@ -253,7 +254,33 @@ TEST_P(OffersAtTheirEnd, AreSoldOrSaidToBeOver)
     expectAllOrNothing(before, before + Purse{.cash = -toolsPrice});
     EXPECT_EQ(letters(), mail + (purse() != before));
 }
+
+TEST_P(OffersAtTheirEnd, ArriveOnceAlsoWhenTheyFollowACondition)
+{
+    constexpr int shelfFiller = 2;
+    constexpr auto lasts = 12h;
+    const Instant end = utcNow() + 60s;
+    changeAccount([=](Account& account) {
+        account.parts["offers"].text = Json{{"begun", {{shelfFiller, toText(end - Duration(lasts))}}}}.dump();
+    });
+    enter();
+    closeAll();
+    const PackageOffer offer = GetConditionalPackageList();
+    ASSERT_FALSE(offer.empty());
+    OpenScreen<UIPanelPeriodPackage>()->StartPeriodPackage(offer, false);
+    player->wait(1);
+    const int64_t mail = letters();
+    press(end, [&] {
+        if (IsOpen(e_UiPanel_PeriodPackage))
+            tap("buyBtn");
+    });
+    EXPECT_LE(letters(), mail + 1);
+    EXPECT_EQ(IsBought(*offer.front()), letters() > mail);
+    EXPECT_EQ(letters() > mail, GetParam().game < 0s && GetParam().server < 5s) << "as long as the game offers it";
+}
+
 INSTANTIATE_TEST_SUITE_P(Seconds, OffersAtTheirEnd, lastSeconds);
+INSTANTIATE_TEST_SUITE_P(TooLate, OffersAtTheirEnd, testing::Values(Second{"a slow line", 20s, -1s}));
 
 using OffersOnABadDay = OnABadDay<Offers>;
 

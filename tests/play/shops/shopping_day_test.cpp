@@ -24,7 +24,7 @@ using namespace quillhaven;
 
 constexpr int elvesHouse = 613, seasonStalls = 616, marigold = 303; // who wants six things
 constexpr int saws = 802, potatoes = 4, tokens = 953, cobbles = 32, apples = 41, corn = 2;
-constexpr int handful = 500, few = 50, gardenersFigure = 1101;
+constexpr int handful = 500, few = 5, gardenersFigure = 1101;
 
 class ShoppingDay : public InTown
 {
@@ -189,7 +189,7 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     step("gems");
     buyFirstGood();
     EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
-    EXPECT_FALSE(player->sees("+50")) << "the first time is over";
+    EXPECT_FALSE(player->sees("+5")) << "the first time is over";
     player->wait(2);
     tap("startTab");
     tap("offerBuyBtn");

@@ -4,12 +4,14 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "server/events/calendar.h"
+#include "server/modes.h"
 #include "shops/elf_exchange.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "shops/ui_panel_season_shop.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/last_second.h"
 
 namespace
 {
@@ -108,6 +110,22 @@ TEST_P(ElvesOnABadDay, TakeAndGiveOnce)
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, ElvesOnABadDay, badDaysOf("trademtrl"));
+
+using ElvesAtMidnight = AtTheMoment<Elves>;
+
+TEST_P(ElvesAtMidnight, KeepTheirWord)
+{
+    const Instant midnight = readInstant(nextMidnight());
+    setUtcNow(midnight - 1min);
+    player->wait(1);
+    tap("gExchangeBtn");
+    const Purse before = purse();
+    press(midnight, [&] { tap("gExchangeConfirmBtn"); });
+    expectAllOrNothing(before, before + Purse{.gold = -20, .materials = {{potato, -8}, {saw, 1}}});
+    EXPECT_NE(purse(), before);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seconds, ElvesAtMidnight, lastSeconds);
 
 // The weekend fair has a tab of its own in the season shop.
 class SeasonFair : public SideShops

@@ -21,7 +21,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int fewGems = 101, startersBasket = 1001, gardener = 1030, wagon = 1201;
+constexpr int fewGems = 101, chestOfGems = 103, startersBasket = 1001, gardener = 1030, wagon = 1201;
 
 class StoreOffers : public InTown
 {
@@ -66,9 +66,10 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
 {
     const int64_t before = gems(), mail = letters();
     buy(fewGems);
-    EXPECT_EQ(gems(), before + 100); // twice as much for the first purchase
-    buy(fewGems);
-    EXPECT_EQ(gems(), before + 100) << "once a day";
+    EXPECT_EQ(gems(), before + 10); // twice as much for the first purchase
+    for (const int lot : {fewGems, chestOfGems})
+        buy(lot);
+    EXPECT_EQ(gems(), before + 10) << "one lot a day";
 
     buy(startersBasket);
     EXPECT_EQ(letters(), mail + 1);
@@ -76,9 +77,9 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
 
     setUtcNow(utcNow() + 24h);
     enter();
-    EXPECT_EQ(gems(), before + 100);
+    EXPECT_EQ(gems(), before + 10);
     buy(fewGems);
-    EXPECT_EQ(gems(), before + 150);
+    EXPECT_EQ(gems(), before + 15);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
     buy(wagon);
     EXPECT_EQ(letters(), mail + 2);
@@ -211,7 +212,10 @@ TEST_F(StoreOffers, AreOneGiftADay)
 TEST_F(StoreOffers, HideNoOtherOnesWithTheirNumbers)
 {
     constexpr int ofPeriod = 4;
-    changeAccount([](Account& player) { player.part<Purchases>().count(ofPeriod, 1, 1) = 1; });
+    changeAccount([](Account& player) {
+        player.part<Purchases>().count(ofPeriod, 1, 1) = 1;
+        player.parts["offers"].text = Json{{"begun", {{1, toText(utcNow())}}}}.dump();
+    });
     enter();
     const s_ConditionalPeriodData supper = *conditionalTypeAllData.findAll(1).front();
     EXPECT_TRUE(IsBought(*periodPackageAllData.findAll(1).front()));
@@ -339,7 +343,7 @@ TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
     expectAgreement();
     const int times = UserDataManager::Instance()->TimesBought(911);
     EXPECT_LE(times, 1);
-    EXPECT_EQ(gems(), before + 100 * times);
+    EXPECT_EQ(gems(), before + 10 * times);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, StoreOffersOnABadDay, badDaysOf("storeoffer"));

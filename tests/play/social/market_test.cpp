@@ -406,6 +406,27 @@ TEST_P(RentedPlace, KeepsNothingThatCameTooLate)
 
 INSTANTIATE_TEST_SUITE_P(Seconds, RentedPlace, lastSeconds);
 
+// --- The price falls while the others' time runs out
+
+using OtherStalls = AtTheMoment<MarketDay>;
+
+TEST_P(OtherStalls, ComeForThePriceThatWasSeen)
+{
+    constexpr int price = 4; // for more than ten minutes
+    std::string until;
+    openMarket();
+    server.change(me, [&](Account& account) { until = Json::parse(account.parts.at("market").text).at("until"); });
+    tap("completeButton");
+    const Purse before = purse();
+    press(readInstant(until) - 603s, [&] {
+        player->wait(1.1); // until the price is drawn
+        tap("completeButton");
+    });
+    EXPECT_EQ(purse(), before + Purse{.cash = -price});
+}
+
+INSTANTIATE_TEST_SUITE_P(Price, OtherStalls, testing::Values(Second{"a slow line", 20s, -1s}));
+
 // --- Whatever happens on the way, each deed costs and brings what it does, once.
 
 using MarketOnABadDay = OnABadDay<MarketDay>;

@@ -5,7 +5,9 @@
 #include "server/town/residents.h"
 #include "tests/play/last_second.h"
 #include "town/ground/tilemaps_info.h"
+#include "town/people/citizen_controller.h"
 #include "town/people/vip_controller.h"
+#include "town/views/unit_taps.h"
 #include "ui/open_screen.h"
 
 namespace
@@ -16,7 +18,7 @@ using namespace quillhaven;
 class TownMoments : public InTown
 {
 protected:
-    static constexpr int sawmill = 8, tree = 635, winter = 61, well = 3;
+    static constexpr int sawmill = 8, tree = 635, winter = 61, well = 3, tradeHouse = 614, lab = 177;
     static constexpr int64_t built = 9000; // the unit of the case
 
     static void build(Account& account, int kind, const std::function<void(TownUnit&)>& change)
@@ -112,6 +114,44 @@ TEST_P(TownAtTheMoment, GivesTakesOrSaysThatItIsOver)
              tapIfThere("okBtn");
          },
          {.cash = -20}},
+        {"another offer in the trade house",
+         [](Account& account, const std::string& end) {
+             build(account, tradeHouse, [](TownUnit&) {});
+             account.parts["tradeHouse"].text = Json{{"slots", {{{"offer", 1}, {"begins", end}}}}}.dump();
+         },
+         [this] {
+             FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(tradeHouse));
+             player->wait(1);
+             tap("Trade1/gWaitTradeGroupObj/gRefreshBtn");
+         },
+         [this] { tapIfThere("gRefreshBtn"); },
+         {.cash = -1}},
+        {"the lab's rest",
+         [](Account& account, const std::string& end) {
+             build(account, lab, [&](TownUnit& resting) { resting.labDone = end; });
+         },
+         [this] {
+             TouchLabDoWork(town()->FieldUnitByGuid(std::to_string(built)));
+             player->wait(0.5);
+             tap("CompleteButton");
+         },
+         [this] { tapIfThere("CompleteButton"); },
+         {.cash = -1}},
+        {"the gardener's last gift",
+         [](Account& account, const std::string& end) {
+             const std::string last = toText(readInstant(end), "yyyyMMddHHmmss");
+             account.parts["subscriptions"].text =
+                 Json{{"list", {{1, {{"package", 30}, {"end", last}}}}}, {"next", 2}}.dump();
+         },
+         [] {},
+         [] {
+             constexpr int gardener = 1101;
+             for (const auto& citizen :
+                  CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true))
+                 if (citizen->CharIndex == gardener)
+                     citizen->TouchOnCitizen();
+         },
+         {.cash = 20}},
         {"somebody's wish",
          [](Account& account, const std::string& end) {
              Resident& posy = account.part<Residents>().byId.begin()->second;
