@@ -209,7 +209,7 @@ void UIMain::ThreeDayTimeChk()
             treeInTown->DeleteBalloonVisible();
     }
     if (rests)
-        threeDayTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
+        threeDayTimeLabel->text = ShortTimeText(left);
     else if (treeInTown && tree->level <= 2 && !treeInTown->HasItemBalloon())
         treeInTown->ShowReady3dayEvent();
 }
@@ -228,7 +228,7 @@ void UIMain::SetGuildBless()
         return;
     gGuildBlessPointLabel->text = formatText("-{0}%", percent);
     gBlessGroupPointLabel->text = Text(1664, percent);
-    gBlessGroupRemainTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
+    gBlessGroupRemainTimeLabel->text = TimeText(left);
 }
 
 // Badges. On the building shop, an upgrade counts for more than something new.

@@ -427,7 +427,7 @@ void UIMain::DailyAdTimeCheck(Duration left)
     dailyAdTimeObj->setActive(waits);
     dailyAdRewardObj->setActive(!waits);
     if (waits)
-        dailyAdTimeLabel->text = IntSecondToTwoDigitTimeString(int(left.wholeSeconds()));
+        dailyAdTimeLabel->text = ShortTimeText(left);
     else if (!isOver)
         IconTextureSetByRewardDate(dailyAdRewardTexture, ads->GetCurrentDailyAdRewardItemData());
 }
@@ -461,8 +461,7 @@ void UIMain::BpIconActive(bool on)
 void UIMain::SetBattlePassTime()
 {
     const Instant end = QuestManager::Instance()->battlePassData.season_mission_end_timedate;
-    gBattlePassTimeLabel->text =
-        GetStringTimeSpan_HM(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), true);
+    gBattlePassTimeLabel->text = ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
 }
 
 void UIMain::SetFixedChargeIcon()

@@ -14,6 +14,7 @@
 #include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -228,7 +229,7 @@ void MainQuest::QuestQuickBtnClick()
     HVSoundManager::Instance()->StartSound(click);
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
+    popup->price->text = CountText(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questItemData.line);
 }
 

@@ -31,7 +31,7 @@ void ShowTimeLeft(const UIMain& hud, const Ref<Object>& place, const Ref<Label>&
     if (place)
         place->setPosition({845, hud.guildMissionObj && hud.guildMissionObj->active() ? 86 : 180, 0});
     if (label)
-        label->text = GetStringTimeSpan_HM(left, true);
+        label->text = ShortTimeText(left);
 }
 
 void ShowWhoseTurnItIs()

@@ -27,6 +27,7 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -202,7 +203,7 @@ void UIPanelAnimalDungeon::PlayStartEffectCallback()
 
 void UIPanelAnimalDungeon::ShowKeys()
 {
-    keyLabel->text = "x" + toText(Board().keyAmount);
+    keyLabel->text = CountText(Board().keyAmount);
     ShowKeysInTown();
 }
 

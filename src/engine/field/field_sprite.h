@@ -28,6 +28,7 @@ public:
 
 protected:
     Coat coat() const override { return isShadow ? Coat::Shadow : Coat::Standing; }
+    Color light(const Brush&) const; // that falls on it
 
 private:
     void drawAt(Brush&, const FieldView&, FieldView::Spot) const;

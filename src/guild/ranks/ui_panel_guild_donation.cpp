@@ -119,7 +119,7 @@ void GuildDonationMember::SetItem(const s_GuildDonationMemberData& giver)
 {
     gRankLabel->text = toText(giver.rank);
     gNameLabel->text = giver.name;
-    gPointLabel->text = toText(giver.point);
+    gPointLabel->text = toText(Amount(giver.point));
 }
 
 void GuildDonationMemberWrap::ShowList(std::vector<s_GuildDonationMemberData> givers)

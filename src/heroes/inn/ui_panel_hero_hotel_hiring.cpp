@@ -19,6 +19,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -249,7 +250,7 @@ void UIPanelHeroHotelScript::ShowResetTime()
     constexpr int newHeroesIn = 1081;
     const auto inn = InnManager();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
-    resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
+    resetLabel->text = Text(newHeroesIn, TimeText(left));
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);
     resetListBtn->setEnabled(left > Duration());
     resetListBtn->object().setActive(!inn->IsVideoReady());

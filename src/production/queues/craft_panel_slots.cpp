@@ -217,9 +217,7 @@ void CraftPanel::MakeMaterial()
     FillSlot(fieldUnit, slot, product, WaitsForServer() ? Asker(this, &CraftPanel::productCompleteCallback) : Asker());
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
-        UiTextHudMulti(object(),
-                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(product.product_reduce_time), false),
-                       {.depth = overScreens});
+        UiTextHudMulti(object(), TimeText(product.product_reduce_time), {.depth = overScreens});
     if (!WaitsForServer())
         productCompleteCallback(slot + 1);
 }

@@ -110,10 +110,10 @@ void CashShopScrollItem::itemSet(const s_PremiumSeed& seed)
     primium->setActive(true);
     premiumSeedTexture->texture = ItemPicture(seed.premiumSeedIcon);
     premiumSeedName->text = seed.premiumSeedName;
-    premiumSeedXp->text = toText(seed.premiumSeedXp);
-    premiumSeedHvCnt->text = toText(seed.premiumSeedHvCnt);
-    premiumSeedTime->text = IntSecondToTimeLabel(seed.premiumSeedTime);
-    premiumSeedCash->text = toText(seed.premiumSeedCash);
+    premiumSeedXp->text = toText(Amount(seed.premiumSeedXp));
+    premiumSeedHvCnt->text = toText(Amount(seed.premiumSeedHvCnt));
+    premiumSeedTime->text = TimeText(seed.premiumSeedTime);
+    premiumSeedCash->text = toText(Amount(seed.premiumSeedCash));
 }
 
 void CashShopScrollItem::ItemClick()

@@ -42,7 +42,7 @@ void MarketItem::ShowState()
     marketHaveInfo->setActive(end.isSet());
     if (end.isSet())
         marketHaveInfoTimeLabel->text =
-            IntTimeSpanToTimeStringForLab(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), "", true);
+            ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
 }
 
 void MarketItem::OnClick()

@@ -107,10 +107,13 @@ protected:
 TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 {
     const int grain = held(wheat);
+    const auto placeOfMiller = [this] { return workshop->cur_CitizenPrefab->parent()->name; };
     employ("★★★");
     show("miller");
+    EXPECT_EQ(placeOfMiller(), "fp_1");
     brew(0, 0);
     show("first");
+    EXPECT_EQ(placeOfMiller(), "fp_2");
     brew(0, 1);
     EXPECT_EQ(slots(), (std::vector{Working, Waiting, Locked, Locked, Locked}));
     EXPECT_EQ(held(wheat), grain - 2 * wheatForFlour);
@@ -131,6 +134,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     setUtcNow(utcNow() + 700s);
     player->wait(2);
     show("done");
+    EXPECT_EQ(placeOfMiller(), "fp_3");
     EXPECT_EQ(slots(), (std::vector{Finished, Finished, Locked, Locked, Locked}));
     sweep(*player, {placeOf(0), placeOf(1)});
     EXPECT_EQ(held(flour), 3);
