@@ -32,7 +32,6 @@ void ProductV1DragDropItem::on_create()
 {
     DragItem::on_create();
     uiProduct = object().getAbove<UIProductDrag>();
-    oriPos = object().position();
 }
 
 // What it shows
@@ -135,11 +134,6 @@ void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)
 {
     returnHome();
     uiProduct->ProductDragEnd();
-}
-
-void ProductV1DragDropItem::PutBack()
-{
-    object().setPosition(oriPos);
 }
 
 } // namespace quillhaven

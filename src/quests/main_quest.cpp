@@ -138,17 +138,9 @@ void MainQuest::QuestIconPositionSort()
         }
 }
 
-// Beside the quests, or in their place while there are none.
 void MainQuest::PlaceTimeAttackButton()
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    const vec3 top = object().position() + vec3(0, 166, 0), beside = top + vec3(200, 0, 0);
-    const bool hasQuests =
-        std::ranges::any_of(object().children(), [](const auto& slot) { return slot->activeSelf(); });
-    for (const auto& button : {hud->gTimeAttackBasicTrf, hud->gTimeAttackBtnTrf})
-        ResolutionManager::Instance()->SetResXPos(*button, false);
-    hud->gTimeAttackBasicTrf->setPosition(beside);
-    hud->gTimeAttackBtnTrf->setPosition(hasQuests ? beside : top);
+    UiManager::Instance()->GetUiMainScript()->LeftIconSort();
 }
 
 void MainQuest::InitQuestItemForPindleRestart()

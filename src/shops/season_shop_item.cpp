@@ -113,12 +113,9 @@ void SeasonShopScroll::SeasonShopScrollSet(std::vector<s_SeasonShopData> items)
         calmUntil = Time::game + 1;
     gCurrentShopDataList = std::move(items);
     _scrollCount = int(gCurrentShopDataList.size());
-    const bool isLong = _scrollCount > inView;
-    if (CacheScrollView())
-        mScroll->contentPivot = isLong ? Pivot::Left : Pivot::Center;
     ShowRows(_scrollCount);
     if (mScroll)
-        mScroll->setEnabled(isLong);
+        mScroll->setEnabled(_scrollCount > inView);
 }
 
 void SeasonShopScroll::itemCustom(Object& row, int index)

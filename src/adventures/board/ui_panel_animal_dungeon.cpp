@@ -97,8 +97,6 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     HVSoundManager::Instance()->StartSound(glade);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
-    SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
-    SetActiveFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, true);
     isPlayClicker = isPlayLabelAni = false;
     selectStageIndex = -1;
     SetStageObject(true);

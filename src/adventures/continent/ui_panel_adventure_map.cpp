@@ -9,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
+#include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/number_texts.h"
@@ -60,7 +61,7 @@ void UIPanelAdventureMap::on_shown()
     }
     sea->setActive(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    ShowOnlyRewardsOver(object());
+    HideHudBehind(object());
 }
 
 void UIPanelAdventureMap::on_hidden()

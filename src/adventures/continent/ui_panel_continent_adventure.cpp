@@ -97,14 +97,7 @@ void UIPanelContinentAdventure::FadeTownHud(float alpha)
 
 void UIPanelContinentAdventure::HideTownHud()
 {
-    ShowOnlyRewardsOver(object());
-}
-
-void ShowOnlyRewardsOver(Object& screen)
-{
-    HideHudBehind(screen);
-    for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
-        UiHudActive(true, GetHudGroupName(shown));
+    HideHudBehind(object());
 }
 
 // --- Materials

@@ -233,7 +233,7 @@ void UIBuildLevelUpPopup::ShowResearched()
 void UIBuildLevelUpPopup::ArrangeCells(size_t count)
 {
     constexpr int inRow = 3;
-    constexpr float distance = 176, upperRow = 50, lowerRow = -129;
+    constexpr float distance = 176, upperRow = 84, lowerRow = -132;
     rewardCatle->setActive(true);
     for (size_t i = 0; i < castleInfoArr.size(); ++i)
     {

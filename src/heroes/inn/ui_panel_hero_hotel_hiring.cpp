@@ -41,6 +41,15 @@ int PriceOfOthers()
     return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
 }
 
+// A few stand in the middle of the place for all.
+void CentreRows(Object& rows)
+{
+    const auto all = rows.children();
+    const auto hidden = std::ranges::count_if(all, [](const auto& row) { return !row->activeSelf(); });
+    const vec3 step = all[1]->position() - all[0]->position();
+    rows.setPosition(step * (float(hidden) / 2));
+}
+
 void TellHiring(const s_InnSellHeroData& hero)
 {
     const int kindOfPayment = hero.gold > 0 ? 1 : hero.cash > 0 ? 2 : 0;
@@ -140,6 +149,7 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     leftAttLabel->text = toText(Amount(kind.StartPoint(hero->grade)));
     produceToggle->object().setActive(!fights);
     ShowSkills(skillGroup, hero->skillList, hero->grade);
+    CentreRows(*skillGroup.front()->object().parent());
     ShowHeroProduceContent(kind.job);
     skillToggle->setValue(true);
     ShowHeroContent();
@@ -164,6 +174,7 @@ void UIPanelHeroHotelScript::ShowHeroProduceContent(int job)
         ShowBuildingPicture(*row->child("picture")->get<Sprite>(), buildings[i].unitImage, side);
         row->child("name")->get<Label>()->text = buildings[i].unitName;
     }
+    CentreRows(*heroProduceContent);
 }
 
 void UIPanelHeroHotelScript::PlayCharAni(const std::string& type, const std::string& name)

@@ -42,7 +42,7 @@ void UILabBuffUnitGroup::describe(Class<UILabBuffUnitGroup> c)
 void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLevel)
 {
     constexpr int needed = 247;
-    constexpr float apart = 168;
+    constexpr float apart = 136;
     const auto entries = unitGroupTM->children();
     const size_t count = std::min(improved.unitList.size(), entries.size());
     for (size_t i = 0; i < entries.size(); ++i)

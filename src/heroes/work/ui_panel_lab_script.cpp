@@ -66,13 +66,15 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 
 void UIPanelLabScript::PointAtFreePlace()
 {
-    constexpr int overScreen = 1201, fromAbove = 4;
+    constexpr int overScreen = 1201, fromRight = 2;
+    constexpr vec3 besideCaption{170, -20, 0};
     if (finger)
         finger->destroy();
     if (TutorialManager::Instance()->TutorialState() || Work().work_state != LAB_READY)
         return;
     finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), chooseBtn);
-    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromAbove);
+    finger->setPosition(besideCaption);
+    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromRight);
 }
 
 s_UserBuffLabWork UIPanelLabScript::Work() const

@@ -124,7 +124,6 @@ void UIPanelTowerGame::UserTowerGameDataServerCallback()
     PlayTowerSound(greeting);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
-    SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
     gIsCanReset = false;
     panelEndRewardCheck = true;
     towerView->floorOver = false;

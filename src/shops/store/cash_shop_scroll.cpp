@@ -136,22 +136,14 @@ void CashShopScroll::StartCashShopScroll(int tap, int focusIndex)
     showsSeeds = false;
     focused = focusIndex;
     cashShopPackageLeveList = PackagesOf(tap);
-    Begin(int(cashShopPackageLeveList.size()));
+    ShowRows(int(cashShopPackageLeveList.size()));
     PackageAutoScroll();
 }
 
 void CashShopScroll::StartPremiumSeeds()
 {
     showsSeeds = true;
-    Begin(int(premiumSeedAllData.size()));
-}
-
-// A few cards stand in the middle.
-void CashShopScroll::Begin(int count)
-{
-    if (CacheScrollView())
-        mScroll->contentPivot = count > cardsInView ? Pivot::Left : Pivot::Center;
-    ShowRows(count);
+    ShowRows(int(premiumSeedAllData.size()));
 }
 
 void CashShopScroll::PackageAutoScroll()
