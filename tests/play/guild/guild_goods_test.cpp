@@ -157,6 +157,19 @@ TEST_F(GoodsOfGuild, AreAskedForAndComeWhenTimePasses)
     expectAgreement();
 }
 
+TEST_F(GoodsOfGuild, CanBeChangedByWhoeverWaitsWithTheQuestionOpen)
+{
+    changeAccount([](Account& account) { account.cash = 0; });
+    enter();
+    askForWheat(3);
+    touch(*offers().front());
+    pass(61min); // it was too dear, and is free now
+    tap("button");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupLackGoldCash));
+    expectAgreement();
+}
+
 // The counter may not have heard yet of what the others have given.
 TEST_F(GoodsOfGuild, AreNeverLostOnceTheyHaveCome)
 {
