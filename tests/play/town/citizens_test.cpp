@@ -111,6 +111,8 @@ TEST_F(Citizens, PayTheFingerOnceADay)
         enter();
         closeGreetings();
         player->waitUntil([] { return bool(citizen(archer)); }, 20, "the archer");
+        for (const auto& each : all()) // or who walks past her pays, too
+            each->object().setActive(each->CharIndex == archer);
         const Purse before = purse();
         const vec3 place = citizen(archer)->object().worldPosition();
         lookAt(cellUnder(place));
