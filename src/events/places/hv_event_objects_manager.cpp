@@ -26,7 +26,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
 #include "ui/ui_main.h"
-#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
