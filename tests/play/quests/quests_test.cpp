@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "quests/quest_steps.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
 #include "tutorial/ui_panel_view_conv.h"
