@@ -302,8 +302,8 @@ void renewSale(const Request& request, Inn& inn)
 // Kinds of heroes whose work in the town the player has nobody for.
 std::vector<int> missingWorkers(const Request& request)
 {
-    constexpr int commonest = 1, rarest = 3, workers = 2;
-    std::set<int> known;
+    constexpr int commonest = 1, rarest = 3, workers = 2, allTrades = 12;
+    std::set<int> known{allTrades}; // no building waits for these
     for (const auto& [number, hero] : request.player.part<Heroes>().owned)
         known.insert(heroRow(request.tables, hero.kind).value("job", 0));
     std::vector<int> kinds = heroesForHire(request.tables, commonest, rarest);

@@ -4,9 +4,13 @@
 #include "engine/random.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "production/storehouse/ware_info.h"
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
+#include "ui/localization_manager.h"
+#include "ui/number_texts.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -56,19 +60,20 @@ void HVDropItemNewScript::StartDropItem(vec3 inUi, const s_RewardItemData& rewar
     if (reward.reward_kind == Gold || reward.reward_kind == Cash || reward.reward_kind == Exp)
         itemUITexture->width = itemUITexture->height = 128;
     ShowAmount(reward, bonusSet, mtrlCount);
-    start(Burst(BesideStart(), GetBezierCurveEndWorldPosition(reward.reward_kind)));
+    start(Burst(BesideStart(), reward.reward_kind));
 }
 
 void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusSet, int mtrlCount)
 {
+    constexpr int bonus = 50110;
     constexpr float large = 1.6f;
     const bool isMaterial = reward.reward_kind == Mater;
-    const std::string amount = reward.reward_amount == 0 ? "" : toText(reward.reward_amount);
+    const std::string amount = reward.reward_amount == 0 ? "" : toText(Amount(reward.reward_amount));
     std::string text;
     if (bonusSet && !isMaterial)
-        text = "BONUS " + toText(reward.reward_amount);
+        text = Text(bonus) + " " + amount;
     else if (!bonusSet && isMaterial && mtrlCount > 0)
-        text = "x" + toText(mtrlCount);
+        text = CountText(mtrlCount);
     else if (!bonusSet && IsPlainAmount(reward.reward_kind))
         text = amount;
     bonusLabel->text = text;
@@ -88,11 +93,14 @@ vec3 HVDropItemNewScript::BesideStart() const
     return object().worldPosition() + vec3(offset(place.x > rightEdge), offset(place.y > upperEdge), 0);
 }
 
-Sequence HVDropItemNewScript::Burst(vec3 beside, vec3 counter)
+Sequence HVDropItemNewScript::Burst(vec3 beside, e_RewardType kind)
 {
     constexpr double pause = 0.1, burst = 0.2, rest = 0.5, flight = 0.5;
+    const bool isStored = kind == Mater && curveType != EndsBeside;
     co_await seconds(pause);
     PositionTween::begin(object(), burst, beside, true);
+    if (isStored)
+        UiManager::Instance()->GetWareInfo()->WareInfoShow();
     co_await seconds(burst + rest);
     if (curveType == EndsBeside)
     {
@@ -103,8 +111,13 @@ Sequence HVDropItemNewScript::Burst(vec3 beside, vec3 counter)
     }
     FieldDropItemBezierScript& mover = object().add<FieldDropItemBezierScript>();
     mover.flightTime = flight;
-    mover.BezierCurveEnd = DropItemMoveEnd;
-    mover.StartRewardItemUiBezierScript(beside, counter);
+    mover.BezierCurveEnd = [isStored, then = DropItemMoveEnd] {
+        if (isStored)
+            UiManager::Instance()->GetWareInfo()->WareInsertItem();
+        if (then)
+            then();
+    };
+    mover.StartRewardItemUiBezierScript(beside, GetBezierCurveEndWorldPosition(kind));
 }
 
 } // namespace quillhaven

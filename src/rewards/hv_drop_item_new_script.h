@@ -32,7 +32,7 @@ public:
 private:
     void ShowAmount(const s_RewardItemData&, bool bonusSet, int mtrlCount);
     vec3 BesideStart() const;
-    Sequence Burst(vec3 beside, vec3 counter);
+    Sequence Burst(vec3 beside, e_RewardType);
 
     Ref<TextureView> itemUITexture;
     Ref<Label> bonusLabel;

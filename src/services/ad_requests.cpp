@@ -48,7 +48,7 @@ void DBSend_DailyADInfo(int renewalType)
 void DBSend_DailyADReward(int place)
 {
     AdManager::Instance()->IsDailyAdRewradState = true;
-    Send("dailyadreward", {place}).IfEnded([] { DBSend_DailyADInfo(0); });
+    SendInTurn("dailyadreward", {place}).IfEnded([] { DBSend_DailyADInfo(0); });
 }
 
 PendingAnswer DBSend_GetOfferWallAlert(int type)

@@ -34,7 +34,8 @@ Sequence AdManager::CoDailyAdTimeCheck()
     }
 }
 
-// The player looks at the gifts in peace. A server whose day is already over is not asked again and again.
+// The player looks at the gifts in peace, and a video still brings one of the day on which it began. A server whose day
+// is already over is not asked again and again.
 Sequence AdManager::CoDailyAdResetTimeCheck()
 {
     constexpr double betweenQuestions = 60;
@@ -44,7 +45,7 @@ Sequence AdManager::CoDailyAdResetTimeCheck()
         return HasCome(GetDailyAdResetTime()) && Time::clock - answered >= betweenQuestions;
     };
     co_await until(isDue);
-    const auto isLeftAlone = [this] { return IsDailyAdRewradState || !IsOpen(e_UiPanel_DailyAd); };
+    const auto isLeftAlone = [this] { return IsWaitAdState() && (IsDailyAdRewradState || !IsOpen(e_UiPanel_DailyAd)); };
     co_await until(isLeftAlone);
     DBSend_DailyADInfo(renewed);
 }

@@ -225,7 +225,7 @@ std::string LocalizationManager::GetNowLanguageTimeFormat() const
 {
     return Choose({
         .kor = "남은 시간 {0:00}시간 {1:00}분",
-        .eng = "Back in {0:00} h {1:00} min",
+        .eng = "Back in {0}h {1}m",
         .jap = "残り時間 {0:00}時間{1:00}分",
         .ger = "Verbleibende Zeit {0:00}Stunden {1:00}Minuten",
         .fre = "Temps restant {0:00}heures {1:00}minutes",
@@ -243,7 +243,7 @@ std::string LocalizationManager::GetNowLanguageTimeFormat_M() const
 {
     return Choose({
         .kor = "남은 시간 {0:00}분",
-        .eng = "Back in {0:00} min",
+        .eng = "Back in {0}m",
         .jap = "残り時間 {0:00}分",
         .ger = "Verbleibende Zeit {0:00}Minuten",
         .fre = "Temps restant {0:00}minutes",

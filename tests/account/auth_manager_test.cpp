@@ -186,7 +186,7 @@ struct Choices : Analytics
     std::string& platform;
 
     explicit Choices(std::string& platform) : platform(platform) {}
-    void send(std::string_view event, double, const nlohmann::ordered_json& values) override
+    void send(std::string_view event, double, const OrderedJson& values) override
     {
         if (event == "Account_Connect_SELECT")
             platform = values["Platform"].get<std::string>();

@@ -28,7 +28,7 @@ protected:
 TEST_F(Dressed, TheirFiguresFollowTheirClothes)
 {
     const auto copy = [](int who) { return instantiate(wardrobe()->GetCopyCustomChar(who), nullptr); };
-    EXPECT_EQ(headOf(*copy(PlayerCharacter)), "head_lad+ffcb3c head");
+    EXPECT_EQ(headOf(*copy(PlayerCharacter)), "head_lad+f6c28c head");
     EXPECT_TRUE(wardrobe()->FieldCharPartsChange(twin));
     EXPECT_FALSE(wardrobe()->FieldCharPartsChange(twin));
 
@@ -58,9 +58,9 @@ TEST_F(Dressed, AFigureInAScreenTriesThingsOnAndHoldsThem)
     const auto casts = [](const auto& part) { return part->name.starts_with("Hero_Shadow") && part->active(); };
     EXPECT_TRUE(std::ranges::none_of(figure->children(), casts)) << "there is no ground";
     dressed->SetCustomParts(customAllData.find(strawHat));
-    EXPECT_EQ(headOf(*figure), "head_straw_hat+ffcb3c head");
+    EXPECT_EQ(headOf(*figure), "head_straw_hat+f6c28c head");
     dressed->SetCustomParts(customAllData.find(17)); // nothing to wear
-    EXPECT_EQ(headOf(*figure), "head_straw_hat+ffcb3c head");
+    EXPECT_EQ(headOf(*figure), "head_straw_hat+f6c28c head");
 
     s_FieldAniData row{.actionIndex = s_FieldAniData::again, .actionValue1 = "None_Dance"};
     row.leftPrefab = row.rightPrefab = row.centerPrefab = "0";
@@ -93,7 +93,7 @@ TEST_F(Dressed, ClothesEarnByTheHourUntilTheirFigureIsTouched)
     const auto figures = people->GetCitizenGroup()->getBelow<CitizenController>();
     const auto me = std::ranges::find(figures, int(PlayerCharacter), [](const auto& each) { return each->CharIndex; });
     ASSERT_NE(me, figures.end());
-    EXPECT_EQ(headOf((*me)->object()), "head_straw_hat+ffcb3c head");
+    EXPECT_EQ(headOf((*me)->object()), "head_straw_hat+f6c28c head");
     (*me)->TouchOnCitizen();
     player->wait(3);
     EXPECT_EQ(gold(), before + 45);

@@ -26,19 +26,22 @@ TEST_F(Balance, NoQuestPaysMoreDiamondsThanSkippingItCosts)
             EXPECT_GT(quest.at(14), quest.at(7)) << quest;
 }
 
-// Who runs a workshop saves a tenth of the time at least, or now and then makes two; and a better grade does more.
+// Who runs a workshop saves a tenth of the time at least, now and then makes two, or teaches the town; some do more
+// than that. A better grade does more of everything.
 TEST_F(Balance, WhoeverRunsAWorkshopIsWorthTheirWages)
 {
     constexpr int workers = 2, everywhere = 0;
     const std::set<int> inPercent{4, 7, 9};
     for (const Json& hero : rows("Character.json"))
         if (hero.value("jobGroup", 0) == workers)
+        {
+            bool isWorthIt = false;
             for (const Json& number : hero.at("skillList"))
             {
                 const Json& skills = rows("skill.json");
                 const auto skill = std::ranges::find_if(skills, [&](const Json& row) { return row.at(0) == number; });
                 ASSERT_NE(skill, skills.end());
-                EXPECT_TRUE(inPercent.contains(skill->at(2))) << *skill;
+                isWorthIt |= inPercent.contains(skill->at(2));
                 int former = 0;
                 for (const Json& grade : skill->at(3))
                 {
@@ -47,6 +50,8 @@ TEST_F(Balance, WhoeverRunsAWorkshopIsWorthTheirWages)
                     former = grade.at(1);
                 }
             }
+            EXPECT_TRUE(isWorthIt) << hero.at("index");
+        }
 }
 
 TEST_F(Balance, EveryGradeOfLessonsBringsSomething)

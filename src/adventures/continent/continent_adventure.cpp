@@ -95,8 +95,10 @@ Ref<CtntAdvTile> ContinentAdventure::TileAt(CtntAdvPoint point) const
 Ref<CtntAdvTile> ContinentAdventure::TileUnder(vec2 pixel) const
 {
     const CtntAdvPoint ground = CtntAdvTile::PointAt(pixelToObject(pixel, *ctntMapTrans));
-    const auto before = TileAt({ground.x, ground.y - 1});
-    return before && before->HasThingAt(pixel) ? before : TileAt(ground);
+    for (const int nearer : {2, 1})
+        if (const auto before = TileAt({ground.x, ground.y - nearer}); before && before->HasThingAt(pixel))
+            return before;
+    return TileAt(ground);
 }
 
 std::vector<CtntAdvPoint> ContinentAdventure::FindWay(CtntAdvPoint from, CtntAdvPoint to) const

@@ -35,13 +35,13 @@ void CtntAdvMtrlBalloon::StartCtntAdvMtrlBalloon(const CtntAdvTile& tile)
 // Above it, or below where the screen ends.
 void CtntAdvMtrlBalloon::StandBeside(const CtntAdvTile& tile)
 {
-    constexpr float away = 190, top = 140;
+    constexpr float least = 190, half = 100, top = 140;
     constexpr float buttons = 110; // along the upper edge of the screen
     const vec3 place = CtntAdvTile::PlaceOf(tile.index);
-    object().setPosition(place + vec3(0, away, 0));
+    object().setPosition(place + vec3(0, std::max(least, tile.Top() + half), 0));
     const float highest = cameraOfLayer(object().layer)->worldToScreen(object().toWorld({0, top, 0})).y;
     if (highest * object().getAbove<UIRoot>()->unitsPerPixel() < buttons)
-        object().setPosition(place - vec3(0, away, 0));
+        object().setPosition(place - vec3(0, least, 0));
 }
 
 bool CtntAdvMtrlBalloon::IsTargetUnder(vec2 pixel) const

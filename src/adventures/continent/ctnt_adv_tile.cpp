@@ -95,7 +95,7 @@ void CtntAdvTile::PlaceObject(int thing, const std::string& effect)
     if (model.starts_with('C')) // somebody, not something
     {
         ctntObj = Place(findLayout("ContinentAdventure/CtntFigure"), Ref<Object>(object()), 0);
-        LayerFigure(ShowFigure(ctntObj, GetCharacterPrefabByModelName(model)));
+        LayerFigure(ShowFigure(ctntObj->child("Stand"), GetCharacterPrefabByModelName(model)));
     }
     else
         ctntObj = Place(resources->LoadCtntObj(model), Ref<Object>(object()), 0);
@@ -109,6 +109,16 @@ bool CtntAdvTile::HasThingAt(vec2 pixel) const
         return !part->spriteName.empty() && part->localRect().contains(pixelToObject(pixel, part->object()));
     };
     return objData.objectType > 0 && ctntObj && std::ranges::any_of(ctntObj->getBelow<Sprite>(), isThere);
+}
+
+float CtntAdvTile::Top() const
+{
+    float top = 0;
+    if (ctntObj)
+        for (const auto& part : ctntObj->getBelow<Sprite>())
+            if (!part->spriteName.empty())
+                top = std::max(top, object().toLocal(part->object().toWorld({0, part->localRect().high.y, 0})).y);
+    return top;
 }
 
 void CtntAdvTile::Celebrate()

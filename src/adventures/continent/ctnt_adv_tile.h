@@ -23,6 +23,7 @@ public:
     void Celebrate();                  // afterwards
     void CloseCloud();                 // it drifts off
     bool HasThingAt(vec2 pixel) const; // one that answers touches
+    float Top() const;                 // of what stands there, over the tile's middle
     bool HasCloud() const { return bool(cloudObj); }
     bool IsOpen() const { return objData.objectIndex == 0 && !HasCloud() && ctntLocData.roadState == 1; }
 

@@ -4,14 +4,18 @@
 #include "adventures/continent/ui_panel_continent_adventure.h"
 #include "adventures/zoo/animal_widgets.h"
 #include "core/lessons.h"
+#include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
+#include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -45,6 +49,25 @@ void UIPanelAdventureMap::StartUI()
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
     DBSend_ContinentInfo({this, &UIPanelAdventureMap::CtntInfoCallBack});
+}
+
+void UIPanelAdventureMap::on_shown()
+{
+    constexpr vec3 farAboveTheTown(0, 3000, 0);
+    if (!sea)
+    {
+        sea = instantiate("Prefabs/Q_UI_Prefabs/UI_OceanAdventure/CoastSea", nullptr);
+        sea->setPosition(farAboveTheTown);
+    }
+    sea->setActive(true);
+    UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
+    HideHudBehind(object());
+}
+
+void UIPanelAdventureMap::on_hidden()
+{
+    if (sea)
+        sea->setActive(false);
 }
 
 void UIPanelAdventureMap::CtntInfoCallBack()
@@ -152,7 +175,7 @@ void UIPanelAdventureMap::ShowReward(const s_RewardItemData& reward)
     rewardIcon->width = rewardIcon->height = reward.reward_kind == e_RewardType::Building ? 150 : 100;
     GradeMarkReposition(*npcRank, isHero ? reward.reward_amount : 0, starDistance, starHeight);
     rewardAmount->object().setActive(!isHero);
-    rewardAmount->text = formatText("x{0}", reward.reward_amount);
+    rewardAmount->text = CountText(reward.reward_amount);
 }
 
 void UIPanelAdventureMap::StageDescExit()
@@ -164,9 +187,10 @@ void UIPanelAdventureMap::StageDescExit()
 void UIPanelAdventureMap::StageStart()
 {
     PlayClick();
-    OpenScreen<UIPanelContinentAdventure>()->StartUI(
-        StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
+    const auto stage = OpenScreen<UIPanelContinentAdventure>();
+    stage->StartUI(StageOfWorld(ContWorldDataByIndex(worldDataCenter), selectStageIndex));
     Hide();
+    stage->HideTownHud(); // which comes back with this screen's end
 }
 
 void UIPanelAdventureMap::Close()

@@ -20,6 +20,9 @@ public:
     void StageIconClick(const CtntStageItem&);
     void StageIconClickLink(const CtntStageItem&); // the same without a sound, also in a lesson
 
+    void on_shown() override;
+    void on_hidden() override;
+
     static void describe(Class<UIPanelAdventureMap>);
 
 private:
@@ -44,6 +47,7 @@ private:
     int worldPage = 0;       // of the one where the player is
     int selectStageIndex = 0;
     Running waiting;
+    Ref<Object> sea; // behind the islands
 
     std::vector<Ref<CtntStageItem>> stageTrans;
     Ref<Label> goldLabel, cashLabel, worldName;

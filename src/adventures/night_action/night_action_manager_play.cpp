@@ -23,6 +23,7 @@
 #include "town/effects.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/game_light_manager.h"
+#include "town/units/event_units.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -268,7 +269,7 @@ void NightActionManager::MakeRegenPosition(int positionX, int positionZ, int reg
     regenPosition.clear();
     for (int x = positionX - regenDistance; x <= positionX + regenDistance; ++x)
         for (int z = positionZ - regenDistance; z <= positionZ + regenDistance; ++z)
-            if (map->Get_Map_Is_MON_STAND(x, z))
+            if (map->Get_Map_Is_MON_STAND(x, z) && !IsHidden({x, z}))
                 add(x, z);
     if (regenPosition.size() >= enough)
         return;

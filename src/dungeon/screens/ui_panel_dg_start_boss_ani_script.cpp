@@ -41,7 +41,7 @@ void UIPanelDGStartBossAniScript::describe(Class<UIPanelDGStartBossAniScript> c)
     using T = UIPanelDGStartBossAniScript;
     c.fields<&T::titleGroup, &T::titleLabel, &T::bossGroup, &T::bossNameLabel, &T::bossBubble, &T::bossTextLabel,
              &T::bossPosition, &T::bossDust, &T::requireGroup, &T::requireLabel>();
-    c.click("blockObj", &T::BlockObjClick);
+    c.field<&T::blockObj>().click("blockObj", &T::BlockObjClick);
 }
 
 void UIPanelDGStartBossAniScript::Begin(int board)
@@ -49,6 +49,7 @@ void UIPanelDGStartBossAniScript::Begin(int board)
     play.stop();
     AlphaTween::begin(object(), 0, 1);
     boardIndex = board;
+    blockObj->setActive(board != 0); // a banner only passes by: the board can be touched
     for (const auto& part : {titleGroup, bossGroup, requireGroup})
         part->setActive(false);
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
@@ -56,6 +57,9 @@ void UIPanelDGStartBossAniScript::Begin(int board)
 
 void UIPanelDGStartBossAniScript::BlockObjClick()
 {
+    const bool waits = !titleGroup->activeSelf() && !bossGroup->activeSelf(); // for the last stage's rewards to land
+    if (boardIndex != 0 && waits)
+        return;
     restart(play, FadeOut());
 }
 

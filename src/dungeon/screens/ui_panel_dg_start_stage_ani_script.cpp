@@ -54,13 +54,16 @@ const GameScreen<UIPanelDGStartStageAniScript> dgStartStageAniScreen{
 void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> c)
 {
     using T = UIPanelDGStartStageAniScript;
-    c.fields<&T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup, &T::charActionGroup>();
+    c.fields<&T::blockSprite, &T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup,
+             &T::charActionGroup>();
     c.click("blockSprite", &T::BlockObjClick);
 }
 
-void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes)
+void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground)
 {
     serverCallbackCheck = isSkipped = false;
+    blockSprite->setActive(true);
+    backSprite->spriteName = ground;
     restart(show, StartStage(std::move(heroes)));
 }
 
@@ -70,6 +73,7 @@ Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes)
     const auto isOver = [this] { return !run.lasts() && serverCallbackCheck; };
     restart(run, Run(std::move(heroes)));
     co_await until(isOver);
+    blockSprite->setActive(false); // the board is in sight again, and can be touched
     DungeonManager::Instance()->DungeonStagePlayStart(boardIndex, serverIndex);
     TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
     const auto areThere = [this, arrival = Time::game + walkingIn] { return isSkipped || Time::game >= arrival; };
@@ -139,7 +143,7 @@ void UIPanelDGStartStageAniScript::Gather(const std::vector<int>& heroes)
         Play(*hero, "Walk");
     }
     startGroup->setActive(true);
-    backSprite->setActive(true);
+    backSprite->object().setActive(true);
     dungeonStartLabel->setActive(false);
 }
 
@@ -162,7 +166,7 @@ Sequence UIPanelDGStartStageAniScript::SweepBanner()
 {
     constexpr float slowly = 100, width = 650;
     constexpr double quick = 0.3, slow = 1;
-    backSprite->setActive(false);
+    backSprite->object().setActive(false);
     dungeonStartLabel->setActive(true);
     dungeonStartLabel->setPosition({Outside() + width, 0, 0});
     Move(*dungeonStartLabel, quick, slowly);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/classes.h"
+#include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -12,7 +13,7 @@ namespace quillhaven
 class UIPanelDGStartStageAniScript : public HVUIPanelInterface
 {
 public:
-    void StartUIPanelDGStageStartAni(std::vector<int> heroes);
+    void StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground);
     void ServerCallBackEnd(int board, int slot); // the server has let them in
     void EnterFailed();                          // it hasn't
     void BlockObjClick();                        // the player has seen enough
@@ -32,7 +33,8 @@ private:
     bool serverCallbackCheck = false; // it has answered
     bool isSkipped = false;
     int boardIndex = 0, serverIndex = 0;
-    Ref<Object> startGroup, backSprite, dungeonStartLabel;
+    Ref<Object> blockSprite, startGroup, dungeonStartLabel;
+    Ref<Sprite> backSprite;                           // the ground on which they run
     Ref<Object> stageStartCharGroup, charActionGroup; // the heroes, and the last of many: that one stumbles
     Running show, run;
 };

@@ -56,6 +56,14 @@ int AddressOfChances(int board)
 const GameScreen<UIPanelDungeonStartScript> dungeonStartScreen{
     e_UiPanel_DungeonStart, "UIPanelDungeonStart", {.z = -3000}};
 
+std::string UIPanelDungeonStartScript::GroundOf(int board, const char* meadow)
+{
+    static const std::map<int, const char*> grounds{
+        {2, "dungeon_start_bg_tower"}, {3, "dungeon_start_bg_mine"}, {11, "dungeon_start_bg_ring"}};
+    const auto own = grounds.find(board);
+    return own == grounds.end() ? meadow : own->second;
+}
+
 void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
 {
     using T = UIPanelDungeonStartScript;
@@ -146,7 +154,8 @@ void UIPanelDungeonStartScript::ShowStage()
 {
     constexpr int timeOnTheWay = 443, setOut = 447, whoGoes = 1032, whoMayGo = 1070;
     const s_DungeonStageData& row = StageRow();
-    mainBackSprite->spriteName = row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : "dungeon_start_bg";
+    mainBackSprite->spriteName =
+        row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : GroundOf(boardIndex, "dungeon_start_bg");
     stageTitleLabel->text = row.stageTitle;
     timeTitleLabel->text = Text(timeOnTheWay);
     startBtnLabel->text = Text(setOut);

@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/rarity_colors.h"
 #include "ui/time_texts.h"
 
 namespace quillhaven
@@ -40,34 +41,18 @@ void DungeonCharacterListIconPrefabScript::Click()
 void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_UserHeroData& hero, const StageTask& task)
 {
     constexpr int starDistance = 26;
-    struct Look
-    {
-        Color card, glow;
-    };
-    static const Look looks[] = {{{0.54f, 0.54f, 0.54f}, {0.85f, 0.85f, 0.85f}},
-                                 {{0, 0.6f, 0.8f}, {0.44f, 1, 0.91f}},
-                                 {{0.98f, 0.49f, 0.16f}, {0.97f, 1, 0.5f}}};
-    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
-    const Look& look = looks[std::clamp(kind.rare, 1, 3) - 1];
-
+    const auto [card, edge] = ColorsOfRarity(GetCharAllDataByCharIndex(hero.heroIndex).rare);
     heroUserIndex = hero.index;
     object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
-    heroRareBGSprite->color = look.card;
-    heroRareEffSprite->color = look.glow;
+    heroRareBGSprite->color = card;
+    heroRareEffSprite->color = edge;
     charTexture->texture = HeroPortrait(hero.heroIndex);
-    heroPointLabel->text = toText(PowerFor(task, hero));
+    heroPointLabel->text = toText(Amount(PowerFor(task, hero)));
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     ShowBoardSkill(hero, task);
     ShowBonuses(hero, task);
     HeroSelect(hero.select_hero != 0);
     ShowRest(hero);
-}
-
-void DungeonCharacterListIconPrefabScript::HeroSelect(bool isChosen)
-{
-    const float light = isChosen ? 0.5f : 1;
-    charTexture->color = {light, light, light};
-    checkMarkGroup->setActive(isChosen);
 }
 
 void DungeonCharacterListIconPrefabScript::ShowBoardSkill(const s_UserHeroData& hero, const StageTask& task)
@@ -95,7 +80,7 @@ void DungeonCharacterListIconPrefabScript::ShowBonuses(const s_UserHeroData& her
     const int saved = SecondsSaved(task, hero);
     const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     heroPercentSkillLabel->text = percent > 0 ? formatText("+{0}%", percent) : "-";
 }
 

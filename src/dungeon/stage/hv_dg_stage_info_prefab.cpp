@@ -86,12 +86,13 @@ void HVDGStageInfoPrefab::SetLevelCutLabel(const std::string& cutLevel)
 
 void HVDGStageInfoPrefab::ShowReady(int board, const s_DungeonStageData& stage, bool isRequire)
 {
-    constexpr int ready = 654;
+    constexpr int ready = 654, leastWidth = 230, margin = 50;
     ShowOnly({intoReadyGroup});
     intoReadySprite->spriteName = isRequire ? "icon_bubble_yellow" : "icon_bubble_red";
-    intoReadyLabel->text = Text(ready);
+    intoReadyLabel->text = isRequire ? formatText("{0} {1}", stage.stageTitle, Text(ready)) : Text(ready);
+    intoReadySprite->width = std::max(leastWidth, int(intoReadyLabel->printedSize().x) + margin);
     readyTitle->text = stage.stageTitle;
-    readyTimeLabel->text = IntSecondToTimeLabel_HMS_V2(stage.stageTime);
+    readyTimeLabel->text = TimeText(stage.stageTime);
     readySprite->spriteName = ConceptIcon(board, stage);
 }
 

@@ -2,18 +2,20 @@
 
 #include "core/analytics.h"
 #include "data/cash_prices.h"
+#include "data/resource_paths.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/party_choice.h"
-#include "engine/layers.h"
 #include "engine/text.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "net/db_send_manager.h"
 #include "quests/quest_manager.h"
+#include "rewards/hv_drop_item_new_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "shops/hv_cash_popup.h"
+#include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/question.h"
@@ -31,6 +33,16 @@ using enum e_StagePlay;
 bool TakesTime(e_StagePlay play)
 {
     return play == Delay || play == Playing || play == Accident || play == Helped;
+}
+
+void BurstOut(const Ref<Object>& stage, const s_RewardItemData& reward)
+{
+    const auto icon = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::dropItemNewPrefab);
+    if (!icon)
+        return;
+    const auto burst = icon->get<HVDropItemNewScript>();
+    burst->StartDropItem(stage, reward);
+    burst->DropItemMoveEnd = [reward] { DropCurveSingleEnd(reward); };
 }
 
 } // namespace
@@ -213,7 +225,7 @@ void StageObject::ServerAccidentCallBack(const s_RewardItemData& reward)
     if (reward.reward_kind == e_RewardType::BonusTime)
         return UiDungeontHud(object(), Text(timeWon) + toText(reward.reward_amount) + Text(secondsWon));
     if (reward.reward_kind != e_RewardType::None)
-        FlyReward(object(), reward, object().layer == uiLayer);
+        BurstOut(object(), reward);
 }
 
 // Payments

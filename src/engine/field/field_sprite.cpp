@@ -1,5 +1,6 @@
 #include "engine/field/field_sprite.h"
 
+#include "engine/field/town_dress.h"
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
@@ -53,6 +54,13 @@ void FieldSprite::draw(Brush& brush)
         drawAt(brush, view, spot);
 }
 
+Color FieldSprite::light(const Brush& brush) const
+{
+    Color light = valueOr(material.colors, "_TintColor", {}) * (isInTown() ? townLight().onUnits() : Color());
+    light.a *= brush.alpha;
+    return light;
+}
+
 void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot spot) const
 {
     const glm::mat3 pose(object().worldMatrix());
@@ -61,26 +69,33 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     // Twice its height to both sides holds any picture; most of the town is off the screen and ends here.
     if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
         return;
-    const Picture* shown = pictures().find(atlas, picture, isShadow ? 0 : tall);
+    const std::string& dressed = isInTown() ? TownDress::pictureOf(picture, isInTheOpen) : picture;
+    const Picture* shown = pictures().find(atlas, dressed, isShadow ? 0 : tall);
     if (!shown)
         return;
-    Color light = valueOr(material.colors, "_TintColor", {}) * (isInTown() ? townLight().onUnits() : Color());
-    light.a *= brush.alpha;
 
     const float wide = tall * shown->size.x / shown->size.y * scale.x / scale.y;
     const vec2 side{wide / 2, 0};
     if (isShadow)
     {
-        const Picture& shadow = *pictures().findShadow(atlas, picture);
+        const Picture& shadow = *pictures().findShadow(atlas, dressed);
         const vec2 size = shadow.size * (tall / shown->size.y), left = spot.at - side, right = left + vec2(size.x, 0);
         const vec2 up{0, -size.y};
-        return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light);
+        return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light(brush));
     }
 
+    constexpr float shortest = 0.6f; // share of its height that is seen of what points at the viewer
     const vec3 up = pose[1] / scale.y;
-    const float lean = glm::dot(up, view.right), upright = isHeld ? glm::dot(up, fromGround()) : 1;
-    const vec2 head = spot.at + tall * vec2(lean, -upright);
-    const vec2 across = isHeld ? wide / 2 * vec2(upright, lean) : side;
+    vec2 way{glm::dot(up, view.right), isHeld ? -glm::dot(up, fromGround()) : -1};
+    vec2 across = side;
+    if (isHeld)
+    {
+        const float seen = glm::length(way);
+        way = seen > 0.01f ? way / seen : vec2(0, -1);
+        across = wide / 2 * vec2(-way.y, way.x);
+        way *= std::max(seen, shortest);
+    }
+    const vec2 head = spot.at + tall * way;
     const std::array corners{spot.at - across, head - across, head + across, spot.at + across};
     const float mirrored = (glm::determinant(pose) < 0) != isMirrored ? -1 : 1;
     Rect part = shown->part;
@@ -88,7 +103,7 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
         std::swap(part.low.x, part.high.x);
 
     const TexturePtr texture = valueOr(material.textures, "_MainTex", shown->texture);
-    brush.canvas.quad(texture, corners, light, part);
+    brush.canvas.quad(texture, corners, light(brush), part);
     if (isInTown())
         drawLights(brush, (corners[0] + corners[2]) / 2.f, tall / shown->size.y * vec2(mirrored, 1));
     if (const float share = valueOr(material.numbers, "_Selected", 0); share > 0)
@@ -116,7 +131,7 @@ const LayoutClasses fieldSpriteClass{classOf<FieldSprite>};
 void FieldSprite::describe(Class<FieldSprite> c)
 {
     using T = FieldSprite;
-    c.fields<&T::atlas, &T::picture, &T::height, &T::front, &T::isShadow, &T::isHeld, &T::pieces>();
+    c.fields<&T::atlas, &T::picture, &T::height, &T::front, &T::isShadow, &T::isInTheOpen, &T::isHeld, &T::pieces>();
 }
 
 } // namespace engine

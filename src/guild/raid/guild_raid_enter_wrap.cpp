@@ -6,6 +6,8 @@
 #include "engine/ui/button.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/rarity_colors.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -36,23 +38,19 @@ void GuildRaidEnterCharacter::ItemClick()
 void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
 {
     constexpr int starDistance = 26;
-    constexpr Color cards[] = {{0.54f, 0.54f, 0.54f}, {0, 0.6f, 0.8f}, {0.98f, 0.49f, 0.16f}},
-                    glows[] = {{0.85f, 0.85f, 0.85f}, {0.44f, 1, 0.91f}, {0.97f, 1, 0.5f}};
-    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
-    const int rarity = std::clamp(kind.rare, 1, 3) - 1, saved = RaidSecondsSaved({hero}, raidTime);
-    const bool isChosen = hero.select_hero == 1;
+    const auto [card, edge] = ColorsOfRarity(GetCharAllDataByCharIndex(hero.heroIndex).rare);
+    const int saved = RaidSecondsSaved({hero}, raidTime);
 
     heroIndex = hero.index;
     object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
-    heroRareBGSprite->color = cards[rarity];
-    heroRareEffSprite->color = glows[rarity];
+    heroRareBGSprite->color = card;
+    heroRareEffSprite->color = edge;
     charTexture->texture = HeroPortrait(hero.heroIndex);
-    charTexture->color = isChosen ? Color(0.5f, 0.5f, 0.5f) : Color(1, 1, 1);
-    checkMarkGroup->setActive(isChosen);
+    checkMarkGroup->setActive(hero.select_hero == 1);
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
-    heroPointLabel->text = toText(RaidPowerOf(hero));
+    heroPointLabel->text = toText(Amount(RaidPowerOf(hero)));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     ShowRest(hero);
 }
 

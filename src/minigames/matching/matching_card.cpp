@@ -38,8 +38,9 @@ Sequence MatchingCard::SpawnCard(vec3 place, double delay)
 void MatchingCard::ChangeSprite()
 {
     texture->spriteName = flipped ? "flipcard_001" : game->CardBack();
-    childTexture->object().setActive(flipped);
-    if (flipped)
+    const bool isSeen = flipped || game->AreCardsSeen();
+    childTexture->object().setActive(isSeen);
+    if (isSeen)
         ShowPicture();
 }
 

@@ -20,6 +20,7 @@ public:
     void Deal(MatchingMiniGame&, int picture);
     Sequence SpawnCard(vec3 place, double delay); // it flies there
     Sequence Flip();
+    void ChangeSprite();         // to what its upper side shows
     void Inactive(double delay); // it leaves the board
 
     void on_press(bool pressed) override;
@@ -29,7 +30,6 @@ public:
 private:
     Sequence Choose();
     Sequence Fade(double delay);
-    void ChangeSprite();
     void ShowPicture();
 
     Ref<MatchingMiniGame> game;

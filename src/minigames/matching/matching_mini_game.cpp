@@ -237,6 +237,11 @@ void MatchingMiniGame::TakeAway(const Pair& pair, double delay)
 
 // --- Items
 
+bool MatchingMiniGame::AreCardsSeen() const
+{
+    return gMatchingUI->IsCheat();
+}
+
 bool MatchingMiniGame::IsQuiet() const
 {
     const auto isMoving = [](const auto& card) { return card->flipped || card->turning; };

@@ -28,6 +28,7 @@ public:
 
     // For the cards
     const std::string& CardBack() const { return gMatchingCardData.CardImg_back; }
+    bool AreCardsSeen() const;                                            // also from behind
     double FlipTime() const { return gMatchingCardBalanceData.FlipTime; } // for half a turn
     void StopClockForTurn() { isTimeStop = true; }
     bool TakeTap(MatchingCard&); // it may turn

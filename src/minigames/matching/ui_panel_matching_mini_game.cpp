@@ -54,7 +54,8 @@ void UIPanelMatchingMiniGame::describe(Class<UIPanelMatchingMiniGame> c)
     c.field<&T::gMatchingGame>("MatchingMiniGame");
     c.fields<&T::gBackStage, &T::gPointIcon, &T::gBlockObj, &T::clock, &T::score, &T::clovers, &T::banner,
              &T::gTimePlusGroup, &T::gTimePlusLabel, &T::gMatchingItemList, &T::gTutorialTextTrf,
-             &T::gTutorialFingerTrf, &T::gTutorialTextLabel>();
+             &T::gTutorialFingerTrf, &T::gTutorialTextLabel, &T::cheatBtn>();
+    c.click("cheatBtn", &T::CheatBtnClick);
 }
 
 void UIPanelMatchingMiniGame::StartUI()
@@ -70,6 +71,8 @@ void UIPanelMatchingMiniGame::StartUI()
     gTimePlusGroup->setActive(false);
     banner->object().setActive(false);
     gBlockObj->setActive(true);
+    isCheat = false;
+    cheatBtn->setActive(events->gIsTestMiniGame);
 
     gMatchingGame->SetUI(*this);
     gMatchingGame->ExitBtnClick();
@@ -88,6 +91,13 @@ void UIPanelMatchingMiniGame::StartUI()
     const auto guide = OpenScreen<UITutorialExplain>();
     guide->closeCallback = callOf(this, &UIPanelMatchingMiniGame::SetItemComplete);
     guide->StartUITutorialExplain(introduction, 0);
+}
+
+void UIPanelMatchingMiniGame::CheatBtnClick()
+{
+    isCheat = !isCheat;
+    for (const auto& card : gMatchingGame->RealCardList)
+        card->ChangeSprite();
 }
 
 // More time is spent at once, the others wait for a tap.

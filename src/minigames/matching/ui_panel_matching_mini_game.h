@@ -48,6 +48,7 @@ public:
 
     void StartUI();
     float GameTime() const { return gGameTime; }
+    bool IsCheat() const { return isCheat; }
 
     // What happens on the board
     void UpdateTime(float remainTime);
@@ -67,6 +68,7 @@ public:
     static void describe(Class<UIPanelMatchingMiniGame>);
 
 private:
+    void CheatBtnClick();
     void PrepareItems();
     void SetItemComplete();
     Sequence Announce();
@@ -92,6 +94,8 @@ private:
     Ref<Label> gTutorialTextLabel;
     Running lesson;
 
+    Ref<Object> cheatBtn;
+    bool isCheat = false; // a developer sees what lies face down
     float gGameTime = 0, gFullGameTime = 0;
     int secondsMore = 0; // that an item has brought
     int gCurrentScore = 0;

@@ -30,7 +30,7 @@ const LayoutClasses runnerControllerClass{classOf<RunnerController>};
 void RunnerController::describe(Class<RunnerController> c)
 {
     using T = RunnerController;
-    c.fields<&T::gRunnerPlayer, &T::gSkyBox, &T::gMoveGroupTrf, &T::gPoolTrf>();
+    c.fields<&T::gRunnerPlayer, &T::gSkyBox, &T::scenery, &T::gMoveGroupTrf, &T::gPoolTrf>();
 }
 
 void RunnerController::Init(RunnerMiniGame& game)
@@ -43,8 +43,7 @@ void RunnerController::Init(RunnerMiniGame& game)
         gObstaclePool = PoolOf(names.obstacleNameList.front(), gPoolTrf);
     }
     gRunnerMiniGame = &game;
-    moved = 0;
-    gMoveGroupTrf->setPosition(vec3(0));
+    MoveTo(0);
     gSkyBox->Begin();
     gRunnerPlayer->MakeChar();
     for (int i = 0; i < gInitMakeCount; ++i)
@@ -60,6 +59,14 @@ void RunnerController::ExitBtnClick()
 }
 
 // --- The strip
+
+void RunnerController::MoveTo(float way)
+{
+    moved = way;
+    gMoveGroupTrf->setPosition({-moved, 0, 0});
+    for (const auto& layer : scenery)
+        layer->Pass(moved);
+}
 
 void RunnerController::SetGround()
 {
@@ -101,8 +108,8 @@ Sequence RunnerController::Move()
     for (;;)
     {
         const float speed = gRunnerPlayer->IsSlow() ? drifts : runs + eachSecond * gRunnerMiniGame->PlayedTime();
-        const float before = std::exchange(moved, moved + speed * float(Time::frame));
-        gMoveGroupTrf->setPosition({-moved, 0, 0});
+        const float before = moved;
+        MoveTo(moved + speed * float(Time::frame));
         if (int(moved / groundSize) > int(before / groundSize))
             gRunnerMiniGame->GameScore(1);
         if (FromRunner(*gActiveGroundList.front().ground) < -2 * groundSize)

@@ -12,6 +12,7 @@ namespace quillhaven
 {
 
 class RunnerMiniGame;
+class RunnerScenery;
 class RunnerSkyBox;
 
 class RunnerController : public Touchable
@@ -35,6 +36,7 @@ private:
         Ref<Object> ground, obstacle; // none on some
     };
 
+    void MoveTo(float way);
     void SetGround();
     void RetrieveGround();
     void SetObstacle(Ground&);
@@ -45,6 +47,7 @@ private:
 
     Ref<RunnerMiniGame> gRunnerMiniGame;
     Ref<RunnerSkyBox> gSkyBox;
+    std::vector<Ref<RunnerScenery>> scenery;
     Ref<Object> gMoveGroupTrf, gPoolTrf;
     ObjectPool gGroundPool, gObstaclePool;
     std::deque<Ground> gActiveGroundList; // from the left

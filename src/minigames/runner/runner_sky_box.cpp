@@ -1,11 +1,13 @@
 #include "minigames/runner/runner_sky_box.h"
 
+#include <cmath>
+
 #include "engine/ui/tween.h"
 
 namespace quillhaven
 {
 
-const LayoutClasses runnerSkyBoxClass{classOf<RunnerSkyBox>};
+const LayoutClasses runnerSkyBoxClass{classOf<RunnerSkyBox>, classOf<RunnerScenery>};
 
 void RunnerSkyBox::describe(Class<RunnerSkyBox> c)
 {
@@ -35,6 +37,17 @@ void RunnerSkyBox::ChangeNextCube()
     constexpr double gChangeTime = 1.5;
     if (shown + 1 < skies.size())
         AlphaTween::begin(*skies[++shown], gChangeTime, 1);
+}
+
+void RunnerScenery::describe(Class<RunnerScenery> c)
+{
+    c.fields<&RunnerScenery::speed, &RunnerScenery::width>();
+}
+
+void RunnerScenery::Pass(float way)
+{
+    const vec3 place = object().position();
+    object().setPosition({-std::fmod(way * speed, width), place.y, place.z});
 }
 
 } // namespace quillhaven

@@ -193,7 +193,7 @@ void TailCatch::Walk(s_GroundCharInfo& who, Cell target, float way)
     const float length = glm::length(rest);
     who.at = length <= way ? vec2(target) : who.at + rest * (way / length);
     if (std::abs(rest.x) > std::abs(rest.y))
-        who.figure->setAngles({0, rest.x > 0 ? 90 : -90, 0});
+        who.figure->setAngles({0, rest.x > 0 ? toTheRight : -toTheRight, 0});
     Place(who);
 }
 

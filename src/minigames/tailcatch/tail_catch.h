@@ -32,6 +32,7 @@ public:
     };
 
     static constexpr int areaResolutionX = 10, areaResolutionY = 8;
+    static constexpr float toTheRight = 130; // who looks there still shows their face
 
     void SetUI(UITailCatch&);
     void Reset() override;

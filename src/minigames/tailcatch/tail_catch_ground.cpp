@@ -89,7 +89,7 @@ void TailCatch::CreateChar(Cell cell)
     who.figure->get<Animator>()->play(size == 4   ? groundCharAniType4
                                       : size == 2 ? groundCharAniType2
                                                   : groundCharAniType1);
-    who.figure->setAngles({0, randomInt(0, 2) == 0 ? 90 : -90, 0});
+    who.figure->setAngles({0, randomInt(0, 2) == 0 ? toTheRight : -toTheRight, 0});
     ShowEffect(groundCharActiveEff, who.at);
     groundCharInfoList.push_back(who);
 }

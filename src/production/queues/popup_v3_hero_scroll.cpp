@@ -5,6 +5,7 @@
 #include "core/lessons.h"
 #include "events/season/season_event_manager.h"
 #include "heroes/hero_tables.h"
+#include "heroes/rarity_colors.h"
 #include "heroes/work/work_skills.h"
 #include "production/queues/ui_popup_v3_hero_scroll.h"
 #include "tutorial/hv_finger_manager.h"
@@ -40,11 +41,9 @@ void V3HeroItem::itemSet(const s_UserHeroData& hero, int unitIndex)
 
 void V3HeroItem::ShowRarity(int rare)
 {
-    constexpr std::pair<const char*, const char*> colours[] = {
-        {"898989", "d8d8d8"}, {"009acc", "6fffe7"}, {"f97c2a", "f8ff80"}};
-    const auto& [back, edge] = colours[std::clamp(rare, 1, 3) - 1];
-    heroGradeSprBG->color = *parseColor(back);
-    heroGradeSprBox->color = *parseColor(edge);
+    const auto [card, edge] = ColorsOfRarity(rare);
+    heroGradeSprBG->color = card;
+    heroGradeSprBox->color = edge;
 }
 
 void V3HeroItem::on_click()

@@ -302,7 +302,7 @@ Layout sheathed(const std::string& weapon)
     constexpr float natural = 200; // pixels of a cell
     const Layout part{
         {"atlas", "Weapons"}, {"picture", weapon}, {"height", picture->size.y / natural}, {"isHeld", true}};
-    const Layout place{0.03, -0.04, 0.04}, ahead{32, 0, 0};
+    const Layout place{0.03, -0.04, 0.04}, ahead{30, 0, -20};
     return Layout::array(
         {{{"name", weapon}, {"active", false}, {"position", place}, {"angles", ahead}, {"FigurePart", part}}});
 }
@@ -376,14 +376,50 @@ void FigurePart::draw(Brush& brush)
         isMirrored = right < 0;
     if (isInTown() && std::abs(away) > clearly)
         picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
-    FieldSprite::draw(brush);
+    if (shoulder == vec2(0))
+        FieldSprite::draw(brush);
+    else
+        drawArm(brush);
+}
+
+// The upper half of its picture is the sleeve, as long as it has to be; the lower one ends in the hand.
+void FigurePart::drawArm(Brush& brush)
+{
+    constexpr float middleOfHand = 0.75f; // of the picture, from above
+    if (!body)
+        body = object().parent()->child("Body");
+    const FieldView view(brush);
+    const auto from = view.find(body->toWorld({shoulder.x, 0, 0})), to = view.find(object().worldPosition());
+    if (!from || !to)
+        return;
+    const glm::mat3 pose(body->worldMatrix());
+    const float size = glm::length(pose[1]) * to->unit, length = height * size;
+    if (length < 1 || !view.shows({to->at - 2 * length, to->at + 2 * length}))
+        return;
+    const Picture* arm = pictures().find(atlas, picture, length);
+    if (!arm)
+        return;
+    const vec3 up = glm::normalize(pose[1]);
+    const vec2 start = from->at + shoulder.y * size * vec2(glm::dot(up, view.right), -glm::dot(up, fromGround()));
+    const vec2 hand = to->at - vec2(0, length * (1 - middleOfHand));
+    const float reach = glm::length(hand - start);
+    const vec2 along = reach > 0 ? (hand - start) / reach : vec2(0, 1),
+               side = length * arm->size.x / arm->size.y / 2 * vec2(along.y, -along.x);
+    const vec2 wrist = hand - along * length * (middleOfHand - 0.5f), end = wrist + along * length / 2.f;
+    const auto draw = [&](vec2 above, vec2 below, float top, float bottom) {
+        const Rect part{glm::mix(arm->part.low, arm->part.high, vec2(0, top)),
+                        glm::mix(arm->part.low, arm->part.high, vec2(1, bottom))};
+        brush.canvas.quad(arm->texture, {below - side, above - side, above + side, below + side}, light(brush), part);
+    };
+    draw(start, wrist, 0, 0.5f);
+    draw(wrist, end, 0.5f, 1);
 }
 
 const LayoutClasses figurePartClass{classOf<FigurePart>};
 
 void FigurePart::describe(Class<FigurePart> c)
 {
-    c.base<FieldSprite>().fields<&FigurePart::fromBehind, &FigurePart::nearer>();
+    c.base<FieldSprite>().fields<&FigurePart::fromBehind, &FigurePart::nearer, &FigurePart::shoulder>();
 }
 
 } // namespace quillhaven

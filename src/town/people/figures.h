@@ -34,7 +34,8 @@ class FigurePart : public FieldSprite
 {
 public:
     std::string fromBehind;
-    float nearer = 0; // than it stands: it covers parts that stand before it
+    float nearer = 0;    // than it stands: it covers parts that stand before it
+    vec2 shoulder{0, 0}; // of an arm, above the middle of the body: the arm reaches from there to its place
 
     void show(const std::string& picture, const std::string& fromBehind = "");
 
@@ -45,7 +46,10 @@ public:
     static void describe(Class<FigurePart>);
 
 private:
+    void drawArm(Brush&);
+
     std::string fromBefore;
+    Ref<Object> body;
 };
 
 } // namespace quillhaven

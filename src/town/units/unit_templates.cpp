@@ -131,18 +131,24 @@ UnitFacts factsOf(const FieldUnitData_DB& unit, const std::string& model)
     return facts;
 }
 
-// The unit's own behaviour, over its shape. Who works there stands before its door.
+// The unit's own behaviour, over its shape. Who works there stands before its door; the hero of a workshop waits there,
+// works at its right side, and shows at the left one what is done.
 Layout behaviour(const FieldUnitData_DB* unit)
 {
     constexpr float nearest = 0.45f; // share of the way to the nearest corner
+    const auto place = [&](const char* name, float x, float z) {
+        return Layout{{"name", name}, {"position", {float(unit->build_size_x) * x, 0, -float(unit->build_size_z) * z}}};
+    };
     const bool isRoad = unit && unit->unit_type == FIELD_ROAD;
     Layout model{{"name", "Model"}, {"unit_model_script", Layout::object()}};
     if (unit && kindOf(unit->unit_type) == std::string_view("building"))
-        model["children"] = {
-            {{"name", "char_place"},
-             {"position", {float(unit->build_size_x) * nearest, 0, -float(unit->build_size_z) * nearest}}}};
+        model["children"] = Layout::array({place("char_place", nearest, nearest)});
     if (unit && unit->unit_type == FIELD_MARKET)
         model["children"].push_back({{"name", "shop_place"}}); // of the player's stall
+    if (unit && unit->unit_type == FIELD_FACTORY_V3)
+        for (const Layout& stand :
+             {place("fp_1", nearest, nearest), place("fp_2", nearest, 0), place("fp_3", 0, nearest)})
+            model["children"].push_back(stand);
     const Layout holder{
         {"name", "Holder"}, {"unit_frame_script", Layout::object()}, {"children", Layout::array({model})}};
     Layout root{{"FieldUnitObject", Layout::object()}, {"children", Layout::array({holder})}};

@@ -98,8 +98,11 @@ void unit_model_script::CreateUnitNpcV3(int state, const FieldUnitPtr& unit)
 
 void unit_model_script::SetAniUnitNpcV3(int state)
 {
-    if (selFieldUnit && selFieldUnit->unit_type == FIELD_FACTORY_V3 && selFieldUnit->cur_CitizenPrefab)
-        TakeUpWork(state);
+    if (!selFieldUnit || selFieldUnit->unit_type != FIELD_FACTORY_V3 || !selFieldUnit->cur_CitizenPrefab)
+        return;
+    if (const auto place = object().child("fp_" + std::to_string(state + 1)))
+        selFieldUnit->cur_CitizenPrefab->setParent(place, false);
+    TakeUpWork(state);
 }
 
 // With the tool for it

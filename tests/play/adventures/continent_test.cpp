@@ -4,6 +4,8 @@
 #include "adventures/continent/ctnt_adv_mtrl_balloon.h"
 #include "adventures/continent/ui_panel_adventure_map.h"
 #include "adventures/continent/ui_panel_continent_adventure.h"
+#include "engine/camera.h"
+#include "engine/ui/panel.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
@@ -59,6 +61,16 @@ protected:
         return FindOpenPanel(e_UiPanel_ContinentAdventure)->getBelow<ContinentAdventure>().at(0);
     }
     static vec2 tile(int x, int y) { return pixelOf(stage()->TileAt({x - 1, y - 1})->object()); }
+
+    // The upper end of what stands there
+    void touchHead(int x, int y)
+    {
+        constexpr float justBelow = 8;
+        const auto tile = stage()->TileAt({x - 1, y - 1});
+        const vec3 head = tile->object().toWorld({0, tile->Top() - justBelow, 0});
+        sweep(*player, {cameraOfLayer(tile->object().layer)->worldToScreen(head)});
+        player->wait(0.5);
+    }
 
     void touchTile(int x, int y)
     {
@@ -129,6 +141,17 @@ TEST_F(OnTheContinent, AnIslandOpensTileByTile)
     show("work");
     player->wait(5);
     show("reward");
+}
+
+TEST_F(OnTheContinent, TheSeaGivesTheTownBack)
+{
+    startStage();
+    closeAll();
+    player->wait(1);
+    show("town_again");
+    EXPECT_EQ(UiManager::Instance()->GetUiMain()->get<Panel>()->alpha, 1);
+    tap("MenuOpen/Build");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Building));
 }
 
 TEST_F(OnTheContinent, AClearedStageLeadsToTheNextOne)
@@ -237,7 +260,7 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     clear(5, 2);
     EXPECT_EQ(MaterialInvenCountByIndex(axe), 1);
     show("boulder");
-    touchTile(4, 3);
+    touchHead(4, 3);
     EXPECT_TRUE(player->sees("lost its flock"));
     show("sheep");
     hearOut(tile(4, 2));
@@ -250,7 +273,7 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     finishClearing();
     clear(7, 3);
     show("clouds");
-    touchTile(8, 4);
+    touchHead(8, 4);
     player->wait(3);
     show("marten");
     hearOut(tile(7, 4));
@@ -260,6 +283,10 @@ TEST_F(InTheHills, TheMillTurnsAgain)
     show("mill");
     sweep(*player, {pixelOf(*stage()->TileAt({4, 5})->ctntObj->child("Sails"))});
     EXPECT_TRUE(player->sees("/4")) << "the tile behind it has answered";
+    const vec2 planks = pixelOf(stage()->object().getBelow<CtntMtrlDrag>().at(0)->object());
+    sweep(*player, {planks, planks + vec2(0, 4), planks + vec2(0, 8)});
+    EXPECT_EQ(MaterialInvenCountByIndex(wood), 4) << "spent before they are there";
+    show("planks");
     sweep(*player, {{960, 600}, {960, 500}, {960, 400}}); // now it stands at the screen's edge
     player->wait(2);
     touchTile(5, 6);

@@ -2,6 +2,8 @@
 // PICTURES=/tmp ./test Night keeps pictures there.
 #include "adventures/night_action/night_action_char_script.h"
 #include "adventures/night_action/night_action_manager.h"
+#include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "server/social/care.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
@@ -159,6 +161,9 @@ TEST_F(NightActions, AThiefGetsAwayAndStillPays)
     {
         const vec3 place = monsters().front()->object().worldPosition();
         places.emplace(place.x, place.z);
+        const vec2 seen = mainCamera()->worldToScreen(place + vec3(0, 0.4f, 0));
+        EXPECT_TRUE(hitsAlong(mainCamera()->screenRay(seen)).at(0).object == Ref(monsters().front()->object()))
+            << "something hides him";
         if (touches < 10)
             touch(monsters().front()->object());
         player->wait(0.5);

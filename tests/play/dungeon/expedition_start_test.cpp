@@ -1,12 +1,14 @@
 // Heroes are chosen for a stage and set out. PICTURES=/tmp ./test ExpeditionStart keeps pictures of it.
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/dungeon_requests.h"
+#include "dungeon/screens/board_panel.h"
 #include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
+#include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
@@ -232,6 +234,50 @@ TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
     player->wait(2);
     EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartBossAni));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(ExpeditionStart, ABossIsSeenThoughSomebodyTapsWhileRewardsFly)
+{
+    FlyReward(engine::world().find("intoBtn"), {e_RewardType::Gold, 0, 10}, true);
+    OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(board, false, false);
+    for (int taps = 0; taps < 3; ++taps)
+        sweep(*player, {screenSize() / 2.f});
+    player->waitToSee("The forest troll", 5);
+    player->wait(0.5);
+    sweep(*player, {screenSize() / 2.f}); // now they have seen enough
+    player->wait(0.5);
+    EXPECT_FALSE(player->sees("The forest troll"));
+}
+
+TEST_F(ExpeditionStart, WhatPassesByLeavesTheBoardToTheFinger)
+{
+    closeAll();
+    const auto enterBoard = [this] {
+        DungeonManager::Instance()->EventDungeonObjectTouch(dungeonBoardAllDataTable.find(board).eventObjectIndex);
+        player->waitUntil([] { return bool(FindOpenBoard()); }, 10, "the board");
+        player->wait(1);
+    };
+    enterBoard();
+    OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartRequire("Strange noises");
+    player->wait(1);
+    player->tap("UIPanelDungeonBoardTypeThree/Frame/exitBtn");
+    player->wait(0.5);
+    EXPECT_FALSE(FindOpenBoard()) << "the banner has taken the touch";
+
+    enterBoard();
+    DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
+    player->wait(1);
+    tap("Choose for me");
+    player->wait(2);
+    tap("intoBtn");
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGBoardStartStageAni); }, 3, "the run");
+    const auto& stage = DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
+    const auto hasArrived = [&] { return PlayOf(stage) == e_StagePlay::Playing && !world().find("startGroup"); };
+    player->waitUntil(hasArrived, 10, "the woods");
+    player->wait(0.1);
+    player->tap("UIPanelDungeonBoardTypeThree/Frame/exitBtn");
+    player->wait(0.5);
+    EXPECT_FALSE(FindOpenBoard()) << "the runners have taken the touch";
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "dungeon/screens/board_panel.h"
 #include "engine/ui/label.h"
 #include "engine/world.h"
+#include "production/storehouse/ware_info.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -68,6 +69,32 @@ TEST_F(StagesOfBoards, KeepAFailedFloorUntilTheWayOnIsPaid)
         player->pressBack(); // out of the offer of more cash
         player->wait(1);
     }
+}
+
+// A hammer leaps out of the woods, rests there, and flies into the storehouse.
+TEST_F(StagesOfBoards, BurstWithWhatAnAccidentLeaves)
+{
+    open(e_UiPanel_DungeonBoardTypeThree, 1, {});
+    dungeons->ServerAccidentCallBack(1, 0, {e_RewardType::Mater, hammer, 1});
+    const auto icon = world().find("HVDropItemNew");
+    ASSERT_TRUE(icon);
+    const vec3 start = icon->worldPosition();
+    player->wait(0.5);
+    show("burst");
+    const vec3 rest = icon->worldPosition();
+    EXPECT_GT(glm::distance(rest, start), 0.1f);
+    player->wait(0.2);
+    EXPECT_EQ(icon->worldPosition(), rest);
+    EXPECT_TRUE(UiManager::Instance()->GetWareInfo()->object().active());
+    player->wait(1);
+    EXPECT_FALSE(icon);
+}
+
+TEST_F(StagesOfBoards, NameWhatAsksForCertainHeroes)
+{
+    open(e_UiPanel_DungeonBoardTypeThree, 1, {.requireIndex = 1});
+    EXPECT_TRUE(player->sees("Strange noises Ready!"));
+    show("required");
 }
 
 } // namespace

@@ -12,13 +12,14 @@ using namespace quillhaven;
 class WorkshopHeroes : public InTown
 {
 protected:
-    static constexpr int bakery = 13, baker = 4;
+    static constexpr int bakery = 13, baker = 4, ofAllTrades = 13;
 
-    // A player with a bakery, and with two bakers
+    // A player with a bakery, with two bakers, and with somebody of all trades
     WorkshopHeroes()
         : InTown([](Account& account) {
               account.town.units[9000] = {.guid = 9000, .kind = bakery, .x = 20, .z = 45};
               account.part<Heroes>().add(baker, 3);
+              account.part<Heroes>().add(ofAllTrades, 2);
           })
     {}
 
@@ -79,6 +80,19 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     town()->ChangeFieldUnitPrefabForTownSkin(workshop());
     EXPECT_TRUE(workshop()->cur_CitizenPrefab) << "also in its new looks";
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(WorkshopHeroes, MayKnowAllTrades)
+{
+    openWorkshop();
+    look("★★");
+    show("of all trades");
+    EXPECT_TRUE(player->sees("Time -75s"));
+    EXPECT_TRUE(player->sees("Experience +15%"));
+    tap("UIPanelPopupV3HeroSelect/body/okBtn");
+    show("at work");
+    EXPECT_EQ(manager().heroIndex, ofAllTrades);
+    EXPECT_EQ(manager().useHero, HERO_AT_WORK);
 }
 
 } // namespace

@@ -131,7 +131,7 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 
     server.faults.play(refused, "whiteipcheck", 1);
     auto player = begin();
-    player->waitToSee("Back in 01 h", 60);
+    player->waitToSee("Back in 1h", 60);
     player.reset();
 
     server.faults.play(serverError, "whiteipcheck", 1);

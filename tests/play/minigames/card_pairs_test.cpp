@@ -160,6 +160,29 @@ TEST_F(CardPairs, FollowTheirRules)
     EXPECT_EQ(cardsLeft(), 16u);
 }
 
+TEST_F(CardPairs, ShowAllTheirPicturesToDevelopers)
+{
+    const auto seen = [] {
+        return std::ranges::count_if(
+            board()->RealCardList, [](const auto& card) { return card->object().child("childTexture")->activeSelf(); });
+    };
+    events()->TestMiniGame(eMiniGameType::MATCHING, 3);
+    readGuide();
+    player->waitUntil(isPlayed, 20, "the first board");
+    EXPECT_EQ(seen(), 0);
+    tap("cheatBtn");
+    show("cheat");
+    EXPECT_EQ(seen(), 20);
+    takePair();
+    EXPECT_EQ(cardsLeft(), 18u);
+    tap("cheatBtn");
+    EXPECT_EQ(seen(), 0);
+    player->pressBack();
+    player->wait(1);
+    play(3);
+    EXPECT_FALSE(world().find("cheatBtn")) << "a play that counts";
+}
+
 TEST_F(CardPairs, GoOnAfterTheLastPrize)
 {
     comeBackAfterTheLastPrize();

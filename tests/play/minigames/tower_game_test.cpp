@@ -184,6 +184,26 @@ TEST_F(BrickTowerGame, TakesYesterdaysRewardBeforeTheFirstGame)
     EXPECT_EQ(now().playCount, BrickTower::freePlays - 1);
 }
 
+// The game that it brings is one of the old day.
+TEST_F(BrickTowerGame, CountsAVideoForTheDayOnWhichItBegins)
+{
+    prepare([](BrickTower& today) { today.plays = 0; });
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
+    openTower();
+    tap("viewBtn");
+    setUtcNow(now().gameResetTime + 10s);
+    player->wait(3);
+    videos.end(true);
+    player->wait(4);
+    miss();
+    tap("Done");
+    player->waitUntil([] { return now().playCount == BrickTower::freePlays; }, 10, "the new day");
+    EXPECT_TRUE(now().adViewability) << "it has a video of its own";
+    enter();
+    EXPECT_TRUE(now().adViewability);
+}
+
 TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
 {
     openTower();

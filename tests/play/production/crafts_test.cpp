@@ -107,10 +107,13 @@ protected:
 TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 {
     const int grain = held(wheat);
+    const auto placeOfMiller = [this] { return workshop->cur_CitizenPrefab->parent()->name; };
     employ("★★★");
     show("miller");
+    EXPECT_EQ(placeOfMiller(), "fp_1");
     brew(0, 0);
     show("first");
+    EXPECT_EQ(placeOfMiller(), "fp_2");
     brew(0, 1);
     EXPECT_EQ(slots(), (std::vector{Working, Waiting, Locked, Locked, Locked}));
     EXPECT_EQ(held(wheat), grain - 2 * wheatForFlour);
@@ -131,6 +134,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     setUtcNow(utcNow() + 700s);
     player->wait(2);
     show("done");
+    EXPECT_EQ(placeOfMiller(), "fp_3");
     EXPECT_EQ(slots(), (std::vector{Finished, Finished, Locked, Locked, Locked}));
     sweep(*player, {placeOf(0), placeOf(1)});
     EXPECT_EQ(held(flour), 3);
@@ -155,6 +159,22 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 }
 
 // What is paid for stays in its slot until there is room for all of it.
+TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
+{
+    employ("★★★");
+    brew(0, 0);
+    brew(0, 1);
+    const vec2 front = placeOf(0);
+    setUtcNow(workshop->pMtrlData[0].MtrlCompletTime + 1s);
+    player->wait(3);
+    EXPECT_EQ(slots(), (std::vector{Finished, Working, Locked, Locked, Locked}));
+    EXPECT_EQ(placeOf(0), front);
+    touch(0);
+    player->wait(2);
+    EXPECT_EQ(held(flour), 1);
+    EXPECT_EQ(placeOf(1), front);
+}
+
 TEST_F(Crafts, WaitForRoomInTheStorehouse)
 {
     employ("★★★");

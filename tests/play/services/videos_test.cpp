@@ -224,6 +224,24 @@ TEST_F(Videos, OpenTheDaysGiftsOneByOne)
     EXPECT_TRUE(IsOpen(e_UiPanel_DailyAd));
 }
 
+// Also when midnight comes while one is watched: the new day still has all of its own.
+TEST_F(Videos, CountForTheDayOnWhichTheyBegin)
+{
+    constexpr double betweenQuestions = 60;
+    TestVideos& videos = bringVideos(*player);
+    const Purse before = purse();
+    player->wait(betweenQuestions);
+    videos.atOnce = false;
+    watch();
+    setUtcNow(readInstant(nextMidnight()) + 10s);
+    player->wait(2);
+    videos.end(true);
+    player->wait(betweenQuestions + 2);
+    EXPECT_EQ(purse(), (before + Purse{.gold = 300}));
+    EXPECT_EQ(ads()->DailyAdRewardIndex, 0);
+    expectAgreement();
+}
+
 using VideosAtMidnight = AtTheMoment<Videos>;
 
 TEST_P(VideosAtMidnight, BringTheGiftForWhichTheyWereWatched)

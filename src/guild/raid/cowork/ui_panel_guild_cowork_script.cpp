@@ -334,7 +334,7 @@ void UIPanelGuildCoworkScript::ShowSelectedUserMission()
     const s_CoworkMissionUserData mission = Racers()->GetCoworkUserAllDataByIndex(selected);
     const s_CoworkMissionInfoData& task = coworkMissionInfoAllData.find(selected);
     Sel_MissionTitle->text = task.cm_Title;
-    Sel_MissionPoint->text = toText(task.cm_Reward);
+    Sel_MissionPoint->text = toText(Amount(task.cm_Reward));
     Sel_MissionCount->text = formatText("{0}/{1}", mission.cm_DoingCnt, task.cm_Count);
     Sel_CountGuage->setValue(shareOf(mission.cm_DoingCnt, task.cm_Count));
     ShowPicture(task);
