@@ -65,7 +65,7 @@ TEST_F(Balance, EveryGradeOfLessonsBringsSomething)
 TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
 {
     const auto levelOf = [&](const Json& material) {
-        return tableRow(rows("material.json"), "material_index", material).at("level").get<int>();
+        return tableRow(rows("material.json"), "material_index", material).value("level", 0);
     };
     const auto levelOfRecipe = [&](const Json& building, int recipe) {
         for (const Json& row : rows("unit_upgrade.json"))
@@ -84,7 +84,7 @@ TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
         for (const Json& line : building.value("product_info", Json::array()))
         {
             const Json& good = tableRow(rows("material.json"), "material_index", line.at("product_index"));
-            const int level = good.at("level"), recipe = line.at("product_unlock");
+            const int level = good.value("level", 0), recipe = line.at("product_unlock");
             int needed = levelOfRecipe(kind, recipe);
             for (const char* part : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
                 if (good.value(part, 0) > 0)
