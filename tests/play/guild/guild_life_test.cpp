@@ -189,7 +189,7 @@ TEST_F(GuildLife, GoesWellFromTheFirstKnockToTheFarewell)
     step("a fight");
     tap("End it now");
     tap("End it now");
-    tap("Really?");
+    tap("Yes, end it");
     player->wait(2);
     const auto isTrollHurt = [] {
         const sGuildRaidStageServerData& troll = guild()->GetRaidStageServerData(1);
