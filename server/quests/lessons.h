@@ -16,7 +16,7 @@ struct Lessons
 
     // What the game explains to a newcomer, when they first get there, and whose first tap others have done long ago.
     static constexpr std::array<int, 20> all{20000, 20100, 20200, 20300, 20400, 20500, 20600, 0,     0,    0,
-                                             0,     0,     0,     0,     0,     0,     0,     20800, 20900};
+                                             0,     0,     0,     0,     0,     0,     20700, 20800, 20900};
     static constexpr std::array explainingThemselves{8, 13, 47, 77, 301, 615}; // buildings, by their `tutorial`
 
     std::array<int, 20> pending{};                   // steps of the tutorial; see TutorialManager

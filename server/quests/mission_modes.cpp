@@ -26,8 +26,9 @@ struct DayBoard
     std::array<int64_t, places> progress{}, booked{}; // as the game tells it, and as the server has counted
     std::set<int> taken, takenLines;                  // rewards
     bool isKnown = false;                             // to the game, which else speaks of yesterday's
+    bool isSeen = false;                              // by the player
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(DayBoard, end, first, missions, progress, booked, taken, takenLines,
-                                                isKnown)
+                                                isKnown, isSeen)
 
     int64_t reached(int place) const { return std::max(progress[size_t(place)], booked[size_t(place)]); }
 };
@@ -103,10 +104,12 @@ DayBoard& boardOf(Account& player, const Folder& tables)
 
 Reply tellBoard(const Request& request)
 {
+    constexpr int toBeShown = 1; // else the game only asks whether there is something new
     DayBoard& board = boardOf(request.player, request.tables);
     if (readInstant(board.end) <= utcNow())
         dealDay(request.player, request.tables);
-    const bool isNew = !std::exchange(board.isKnown, true);
+    board.isKnown = true;
+    board.isSeen |= request.data[1].AsInt() == toBeShown;
     Json missions = Json::array(), progress = Json::array(), taken = Json::array(), takenLines = Json::array();
     for (int place = 0; place < places; ++place)
     {
@@ -118,7 +121,7 @@ Reply tellBoard(const Request& request)
     const Json& lines = lineRewards(request.tables);
     for (int line = 0; line < int(lines.size()); ++line)
         takenLines.push_back(int(board.takenLines.contains(line)));
-    return {.data = {0, missions, progress, taken, lines, takenLines, 0, board.end, int(isNew)}};
+    return {.data = {0, missions, progress, taken, lines, takenLines, 0, board.end, int(!board.isSeen)}};
 }
 
 Reply reportOrReward(const Request& request)

@@ -6,6 +6,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/neighbours.h"
+#include "server/quests/deeds.h"
 #include "server/quests/talks.h"
 #include "server/rewards.h"
 #include "server/town/event_objects.h"
@@ -159,6 +160,8 @@ Reply updateStep(const Request& request)
         (isFinished && !mayFinish(request.player, row, endsStory)) || (endsStory && step < last))
         return refused;
     const bool isBegun = isPlayed && step == last && time > 0;
+    if (endsStory && row[Play] != over)
+        countDeed(request.player, request.tables, {eMissionKind::DELETE_EVENT_UNIT, row[PlaceKind]});
     row[Step] = step;
     row[BuildCheck] = isBegun ? 1 : data[3].AsInt();
     row[Play] = data[4].AsInt();
@@ -268,6 +271,7 @@ bool becomeBuilding(Account& player, const Folder& tables, int64_t place, int bu
     if (found->second[Step] < number(kind, "upgrade_max") || number(kind, "make_unit_index") != building || !isDue(end))
         return false;
     found->second[Play] = over;
+    countDeed(player, tables, {eMissionKind::DELETE_EVENT_UNIT, found->second[PlaceKind]});
     return true;
 }
 

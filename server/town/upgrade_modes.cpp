@@ -63,6 +63,14 @@ bool takeIn(TownUnit* house, int kind)
     return true;
 }
 
+// A lesson shows how a recipe is learnt: that costs no gold.
+bool isTaught(const Request& request, const TownUnit& unit)
+{
+    constexpr int kitchen = 13;
+    const Json& kind = tableRow(tableRows(request.tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
+    return request.player.tutorial[0] == 1 && request.data[2].AsInt() == 1 && kind.value("unit_type", 0) == kitchen;
+}
+
 // A refusal undoes what was changed.
 Reply raise(const Request& request, int64_t guid, TownUnit* house)
 {
@@ -74,8 +82,9 @@ Reply raise(const Request& request, int64_t guid, TownUnit* house)
     if (!isOpen || !takeIn(house, level.value("merge_unit_index", 0)))
         return {.retcd = Reply::Refused};
     const Json lines = level.value("up_material_info", Json::array());
+    const bool isFree = !house && isTaught(request, *unit);
     for (const Json& row : lines)
-        if (!pay(player, CostLine(row)))
+        if (const CostLine line(row); !(isFree && line.material == goldLine) && !pay(player, line))
             return {.retcd = Reply::Refused};
     for (const Json& row : lines)
         reward(player, CostLine(row));

@@ -200,7 +200,8 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         hud->StartToastPopupCastleSkinEnd();
     co_await seconds(3);
-    while (!IsTownIdle()) // the player tries another one on
+    isChangeCastleSkin = false; // the player may try another one on first
+    while (!IsTownIdle() || isChangeCastleSkin)
         co_await seconds(1);
     const auto* worn = WornCastleSkin();
     if (worn && !worn->IsEndTime())

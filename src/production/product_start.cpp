@@ -83,7 +83,8 @@ s_Material Bettered(s_Material product, const FieldUnit& unit, int group)
     product.product_reduce_time = SecondsSaved(product, group, unit);
     product.product_tot_time = product.product_time - product.product_reduce_time;
     product.is_bouns = buffs->Is_Active_DoubleProduct(group, kind, worker);
-    product.product_bonus_exp = buffs->Is_Active_ExpAdd(group, kind, worker, product.product_xp);
+    product.product_bonus_exp =
+        buffs->Is_Active_ExpAdd(group, kind, worker, product.product_xp) + ExpOfLevel(unit, product.product_xp);
     return product;
 }
 
@@ -111,6 +112,12 @@ s_Material SeasonProduct(const FieldUnit& unit)
     product = Bettered(product, unit, unit._unit_DB().group);
     product.is_event_hero_bouns = TownBuffManager::Instance()->Get_Event_Hero_Mtrl_Count(unit.cur_hero_user_index) > 0;
     return product;
+}
+
+// Rounded up: each level is worth a point at least.
+int ExpOfLevel(const FieldUnit& unit, int exp)
+{
+    return (exp * unit.upgrade_reward_value() + 99) / 100;
 }
 
 int SeedPrice(const s_Material& crop, int pieces)

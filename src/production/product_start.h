@@ -14,6 +14,8 @@ struct FieldUnit;
 s_Material NewProduct(const FieldUnit&, int choice = 0);
 s_Material SeasonProduct(const FieldUnit&); // what the event of the season has made there; none as a rule
 
+int ExpOfLevel(const FieldUnit&, int exp); // that the building adds to its products'
+
 int SeedPrice(const s_Material& crop, int pieces); // in gold, however they are bought
 
 // A start, as the server is told of it.

@@ -3,6 +3,7 @@
 #include "buildings/upgrades/ui_upgrade_info.h"
 #include "core/lessons.h"
 #include "engine/text.h"
+#include "production/product_start.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 #include "town/units/field_unit.h"
@@ -46,7 +47,7 @@ void Tooltip::StartTooltip(const s_Material& product, const FieldUnit& workshop)
 void Tooltip::ShowExperience(const s_Material& product, const FieldUnit& workshop)
 {
     getEx->setActive(true);
-    getExLabel->text = toText(product.product_xp + product.product_xp * workshop.upgrade_reward_value() / 100);
+    getExLabel->text = toText(product.product_xp + ExpOfLevel(workshop, product.product_xp));
     ShowStock(product, 180);
 }
 

@@ -15,6 +15,7 @@
 #include "quests/turns.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
+#include "town/ground/field_map_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -142,6 +143,19 @@ int ExploredBefore(int board)
     return std::max(known.bossNowPoint, known.dailyCheckCount);
 }
 
+// Each area that the player has opened counts for one of the quests that ask for it.
+int OpenedBefore(const s_QuestData& quest)
+{
+    const FieldFogData& fog = FieldMapManager::Instance()->fieldFogData;
+    const auto opened = std::ranges::count_if(_fieldFogArea_DB, [&](const FieldFogArea_DB& area) {
+        return area.req_level > 0 && fog.Is_FieldAreaOpen(area.area_index) == FOG_CLEAR;
+    });
+    const auto counted = std::ranges::count_if(questAllData, [&](const s_QuestData& other) {
+        return other.quest1_kind == quest.quest1_kind && other.level < quest.level;
+    });
+    return int(std::max(opened - counted, decltype(opened)()));
+}
+
 // Tools that were found or bought are as good as those of the workbench, whenever they came.
 int DoneBefore(const s_QuestData& quest)
 {
@@ -152,6 +166,7 @@ int DoneBefore(const s_QuestData& quest)
         return 0;
     const int done = kind == eMissionKind::HARVESTING_SPECIAL_COUNT ? MadeBefore(quest.quest1_value)
                      : kind == eMissionKind::STAGE_CLEAR            ? ExploredBefore(quest.quest1_value)
+                     : kind == eMissionKind::FOG_UNLOCK             ? OpenedBefore(quest)
                                                                     : 0;
     return std::min(done, quest.quest1_amount);
 }

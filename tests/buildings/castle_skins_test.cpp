@@ -96,6 +96,9 @@ TEST_F(WornSkinTest, EndsOnceThePlayerCanSeeIt)
     StateManager::Instance()->activeFullUI = false;
     wait(2);
     EXPECT_TRUE(skins->isChangeCastleSkin);
+    StateManager::Instance()->activeFullUI = true;
+    wait(5);
+    EXPECT_FALSE(skins->isChangeCastleSkin) << "the shop, opened meanwhile, sells no looks";
 }
 
 TEST_F(WornSkinTest, EndedCopiesAreGivenBackOnce)

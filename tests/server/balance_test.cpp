@@ -60,6 +60,58 @@ TEST_F(Balance, EveryGradeOfLessonsBringsSomething)
         EXPECT_EQ(mastery.at(2).size(), mastery.at(3).size()) << mastery.at(0);
 }
 
+// Its level is the first at which the player has the building, the recipe and all that goes into it. Where one place
+// makes more from its first day on, its goods come one by one.
+TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
+{
+    const auto levelOf = [&](const Json& material) {
+        return tableRow(rows("material.json"), "material_index", material).value("level", 0);
+    };
+    const auto levelOfRecipe = [&](const Json& building, int recipe) {
+        for (const Json& row : rows("unit_upgrade.json"))
+            if (row.at("index") == building && row.at("level") == recipe - 1)
+                return row.value("user_lvl", 0);
+        return 0;
+    };
+    std::set<int> standing; // in a new player's town
+    for (const Json& letter : rows("server/first_town.json", "letters"))
+        standing.insert(letter.at("unit").get<int>());
+    for (const Json& building : rows("fieldunitdata.json", "fieldunit"))
+    {
+        const int kind = building.at("unit_index");
+        const int inShop = tableRow(rows("unitshop.json"), "unit_index", kind).value("user_lv", 0);
+        std::set<int> recipes;
+        for (const Json& line : building.value("product_info", Json::array()))
+        {
+            const Json& good = tableRow(rows("material.json"), "material_index", line.at("product_index"));
+            const int level = good.value("level", 0), recipe = line.at("product_unlock");
+            int needed = levelOfRecipe(kind, recipe);
+            for (const char* part : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
+                if (good.value(part, 0) > 0)
+                    needed = std::max(needed, levelOf(good.at(part)));
+            EXPECT_GE(level, standing.contains(kind) ? needed : std::max(needed, inShop)) << good;
+            if (recipes.insert(recipe).second)
+                EXPECT_LE(level, std::max(needed, inShop)) << good;
+        }
+    }
+}
+
+// Who is asked for a certain decoration gets its price back.
+TEST_F(Balance, DecorationsPayForThemselves)
+{
+    constexpr int haveBuilding = 3, decoration = 9;
+    for (const Json& quest : rows("quest_data.json", "quest_data"))
+    {
+        const Json& kind = tableRow(rows("fieldunitdata.json", "fieldunit"), "unit_index", quest.at(11));
+        if (quest.at(10) != haveBuilding || kind.value("unit_type", 0) != decoration)
+            continue;
+        const Json& offer = tableRow(rows("unitshop.json"), "unit_index", quest.at(11));
+        const int price = std::stoi(offer.at("build_gold_arr").get<std::string>()) * quest.at(12).get<int>();
+        EXPECT_EQ(quest.at(5), int(e_RewardType::Gold)) << quest;
+        EXPECT_GE(quest.at(7), price) << quest;
+    }
+}
+
 // New players have met the first six heroes.
 TEST_F(Balance, TheBookOfHeroesMakesNoNewPlayerRich)
 {

@@ -71,11 +71,22 @@ protected:
     bool needsNoWaiting(const Goal& goal) const
     {
         constexpr int minutes = 20 * 60;
-        static const std::set<eMissionKind> atOnce{BUILDING_BUILD_COUNT, DRAGON_TRADE,        HERO_BUY,
-                                                   HERO_REINFORCE,       STAGE_CLEAR,         ROULETTE,
-                                                   GUILD_JOIN,           GUILD_GOLD_DONATION, MARKET_MAP_REGISTER,
-                                                   MARKET_MAP_BUY,       HELP_FRIEND_FIELD,   ELEPHANT_ITEM_CARRY_COUNT,
-                                                   VISIT_FRIEND_FIELD,   MINIGAME_PLAY_COUNT, WHALE_ITEM_CARRY_COUNT};
+        static const std::set<eMissionKind> atOnce{BUILDING_BUILD_COUNT,
+                                                   BUILDING_HAVE_COUNT,
+                                                   DRAGON_TRADE,
+                                                   HERO_BUY,
+                                                   HERO_REINFORCE,
+                                                   STAGE_CLEAR,
+                                                   ROULETTE,
+                                                   GUILD_JOIN,
+                                                   GUILD_GOLD_DONATION,
+                                                   MARKET_MAP_REGISTER,
+                                                   MARKET_MAP_BUY,
+                                                   HELP_FRIEND_FIELD,
+                                                   ELEPHANT_ITEM_CARRY_COUNT,
+                                                   VISIT_FRIEND_FIELD,
+                                                   MINIGAME_PLAY_COUNT,
+                                                   WHALE_ITEM_CARRY_COUNT};
         if (goal.kind == HARVESTING_SPECIAL_COUNT)
             return material(goal.value).at("farmProductTime") <= minutes;
         if (goal.kind == BUILDING_SPECIAL_HAVE_COUNT)

@@ -65,4 +65,25 @@ TEST_F(UpgradesTest, AreThereOnceTheirCostsAreCovered)
     }
 }
 
+// Whoever asks for it outside of one pays.
+TEST_F(UpgradesTest, ARecipeCostsNoGoldWhileALessonShowsIt)
+{
+    constexpr int bakery = 13, price = 400;
+    server.welcomeDevelopers(true);
+    signIn(account);
+    ask("testlevelup", {"1", "4"});
+    const std::string guid = guidOf(unitOf(bakery));
+    ask("settutorial", {"1", Json::parse("[[0, 1]]")});
+    ask("funitlevelup", {"1", guid, "1"});
+    EXPECT_EQ(unitOf(bakery).at(2), 2);
+    EXPECT_EQ(goldExpWood()[0], 1000);
+
+    const std::string other = beNew();
+    signIn(other);
+    ask("testlevelup", {"1", "4"});
+    ask("settutorial", {"1", Json::parse("[[0, 2]]")});
+    ask("funitlevelup", {"1", guidOf(unitOf(bakery)), "1"});
+    EXPECT_EQ(signIn(other).at(3), 1000 - price);
+}
+
 } // namespace

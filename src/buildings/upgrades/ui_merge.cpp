@@ -2,6 +2,7 @@
 
 #include "buildings/upgrades/ui_popup_merge.h"
 #include "engine/text.h"
+#include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -64,6 +65,12 @@ void UIMerge::UpgragePopupAlert()
     const auto popup = OpenScreen<UIPopupMerge>();
     popup->MergeAlert(house->unit_index, house->cur_skin_index);
     popup->merge = this;
+    LookAt(*house);
+}
+
+void UIMerge::LookAt(const FieldUnit& unit)
+{
+    FieldCamMoveToUpgradeTarget(unit.cur_Prefab, fieldUnit->unit_type, false, 0);
 }
 
 void UIMerge::Raise(const s_UpgradeData& next)

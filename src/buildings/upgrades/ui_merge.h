@@ -10,7 +10,8 @@ class UIMerge : public UpgradeScreen
 {
 public:
     void UIMergeStart(const FieldUnitPtr&, bool zoom);
-    void UpgragePopupAlert(); // asks whether the house may go
+    void UpgragePopupAlert(); // asks whether the house may go, and shows which one
+    void LookBack() { LookAt(*fieldUnit); }
     void UpgradeBtnClick() override { UpgragePopupAlert(); }
     void GuideBtnClick();
 
@@ -18,6 +19,7 @@ public:
 
 private:
     FieldUnitPtr House() const; // that it would take in; none, or none that is idle
+    void LookAt(const FieldUnit&);
     void ShowPeople();
     bool CanBeRaised() const override { return UpgradeScreen::CanBeRaised() && House(); }
     void Raise(const s_UpgradeData& next) override;

@@ -29,6 +29,13 @@ void UIPopupMerge::PopupConfirm()
         merge->UpgardeItemInsertCheck();
 }
 
+void UIPopupMerge::Close()
+{
+    if (merge)
+        merge->LookBack();
+    HVUIPanelInterface::Close();
+}
+
 TexturePtr HousePicture(int house, int townSkin)
 {
     const s_TownSkinData* worn = townSkinTable.search(townSkin);

@@ -17,6 +17,7 @@ public:
 
     void MergeAlert(int house, int townSkin);
     void PopupConfirm();
+    void Close() override;
 
     static void describe(Class<UIPopupMerge>);
 

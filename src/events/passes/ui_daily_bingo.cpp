@@ -33,8 +33,9 @@ s_TodayMissionData& TodaysMissions()
 PendingAnswer AskForTodaysMissions()
 {
     constexpr int fromLevel = 8;
+    const auto board = FindOpenScreen<UIDailyBingo>();
     if (UserDataManager::Instance()->UserLevel() >= fromLevel)
-        DBSend_DayMission(0, {FindOpenScreen<UIDailyBingo>(), &UIDailyBingo::MissionMain});
+        DBSend_DayMission(bool(board), {board, &UIDailyBingo::MissionMain});
     return PendingAnswer::Here();
 }
 

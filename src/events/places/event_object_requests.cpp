@@ -126,10 +126,10 @@ PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType)
     return SendInTurn("lstate", {reward, rewardType});
 }
 
-void DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
+PendingAnswer DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
 {
-    Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
-         {.ping = {ReturnTarget(box->object())}, .netLock = false});
+    return Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
+                {.ping = {ReturnTarget(box->object())}, .netLock = false});
 }
 
 } // namespace quillhaven

@@ -21,7 +21,7 @@ void DBSend_Get_UpdateStep(const s_MapEventObj& tmpEventObj, const s_MapEventObj
 // What a step gives, when the player has the choice.
 PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType);
 
-void DBSend_GetTreasureReward(int userMapIndex, int eventIndex, int rewardIndex,
-                              Ref<HVEventObjectScript> box); // which is told what is in it
+PendingAnswer DBSend_GetTreasureReward(int userMapIndex, int eventIndex, int rewardIndex,
+                                       Ref<HVEventObjectScript> box); // which is told what is in it
 
 } // namespace quillhaven

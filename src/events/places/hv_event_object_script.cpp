@@ -36,6 +36,7 @@ namespace
 {
 
 constexpr int over = 2;       // how far a story has come
+constexpr double reads = 3;   // whoever listens
 constexpr float aside = 1.1f; // where somebody works, in cells
 
 Ref<Object> CallBuilder(Object& place)
@@ -128,12 +129,11 @@ void HVEventObjectScript::ShowLook()
 
 void HVEventObjectScript::GoOn(const s_EventObjData& kind)
 {
-    constexpr double reads = 3;
     const s_MapEventObj place = Place();
-    if (!IsOwnTown() || work.lasts() || HVEventObjectsManager::Instance()->waitDbSendData)
+    if (!IsOwnTown() || work.lasts() || opening.lasts() || HVEventObjectsManager::Instance()->waitDbSendData)
         return;
     if (place.event_play == over)
-        return void(Say(GetHudTarget(), kind.end_comment, reads));
+        return Speak(kind.end_comment);
     const s_EventObjStepDataSub* step = NextStep(place);
     if (!step)
         return TreasureBoxOpen();
@@ -186,7 +186,7 @@ Sequence HVEventObjectScript::Work(s_EventObjStepDataSub step, s_RewardItemData 
     if (reward.reward_kind != e_RewardType::None)
         FlyReward(GetHudTarget(), reward);
     if (!step.rewardtext.empty())
-        Say(GetHudTarget(), step.rewardtext, time);
+        Speak(step.rewardtext);
     const s_MapEventObj place = Place();
     if (place.build_time_state == 1)
         co_await WaitForEnd();
@@ -223,7 +223,14 @@ void HVEventObjectScript::Puff()
 
 void HVEventObjectScript::TreasureBoxOpen()
 {
-    DBSend_GetTreasureReward(Place().object_id, eventObjIndex, eventObjAllData.find(eventObjIndex).reward_index, this);
+    if (!opening.lasts())
+        opening = start(OpenTreasure());
+}
+
+Sequence HVEventObjectScript::OpenTreasure()
+{
+    const int reward = eventObjAllData.find(eventObjIndex).reward_index;
+    co_await DBSend_GetTreasureReward(Place().object_id, eventObjIndex, reward, this);
 }
 
 void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemData>& rewards)
@@ -237,7 +244,6 @@ void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemDa
 // The place is presented, or says what has happened. Then the player may choose a gift.
 Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
 {
-    constexpr double reads = 3;
     const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
     const auto state = StateManager::Instance();
     if (helper)
@@ -250,12 +256,20 @@ Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
     }
     else
     {
-        Say(GetHudTarget(), kind.end_comment, reads);
+        Speak(kind.end_comment);
         co_await seconds(reads);
     }
     co_await until(quiet);
     co_await OfferStoryReward(kind.reward_index);
     Leave();
+}
+
+// One sentence at a time.
+void HVEventObjectScript::Speak(const std::string& text)
+{
+    if (speech)
+        speech->SpeechBubbleDelete();
+    speech = Say(GetHudTarget(), text, reads);
 }
 
 void HVEventObjectScript::Leave()

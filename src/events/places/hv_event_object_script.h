@@ -11,6 +11,7 @@ namespace quillhaven
 {
 
 class FieldDropItemPrefab;
+class HVCitizenSpeechBubbleScript;
 struct s_EventObjData;
 struct s_EventObjStepDataSub;
 struct s_MapEventObj;
@@ -52,10 +53,13 @@ private:
     Sequence Work(s_EventObjStepDataSub, s_RewardItemData);
     Sequence WaitForEnd();
     Sequence End(Ref<FieldDropItemPrefab> treasure);
+    Sequence OpenTreasure();
+    void Speak(const std::string&);
     void Leave();
 
     Ref<Object> effect, hudTarget, helper, emoticon;
-    Running work; // at its story: nothing else can be done meanwhile
+    Ref<HVCitizenSpeechBubbleScript> speech;
+    Running work, opening; // at its story, of its treasure: nothing else can be done meanwhile
 };
 
 } // namespace quillhaven

@@ -26,7 +26,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
 #include "ui/ui_main.h"
-#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -209,6 +208,7 @@ void HVEventObjectsManager::EndStory(int eventObject)
     place.build_check = 0;
     place.end = {};
     Keep(place);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::DELETE_EVENT_UNIT, eventObject, 1, false, false);
     for (const int building : FindBlueprints())
     {
         FlyReward(FieldEventObjGroupByEventObjIndex(eventObject), {e_RewardType::Building, building, 1});

@@ -10,6 +10,7 @@
 #include "heroes/work/buff_lab.h"
 #include "production/barns/product_v2_drag_drop_item.h"
 #include "production/barns/product_v2_slot_pregfab.h"
+#include "production/crop_offer.h"
 #include "production/finish_offer.h"
 #include "production/product_manager.h"
 #include "production/product_start.h"
@@ -21,7 +22,6 @@
 #include "quests/quest_manager.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/text_hud.h"
-#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -246,7 +246,7 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
                 if (self && slot && self->fieldUnit == barn)
                     self->MakeMaterialServerSend(*slot);
             },
-            OfferMaterials);
+            OfferCrops);
 }
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)

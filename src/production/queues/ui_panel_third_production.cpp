@@ -65,12 +65,13 @@ Sequence TeachRecipes(int workshop, int recipe)
     constexpr size_t lesson = 1; // of the tutorial's later steps
     constexpr int bakery = 13, second = 1;
     const auto tutorial = TutorialManager::Instance();
-    const auto isBare = [] { return UiManager::Instance()->ActivePanelCount() == 1; };
-    const bool isYetToTeach = std::exchange(tutorial->tutorialActiveEndStep[lesson], 0) > 0;
-    if (!isYetToTeach || workshop != bakery || recipe != second)
+    int& pending = tutorial->tutorialActiveEndStep[lesson];
+    if (workshop != bakery || recipe != second)
+        pending = 0;
+    if (pending == 0)
         co_return;
-    co_await until(isBare);
-    if (tutorial->TutorialState())
+    co_await until([=] { return UiManager::Instance()->ActivePanelCount() == 1 && !tutorial->TutorialState(); });
+    if (std::exchange(pending, 0) == 0)
         co_return;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[lesson];
     tutorial->TutorialStart(true);

@@ -106,7 +106,7 @@ void ElephantItem::ShowDelivered()
 
 void ElephantItem::Leave(const s_Order_material_info&)
 {
-    constexpr int toldByModel = 5, firstSound = 100;
+    constexpr int firstSound = 100;
     const FieldUnitPtr board = Board();
     if (!IsForVideo())
         Screen()->ProductFall(materialAllData.find(materialInfo.product_index).icon);
@@ -114,7 +114,7 @@ void ElephantItem::Leave(const s_Order_material_info&)
     if (const auto model = PartOf<unit_model_script>(board))
     {
         model->PlayReady();
-        model->Call_CheckAniState(board, toldByModel);
+        model->Call_CheckAniState(board, unit_model_script::AfterReady);
     }
 }
 

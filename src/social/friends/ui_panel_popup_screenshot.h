@@ -21,6 +21,7 @@ private:
     Sequence Share();
     Sequence Save();
     void NativeCallBack(bool saved);
+    void TellPlace(const std::string& file);
 
     std::string screenShotLocalURL; // the picture's file
     Ref<TextureView> screenShot;

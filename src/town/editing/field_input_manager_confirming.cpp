@@ -21,6 +21,7 @@
 #include "town/editing/ui_field_edit.h"
 #include "town/editing/work_place.h"
 #include "town/fighters/field_event_manager.h"
+#include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
@@ -306,7 +307,8 @@ void FieldInputManager::OfferNext(const FieldUnit& placed)
     FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed.unit_index, next, placed.rotate_y);
 }
 
-// Beside the last one, in the direction in which the player lays them. Where that ends, the row turns.
+// Beside the last one, in the direction in which the player lays them. Where that ends, the row turns, or goes on
+// beyond what is in its way.
 vec3 FieldInputManager::NextPlace(const FieldUnit& placed)
 {
     constexpr int nearby = 2, sides = 4;
@@ -324,7 +326,8 @@ vec3 FieldInputManager::NextPlace(const FieldUnit& placed)
                                                         kind.ground))
             return next;
     }
-    return FieldUnitManager::Instance()->GetAsidePosForSameUnit(placed.unit_index, placed.rotate_y);
+    const vec3 middle = cellCorner({area.column, area.row}) + vec3(area.columns, 0, -area.rows) * 0.5f;
+    return OpenGroundNear(middle, placed.unit_index, placed.rotate_y);
 }
 
 // --- Out of the town

@@ -10,6 +10,7 @@
 #include "production/storehouse/material_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/laid_in_rows.h"
 #include "town/field_game.h"
 #include "town/units/field_area_data.h"
 #include "tutorial/tutorial_manager.h"
@@ -59,11 +60,11 @@ void Enable(const Ref<Button>& button, bool enabled)
     button->object().get<Sprite>()->color.a = enabled ? 1 : 0.4f;
 }
 
-// The next one lies ready as soon as the last one stands. Fields, roads and flowers are laid with quick presses; a
-// double click doesn't buy a second fountain.
+// The next one lies ready as soon as the last one stands. Fences, roads and flowers are laid with quick presses; a
+// double click doesn't buy a second field or fountain.
 double SecondsToLook(const FieldUnitData_DB& kind)
 {
-    const bool isLarge = kind.unit_type == FIELD_DECO && kind.build_size_x * kind.build_size_z > 1;
+    const bool isLarge = IsLaidInRows(FIELD_UNIT_TYPE(kind.unit_type)) && kind.build_size_x * kind.build_size_z > 1;
     return isLarge ? 0.4 : 0;
 }
 

@@ -16,6 +16,8 @@
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "town/people/character_script.h"
 #include "town/people/citizen_manager.h"
+#include "town/people/find_path.h"
+#include "town/units/event_units.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -81,11 +83,22 @@ Sequence CitizenController::Do_AI()
     }
 }
 
+// The player may have built where they stand. Who sits does so on a bench.
+void CitizenController::StepAside()
+{
+    const vec3 place = object().position();
+    if (Row().idle_ani == "Sit" || CFindPath::IsTile(cellUnder(place)))
+        return;
+    if (const auto free = FreeGroundNear(place, 1, 1, 0, 1))
+        object().setPosition(cellCentre(*free));
+}
+
 Sequence CitizenController::Stand()
 {
     constexpr double rests = 10, acts = 3;
     for (;;)
     {
+        StepAside();
         co_await seconds(rests);
         if (Chance())
             continue;
@@ -122,6 +135,7 @@ Sequence CitizenController::Perform()
     constexpr double rests = 10;
     for (;;)
     {
+        StepAside();
         Idle();
         Feel(Row().idle_ani_emoticon);
         co_await seconds(rests);
@@ -157,6 +171,8 @@ Sequence CitizenController::Roam()
             co_await seconds(stays);
             continue;
         }
+        if (!walks)
+            StepAside();
         walks || Chance() ? Act() : Idle();
         if (!walks)
             Feel(Row().idle_ani_emoticon);

@@ -43,6 +43,7 @@ private:
     };
 
     Sequence Do_AI() override;
+    void StepAside();
     Sequence Stand();
     Sequence Pace();
     Sequence Perform();

@@ -13,6 +13,7 @@
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_time_sale.h"
 #include "town/people/citizen_manager.h"
@@ -107,11 +108,14 @@ void UIPanelCharHelpScript::ShowEvent()
             pictures->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, materialAllData.find(gift).icon);
 }
 
-// A season's guest asks for things that are hard to come by.
+// A season's guest asks for things that are hard to come by. A sale that is on shows here, too, wherever it began.
 void UIPanelCharHelpScript::OfferTimeSale()
 {
     const s_VipAskData& request = Resident().vipAskData;
-    if (Resident().event_vip && MaterialInvenCountByIndex(request.mtrl) < request.amount)
+    const s_TimeSaleTimeCheck& running = My<PackageOffers>().timeSaleTimeData;
+    if (Resident().event_vip && IsTimeSaleOn())
+        gTimeSale = ShowTimeSale(UITimeSale::eSaleType(running._type), running._index, gTimeSaleTrans);
+    else if (Resident().event_vip && MaterialInvenCountByIndex(request.mtrl) < request.amount)
         gTimeSale = ShowTimeSale(UITimeSale::EVENT, gTimeSaleDataList.find(request.mtrl).package_Index, gTimeSaleTrans);
 }
 

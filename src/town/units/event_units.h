@@ -17,6 +17,9 @@ void ChangeSeasonEventLooks(); // of those that look different at the season's n
 std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground,
                                    const std::function<float(Cell)>& drawback = {});
 
+// For a building, where the player sees it and it is in nobody's way.
+vec3 OpenGroundNear(vec3 middle, int unitIndex, int rotate);
+
 bool IsHidden(Cell); // behind a building, or behind the woods: who puts something there can't touch it
 
 } // namespace quillhaven

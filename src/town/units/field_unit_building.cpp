@@ -68,7 +68,8 @@ void Report(const FieldUnit& unit)
         quests->QuestStateChange(BUILDING_HAVE_COUNT, unit.unit_att_type, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_HAVE_COUNT, unit.unit_index, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_LEVEL, unit.unit_index, unit._upgrade_DB().level, true, false);
-        quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
+        if (!IsBuiltByItself(unit.unit_type)) // flowers and fences are no buildings
+            quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
         quests->ArchiveStateChange(ARCHIVE_FieldUnitHave, unit.unit_index, unit.unit_att_type, 1);
     }
     if (IsRoadOrWall(unit.unit_type))

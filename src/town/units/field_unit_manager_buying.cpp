@@ -40,14 +40,31 @@ bool StaysThere(const Hit& hit)
     return !name.starts_with("C_") && !name.starts_with("touch");
 }
 
-// Of such ground.
+// So many cells nearer to the player.
+bool HasWoodsAhead(Cell cell, int ahead)
+{
+    return FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + ahead, cell.row + ahead) != FOG_CLEAR;
+}
+
+// Of such ground. Woods are so high that they shade what lies farther behind them, too.
 float HiddenShare(Cell corner, int columns, int rows)
 {
+    constexpr int shade = 2; // cells
     int hidden = 0;
-    for (int column = 0; column < columns; ++column)
-        for (int row = 0; row < rows; ++row)
-            hidden += IsHidden({corner.column + column, corner.row + row});
+    for (int column = corner.column; column < corner.column + columns; ++column)
+        for (int row = corner.row; row < corner.row + rows; ++row)
+            hidden += HasWoodsAhead({column, row}, shade) || IsHidden({column, row});
     return float(hidden) / float(columns * rows);
+}
+
+// The cells before them.
+std::vector<Cell> Doors()
+{
+    std::vector<Cell> doors;
+    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
+        if (unit->_unit_DB().check_road == 1)
+            doors.push_back(cellUnder(FieldMapManager::Instance()->GetObjectDoorPosition(*unit)));
+    return doors;
 }
 
 } // namespace
@@ -58,7 +75,7 @@ bool IsHidden(Cell cell)
     const auto camera = mainCamera();
     if (!camera)
         return false;
-    if (FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + 1, cell.row + 1) != FOG_CLEAR)
+    if (HasWoodsAhead(cell, 1))
         return true;
     const vec3 place = cellCentre(cell);
     const float away = glm::distance(camera->object().worldPosition(), place);
@@ -112,18 +129,29 @@ std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotat
     return best;
 }
 
-// In a full town there is none. Ground that the player sees may lie farther away than such behind a building.
-vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
+// In a full town there is none. Open ground may lie farther away than such behind a tree or before a door.
+vec3 OpenGroundNear(vec3 middle, int unitIndex, int rotate)
 {
-    constexpr float hiddenIsWorse = 20; // cells
+    constexpr float atOnce = 10, whole = 10, inTheWay = 20; // cells
     const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
     const bool isTurned = rotate % 180 != 0;
     const int columns = isTurned ? kind.build_size_z : kind.build_size_x;
     const int rows = isTurned ? kind.build_size_x : kind.build_size_z;
-    const auto drawback = [=](Cell cell) { return hiddenIsWorse * HiddenShare(cell, columns, rows); };
-    const auto cell = FreeGroundNear(FieldInputManager::Instance()->GetCurWorldCenter(), kind.build_size_x,
-                                     kind.build_size_z, rotate, kind.ground, drawback);
+    const auto drawback = [=, doors = Doors()](Cell cell) {
+        const float hidden = HiddenShare(cell, columns, rows);
+        const bool closesDoor = std::ranges::any_of(doors, [=](Cell door) {
+            return door.column >= cell.column && door.column < cell.column + columns && door.row >= cell.row &&
+                   door.row < cell.row + rows;
+        });
+        return (hidden > 0 ? atOnce + whole * hidden : 0) + (closesDoor ? inTheWay : 0);
+    };
+    const auto cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground, drawback);
     return cell ? cellCorner(*cell) : vec3(0);
+}
+
+vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
+{
+    return OpenGroundNear(FieldInputManager::Instance()->GetCurWorldCenter(), unitIndex, rotate);
 }
 
 // From storage it comes as it was built. What takes no time is built at once, too.

@@ -2,11 +2,11 @@
 #include <algorithm>
 
 #include "buildings/upgrades/ui_upgrade.h"
-#include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "net/db_send_manager.h"
+#include "production/crop_offer.h"
 #include "production/product_effects.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_manager.h"
@@ -18,7 +18,6 @@
 #include "production/ui_product_drag.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
-#include "shops/hv_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/item_balloon.h"
@@ -91,9 +90,7 @@ void FieldUnitObject::FieldUnitProductStart(bool byItself)
 
 bool FieldUnitObject::BeginOwnProduct(int slot)
 {
-    s_Material product = NewProduct(*fieldUnit);
-    product.product_bonus_exp += product.product_xp * fieldUnit->upgrade_reward_value() / 100; // for its level
-    return Begin(product, slot);
+    return Begin(NewProduct(*fieldUnit), slot);
 }
 
 // Pays for it, too: a field takes no seeds, but the player has to own some.
@@ -124,20 +121,12 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
     DragPanel()->ProductDragEnd();
     if (!tutorial->TutorialPassByValue("NoMtrlPop"_lesson))
         return;
-    const auto popup = OpenScreen<UIPanelHVCashPopupScript>();
-    if (!popup)
-        return;
-    const int price = SeedPrice(crop, missing);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    popup->StartGoldPopupMaterials({{.index = crop.material_index, .value = missing}}, price);
-    popup->OkBtnClickCallback = [self = Ref(*this), crop, missing, price](const auto&) {
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "재료 구매", crop.material_index, 0, price);
-        UserDataManager::Instance()->AddGold(-price, true, false);
-        InsertMaterialInven(crop.material_index, missing, false);
+    OfferCrops({{.index = crop.material_index, .value = missing}}, [self = Ref(*this), crop] {
         if (self && self->Begin(crop, 0))
             ProductManager::Instance()->FarmFieldProductDataSend();
-    };
+    });
     tutorial->TutorialNextStep("NoMtrlPop"_lesson);
 }
 

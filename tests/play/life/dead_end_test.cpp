@@ -99,7 +99,7 @@ protected:
     static bool isAboutHouses(const s_QuestData& quest)
     {
         constexpr int houses = 6;
-        return quest.quest1_kind == int(eMissionKind::BUILDING_BUILD_COUNT) && quest.quest1_value == houses;
+        return quest.quest1_kind == int(eMissionKind::BUILDING_HAVE_COUNT) && quest.quest1_value == houses;
     }
     static bool isAboutWheat(const s_QuestData& quest)
     {

@@ -122,7 +122,7 @@ protected:
     {
         switch (eMissionKind(quest.quest1_kind))
         {
-        case eMissionKind::BUILDING_BUILD_COUNT:
+        case eMissionKind::BUILDING_HAVE_COUNT:
             return build("Houses", "Cottage", 50);
         case eMissionKind::FOG_UNLOCK:
             return clearWoods();

@@ -152,6 +152,35 @@ TEST_F(Barns, ASlowHarvestStillRaisesTheLevel)
 }
 
 // The older screen for the same work, which any workshop can be shown in.
+// Wheat costs the same gold for hens as for a field, and a barn's level adds to what its eggs teach.
+TEST_F(Barns, BuyFoodForGoldAndTeachMoreWithTheirLevel)
+{
+    constexpr int priceOfWheat = 4, expOfEgg = 4, byLevel = 1;
+    changeAccount([this](Account& account) {
+        account.materials[wheat] = 0;
+        account.town.units.at(std::stoll(barn->guid)).level = 3;
+    });
+    enter();
+    const Purse before = purse();
+    feed(0, 0);
+    player->wait(0.5);
+    show("barn-food");
+    tap("okBtn");
+    player->wait(1);
+    EXPECT_EQ(slotsIn(e_SlotProductType::ProductPlay), 1);
+    closeAll();
+    setUtcNow(utcNow() + 1h);
+    player->wait(2);
+    openBarn();
+    touch(0);
+    player->wait(3);
+    closeAll();
+    expectAllOrNothing(before, before + Purse{.gold = -wheatForEgg * priceOfWheat,
+                                              .exp = expOfEgg + byLevel,
+                                              .materials = {{egg, 1}}});
+    EXPECT_NE(purse(), before);
+}
+
 TEST_F(Barns, CanBeSeenAsARowOfSlots)
 {
     const int food = MaterialInvenCountByIndex(wheat);

@@ -553,6 +553,7 @@ protected:
     using Deed = std::function<void(int value)>;
     const std::map<eMissionKind, Deed> deeds{
         {BUILDING_BUILD_COUNT, [this](int tab) { buildOfTab(tab); }},
+        {BUILDING_HAVE_COUNT, [this](int tab) { buildOfTab(tab); }},
         {BUILDING_SPECIAL_HAVE_COUNT, [this](int kind) { build(kind); }},
         {BUILDING_SPECIAL_LEVEL, [this](int kind) { raise(kind); }},
         {HARVESTING_SPECIAL_COUNT, [this](int material) { make(material); }},

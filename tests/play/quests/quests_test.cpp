@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
+#include "quests/quest_steps.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
 #include "tutorial/ui_panel_view_conv.h"
@@ -89,6 +90,22 @@ TEST_F(PlayedQuests, CountTheMilkThatIsThereButNoFormerHarvest)
     }
 }
 
+TEST_F(PlayedQuests, CountWhatWasOpenedAndBuiltBeforeTheyCame)
+{
+    constexpr int openAnArea = 102, openAnother = 902, buildAHouse = 2, houses = 6;
+    changeAccount([](Account& account) {
+        account.clearAreas.insert(3);
+        account.town.units[9001] = {.guid = 9001, .kind = cottage, .x = 24, .z = 40};
+    });
+    enter();
+    for (const auto& [number, done] : {std::pair(openAnArea, 1), {openAnother, 0}, {buildAHouse, houses + 1}})
+    {
+        s_QuestData quest = questAllData.find(number);
+        BeginQuest(quest);
+        EXPECT_EQ(quest.quest_complete_amount, done) << number;
+    }
+}
+
 TEST_F(PlayedQuests, WhoseGoodsAreThereArePaidWithOneTouch)
 {
     static constexpr int milk = 102, aboutMilk = 3, price = 80;
@@ -162,13 +179,17 @@ TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
 {
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
     const auto calls = [&] { return hud->todayMission->child("Animated/RedDot")->activeSelf(); };
-    const auto lookAtBoard = [&] {
-        DBSend_DayMission(0);
+    const auto ask = [&](bool isShown) {
+        DBSend_DayMission(isShown);
         player->wait(0.5);
     };
+    const auto lookAtBoard = [&] { ask(true); };
     EXPECT_FALSE(hud->todayMission->active());
-    lookAtBoard();
-    EXPECT_TRUE(calls()) << "it is a new one";
+    for (int start = 0; start < 2; ++start)
+    {
+        ask(false);
+        EXPECT_TRUE(calls()) << "nobody has seen the new one";
+    }
     lookAtBoard();
     EXPECT_FALSE(calls());
 

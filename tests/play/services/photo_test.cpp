@@ -19,6 +19,11 @@ protected:
             kept.push_back(file);
             done(true);
         }
+        std::optional<std::vector<std::string>> pictures(std::string_view album) const override
+        {
+            return std::vector{"/pictures/" + std::string(album) + '/' +
+                               std::filesystem::path(kept.back()).filename().string()};
+        }
     };
     struct Letters : engine::Share
     {
@@ -51,6 +56,7 @@ TEST_F(Photo, IsTakenKeptAndSent)
     tap("saveBtn");
     player->tap("saveBtn"); // while the first one is at work
     show("photo-kept");
+    EXPECT_TRUE(player->sees("/pictures/Quillhaven/"));
     tap("shareBtn");
     player->tap("shareBtn");
     ASSERT_EQ(album->kept.size(), 1u);

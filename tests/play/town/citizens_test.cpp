@@ -79,6 +79,31 @@ TEST_F(Citizens, TheyWalkAlongTheStreetsAndNeverThroughWalls)
             EXPECT_TRUE(gone.contains(each->citizenIndex)) << each->citizenIndex;
 }
 
+TEST_F(Citizens, WhoseGroundIsBuiltOverStepAside)
+{
+    const auto isOutside = [](const CitizenController& citizen) {
+        const Cell cell = cellUnder(citizen.object().position());
+        const FieldUnitPtr unit = FieldMapManager::Instance()->UnitAt(cell.column, cell.row);
+        return !unit || unit->_unit_DB().build_size_x == 1; // a bench, or a road
+    };
+    const FieldUnitPtr inn = town()->GetUnitOfType(FIELD_INN);
+    int standing = 0;
+    for (const auto& each : all())
+    {
+        EXPECT_TRUE(isOutside(*each)) << each->citizenIndex;
+        const s_CitizenNpcData& row = citizenDataList.find(each->citizenIndex);
+        if (row.type != int(e_CitizenType::CitizenType1) || row.idle_ani == "Sit")
+            continue;
+        ++standing;
+        each->object().setPosition(cellCentre({inn->pos_x + 1, inn->pos_z + 1}));
+        EXPECT_FALSE(isOutside(*each));
+    }
+    EXPECT_GT(standing, 0);
+    player->wait(15);
+    for (const auto& each : all())
+        EXPECT_TRUE(isOutside(*each)) << each->citizenIndex;
+}
+
 TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
 {
     const auto guest = citizen(10);
