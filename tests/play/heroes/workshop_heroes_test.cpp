@@ -47,6 +47,7 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
 {
     openWorkshop();
     show("workshop");
+    beArranged();
     const auto order = [](const char* name) { return panelOf(*world().find(name))->order; };
     EXPECT_GT(order("_finger"), order("heroBtn")) << "the hand points from behind";
     look("★★★");
