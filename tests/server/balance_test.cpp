@@ -84,7 +84,7 @@ TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
         for (const Json& line : building.value("product_info", Json::array()))
         {
             const Json& good = tableRow(rows("material.json"), "material_index", line.at("product_index"));
-            const int level = good.value("level", 0), recipe = line.at("product_unlock");
+            const int level = good.value("level", 0), recipe = line.value("product_unlock", 0);
             int needed = levelOfRecipe(kind, recipe);
             for (const char* part : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
                 if (good.value(part, 0) > 0)
