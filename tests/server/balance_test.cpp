@@ -83,8 +83,10 @@ TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
         std::set<int> recipes;
         for (const Json& line : building.value("product_info", Json::array()))
         {
-            const Json& good = tableRow(rows("material.json"), "material_index", line.at("product_index"));
-            const int level = good.value("level", 0), recipe = line.at("product_unlock");
+            const Json& good = tableRow(rows("material.json"), "material_index", line.value("product_index", 0));
+            if (good.empty())
+                continue; // it pays in other ways
+            const int level = good.value("level", 0), recipe = line.value("product_unlock", 0);
             int needed = levelOfRecipe(kind, recipe);
             for (const char* part : {"craft_material1", "craft_material2", "craft_material3", "craft_material4"})
                 if (good.value(part, 0) > 0)

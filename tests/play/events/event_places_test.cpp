@@ -52,6 +52,21 @@ TEST_F(EventPlaces, ASeasonBringsItsFair)
     show("fair");
 }
 
+TEST_F(EventPlaces, AreAskedForTheirTreasureOnce)
+{
+    constexpr int gate = 1;
+    const auto place =
+        HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(gate)->get<HVEventObjectScript>();
+    server.takeReceived();
+    server.faults.play(silence, "treasurereward");
+    for (int touch = 0; touch < 3; ++touch)
+    {
+        place->TreasureBoxOpen();
+        player->wait(0.2);
+    }
+    EXPECT_EQ(asked("treasurereward"), 1);
+}
+
 // What opens by itself waits until the player has answered.
 TEST_F(EventPlaces, AskBeforeTheGameHasItsTurn)
 {

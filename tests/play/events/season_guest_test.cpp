@@ -10,6 +10,8 @@
 #include "server/events/season.h"
 #include "server/heroes/heroes.h"
 #include "server/town/residents.h"
+#include "shops/package_offers.h"
+#include "shops/ui_time_sale.h"
 #include "tests/play/event_days.h"
 #include "tests/play/last_second.h"
 #include "town/people/vip_controller.h"
@@ -271,6 +273,19 @@ protected:
         closeGreetings();
     }
 };
+TEST_F(LastGuest, ShowsThatASaleIsOn)
+{
+    constexpr int tools = 7;
+    s_TimeSaleTimeCheck& sale = My<PackageOffers>().timeSaleTimeData;
+    sale._index = tools;
+    sale._type = UITimeSale::RECIPE; // it began with the cook book
+    sale._state = 1;
+    sale.timesale_endTime = utcNow() + 10min;
+    listenToGuest();
+    show("season-sale");
+    EXPECT_TRUE(IsOpen(e_UiPanel_TimeSale));
+}
+
 using LastGuestAtTheEnd = AtTheMoment<LastGuest>;
 
 TEST_P(LastGuestAtTheEnd, GetsABunInTheOvenOrThePetalsStay)

@@ -42,6 +42,19 @@ TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
     EXPECT_EQ(quests()->ArchiveCompleteCount(), 1);
 }
 
+TEST_F(HallOfFame, TakesNoFlowerForABuilding)
+{
+    constexpr int builder = 3, tulips = 65;
+    const size_t before = town()->_fieldUnitList.size();
+    town()->CreateFieldUnit_Buy(tulips, town()->GetAsidePosForSameUnit(tulips, 0));
+    player->wait(0.5);
+    placeHeld();
+    EXPECT_GT(town()->_fieldUnitList.size(), before);
+    for (const s_UserAchieveData& step : quests()->userArchiveData)
+        if (step.achieveIndex == builder)
+            EXPECT_EQ(step.progress, 0);
+}
+
 using HallOfFameOnABadDay = OnABadDay<HallOfFame>;
 
 TEST_P(HallOfFameOnABadDay, AClaimIsPaidOnce)

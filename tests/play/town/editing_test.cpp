@@ -139,12 +139,12 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Each press on OK counts, also while the server is still asked about the last ones.
+// Each press on OK counts, also while the server is still asked about the last ones. A double click buys one field.
 TEST_F(Editing, LaysOneAfterTheOther)
 {
     constexpr int dirtRoad = 50, field = 39;
     const auto count = [](int kind) { return town()->PlacedUnitCountByIndex(kind); };
-    for (const int kind : {dirtRoad, tulips, field})
+    for (const auto& [kind, bought] : {std::pair(dirtRoad, 2), {tulips, 2}, {field, 1}})
     {
         SCOPED_TRACE(kind);
         forget();
@@ -168,7 +168,7 @@ TEST_F(Editing, LaysOneAfterTheOther)
         player->wait(1);
         if (held()) // there may be more of them
             press("cancel");
-        EXPECT_EQ(count(kind), before + 2);
+        EXPECT_EQ(count(kind), before + bought);
         const State last = state();
         enter();
         EXPECT_EQ(state(), last);
