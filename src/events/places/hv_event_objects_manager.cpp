@@ -26,7 +26,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
 #include "ui/ui_main.h"
-#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -77,6 +76,12 @@ void SetFree(const CellArea& area, bool isFree)
 {
     FieldAreaData::Set_Field_Base_Size_1(area, isFree);
     FieldAreaData::Set_Field_Build_Size_1(area, isFree);
+}
+
+bool IsLeft(const s_MapEventObj& place)
+{
+    const s_EventObjData& kind = eventObjAllData.find(place.event_index);
+    return place.event_play != Done || (HasStory(kind) && kind.comp != "0");
 }
 
 } // namespace
@@ -289,14 +294,17 @@ void HVEventObjectsManager::InstanceEventObjects()
     create_EventOK = true;
 }
 
+void HVEventObjectsManager::HoldGround()
+{
+    for (const s_MapEventObj& place : eventObjMapData)
+        if (IsLeft(place))
+            SetFree(GroundOf(place), false);
+}
+
 void HVEventObjectsManager::ShowNewPlaces()
 {
-    const auto isLeft = [](const s_MapEventObj& place) {
-        const s_EventObjData& kind = eventObjAllData.find(place.event_index);
-        return place.event_play != Done || (HasStory(kind) && kind.comp != "0");
-    };
     for (const s_MapEventObj& place : eventObjMapData)
-        if (eventObjGroup && isLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
+        if (eventObjGroup && IsLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
         {
             Create(place);
             if (create_EventOK) // the town has long been there
