@@ -1,8 +1,9 @@
-// Opening the wardrobe: only the costumes in sight may cost time.
+// The wardrobe after a purchase, when all clothes come anew: only the costumes in sight may cost time.
 #include <benchmark/benchmark.h>
 
 #include "bench/limits.h"
 #include "custom/closet/ui_panel_char_customize.h"
+#include "custom/custom_item_prefab.h"
 #include "custom/custom_tables.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/json.h"
@@ -40,7 +41,7 @@ void openWardrobe(benchmark::State& state)
     all[0].customUse = all[1].customUse = 1;
     HVCharCustomizeManager::Instance()->SetUserCharCustomData({PlayerCharacter, 1, {all[0], all[1]}});
     const auto screen = OpenScreen<UIPanelCharCustomize>();
-    screen->UIPanelCharCustomizeServerCallback(std::vector(all));
+    screen->UIPanelCharCustomizeBuyServerCallback(std::vector(all));
     game.frame(0.02); // the first time, pictures are read
 
     for (auto _ : state)
@@ -48,9 +49,11 @@ void openWardrobe(benchmark::State& state)
         state.PauseTiming(); // as the answer brings them
         std::vector<s_CharCustomData> answer = all;
         state.ResumeTiming();
-        screen->UIPanelCharCustomizeServerCallback(std::move(answer));
+        screen->UIPanelCharCustomizeBuyServerCallback(std::move(answer));
         game.frame(0.02);
     }
+    if (screen->object().getBelow<CustomItemPrefab>().empty())
+        state.SkipWithError("No costume is in sight.");
 }
 
 BENCHMARK(openWardrobe)->Arg(50)->Arg(1000);

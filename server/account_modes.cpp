@@ -45,8 +45,8 @@ Reply addAccount(const Request& request)
         return {}; // asked twice
     const bool isDeviceKnown = accounts.byPlatform(guest, device);
     Account& account = accounts.add(socialId);
-    account.nickname = "Settler" + std::to_string(account.guid);
     account.country = data[1].AsText();
+    account.nickname = (account.country == "KR" ? "새내기" : "Settler") + std::to_string(account.guid);
     auto& agreements = account.part<Agreements>().given;
     for (size_t i = 0; i < agreements.size(); ++i)
         agreements[i] = int(data[4][i].AsInt());

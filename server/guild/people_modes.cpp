@@ -183,8 +183,8 @@ std::string ago(const Account& reader, Duration absence)
         return std::to_string(count) + words.in(reader.language);
     };
     return minutes < 5    ? Words{"just now", "방금"}.in(reader.language)
-           : minutes < 60 ? say(minutes, {" min ago", "분 전"})
-                          : say(minutes / 60, {" h ago", "시간 전"});
+           : minutes < 60 ? say(minutes, {"m ago", "분 전"})
+                          : say(minutes / 60, {"h ago", "시간 전"});
 }
 
 Json memberRow(Account& player, const Guild& guild, int64_t who, int64_t level, const std::string& name)

@@ -40,7 +40,7 @@ void sendMail(Account&, Letter);
 void sendUntaken(Account&, Letter);  // unless it would be empty
 bool takeMail(Account&, int number); // with its goods; false: it is gone
 
-// What was won and stands there with "Take" comes by post when its time is over. Who keeps such things lists what
+// What was won and stands there with "Collect" comes by post when its time is over. Who keeps such things lists what
 // closes their books, and may call it whenever they are opened; the mailbox does so before it tells of its letters.
 //
 //     void closeDay(Account& player, const Folder& tables)

@@ -6,6 +6,7 @@
 #include "engine/text.h"
 #include "quests/levels/level_up_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
@@ -75,8 +76,8 @@ void AccountColumn::Show(const std::string& device, const s_SocialAccountData& a
     deviceLabel->text = device;
     nickNameLabel->text = known(account.nickName);
     timeTitleLabel->text = Text(1438);
-    timeLabel->text = known(toText(account.lastAccess, "MM.dd.yyyy HH:mm"));
-    levelLabel->text = known(formatText("Lv.{0}", account.level));
+    timeLabel->text = known(toText(account.lastAccess, ByLanguage("yyyy.MM.dd HH:mm", "MM.dd.yyyy HH:mm")));
+    levelLabel->text = known(LevelText(account.level));
     levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
     goldLabel->text = known(toText(Amount(account.gold)));
     cashLabel->text = known(toText(Amount(account.cash)));

@@ -28,9 +28,9 @@ void UIPanelPopupAgree::StartPopupAgree(bool useLabelTable)
     const auto show = [=](Label& label, int index, const char* korean, const char* english) {
         label.text = useLabelTable ? Text(index) : ByLanguage(korean, english);
     };
-    show(*titleLabel, 1309, "중요한 정보!", "Before we begin");
+    show(*titleLabel, 1309, "중요한 정보!", "Important information!");
     show(*descLabel, 1310, "동의를 선택하면 이용 약관 및 개인정보 취급방침에 동의하게 됩니다.",
-         "By choosing \"Agree\" you accept the Terms of Use and the Privacy Policy.");
+         "If you choose to accept, you agree to the Terms of Use and Privacy Policy.");
     show(*urlLinkBtnLabel, 928, "이용 약관", "Terms of Use");
     show(*agreeBtnLabel, 1311, "동의", "Agree");
 }

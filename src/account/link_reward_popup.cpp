@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
@@ -32,7 +33,7 @@ void UIPanelPopupFacebook::StartPopupFacebookReward()
     DBSend_FacebookInterwork(OpenOffer);
     titleLabel->text = Text(1399);
     IconTextureSetByRewardDate(rewardTexture, {e_RewardType::Cash, 0, user->FBInterRewardAmount});
-    rewardLabel->text = formatText("x{0}", Amount(user->FBInterRewardAmount));
+    rewardLabel->text = CountText(user->FBInterRewardAmount);
     doNotLookLabel->text = Text(1400);
     interworkingLabel->text = Text(448);
     const bool canRefuse = user->UserLevel() >= GameDataManager::fbInterworkingLevel;

@@ -71,8 +71,10 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
 void UIBuildingTime::StartUIBuildingTime(const FieldUnitPtr& unit, bool offersToFinish)
 {
     constexpr int appears = 8;
+    const auto bubble = Bubble();
+    const bool isThere = bubble && bubble->object().activeSelf() && bubble->fieldUnit == unit;
     Open(Shows::Construction, unit, unit->cur_Prefab, offersToFinish);
-    if (StateManager::Instance()->game_Load_Stage == LOAD_DATA_END)
+    if (!isThere && StateManager::Instance()->game_Load_Stage == LOAD_DATA_END)
         HVSoundManager::Instance()->StartSound(appears);
 }
 
@@ -227,19 +229,21 @@ void UIBuildingTime::OfferCoupon()
     couponButton->Offer(takesOne ? UserDataManager::Instance()->GetTimeCoupon(work).couponIndex : eCouponItem::NONE);
 }
 
-// All of it stays on the screen.
+// All of it can be seen while its building can, between the HUD's rows. It leaves the screen together with it.
 void UIBuildingTime::Follow()
 {
-    constexpr float belowHud = 0.82f; // of the screen's height
+    constexpr float aboveHud = 0.16f, belowHud = 0.82f; // of the screen's height
     const auto town = mainCamera(), ui = cameraOfLayer(object().layer);
     if (!town || !ui)
         return;
     const vec3 below = fieldUnit ? FrontOf(*fieldUnit) : target->worldPosition();
-    object().setWorldPosition(vec3(vec2(ui->viewportToWorld(town->worldToViewport(below))), 0));
+    const vec3 place = town->worldToViewport(below), seen = glm::clamp(place, vec3(0), vec3(1));
+    const vec2 edge(ui->viewportToWorld(seen)), beyond = vec2(ui->viewportToWorld(place)) - edge;
+    object().setWorldPosition({edge, 0});
     const auto corners = tooltipBg->worldCorners();
-    const vec2 low(ui->viewportToWorld(vec3(0))), high(ui->viewportToWorld({1, belowHud, 0}));
+    const vec2 low(ui->viewportToWorld({0, aboveHud, 0})), high(ui->viewportToWorld({1, belowHud, 0}));
     const vec2 inside = glm::max(low - vec2(corners[0]), vec2(0)) + glm::min(high - vec2(corners[2]), vec2(0));
-    object().setWorldPosition(object().worldPosition() + vec3(inside, 0));
+    object().setWorldPosition({edge + inside + beyond, 0});
 }
 
 // --- What it offers

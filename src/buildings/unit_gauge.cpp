@@ -91,9 +91,10 @@ void UnitGauge::StartBuildingGauge(const FieldUnitPtr& unit)
     unit->build_time_tot = unit->build_time_src - unit->reduece_b_time;
     unit->CompletTime = GameTimeManager::Instance()->g_ServerTime + std::chrono::seconds(unit->build_time_tot);
     UpdateBuildingGauge(unit);
-    UIBuildingTime::ResetData();
     if (!IsRoadOrWall(unit->unit_type) && unit->build_time_tot > worthTelling)
         UIBuildingTime::StartUIBuildingTime(unit);
+    else
+        UIBuildingTime::ResetData();
 }
 
 void UnitGauge::UpdateBuildingGauge(const FieldUnitPtr& unit)

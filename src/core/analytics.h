@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include <nlohmann/json_fwd.hpp>
+#include "engine/json_types.h"
 
 namespace quillhaven
 {
@@ -15,8 +15,8 @@ enum class e_IAPProductType;
 // Each event also says when it happened and in which version of the game; with `timeInfo`, how long the player has been
 // here.
 void SendAllAnalyticsCustomEvent(std::string_view event);
-void SendAllAnalyticsCustomEvent(std::string_view event, const nlohmann::ordered_json& values, bool timeInfo = true);
-nlohmann::ordered_json UserValues(); // level, gold and cash, with which most events begin
+void SendAllAnalyticsCustomEvent(std::string_view event, const engine::OrderedJson& values, bool timeInfo = true);
+engine::OrderedJson UserValues(); // level, gold and cash, with which most events begin
 
 // Gold, cash and mileage; other kinds are not told. With `correction` the event tells the balance that there was
 // before: for whoever has already changed it.

@@ -78,7 +78,7 @@ Asset Load(const Source& source, const std::string& name)
 template <class Asset>
 Asset Keep(GameResManager::Cache<Asset>& cache, const std::string& name, const Source& source)
 {
-    Asset& kept = cache[name];
+    Asset& kept = cache[source.path.empty() ? source.bundle + "/" + name : source.path];
     if (!kept)
         kept = Load<Asset>(source, name);
     return kept;

@@ -89,7 +89,7 @@ public:
 
     using MaterialPtr = std::shared_ptr<const Material>;
     template <class Asset>
-    using Cache = std::map<std::string, Asset, std::less<>>; // by the asset's name alone, whatever its kind
+    using Cache = std::map<std::string, Asset, std::less<>>; // by where it lies: many a name has two pictures
     template <class Thing>
     using Pool = std::map<std::string, s_ReuseList<Thing>, std::less<>>; // by the model's name
 

@@ -19,8 +19,8 @@ void ShowTableError(const std::string& asset)
 {
     NetworkCrashLogManager::Instance()->SendCrash(NetworkCrashLogManager::CallbackParseErr, "table : " + asset);
     ShowErrorPopup(ByLanguage("확인", "OK"),
-                   ByLanguage("게임 정보 받기에 실패했습니다.\n재시작 합니다",
-                              "The game's data could not be loaded.\nThe game starts anew."),
+                   ByLanguage("게임 정보 받기에 실패했습니다.\n재시작합니다.",
+                              "The game's data could not be loaded.\nThe game will restart."),
                    [] { DBSendManager::Instance()->MoveInitStartScene(); });
 }
 

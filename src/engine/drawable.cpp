@@ -50,6 +50,7 @@ struct Seen
 // Kept from frame to frame for their memory.
 std::vector<Seen> seen;
 std::vector<Panel*> panels;
+bool isArranged = true;
 
 void enter(Panel& panel, Inherited& inherited)
 {
@@ -103,6 +104,7 @@ void settleQueues()
 
 void arrange(bool isDrawn)
 {
+    isArranged = true;
     seen.clear();
     panels.clear();
     for (const auto& root : world().roots())
@@ -155,6 +157,17 @@ float Drawable::distance() const
 void arrangeWorld()
 {
     arrange(false);
+}
+
+void arrangeWhenAsked()
+{
+    isArranged = false;
+}
+
+void beArranged()
+{
+    if (!isArranged)
+        arrangeWorld();
 }
 
 void drawWorld(Canvas& canvas, const std::vector<Ref<Camera>>& cameras)

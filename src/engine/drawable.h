@@ -31,8 +31,11 @@ public:
     virtual std::string* pictureName() { return nullptr; } // where it has one: clips change it
 };
 
-// Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn calls this alone.
+// Settles the panels' render queues of this frame. Touches need them, too: a frame that isn't drawn leaves it to the
+// first that asks.
 void arrangeWorld();
+void arrangeWhenAsked();
+void beArranged(); // it is asked now
 // Arranges and draws everything that the cameras see, one over the other.
 void drawWorld(Canvas&, const std::vector<Ref<Camera>>& = shownCameras());
 

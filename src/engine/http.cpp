@@ -204,6 +204,13 @@ void Http::poll()
     }
 }
 
+void Http::wait() const
+{
+    constexpr int longestMilliseconds = 1;
+    const std::lock_guard lock(transfers_->turn);
+    curl_multi_poll(transfers_->all, nullptr, 0, longestMilliseconds, nullptr);
+}
+
 bool Http::busy() const
 {
     return std::any_of(running_.begin(), running_.end(), [](const auto& entry) { return !entry.second->done(); });

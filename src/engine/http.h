@@ -58,6 +58,7 @@ public:
     Request postJson(const std::string& address, const std::string& json, int timeoutSeconds = 0);
 
     void poll();       // once a frame
+    void wait() const; // a moment, or less when something comes
     bool busy() const; // an answer is still to come
 
 private:

@@ -58,7 +58,7 @@ private:
         {
             const auto same = depth < int(names_.size()) ? members.find(name) : members.end();
             if (same == members.end())
-                members.emplace_back(name, std::move(value));
+                members.append(name, std::move(value));
             else if (same->second.is_object() && value.is_object())
                 join(same->second, std::move(value), depth + 1);
             else

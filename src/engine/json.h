@@ -14,6 +14,7 @@
 #include <nlohmann/json.hpp>
 #undef _json
 
+#include "engine/json_members.h"
 #include "engine/json_types.h"
 
 namespace engine

@@ -6,7 +6,10 @@
 namespace engine
 {
 
+template <class Key, class Value, class Less, class Allocator>
+struct JsonMembers;
+
 using Json = nlohmann::json;
-using OrderedJson = nlohmann::ordered_json; // keeps the order of keys; finding one among thousands is slow
+using OrderedJson = nlohmann::basic_json<JsonMembers>; // keeps the order of keys; finding one among thousands is slow
 
 } // namespace engine

@@ -248,6 +248,48 @@ void tint(Texture& texture, Color color)
             texture.setPixel(x, y, texture.pixel(x, y) * color);
 }
 
+void colorLeaves(Texture& texture, Color color)
+{
+    constexpr float leafGreen = 0.64f; // of a leaf in the sun
+    for (int y = 0; y < texture.height(); ++y)
+        for (int x = 0; x < texture.width(); ++x)
+        {
+            const Color pixel = texture.pixel(x, y);
+            const float greenness = share(8 * (pixel.g - std::max(pixel.r, pixel.b)));
+            if (pixel.a <= 0 || greenness <= 0)
+                continue;
+            const float light = pixel.g / leafGreen;
+            Color turned{share(color.r * light), share(color.g * light), share(color.b * light), pixel.a};
+            texture.setPixel(x, y, mix(pixel, turned, greenness));
+        }
+}
+
+void coverWithSnow(Texture& texture, float depth)
+{
+    constexpr Color snow{0.98f, 0.99f, 1}, shade{0.8f, 0.87f, 0.97f};
+    constexpr float most = 0.4f;     // of what it lies on
+    const int slit = int(depth / 3); // no snow falls through it
+    const int height = texture.height();
+    const auto isSolid = [&](int x, int y) { return y < height && texture.pixel(x, y).a > 0.5f; };
+    for (int x = 0; x < texture.width(); ++x)
+    {
+        const float wave = std::sin(float(x) / depth * 1.3f) + std::sin(float(x) / depth * 0.57f);
+        for (int top = 0, end = 0; top < height; top = end + 1)
+        {
+            for (end = top; isSolid(x, end) || (end > top && isSolid(x, end + slit));)
+                ++end;
+            const float thickness = std::min(depth * (1 + 0.2f * wave), most * float(end - top));
+            for (int y = std::max(0, top - 1); y < end && float(y - top) < thickness; ++y)
+            {
+                const Color pixel = texture.pixel(x, y);
+                Color white = mix(snow, shade, share(float(y - top) / thickness));
+                white.a = pixel.a;
+                texture.setPixel(x, y, mix(pixel, white, share(thickness - float(y - top))));
+            }
+        }
+    }
+}
+
 void spreadColors(Texture& texture)
 {
     const int width = texture.width(), height = texture.height();

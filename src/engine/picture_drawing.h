@@ -43,6 +43,8 @@ TexturePtr resize(const Texture&, int width, int height);
 TexturePtr enlarge(const Texture&, int width, int height); // keeps the edges of drawn art sharp
 TexturePtr castShadow(const Texture&);                     // of what stands upright, on the ground to its right
 void tint(Texture&, Color);
+void colorLeaves(Texture&, Color);         // all that is green
+void coverWithSnow(Texture&, float depth); // on what lies upwards, so many pixels
 void divideByAlpha(Texture&);
 void spreadColors(Texture&); // into what is transparent, or a dark rim shows where the picture is drawn larger
 void drawOver(Texture& below, const Texture& above, int left, int top);

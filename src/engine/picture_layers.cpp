@@ -1,5 +1,6 @@
 #include "engine/picture_layers.h"
 
+#include <cmath>
 #include <filesystem>
 
 namespace engine
@@ -46,7 +47,7 @@ void PictureLayer::describe(Class<PictureLayer> c)
 {
     using T = PictureLayer;
     c.fields<&T::emoji, &T::text, &T::file, &T::picture, &T::box, &T::shape, &T::curved, &T::radius, &T::color,
-             &T::below, &T::height, &T::at, &T::again>();
+             &T::below, &T::leaves, &T::hasSnow, &T::height, &T::at, &T::again>();
 }
 
 Rect PicturePart::area() const
@@ -66,7 +67,21 @@ Rect PicturePart::area() const
     return {layer.at - size * 0.5f, layer.at + size * 0.5f};
 }
 
+// Plain shapes make up a thing together: snow lies on the whole of it.
 TexturePtr PicturePart::draw(float scale) const
+{
+    const float deep =
+        layer.hasSnow ? 1.1f * std::sqrt(area().size().y) : snow; // more on what is large, but not as much
+    const TexturePtr bare = drawBare(scale, deep);
+    if (deep <= 0 || (!printed && parts.empty()))
+        return bare;
+    auto white = std::make_shared<Texture>(bare->width(), bare->height());
+    std::ranges::copy(bare->bytes(), white->bytes().begin());
+    coverWithSnow(*white, deep * scale);
+    return white;
+}
+
+TexturePtr PicturePart::drawBare(float scale, float deep) const
 {
     const vec2 size = glm::max(glm::round(area().size() * scale), 1.f);
     if (printed)
@@ -75,11 +90,19 @@ TexturePtr PicturePart::draw(float scale) const
         return drawShape(styleOf(layer).scaled(scale));
     TexturePtr drawn;
     if (!parts.empty())
-        drawn = compose(parts, size.y / areaOf(parts).size().y);
+    {
+        const float natural = areaOf(parts).size().y;
+        std::vector<PicturePart> others = parts;
+        for (PicturePart& other : others)
+            other.snow = deep * natural / area().size().y;
+        drawn = compose(others, size.y / natural);
+    }
     else if (layer.box.size.x > 0)
         drawn = drawBox(layer.box.scaled(scale));
     else
         drawn = drawBox({.size = {4, 4}, .radius = 0, .border = 0, .shadow = 0});
+    if (layer.leaves.a > 0)
+        colorLeaves(*drawn, layer.leaves);
     if (layer.color.a > 0)
         tint(*drawn, layer.color);
     return drawn;
@@ -97,6 +120,8 @@ TexturePtr print(const PictureLayer& layer, const std::string& folder, const Fon
         printed = printText(*font, layer.text);
     if (printed && layer.file.empty())
         printed = cutToInk(*printed); // so that feet stand on the ground
+    if (printed && layer.leaves.a > 0)
+        colorLeaves(*printed, layer.leaves);
     if (printed && layer.color.a > 0)
         tint(*printed, layer.color);
     return printed;

@@ -19,6 +19,8 @@ struct PictureLayer
     bool curved = false;
     float radius = 0;
     Color color{0, 0, 0, 0}, below{0, 0, 0, 0}; // a shape changes from one to the other
+    Color leaves{0, 0, 0, 0};                   // what is green gets this colour instead
+    bool hasSnow = false;                       // on each of its parts
     float height = 0;                           // natural; standard: as drawn
     vec2 at{0, 0};                              // of its centre, from the centre of the first layer
     std::vector<vec2> again;                    // other places where the same stands, too
@@ -35,9 +37,13 @@ struct PicturePart
     PictureLayer layer;
     TexturePtr printed;
     std::vector<PicturePart> parts; // of the other picture
+    float snow = 0;                 // how deep it lies, in natural pixels
 
     Rect area() const; // from the middle of the first layer
     TexturePtr draw(float scale) const;
+
+private:
+    TexturePtr drawBare(float scale, float snow) const;
 };
 
 // None when there is no such letter or file, or when the layer comes in any size.

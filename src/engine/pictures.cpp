@@ -30,6 +30,9 @@ constexpr float enlargements[] = {1.5f, 2, 3, 4, 6, 8};
 
 std::optional<Layout> make(std::string_view atlas, std::string_view name)
 {
+    if (name.ends_with(inSnow))
+        return Layout{{"picture", std::string(atlas) + '/' + std::string(name.substr(0, name.size() - inSnow.size()))},
+                      {"hasSnow", true}};
     return pictureMaker ? pictureMaker(std::string(atlas), std::string(name)) : std::nullopt;
 }
 

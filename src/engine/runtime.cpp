@@ -215,7 +215,7 @@ void Runtime::frame(double seconds)
         display.present();
     }
     else
-        arrangeWorld();
+        arrangeWhenAsked();
     sequences.resumeFrameEnd();
     world.endFrame();
     if (const auto camera = mainCamera())

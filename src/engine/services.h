@@ -11,8 +11,7 @@
 #include <string_view>
 #include <vector>
 
-#include <nlohmann/json_fwd.hpp>
-
+#include "engine/json_types.h"
 #include "engine/vectors.h"
 
 namespace engine
@@ -72,7 +71,7 @@ struct RemoteConfig
     virtual ~RemoteConfig() = default;
     virtual void start(std::function<void(bool available)> done) { done(false); }
     // Always anew, and in vain after so many seconds: then the values stay as they were, or the defaults.
-    virtual void fetch(const nlohmann::ordered_json& /*defaults*/, int /*longest*/, std::function<void()> done)
+    virtual void fetch(const OrderedJson& /*defaults*/, int /*longest*/, std::function<void()> done)
     {
         done();
     }
@@ -82,7 +81,7 @@ struct RemoteConfig
 struct Analytics
 {
     virtual ~Analytics() = default;
-    virtual void send(std::string_view /*event*/, double /*sum*/, const nlohmann::ordered_json& /*values*/) {}
+    virtual void send(std::string_view /*event*/, double /*sum*/, const OrderedJson& /*values*/) {}
 };
 
 // Learns which advertisement brought the player.

@@ -138,6 +138,77 @@ void addCharacter(std::string& text, char32_t character)
     else
         text += char(0xf0 | character >> 18), tail(12), tail(6), tail(0);
 }
+
+// Korean particles follow the sound before them: 빵을, 우유를. Texts leave both where a value decides: "{0}을(를)".
+struct Particle
+{
+    std::string_view pair, afterConsonant, afterVowel;
+};
+
+constexpr Particle particles[] = {{"을(를)", "을", "를"},
+                                  {"이(가)", "이", "가"},
+                                  {"은(는)", "은", "는"},
+                                  {"과(와)", "과", "와"},
+                                  {"(으)로", "으로", "로"}};
+
+// What stands between a word and its particle: quotes, brackets, and marks like [-] or [d0281b].
+std::string_view withoutClosingMarks(std::string_view text)
+{
+    constexpr std::string_view closing[] = {"\"", "'", "”", "’", ")", "]"};
+    for (;;)
+    {
+        const size_t open = text.ends_with(']') ? text.rfind('[') : text.npos;
+        if (open != text.npos && text.find_first_not_of("-0123456789abcdefABCDEF", open + 1) == text.size() - 1)
+            text = text.substr(0, open);
+        else if (const auto mark = std::ranges::find_if(closing, [=](auto each) { return text.ends_with(each); });
+                 mark != std::end(closing))
+            text.remove_suffix(mark->size());
+        else
+            return text;
+    }
+}
+
+enum class Sound
+{
+    Vowel,
+    Consonant,
+    L, // a consonant, which 로 follows like a vowel
+};
+
+// Letters and digits sound as Koreans read them aloud.
+Sound lastSound(std::string_view text)
+{
+    constexpr char32_t firstSyllable = 0xac00, lastSyllable = 0xd7a3;
+    constexpr int endings = 28, endingL = 8;
+    text = withoutClosingMarks(text);
+    size_t start = text.size();
+    while (start > 0 && (text[--start] & 0xc0) == 0x80)
+        ;
+    text.remove_prefix(start);
+    const char32_t letter = text.empty() ? 0 : takeCharacter(text);
+    if (letter >= firstSyllable && letter <= lastSyllable)
+    {
+        const int ending = int(letter - firstSyllable) % endings;
+        return ending == 0 ? Sound::Vowel : ending == endingL ? Sound::L : Sound::Consonant;
+    }
+    const auto isOneOf = [=](std::u32string_view letters) { return letters.find(letter) != letters.npos; };
+    return isOneOf(U"178lL") ? Sound::L : isOneOf(U"036mnMN") ? Sound::Consonant : Sound::Vowel;
+}
+
+std::string fitParticles(std::string text)
+{
+    if (text.find('(') == text.npos)
+        return text;
+    for (const auto& [pair, afterConsonant, afterVowel] : particles)
+        for (size_t at = 0; (at = text.find(pair, at)) != text.npos;)
+        {
+            const Sound sound = lastSound(std::string_view(text).substr(0, at));
+            const bool isLikeVowel = sound == Sound::Vowel || (sound == Sound::L && afterVowel == "로");
+            text.replace(at, pair.size(), isLikeVowel ? afterVowel : afterConsonant);
+        }
+    return text;
+}
+
 } // namespace
 
 std::string toText(float number)
@@ -201,7 +272,7 @@ std::string formatValues(std::string_view format, std::span<const FormatValue> v
             report("\"", format, "\" has no fitting value for ", placeholder);
         result += text ? *text : placeholder;
     }
-    return result;
+    return fitParticles(std::move(result));
 }
 
 std::u16string toUtf16(std::string_view text)

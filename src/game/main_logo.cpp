@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/settings.h"
+#include "ui/localization_manager.h"
 
 namespace quillhaven
 {
@@ -33,7 +34,7 @@ const LayoutClasses mainLogoClass{classOf<CMainLogo>};
 
 void CMainLogo::describe(Class<CMainLogo> c)
 {
-    c.fields<&CMainLogo::panel_DevLogo, &CMainLogo::gIsNotchTest>();
+    c.fields<&CMainLogo::panel_DevLogo, &CMainLogo::greeting, &CMainLogo::gIsNotchTest>();
 }
 
 void CMainLogo::on_create()
@@ -89,6 +90,8 @@ Sequence CMainLogo::SetLogoCompany()
 {
     const auto state = StateManager::Instance();
     state->SetLevel_2_State(L2_PLAY_Logo_Company);
+    if (greeting)
+        greeting->text = ByLanguage("나만의 마을", "A town of your own");
     if (panel_DevLogo)
         panel_DevLogo->alpha = 1;
     co_await seconds(logoTime);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/singletons.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 
 namespace quillhaven
@@ -11,6 +12,7 @@ class CMainLogo : public Component
 {
 public:
     Ref<Panel> panel_DevLogo;
+    Ref<Label> greeting;
     // For developers: asks for a device and a notch to try before anything starts.
     bool gIsNotchTest = false;
 

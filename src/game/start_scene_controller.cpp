@@ -11,6 +11,7 @@
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "net/app_client_manager.h"
+#include "town/ground/season_mood.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/error_popup.h"
 #include "ui/popups/ui_popup_alert.h"
@@ -42,6 +43,7 @@ void StartSceneController::on_start()
     GameDataManager::Instance()->ResetRetryCount();
     titleLogo_img->spriteName = LocalizationManager::Instance()->GetStartTitleName();
     ActivitePanel({});
+    ShowLastSeason();
 
     const auto state = StateManager::Instance();
     state->SetLevel_1_State(L1_TITLE_MENU);

@@ -22,8 +22,10 @@
 #include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/question.h"
+#include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -48,15 +50,6 @@ bool IsDue(double& passed, double period)
 bool IsTutorialQuiet()
 {
     return !TutorialManager::Instance()->TutorialState();
-}
-
-std::string WaitText(Duration left)
-{
-    constexpr int hoursLeft = 1433, minutesLeft = 1434, secondsLeft = 1435;
-    const int64_t seconds = left.wholeSeconds();
-    return seconds >= 3600 ? Text(hoursLeft, seconds / 3600, seconds / 60)
-           : seconds >= 60 ? Text(minutesLeft, seconds / 60, seconds % 60)
-                           : Text(secondsLeft, seconds);
 }
 
 } // namespace
@@ -248,6 +241,7 @@ void HVGuildManager::Button_Join_OK()
 
 void HVGuildManager::OpenGuildPopUp(int popUpType)
 {
+    constexpr int joinAgainIn = 1433, wentWrong = 143;
     static const std::map<int, int> texts{
         {SettingsSaved, 1105},  {JoinedGuild, 900},  {JoinRefused, 351},
         {JoinRefused + 1, 352}, {HasGuild, 1117},    {JoinRefused + 3, 1118},
@@ -256,9 +250,9 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
         {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
     const auto text = texts.find(popUpType);
-    ShowMessage(popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
+    ShowMessage(popUpType == HasToWait ? Text(joinAgainIn, TimeText(userGuildOutData.rejoin_RestTime))
                 : text != texts.end()  ? Text(text->second)
-                                       : formatText("Unknwon _popType of Hv GuildManager : {0}", popUpType));
+                                       : Text(wentWrong));
 }
 
 void HVGuildManager::OpenGuildMainPopUp(int popUpType)

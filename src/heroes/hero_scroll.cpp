@@ -8,6 +8,7 @@
 #include "heroes/ui_hero.h"
 #include "town/views/field_unit_object.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -67,7 +68,7 @@ void ShowPrice(Object& row, const FieldNpcData_DB& hero)
         return;
     const bool isForGold = hero.buy_type == ForGold;
     button->child("Currency")->get<Sprite>()->spriteName = isForGold ? "icon_gold_01" : "icon_dia_01";
-    button->child("Price")->get<Label>()->text = toText(isForGold ? hero.buy_gold : hero.buy_cash);
+    button->child("Price")->get<Label>()->text = toText(Amount(isForGold ? hero.buy_gold : hero.buy_cash));
 }
 
 std::vector<FieldNpcData_DB> KindsOf(const std::vector<FieldNpc>& heroes)
@@ -115,7 +116,7 @@ void HeroRows::itemCustom(Object& row, int index)
         return;
     const FieldNpcData_DB& hero = heroList[place];
     const Job job = JobOf(hero.job_group);
-    const std::string level = formatText("Lv.{0}", hero.level);
+    const std::string level = LevelText(hero.level);
     row.get<HeroItem>()->heroItem = hero;
     Write(row, "Name", hero.name);
     Write(row, "JobName", job.text > 0 ? Text(job.text) : "");

@@ -13,10 +13,12 @@
 #include "data/game_data_manager.h"
 #include "engine/layers.h"
 #include "engine/layout.h"
+#include "engine/preferences.h"
 #include "engine/runtime.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "guild/hv_guild_manager.h"
@@ -71,7 +73,7 @@ void UIMain::DescribeAlarms(Class<UIMain>& c)
     c.field<&T::gBlessGroupRemainTimeLabel>(group + "/gBlessGroupRemainTimeLabel");
 }
 
-// The player may choose a name or a picture.
+// The player may choose a name or a picture. Whoever could read it isn't told again.
 void UIMain::StartSwapNickNameAlarm()
 {
     constexpr int texts[] = {0, 1622, 1643, 1642};
@@ -79,14 +81,21 @@ void UIMain::StartSwapNickNameAlarm()
     const auto user = UserDataManager::Instance();
     if (!IsOwnTown() || user->UserLevel() < GameDataManager::swapNickNameLevel)
         return nickNameAlram->setActive(false);
+    const std::string key = "NameHint" + toText(user->UserGuid());
+    const int told = preferences().number(key);
     const int choice =
-        (user->IsNicknameChangeable ? NICKNAME : DISABLE) | (user->IsProfilePhotoFirstTime ? PROFILE : DISABLE);
+        ((user->IsNicknameChangeable ? NICKNAME : DISABLE) | (user->IsProfilePhotoFirstTime ? PROFILE : DISABLE)) &
+        ~told;
     if (choice == DISABLE)
         return;
     nickNameAlramLabel->text = Text(texts[choice]);
     nickNameAlram->setActive(true);
     nickNameAlarmEnd.stop();
-    nickNameAlarmEnd = later(shown, [this] { nickNameAlram->setActive(false); });
+    nickNameAlarmEnd = later(shown, [this, key, known = told | choice] {
+        nickNameAlram->setActive(false);
+        if (object().get<Panel>()->alpha == 1)
+            preferences().set(key, known);
+    });
 }
 
 // The elephants' banner: none of them takes an order now
@@ -209,7 +218,7 @@ void UIMain::ThreeDayTimeChk()
             treeInTown->DeleteBalloonVisible();
     }
     if (rests)
-        threeDayTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
+        threeDayTimeLabel->text = ShortTimeText(left);
     else if (treeInTown && tree->level <= 2 && !treeInTown->HasItemBalloon())
         treeInTown->ShowReady3dayEvent();
 }
@@ -228,7 +237,7 @@ void UIMain::SetGuildBless()
         return;
     gGuildBlessPointLabel->text = formatText("-{0}%", percent);
     gBlessGroupPointLabel->text = Text(1664, percent);
-    gBlessGroupRemainTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
+    gBlessGroupRemainTimeLabel->text = TimeText(left);
 }
 
 // Badges. On the building shop, an upgrade counts for more than something new.

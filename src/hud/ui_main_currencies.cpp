@@ -260,20 +260,20 @@ void UIMain::SetHappyPoint()
         ToolTipHappyUISlider->setValue(float(*band) / (faces - 1));
     happySprite->spriteName = "happy" + toText(faces - std::min(band.value_or(0), faces - 1));
     happyUISlider->setValue(float(happiness) / 100);
-    happyPointLabel->text = toText(happiness);
+    happyPointLabel->text = toText(Amount(happiness));
 }
 
 void UIMain::SetHappyToolTip()
 {
     const auto user = UserDataManager::Instance();
     const auto& bands = GameDataManager::Instance()->happyPointDataList;
-    ToolTipHappyMyPoint->text = toText(ShownHappiness());
+    ToolTipHappyMyPoint->text = toText(Amount(ShownHappiness()));
     if (const auto back = ToolTipHappyMyPoint->object().parent()->get<Sprite>())
         back->width = int(ToolTipHappyMyPoint->size().x);
     user->ComputeHappyPercent();
     ToolTipHappyLabel->text = "+" + toText(user->GetHappyPercent()) + "%";
     for (size_t i = 0; i < std::min(bands.size(), ToolTipHappyGrade.size()); ++i)
-        ToolTipHappyGrade[i]->text = toText(bands[i].point_dn);
+        ToolTipHappyGrade[i]->text = toText(Amount(bands[i].point_dn));
     ToolTipHappyMaxLabel->text = Text(1593, bands.empty() ? 0 : bands.back().bonus);
 }
 

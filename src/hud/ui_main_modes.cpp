@@ -45,6 +45,7 @@ namespace
 {
 
 constexpr int64_t quilla = 100; // a friend of everybody, who lives in the game itself
+constexpr vec2 leftCorner{-870, -450}, besideExplore{-722, -450};
 
 void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 {
@@ -115,13 +116,14 @@ void UIMain::ResolutionPosition()
     const Ref<Object> friendPhoto = friendPhotoGobj->object(), friendCare = friendCareGobj->object();
     const auto& [nightActions, customize, dungeonEvent, motivation] = gResPosTrf;
 
-    for (const auto& object : {optionGObj, mailboxGObj, customize, screenshotButton, gPopupNoticeBtn, goldGObj, spGObg,
-                               cashGObj, cur_MenuItemsOpen, seasonEventObj, notices, guildMissionObj, periodPackageTr,
-                               gTimeSaleTrf, gLevelPassBtn, motivation, threeDayEvent, newbieDailyObj, inviteFriendBtn})
+    for (const auto& object : {optionGObj, mailboxGObj,     customize,       screenshotButton,  gPopupNoticeBtn,
+                               goldGObj,   spGObg,          cashGObj,        cur_MenuItemsOpen, seasonEventObj,
+                               notices,    guildMissionObj, periodPackageTr, gTimeSaleTrf,      gLevelPassBtn,
+                               motivation, threeDayEvent,   newbieDailyObj,  inviteFriendBtn,   socialMarket})
         screen->SetResXPos(*object, true);
     for (const auto& object :
          {dungeon, friends, populationGObj, happyPointGObj, expObj, friendPhoto, friendCare, fbInterGObj, todayMission,
-          battlePass, dailyAdObj, gPiggyBankBtn, nickNameAlram, guestBookButton})
+          battlePass, dailyAdObj, gPiggyBankBtn, gTimeAttackBtnTrf, nickNameAlram, guestBookButton})
         screen->SetResXPos(*object, false);
 
     for (const auto& object :
@@ -129,9 +131,11 @@ void UIMain::ResolutionPosition()
           friendPhoto,      customize,       nightActions,     mailboxGObj,     optionGObj,      guildMissionObj,
           notiSocialMarket, notiAchieve,     friendCare,       motivation,      todayMission,    battlePass,
           nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn,   gPopupNoticeBtn, periodPackageTr,
-          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn})
+          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn,
+          gTimeAttackBtnTrf})
         screen->SetResYPos(*object, true);
-    const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends, notices, seasonEventObj, fbInterGObj};
+    const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends,
+                            notices, seasonEventObj,    fbInterGObj,     socialMarket};
     for (const auto& object : bottom)
         screen->SetResYPos(*object, false);
     if (screen->IsNotch())
@@ -182,9 +186,12 @@ void UIMain::SetUIMain()
     SetSocialPoint();
     mainSeasonEventShortcutScript->ForceMainOnShowType();
 
-    ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup}, isOwn);
+    ShowAll({expObj, populationGObj, happyPointGObj, questGObj, optionGObj, buildGObj, nightActionBtnGroup,
+             gTimeAttackBtnTrf},
+            isOwn);
     ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);
     friendPhotoGobj->color.a = friendCareGobj->color.a = !isOwn;
+    firendBtn->object().setPosition({isOwn ? besideExplore : leftCorner, 0});
     GroupNotice->color.a = isOwn;
     // These come back with the server's answers.
     ShowAll({threeDayEvent, todayMission, battlePass, battlePassRedDot, battlePassMark, dailyAdObj, gPiggyBankBtn,
@@ -265,15 +272,12 @@ void UIMain::ShowFriendTown()
 
 // What a new level brings
 
-// The gauge needs a larger box; without it the others stand lower.
+// The gauge needs a larger box.
 void UIMain::ShowHappyPoint()
 {
     const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     happyPointGObj->setActive(isShown);
-    levelBackSprite->height = isShown ? 190 : 136;
-    levelBackSprite->object().parent()->get<TouchArea>()->size.y = levelBackSprite->height;
-    levelGObj->setPosition({0, isShown ? 0 : -28, 0});
-    populationGObj->setPosition({-777, isShown ? 467 : 438, 0});
+    levelBackSprite->height = isShown ? 158 : 118;
 }
 
 void UIMain::ExploreMenuOpen()
@@ -378,6 +382,7 @@ Ref<UIChat> UIMain::GetChatScrt()
     chat = made->get<UIChat>();
     chat->chatMainUI->setPosition({0, 0, 0});
     screen->SetResYPos(*chat->chatMainUI, true);
+    screen->SetResYPos(*made->child("uiMoveTween/handle"), false); // above the HUD's buttons
     return chat;
 }
 

@@ -41,6 +41,10 @@ namespace quillhaven
 namespace
 {
 
+// What stands at the edges keeps to one grid, as in the layout.
+constexpr float iconStep = 104;
+constexpr vec2 leftRow{-480, 472}, tools{892, 410};
+
 // Puts the icons that are shown side by side.
 void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
 {
@@ -50,12 +54,6 @@ void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
             icon->setPosition({first, 0});
             first.x += step;
         }
-}
-
-// Takes the place of another icon, or the one beside it while that is shown.
-void PlaceBeside(Object& icon, const Object& other, float step)
-{
-    icon.setPosition(other.position() + vec3(other.activeSelf() ? step : 0, 0, 0));
 }
 
 const sPiggyBankLocalData* BankLook()
@@ -101,23 +99,23 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
     c.field<&T::seasonEventMainTexture>("Event/seasonEventMainTexture");
     c.field<&T::seasonEventProgress>("Event/seasonEventProgress");
 
-    c.fields<&T::gTimeAttackGroupObj, &T::gTimeAttackBasicTrf, &T::gTimeAttackBtnTrf, &T::gTimeAttackStartObj,
-             &T::gTimeAttackObj, &T::gTimeAttackEndObj, &T::gTimeAttackStartMark, &T::gTimeAttackTexture,
-             &T::gTimeAttackYellow, &T::gTimeAttackMtrlCountLabel, &T::gTimeAttackMtrlSaveCountLabel,
-             &T::gTimeAttackBubbleObj, &T::gTImeAttackBubbleLabel, &T::gTimeAttackEndMessageObj>();
+    c.fields<&T::gTimeAttackGroupObj, &T::gTimeAttackBtnTrf, &T::gTimeAttackStartObj, &T::gTimeAttackObj,
+             &T::gTimeAttackEndObj, &T::gTimeAttackStartMark, &T::gTimeAttackTexture, &T::gTimeAttackYellow,
+             &T::gTimeAttackMtrlCountLabel, &T::gTimeAttackMtrlSaveCountLabel, &T::gTimeAttackBubbleObj,
+             &T::gTImeAttackBubbleLabel, &T::gTimeAttackEndMessageObj>();
 }
 
-// The two rows at the top
+// The rows at the top
 
 void UIMain::RightIconSort()
 {
-    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, {902, 293}, -110);
+    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, tools, -iconStep);
 }
 
 void UIMain::LeftIconSort()
 {
     gPiggyBankBtn->setActive(UpdatePiggyBank() && IsOwnTown());
-    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn}, {-413, 430}, 150);
+    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn, gTimeAttackBtnTrf}, leftRow, iconStep);
     if (battlePass->activeSelf())
         SetBattlePassRewardCount();
 }
@@ -201,7 +199,6 @@ void UIMain::LevelRewardCheck()
 void UIMain::SetMotivationObj(bool on)
 {
     gResPosTrf.gMotivation->setActive(on);
-    PlaceBeside(*threeDayEvent, *gResPosTrf.gMotivation, -160);
     ThreeDayIconInit();
 }
 
@@ -214,8 +211,6 @@ void UIMain::SetNewbieDailyIcon(bool on)
 {
     const bool isTime = UserDataManager::Instance()->UserLevel() >= GameDataManager::newbieDailyBonusLevel;
     newbieDailyObj->setActive(on && isTime && IsOwnTown()); // these gifts come by post
-    const Object& before = threeDayEvent->activeSelf() ? *threeDayEvent : *gResPosTrf.gMotivation;
-    PlaceBeside(*newbieDailyObj, before, -150);
     CheckShowInviteFriend();
 }
 
@@ -228,7 +223,6 @@ void UIMain::CheckShowInviteFriend()
                                user->UserLevel() >= firstInvitation);
     inviteFriendTag->setActive((invite.use_invite_code == 0 && invite.use_invite_code_flag) ||
                                user->Can_InviteReward());
-    PlaceBeside(*inviteFriendBtn, *newbieDailyObj, -150);
 }
 
 // The first time a star brings it.
@@ -243,35 +237,19 @@ void UIMain::SetActiveLevelUpContentReward(bool on)
     levelUpContentRewardIconObj->setActive(on);
 }
 
-// Packages, below the guild's mission
-
-void UIMain::PlacePackageAnchors()
-{
-    const vec3 place(845, guildMissionObj->activeSelf() ? 86 : 180, 0);
-    periodPackageTr->setPosition(place);
-    gTimeSaleTrf->setPosition(place);
-}
-
-void UIMain::PlacePackageButtons()
-{
-    for (const auto& button : {periodPackageBtn, gTimeSaleBtn})
-        PlaceBeside(*button, *starterPackageObj, -170);
-    SetLevelPassButton(true);
-}
+// Packages
 
 void UIMain::ShowShotcutPeriodPackage(bool on)
 {
     periodPackageObj->setActive(IsOwnTown() && (on || starterPackageObj->activeSelf()));
     periodPackageAniObj->setActive(on);
     periodTimeObj->setActive(on);
-    PlacePackageButtons();
 }
 
 void UIMain::ShowShotcutStarterPackage(bool on)
 {
     periodPackageObj->setActive(IsOwnTown() && (on || periodPackageAniObj->activeSelf()));
     starterPackageObj->setActive(on);
-    PlacePackageButtons();
 }
 
 // Three or more have a screen of their own.
@@ -290,7 +268,6 @@ void UIMain::SetShortcutStarterPackage()
     if (offered == 0)
         return;
     const s_PackageData& package = gAllPackageDataList.find(offered);
-    PlacePackageAnchors();
     ShowShotcutStarterPackage(true);
     starterPackageTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
         e_ResourceType::ICON_ITEM, formatText("{0}_icon", package.package_img));
@@ -298,25 +275,13 @@ void UIMain::SetShortcutStarterPackage()
 
 void UIMain::SetLevelPassButton(bool on)
 {
-    const bool isShown = on && IsShowLevelPass();
-    gLevelPassBtn->setActive(isShown);
-    if (isShown)
-        gLevelPassBtn->setPosition({gLevelPassBtn->position().x, GetLevelPassBtnLocalPosY(), 0});
+    gLevelPassBtn->setActive(on && IsOwnTown() && IsShowLevelPass());
     SetLevelPassGiftIcon(on);
 }
 
 void UIMain::SetLevelPassGiftIcon(bool on)
 {
     gLevelPassGiftIcon->setActive(on && IsEnableLevelPassReward());
-}
-
-// Below all that is shown there.
-float UIMain::GetLevelPassBtnLocalPosY() const
-{
-    const bool hasPackage = gTimeSaleObj->activeSelf() || periodPackageObj->activeSelf();
-    if (guildMissionObj->activeSelf())
-        return hasPackage ? -77.5f : 71.3f;
-    return hasPackage ? 23.3f : 168;
 }
 
 // The guild's mission
@@ -329,17 +294,11 @@ void UIMain::SetMyMissionUI(bool isOwnTown)
     guildMissionObj->setActive(isShown);
     if (isShown)
         guildMissionObj->get<GuildCoworkInfo>()->ShowMyMissionInfo();
-    if (!isOwnTown)
-        return;
-    PlacePackageAnchors();
-    SetLevelPassButton(true);
 }
 
 void UIMain::HideMyMissionBubble()
 {
     guildMissionObj->get<GuildCoworkInfo>()->HideMyMissionBubble();
-    PlacePackageAnchors();
-    SetLevelPassButton(true);
 }
 
 // Expeditions and the event of the season
@@ -371,7 +330,7 @@ void UIMain::UIPanelSeasonEventShortcutUpdate()
 {
     const auto events = SeasonEventManager::Instance();
     seasonEventObj->setActive(events->UIShortCutState());
-    bool hasReward = true;
+    bool hasReward = !events->acquiredRewardList.empty();
     if (events->IsActiveSeasonEvent() && events->CurrentEventIndex > 0)
     {
         if (const s_SeasonEvent_UIInfo* look = events->GetCurrentSeasonEventUIInfo())
@@ -385,7 +344,7 @@ void UIMain::UIPanelSeasonEventShortcutUpdate()
     }
     else
         return;
-    mainSeasonEventShortcutScript->ShortcutListCheck(hasReward || events->IsNew());
+    mainSeasonEventShortcutScript->ShortcutListCheck(hasReward);
 }
 
 // A visitor came for the event: the ring shows how much they still want. True when the player has won something.
@@ -421,13 +380,12 @@ void UIMain::DailyAdTimeCheck(Duration left)
     if (!IsOwnTown() || UserDataManager::Instance()->UserLevel() < ads->DailyAdUserLevel)
         return dailyAdObj->setActive(false);
     const bool isOver = ads->IsExceededLimit(), waits = left > Duration();
-    PlaceBeside(*dailyAdObj, *todayMission, 160);
     dailyAdObj->setActive(!isOver);
     LeftIconSort();
     dailyAdTimeObj->setActive(waits);
     dailyAdRewardObj->setActive(!waits);
     if (waits)
-        dailyAdTimeLabel->text = IntSecondToTwoDigitTimeString(int(left.wholeSeconds()));
+        dailyAdTimeLabel->text = ShortTimeText(left);
     else if (!isOver)
         IconTextureSetByRewardDate(dailyAdRewardTexture, ads->GetCurrentDailyAdRewardItemData());
 }
@@ -461,8 +419,7 @@ void UIMain::BpIconActive(bool on)
 void UIMain::SetBattlePassTime()
 {
     const Instant end = QuestManager::Instance()->battlePassData.season_mission_end_timedate;
-    gBattlePassTimeLabel->text =
-        GetStringTimeSpan_HM(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), true);
+    gBattlePassTimeLabel->text = ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
 }
 
 void UIMain::SetFixedChargeIcon()

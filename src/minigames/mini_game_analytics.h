@@ -1,12 +1,12 @@
 // What the game tells its makers of the mini-games.
 #pragma once
 
-#include <nlohmann/json_fwd.hpp>
+#include "engine/json_types.h"
 
 namespace quillhaven
 {
 
-nlohmann::ordered_json MiniGameValues(); // who plays, and at which event
+engine::OrderedJson MiniGameValues(); // who plays, and at which event
 
 // Nothing once the event is over. What `reason` means is the game's own.
 void TellPlayEnd(int score, int clovers, int reason);

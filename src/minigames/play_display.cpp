@@ -4,6 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/layout.h"
+#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "ui/sound_manager.h"
 
@@ -188,7 +189,7 @@ void PlayScore::Begin(int bestSoFar)
 
 void PlayScore::Show(int score)
 {
-    scoreLabel->text = std::to_string(score);
+    scoreLabel->text = toText(Amount(score));
     if (score <= best)
         return;
     ShowBest(score);
@@ -200,7 +201,7 @@ void PlayScore::Show(int score)
 
 void PlayScore::ShowBest(int score)
 {
-    bestLabel->text = std::to_string(score);
+    bestLabel->text = toText(Amount(score));
 }
 
 Sequence PlayScore::Beat()

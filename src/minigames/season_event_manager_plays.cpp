@@ -121,7 +121,6 @@ void SeasonEventManager::MiniGameResultSend(int score, int clover, const std::ve
             used.push_back(item);
         }
     DBSend_UpdateMinigameRankPoint(score, clover, used);
-    CheckMiniGameIconBallon();
 }
 
 int SeasonEventManager::CountMiniGameRewardStep() const
@@ -136,6 +135,7 @@ void SeasonEventManager::UpdateMiniGameResult(int rankPoint, int extraScore, int
     if (IsActiveMiniGame())
     {
         MiniGameHighestRecode = std::max(MiniGameHighestRecode, rankPoint);
+        CheckMiniGameIconBallon(); // only the first round was free
         const int won = CountMiniGameRewardStep(), steps = int(CurrentMiniGameData.stepPointList.size());
         if (won != wonBefore)
         {

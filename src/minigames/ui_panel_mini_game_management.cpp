@@ -40,11 +40,6 @@ namespace quillhaven
 namespace
 {
 
-std::string EventTime(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
-
 void Toast(GameAlertType type, int text)
 {
     GameAlertManager::Instance()->StartGameAlert(type, Text(text), 1, 50, 9500);
@@ -78,7 +73,7 @@ void UIPanelMiniGameManagement::StartMiniGameManagement()
                                {.reward_kind = e_RewardType::Mater, .reward_value = miniGameEventData.ticket_index});
     enterBtn->setPosition(miniGameEventData.enterBtnPos);
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameManagement::EventEnds)};
-    timeLabel->CountTo(miniGameEventData.end, EventTime);
+    timeLabel->CountTo(miniGameEventData.end, TimeText);
     ShowItems();
     MakeAvatar();
     UpdateProgressBar();

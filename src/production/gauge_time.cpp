@@ -1,9 +1,9 @@
 #include "production/gauge_time.h"
 
-#include "engine/text.h"
 #include "town/editing/ui_info.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -29,7 +29,7 @@ Sequence GaugeTime::CountDown(double totalTime)
     do
     {
         const Duration left = std::max(_fieldUnit->timeSpan(), Duration());
-        _GaugeTimeLabel->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
+        _GaugeTimeLabel->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
         _GaugeBar->width = totalTime > 0 ? int(left.totalSeconds() / totalTime * barWidth) : 0;
         co_await nextFrame();
     } while (_fieldUnit->timeSpan() >= Duration());

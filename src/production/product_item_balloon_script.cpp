@@ -13,6 +13,7 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -78,7 +79,7 @@ void ProductItemBalloonScript::ResetItemBalloon()
     }
     const s_Material& next = *finished.front();
     mtrlCountLabel->text =
-        HasScreen(*_fieldUnit) ? "" : formatText("x{0}", next.product_material + next.product_bonus_mtrl_amount);
+        HasScreen(*_fieldUnit) ? "" : CountText(next.product_material + next.product_bonus_mtrl_amount);
 }
 
 // How it is touched

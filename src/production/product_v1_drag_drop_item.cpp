@@ -10,6 +10,7 @@
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -31,7 +32,6 @@ void ProductV1DragDropItem::on_create()
 {
     DragItem::on_create();
     uiProduct = object().getAbove<UIProductDrag>();
-    oriPos = object().position();
 }
 
 // What it shows
@@ -60,7 +60,7 @@ void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
     farmProductIndex = 0;
     Show(icon);
     priceTag->setActive(true);
-    priceLabel->text = price > 0 ? toText(price) : Text(free);
+    priceLabel->text = price > 0 ? toText(Amount(price)) : Text(free);
 }
 
 void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
@@ -76,11 +76,11 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
     countLabel->color = held < crop.productMtrl.farmProdutAmount ? lacking : enough;
     if (IsLocked())
     {
-        levelLabel->text = formatText("Lv.{0}", crop.fieldLevel.userLevel);
+        levelLabel->text = LevelText(crop.fieldLevel.userLevel);
         dragItemSprite->color = locked;
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
-    completeLabel->text = toText(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount));
+    completeLabel->text = toText(Amount(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount)));
     completeButton->Ask(false);
 }
 
@@ -134,11 +134,6 @@ void ProductV1DragDropItem::OnDragDropRelease(Ref<Object>)
 {
     returnHome();
     uiProduct->ProductDragEnd();
-}
-
-void ProductV1DragDropItem::PutBack()
-{
-    object().setPosition(oriPos);
 }
 
 } // namespace quillhaven

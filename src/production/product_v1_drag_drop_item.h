@@ -22,7 +22,6 @@ public:
     void ShowTool(const std::string& icon);
     void ShowProduct(const std::string& icon, int price);
     void ShowCrop(const s_FarmProduct&); // with its level while the player has not reached it
-    void PutBack();                      // where it lies on the panel
 
     Ref<AskTwice> completeButton; // buys the first seeds
 
@@ -43,7 +42,6 @@ private:
     Ref<Sprite> dragItemSprite, card;
     Ref<Object> countBadge, priceTag, levelTag;
     Ref<Label> countLabel, priceLabel, levelLabel, completeLabel;
-    vec3 oriPos{0};
 };
 
 } // namespace quillhaven

@@ -191,15 +191,9 @@ void UIProductDrag::ShowOne()
 
 void UIProductDrag::ShowCrops()
 {
-    const bool isNarrow = Crops().size() <= 2, isLow = Crops().size() <= 3;
     v0Back->object().setActive(true);
-    v0Back->width = isNarrow ? 390 : 580;
-    v0Back->height = isLow ? 330 : 520; // down to the prices
-    v0Back->object().setPosition({isNarrow ? -167 : -262, isLow ? 147 : 239, 0});
     v1Back->object().setActive(false);
     farmPageInfo->setActive(Crops().size() > onPage);
-    for (const auto& item : productDrag)
-        item->PutBack();
     if (IsLed())
         farmPageIndex = 0; // lessons are about wheat
     else if (const int place = PlaceInDemand(); std::exchange(My<TurnedPage>().place, place) != place)
@@ -377,6 +371,33 @@ void UIProductDrag::FarmPageSet()
         ++place;
     }
     FarmDotSet();
+    LineUpPage();
+}
+
+// The panel is as large as what it holds. Its lower right corner stays where it is, and there the button that turns the
+// page, under the finger.
+void UIProductDrag::LineUpPage()
+{
+    constexpr int apart = 176, below = 210, width = 214, height = 246; // of one place, with its price
+    constexpr vec2 corner{37, -18}, last{-70, 120};
+    std::vector<Ref<Object>> things;
+    for (const auto& item : productDrag)
+        if (item->object().activeSelf())
+            things.push_back(&item->object());
+    if (farmPageInfo->activeSelf())
+        things.push_back(farmPageInfo);
+    const int count = int(things.size()), columns = count == 4 ? 2 : std::clamp(count, 1, 3);
+    const int rows = (count + columns - 1) / columns;
+    for (int i = 0; i < count; ++i)
+    {
+        const int row = i / columns, inRow = std::min(columns, count - row * columns);
+        const float gap = float(columns - inRow) / (farmPageInfo->activeSelf() ? 1.f : 2.f);
+        const float fromLast = float(columns - 1 - i % columns) - gap;
+        things[size_t(i)]->setPosition({last.x - apart * fromLast, last.y + float(below * (rows - 1 - row)), 0});
+    }
+    v0Back->width = width + apart * (columns - 1);
+    v0Back->height = height + below * (rows - 1);
+    v0Back->object().setPosition({corner.x - float(v0Back->width) / 2, corner.y + float(v0Back->height) / 2, 0});
 }
 
 void UIProductDrag::FarmDotSet()
@@ -393,6 +414,7 @@ void UIProductDrag::FarmPageNext()
 {
     farmPageIndex = PageAfter(farmPageIndex);
     FarmPageSet();
+    StandAside();
 }
 
 void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)

@@ -67,6 +67,7 @@ private:
     void ShowOne();
     void ShowTool();
     void FarmDotSet();
+    void LineUpPage();
     void BeginDrag();
     void Close();
     Rect Area() const; // in pixels

@@ -14,6 +14,7 @@
 #include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -137,17 +138,9 @@ void MainQuest::QuestIconPositionSort()
         }
 }
 
-// Beside the quests, or in their place while there are none.
 void MainQuest::PlaceTimeAttackButton()
 {
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    const vec3 top = object().position() + vec3(0, 166, 0), beside = top + vec3(200, 0, 0);
-    const bool hasQuests =
-        std::ranges::any_of(object().children(), [](const auto& slot) { return slot->activeSelf(); });
-    for (const auto& button : {hud->gTimeAttackBasicTrf, hud->gTimeAttackBtnTrf})
-        ResolutionManager::Instance()->SetResXPos(*button, false);
-    hud->gTimeAttackBasicTrf->setPosition(beside);
-    hud->gTimeAttackBtnTrf->setPosition(hasQuests ? beside : top);
+    UiManager::Instance()->GetUiMainScript()->LeftIconSort();
 }
 
 void MainQuest::InitQuestItemForPindleRestart()
@@ -228,7 +221,7 @@ void MainQuest::QuestQuickBtnClick()
     HVSoundManager::Instance()->StartSound(click);
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = "x " + std::to_string(questItem->questItemData.quest1_cash);
+    popup->price->text = CountText(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questItemData.line);
 }
 

@@ -8,6 +8,8 @@
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
+#include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -63,14 +65,15 @@ void HVDropItemNewScript::StartDropItem(vec3 inUi, const s_RewardItemData& rewar
 
 void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusSet, int mtrlCount)
 {
+    constexpr int bonus = 50110;
     constexpr float large = 1.6f;
     const bool isMaterial = reward.reward_kind == Mater;
-    const std::string amount = reward.reward_amount == 0 ? "" : toText(reward.reward_amount);
+    const std::string amount = reward.reward_amount == 0 ? "" : toText(Amount(reward.reward_amount));
     std::string text;
     if (bonusSet && !isMaterial)
-        text = "BONUS " + toText(reward.reward_amount);
+        text = Text(bonus) + " " + amount;
     else if (!bonusSet && isMaterial && mtrlCount > 0)
-        text = "x" + toText(mtrlCount);
+        text = CountText(mtrlCount);
     else if (!bonusSet && IsPlainAmount(reward.reward_kind))
         text = amount;
     bonusLabel->text = text;

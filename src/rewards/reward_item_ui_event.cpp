@@ -1,10 +1,10 @@
 #include "rewards/reward_item_ui_event.h"
 
-#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/ware_info.h"
 #include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
@@ -24,7 +24,7 @@ void RewardItemUiEvent::StartRewardItemUiEvent(Ref<TextureView> picture, vec3 en
     itemTexture->texture = picture->texture;
     itemTexture->width = picture->width;
     itemTexture->height = picture->height;
-    itemCount->text = "x" + toText(Amount(reward.reward_amount));
+    itemCount->text = CountText(reward.reward_amount);
     Begin(picture->object().worldPosition(), end, reward, {.dailyReward = dailyReward});
     itemCount->object().setActive(showLabel);
 }

@@ -2,10 +2,10 @@
 
 #include "core/game_time_manager.h"
 #include "engine/layout.h"
-#include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/time_texts.h"
 
@@ -33,7 +33,7 @@ void DailyAdItem::SetItemInfo(int place, const s_RewardItemData& reward)
     completeObj->setActive(place < next);
     highlightObj->setActive(place == next);
     IconTextureSetByRewardDate(rewardTexture, reward);
-    amountLabel->text = formatText("x{0}", reward.reward_amount);
+    amountLabel->text = CountText(reward.reward_amount);
     backSprite->spriteName = place == 0 ? "bingobg_a1" : place == last ? "bingobg_a3" : "bingobg_a2";
     lockSprite->spriteName = backSprite->spriteName;
     object().setPosition({float(place) * distance + first, 0, 0});

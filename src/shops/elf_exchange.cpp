@@ -13,6 +13,7 @@
 #include "town/people/char_ani_controller.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -130,9 +131,8 @@ const std::vector<vec2> elfOfferPlaces[] = {
 
 std::string ElfTimeLeft(int seconds)
 {
-    constexpr int left = 191, days = 33, day = 24 * 3600;
-    return Text(left) + " " +
-           (seconds >= day ? std::to_string(seconds / day) + Text(days) : IntSecondToTimeString(seconds));
+    constexpr int left = 191;
+    return Text(left) + " " + TimeText(seconds);
 }
 
 } // namespace
@@ -240,7 +240,7 @@ void UIPanelElfExchange::AmountCheck()
     const int needed = gSelectExchangeData.sourceMatNeedAmount * gMakeAmount;
     const int64_t gold = int64_t(gSelectExchangeData.exchangeGold) * gMakeAmount;
     const bool hasGold = UserDataManager::Instance()->GetGold() >= gold;
-    gTargetAmountLabel->text = "x" + std::to_string(gMakeAmount);
+    gTargetAmountLabel->text = CountText(gMakeAmount);
     gSourceHaveAmountLabel->text = toText(Amount(held));
     gSourceAmountLabel->text = "/" + toText(Amount(needed));
     gNeedGoldLabel->text = toText(Amount(gold));

@@ -1,7 +1,7 @@
 #include "shops/fixed_charge_item.h"
 
-#include "engine/text.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -18,7 +18,7 @@ std::string CountOf(const s_RewardItemData& reward)
             stars += "★";
     if (!stars.empty() || reward.reward_kind == e_RewardType::NoAds)
         return stars;
-    return "x" + toText(Amount(reward.reward_amount));
+    return CountText(reward.reward_amount);
 }
 
 } // namespace

@@ -14,7 +14,7 @@ public:
     static constexpr int gold = 9999; // stands for gold where a material's index would be
 
     void SetItem(const s_NeedItemData&);
-    void MtrlCountLabelDefaltSet(const s_NeedItemData&);         // "X 3"
+    void MtrlCountLabelDefaltSet(const s_NeedItemData&);         // "x3"
     void MtrlCountLabelSet(const s_NeedItemData&, int64_t held); // "1/3", in red as long as that is too few
     void HideCount();
 

@@ -16,6 +16,7 @@
 #include "town/units/material_requests.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -32,7 +33,7 @@ const std::string gold = "category_gold", cash = "category_cash";
 
 std::string Times(int amount)
 {
-    return "X" + toText(Amount(amount));
+    return CountText(amount);
 }
 
 TexturePtr PictureInQuestion(const std::string& name)

@@ -26,14 +26,6 @@ Duration TimeTo(Instant end)
     return GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end);
 }
 
-void ShowTimeLeft(const UIMain& hud, const Ref<Object>& place, const Ref<Label>& label, Duration left)
-{
-    if (place)
-        place->setPosition({845, hud.guildMissionObj && hud.guildMissionObj->active() ? 86 : 180, 0});
-    if (label)
-        label->text = GetStringTimeSpan_HM(left, true);
-}
-
 void ShowWhoseTurnItIs()
 {
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
@@ -91,7 +83,7 @@ Sequence CoTimeSaleTimeCheck()
             GiveTurn(GetCurrentPeriodPackageList().empty());
         ShowWhoseTurnItIs();
         if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-            ShowTimeLeft(*hud, hud->gTimeSaleTrf, hud->gTimeSaleLabel, left);
+            hud->gTimeSaleLabel->text = ShortTimeText(left);
         co_await nextFrame();
     }
     state.gIsTImeSale = false;
@@ -186,9 +178,8 @@ Sequence CoUpdatePeriodPackageTimeLabel()
         const Instant end = GetPackageOfferEnd(offer);
         while (GetCurrentPeriodPackageList() == offer && !IsPackageTurnOver())
         {
-            if (const auto hud = user->FindMainUILabel())
-                ShowTimeLeft(*hud, hud->periodPackageTr, IsEndNear(end) ? hud->periodPackageLabel : nullptr,
-                             TimeTo(end));
+            if (const auto hud = user->FindMainUILabel(); hud && IsEndNear(end))
+                hud->periodPackageLabel->text = ShortTimeText(TimeTo(end));
             co_await nextFrame();
         }
         if (IsPackageTurnOver())

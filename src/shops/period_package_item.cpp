@@ -1,10 +1,10 @@
 #include "shops/period_package_item.h"
 
-#include "engine/text.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -27,7 +27,7 @@ void PeriodPackageProductItemInfo::SetProductItemInfo(const s_ConditionalPeriodP
     itemTexture->width = itemTexture->height = product.product_image_size;
     itemTexture->object().setPosition(product.product_image_pos);
     const int more = product.reward_data.reward_kind == e_RewardType::Cash ? freeCash : 0;
-    SetItemLabelText("x" + toText(product.reward_data.reward_amount + more));
+    SetItemLabelText(CountText(product.reward_data.reward_amount + more));
     itemLabel->fontSize = product.product_font_size;
     itemLabel->object().setPosition(product.product_amount_pos);
 }

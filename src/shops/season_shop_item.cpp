@@ -7,6 +7,7 @@
 #include "shops/season_shop_requests.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -17,11 +18,6 @@ namespace quillhaven
 
 const LayoutClasses seasonShopItemClasses{classOf<SeasonShopItem>, classOf<SeasonShopToolTip>,
                                           classOf<SeasonShopScroll>};
-
-std::string SeasonTimeLeft(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
 
 // --- An item
 
@@ -51,7 +47,7 @@ void SeasonShopItem::ItemSet(const s_SeasonShopData& item)
             customAllData.find(product.reward_value).sexType == male ? "make_male" : "make_female";
     gTitleLabel->text = IconNameByRewardDate(product, false);
     IconTextureSetByRewardDate(gTradeTexture, product);
-    gTradeAmountLabel->text = "x" + toText(Amount(product.reward_amount));
+    gTradeAmountLabel->text = CountText(product.reward_amount);
     IconTextureSetByRewardDate(gTypeTexture, price);
     gTypeLabel->text = price.reward_amount > 0 ? toText(Amount(price.reward_amount)) : Text(freeOfCharge);
     ShopToolTipPress(false);
@@ -66,7 +62,7 @@ void SeasonShopItem::ShowTime()
     gTimeObj->setActive(isTimed && !isOver);
     if (!gTimeObj->activeSelf())
         return;
-    gTimeLabel->CountTo(gShopData._endTime, SeasonTimeLeft);
+    gTimeLabel->CountTo(gShopData._endTime, TimeText);
     gTimeLabel->onEnd = {callOf(this, &SeasonShopItem::TimeIsOver)};
 }
 
@@ -117,12 +113,9 @@ void SeasonShopScroll::SeasonShopScrollSet(std::vector<s_SeasonShopData> items)
         calmUntil = Time::game + 1;
     gCurrentShopDataList = std::move(items);
     _scrollCount = int(gCurrentShopDataList.size());
-    const bool isLong = _scrollCount > inView;
-    if (CacheScrollView())
-        mScroll->contentPivot = isLong ? Pivot::Left : Pivot::Center;
     ShowRows(_scrollCount);
     if (mScroll)
-        mScroll->setEnabled(isLong);
+        mScroll->setEnabled(_scrollCount > inView);
 }
 
 void SeasonShopScroll::itemCustom(Object& row, int index)

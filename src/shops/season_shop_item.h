@@ -62,6 +62,4 @@ private:
     double calmUntil = -1; // until then nothing freezes: the shop has just opened
 };
 
-std::string SeasonTimeLeft(int seconds);
-
 } // namespace quillhaven

@@ -4,30 +4,20 @@
 
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
-#include "engine/text.h"
 #include "heroes/hero_widgets.h"
 #include "services/ad_manager.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
-#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
 
 const GameScreen<UIPanelFixedChargeAlert> fixedChargeAlertScreen{e_UiPanel_FixedChargeAlert, "UIPanelMonthlyPopup"};
-
-std::string DaysUntil(Instant end)
-{
-    constexpr int days = 33;
-    const Duration left = end - GameTimeManager::Instance()->g_ServerTime;
-    return toText(
-               GameTimeManager::ReturnTimeOneFormat(left, eTimeOneFormat::DAYS, eOneFormatDecimalProcessing::FLOOR)) +
-           Text(days);
-}
 
 void UIPanelFixedChargeAlert::describe(Class<UIPanelFixedChargeAlert> c)
 {
@@ -62,7 +52,7 @@ void UIPanelFixedChargeAlert::Show(const std::string& name, const std::string& c
     isAboutAds = noAds;
     gPackageNameLabel->text = name;
     gEndCommentLabel->text = comment;
-    gRemainDaysLabel->text = DaysUntil(end);
+    gRemainDaysLabel->text = ShortTimeText(end - GameTimeManager::Instance()->g_ServerTime);
     if (const auto figure = ShowHeroFigure(gCharTrf, hero))
         FieldAniManager::Instance()->FieldAni_CharAni(
             figure, {.actionRotation = 180, .actionIndex = s_FieldAniData::again, .actionValue1 = "None_Cry"});

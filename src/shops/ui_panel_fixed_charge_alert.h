@@ -25,6 +25,4 @@ private:
     Ref<Object> gCharTrf;
 };
 
-std::string DaysUntil(Instant end); // "12d"
-
 } // namespace quillhaven

@@ -15,6 +15,7 @@
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -50,7 +51,7 @@ void UIPanelFixedChargeBuyPopup::Show(const std::string& title, const std::strin
 void UIPanelFixedChargeBuyPopup::ShowRunning(Instant end)
 {
     gRemainObj->setActive(true);
-    gRemainDaysLabel->text = DaysUntil(end);
+    gRemainDaysLabel->text = ShortTimeText(end - GameTimeManager::Instance()->g_ServerTime);
 }
 
 void UIPanelFixedChargeBuyPopup::StartUI(int index)
@@ -78,7 +79,7 @@ void UIPanelFixedChargeBuyPopup::StartUITimeSale(const s_PackageData& package)
     const bool isInCash = e_RewardType(package.cost_type) == e_RewardType::Cash;
     gPriceLabel->object().setActive(!isInCash);
     gCashPriceObj->setActive(isInCash);
-    gBuyCashpriceLabel->text = toText(package.cost_value);
+    gBuyCashpriceLabel->text = toText(Amount(package.cost_value));
     gBuyBtn->setActive(false);
     gTimeSaleBuyBtn->setActive(true);
     for (const s_TimeSaleData& sale : gTimeSaleDataList)

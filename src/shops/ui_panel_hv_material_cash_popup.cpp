@@ -12,6 +12,7 @@
 #include "shops/season_shop_item.h"
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -68,7 +69,7 @@ void UIPanelHVMaterialCashPopup::AskInCash(int title, int body, int cash)
     titleLabel->text = Text(title);
     subLabel->text = Text(body);
     needCash = cash;
-    okBtnLabel->text = toText(cash);
+    okBtnLabel->text = toText(Amount(cash));
     okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
     FillItemGroup(itemGroup, {});
     socialPointAmount->object().setActive(false);
@@ -109,7 +110,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint)
 {
     Open(false, 0);
     AskInCash(1359, 1360, TransNeedSocialpointCash(needSocialpoint));
-    socialPointAmount->text = formatText("X {0}", needSocialpoint);
+    socialPointAmount->text = CountText(needSocialpoint);
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
         DBSend_GetSwapCashForSp(needSocialpoint);
@@ -122,7 +123,7 @@ void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int s
     const int forOneCash = std::max(1, My<CashPrices>().gCloverCashPercent);
     Open(false, 0);
     AskInCash(1449, 1450, (needCloverPoint + forOneCash - 1) / forOneCash);
-    cloverPointLabel->text = toText(needCloverPoint);
+    cloverPointLabel->text = toText(Amount(needCloverPoint));
     cloverPointLabel->object().setActive(true);
     buy = [=, this] { Answer(std::exchange(OkBtnClickCallback, nullptr), subClover, needCash); };
 }

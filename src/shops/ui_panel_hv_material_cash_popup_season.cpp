@@ -81,7 +81,7 @@ void UIPanelHVMaterialCashPopup::MtrlSet()
     gDescLabel->text = Text(missing == 0 ? 2029 : isForDiamonds ? 84004 : 330);
     gOKBtn->object().setActive(missing == 0);
     gCashBtn->object().setActive(missing > 0 && !isForDiamonds);
-    gCashBtnLabel->text = toText(gNeedCash);
+    gCashBtnLabel->text = toText(Amount(gNeedCash));
     gConfirmBtn->object().setActive(false);
 }
 

@@ -65,7 +65,7 @@ void UIPanelPiggyBank::StartUI()
     gProgressSprite->height = emptyGauge + (fullGauge - emptyGauge) * bank.currentPoint / bank.maximum;
 
     const bool isOpen = bank.currentPoint >= bank.minimum, hasAll = bank.currentPoint >= bank.maximum;
-    gPointLabel->text = hasAll ? Text(full) : toText(bank.currentPoint);
+    gPointLabel->text = hasAll ? Text(full) : toText(Amount(bank.currentPoint));
     gPriceBtn->setEnabled(isOpen);
     gExplainLabel->text = Text(hasAll ? isFull : isOpen ? canBeOpened : fillsSlowly);
     gPiggyBankTex->texture =
@@ -74,8 +74,7 @@ void UIPanelPiggyBank::StartUI()
                                                                                        : look->lessTexName);
     gPriceLabel->text = StorePriceText(BankPackage().billing_index);
     gRemainTimeLabel->onEnd = {callOf(this, &UIPanelPiggyBank::TimeOut)};
-    gRemainTimeLabel->CountTo(bank.endTime,
-                              [](int left) { return GetStringTimeSpan_HM(Duration::ofSeconds(left), true); });
+    gRemainTimeLabel->CountTo(bank.endTime, TimeText);
 }
 
 void UIPanelPiggyBank::TimeOut()

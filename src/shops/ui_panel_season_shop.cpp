@@ -128,7 +128,7 @@ void UIPanelSeasonShop::ShowTimeLeft(e_SeasonShopType tab)
         return;
     gTimeLabel->CountTo(isOfEvent ? SeasonEventManager::Instance()->OperEvnetData._endTime
                                   : QuestManager::Instance()->_timeAttackSeasonData._endTime,
-                        SeasonTimeLeft);
+                        TimeText);
     gTimeLabel->onEnd = {callOf(this, &UIPanelSeasonShop::TimeIsOver)};
 }
 

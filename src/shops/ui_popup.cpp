@@ -3,7 +3,6 @@
 #include "core/app_services.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
-#include "engine/text.h"
 #include "heroes/hero_scroll.h"
 #include "heroes/ui_hero.h"
 #include "net/db_callback_manager.h"
@@ -16,6 +15,7 @@
 #include "town/editing/ui_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -130,7 +130,8 @@ void UIPopup::CommentDelete(const std::string& question)
 void UIPopup::HeroBuyPopup()
 {
     constexpr int hire = 136;
-    Ask("LV.10 " + contentsObject->get<HeroItem>()->heroItem.name + Text(hire), [this] { Hire(contentsObject); });
+    Ask(LevelText(10) + " " + contentsObject->get<HeroItem>()->heroItem.name + Text(hire),
+        [this] { Hire(contentsObject); });
 }
 
 void UIPopup::QuickProductPopup()

@@ -24,12 +24,11 @@ std::string Choose(const BuiltInText& text)
 }
 
 // Koreans are told more precisely what went wrong. Most callers add dots that tell the place.
-std::string UnstableNetwork(const char* korean,
-                            const char* english = "The connection is unsteady.\nPlease try again later")
+std::string UnstableNetwork(const char* korean)
 {
     return Choose({
         .kor = korean,
-        .eng = english,
+        .eng = "The network status is unstable \n try again later",
         .jap = "ネットワークが不安定です。\nしばらくしてからもう一度お試しください。",
         .ger = "Die Netzwerkverbindung ist instabil.\nBitte versuche es später noch einmal.",
         .fre = "La connexion est instable.\nRéessayez plus tard.",
@@ -91,8 +90,8 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_A05(bool isClose) c
     return Choose({
         .kor = isClose ? "서버와의 응답시간을 초과하였습니다.\n잠시후 다시 시도해 주세요"
                        : "서버와의 응답시간을 초과하였습니다.\n게임을 다시 시작합니다",
-        .eng = isClose ? "The server took too long to answer.\nPlease try again later"
-                       : "The server took too long to answer.\nThe game starts anew",
+        .eng = isClose ? "Exceeded server response time.\n try again later"
+                       : "Exceeded server response time.\n Restarting game",
         .jap = "サーバーからの応答がありません。\nもう一度お試しください。",
         .ger = "Der Server hat zu lange nicht geantwortet.\nBitte versuche es noch einmal.",
         .fre = "Le serveur met trop de temps à répondre.\nVeuillez réessayer.",
@@ -116,8 +115,8 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_A07(bool isClose) c
     return Choose({
         .kor = isClose ? "서버와의 통신에 문제가 발생하였습니다.\n잠시후 다시 시도해 주세요"
                        : "서버와의 통신에 문제가 발생하였습니다.\n게임을 다시 시작합니다",
-        .eng = isClose ? "There was a problem with the server.\nPlease try again later"
-                       : "There was a problem with the server.\nThe game starts anew",
+        .eng = isClose ? "There was a problem connecting with the server.\nPlease try again later"
+                       : "There was a problem connecting with the server.\nPlease restart and try again",
         .jap = "サーバーとの通信に問題が発生しました。\nもう一度お試しください。",
         .ger = "Es gab ein Problem mit der Verbindung zum Server.\nBitte versuche es noch einmal.",
         .fre = "Un problème est survenu lors de la connexion au serveur.\nVeuillez réessayer.",
@@ -135,7 +134,7 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_1() const
 {
     return Choose({
         .kor = "네트워크 상태가 불안정합니다\n시작 메뉴로 이동합니다",
-        .eng = "The connection is unsteady.\nLet's go back to the title.",
+        .eng = "Network is unstable.\nReturning to the Start Menu",
         .jap = "ネットワークが不安定です。\nスタート画面に戻ります。",
         .ger = "Die Netzwerkverbindung ist instabil.\nDu kehrst zum Startmenü zurück.",
         .fre = "La connexion est instable.\nRetour au menu principal.",
@@ -151,15 +150,14 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_1() const
 
 std::string LocalizationManager::GetNowLanguageMessage_Error_2() const
 {
-    return UnstableNetwork("네트워크 상태가 불안정합니다.\n잠시 후 다시 시도해 주세요.",
-                           "The connection is unsteady.\nPlease try again later.");
+    return UnstableNetwork("네트워크 상태가 불안정합니다\n잠시후 다시 시도해 주세요");
 }
 
 std::string LocalizationManager::GetNowLanguageMessage_Error_3() const
 {
     return Choose({
         .kor = "인증에 실패했습니다.",
-        .eng = "We could not sign you in.",
+        .eng = "Authentication failed.",
         .jap = "認証に失敗しました。",
         .ger = "Die Anmeldung ist fehlgeschlagen.",
         .fre = "L'authentification a échoué.",
@@ -177,7 +175,7 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_4() const
 {
     return Choose({
         .kor = "다른 기기에서 게임이 실행되었습니다.\n게임을 종료합니다.",
-        .eng = "Your town has been opened on another device.\nThe game closes here.",
+        .eng = "Login from another device detected.\nGame will close now.",
         .jap = "別の端末でゲームが起動されました。\nゲームを終了します。",
         .ger = "Du hast dich auf einem anderen Gerät angemeldet.\nDas Spiel wird beendet.",
         .fre = "Connexion détectée sur un autre appareil.\nLe jeu va se fermer.",
@@ -195,7 +193,7 @@ std::string LocalizationManager::GetNowLanguageMessage_Error_5() const
 {
     return Choose({
         .kor = "게임 정보 받기에 실패했습니다.\n재시작 합니다",
-        .eng = "The game's data could not be loaded.\nThe game starts anew.",
+        .eng = "Failed to get game information.\nRestarting game",
         .tha = "โหลดข้อมูลเกมไม่สำเร็จ\nกำลังเริ่มเกมใหม่",
         .chit = "無法取得遊戲資訊。\n遊戲將重新啟動。",
     });
@@ -205,7 +203,7 @@ std::string LocalizationManager::GetNowLanguageMessage_OBBError() const
 {
     return Choose({
         .kor = "리소스 파일을 읽을 수 없습니다.\nQuillhaven을 다시 설치해주세요.",
-        .eng = "Some of the game's files can't be read.\nPlease install Quillhaven again.",
+        .eng = "Could not read resource files.\nPlease reinstall Quillhaven.",
         .jap = "リソースファイルを読み込めませんでした。\nQuillhavenを再インストールしてください。",
         .ger = "Die Spieldateien konnten nicht gelesen werden.\nBitte installiere Quillhaven neu.",
         .fre = "Impossible de lire les fichiers du jeu.\nVeuillez réinstaller Quillhaven.",
@@ -225,7 +223,7 @@ std::string LocalizationManager::GetNowLanguageTimeFormat() const
 {
     return Choose({
         .kor = "남은 시간 {0:00}시간 {1:00}분",
-        .eng = "Back in {0:00} h {1:00} min",
+        .eng = "Remaining {0:00}hours {1:00}minutes",
         .jap = "残り時間 {0:00}時間{1:00}分",
         .ger = "Verbleibende Zeit {0:00}Stunden {1:00}Minuten",
         .fre = "Temps restant {0:00}heures {1:00}minutes",
@@ -243,7 +241,7 @@ std::string LocalizationManager::GetNowLanguageTimeFormat_M() const
 {
     return Choose({
         .kor = "남은 시간 {0:00}분",
-        .eng = "Back in {0:00} min",
+        .eng = "Remaining {0:00}minutes",
         .jap = "残り時間 {0:00}分",
         .ger = "Verbleibende Zeit {0:00}Minuten",
         .fre = "Temps restant {0:00}minutes",
@@ -261,7 +259,7 @@ std::string LocalizationManager::GetNowLanguageMessage_News() const
 {
     return Choose({
         .kor = "로딩 중입니다 {0}",
-        .eng = "Getting the town ready {0}",
+        .eng = "We are loading Game now {0}",
         .jap = "ロード中です {0}",
         .ger = "Das Spiel wird geladen {0}",
         .fre = "Chargement du jeu {0}",
@@ -292,7 +290,7 @@ std::string LocalizationManager::GetNowLanguageMessage_Continue() const
 
 std::string LocalizationManager::GetNowLanguageMessage_ATT_Title() const
 {
-    return Choose({.kor = "트래킹 허가에 대하여", .eng = "About tracking"});
+    return Choose({.kor = "트래킹 허가에 대하여", .eng = "About App Tracking"});
 }
 
 std::string LocalizationManager::GetNowLanguageMessage_ATT() const
@@ -300,8 +298,8 @@ std::string LocalizationManager::GetNowLanguageMessage_ATT() const
     return Choose({
         .kor = "성주님! ‘확인’ 버튼을 터치하면 ‘사용자 활동 추적’ 팝업이 표시돼요.\n"
                "허용하시면 게임 내 광고가 성주님이 관심 가지실 만한 광고로 표시되니,허용 부탁 드려요~!",
-        .eng = "Touch \"OK\", and your device asks whether the game may track your activity. "
-               "If you allow it, you see ads that you may like better.",
+        .eng = "When you allow tracking, the advertisement inside the game will be more customized for you. "
+               "Please Allow Tracking to show more relevant ads.",
     });
 }
 
@@ -311,7 +309,7 @@ std::string LocalizationManager::GetNowLanguageMessage_LogoutFailed() const
 {
     return Choose({
         .kor = "로그아웃에 실패했습니다.",
-        .eng = "We could not sign you out.",
+        .eng = "Logout failed.",
         .jap = "ログアウトに失敗しました。",
         .ger = "Die Abmeldung ist fehlgeschlagen.",
         .fre = "La déconnexion a échoué.",
@@ -329,7 +327,7 @@ std::string LocalizationManager::GetNowLanguageMessage_LoginAuthFailed() const
 {
     return Choose({
         .kor = "로그인 인증에 실패했습니다.\n잠시후 다시 시도해 주세요.",
-        .eng = "We could not sign you in.\nPlease try again later.",
+        .eng = "Login authentication failed.\nTry again later.",
         .jap = "ログイン認証に失敗しました。\nしばらくしてからもう一度お試しください。",
         .ger = "Die Anmeldung konnte nicht bestätigt werden.\nVersuche es später noch einmal.",
         .fre = "L'authentification a échoué.\nRéessayez plus tard.",
@@ -347,7 +345,7 @@ std::string LocalizationManager::GetNowLanguageMessage_GuestLogin() const
 {
     return Choose({
         .kor = "게스트로 로그인 되었습니다.",
-        .eng = "You are signed in as a guest.",
+        .eng = "Guest-Login",
         .jap = "ゲストでログインしました。",
         .ger = "Als Gast angemeldet",
         .fre = "Connexion en tant qu'invité",
@@ -365,7 +363,7 @@ std::string LocalizationManager::GetNowLanguageMessage_LoginPopupMsgTitle() cons
 {
     return Choose({
         .kor = "로그인 방법을 선택해주세요.",
-        .eng = "How would you like to sign in?",
+        .eng = "Please select a login method.",
         .jap = "ログイン方法を選択してください。",
         .ger = "Wie möchtest du dich anmelden?",
         .fre = "Choisissez un mode de connexion.",

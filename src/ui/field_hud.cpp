@@ -6,11 +6,15 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/layout.h"
+#include "engine/ui/above.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
+#include "ui/balloon_fade.h"
 #include "ui/ui_manager.h"
+#include "ui/ui_panels.h"
 
 namespace quillhaven
 {
@@ -35,13 +39,27 @@ public:
         sinceOrdering += Time::frame;
         if (isOrderStale || sinceOrdering > orderingPeriod)
             ChildDepthSetting();
+        for (const Floating& each : floating)
+            if (each.balloon)
+                each.fade->alpha = ShownShare(each);
     }
 
 private:
+    struct Floating // over something in the town
+    {
+        Ref<Object> balloon;
+        Ref<BalloonFade> fade;
+        Rect area; // around its place
+    };
+
     void ChildDepthSetting();
     void SortByDistance(vec3 eye);
+    void FindWhatMayFade();
+    float ShownShare(const Floating&) const;
 
     double sinceOrdering = 0;
+    std::vector<Floating> floating;
+    std::vector<Rect> buttons; // of the main HUD
 };
 
 class BringsHudBack : public Component
@@ -134,6 +152,7 @@ void FieldHud::ChildDepthSetting()
         NumberWidgets(*balloon, depth);
         depth += balloonDepths;
     }
+    FindWhatMayFade();
 }
 
 // Those that follow nothing keep their places in the list.
@@ -150,6 +169,62 @@ void FieldHud::SortByDistance(vec3 eye)
     std::ranges::stable_sort(following, std::greater(), &std::pair<float, Ref<Object>>::first);
     for (size_t i = 0; i < places.size(); ++i)
         *places[i] = following[i].second;
+}
+
+// Around its place.
+Rect AreaOf(const Object& balloon)
+{
+    std::vector<vec2> corners;
+    for (const auto& widget : balloon.getBelow<Widget>(true))
+        for (const vec3 corner : widget->worldCorners())
+            corners.push_back(vec2(corner - balloon.worldPosition()));
+    return corners.empty() ? Rect() : boundsOf(corners);
+}
+
+// In the plane of the UI. Screens of the HUD's own lie over the whole town: these aren't meant.
+std::vector<Rect> HudButtons(float widest)
+{
+    std::vector<Rect> buttons;
+    const auto hud = UiManager::Instance()->GetUiPanelArr(e_UiPanel_Main);
+    if (!hud || !hud->active())
+        return buttons;
+    for (const auto& touched : hud->getBelow<TouchArea>())
+    {
+        const Object& button = touched->object();
+        const Rect area = touched->localRect(),
+                   seen{vec2(button.toWorld({area.low, 0})), vec2(button.toWorld({area.high, 0}))};
+        if (seen.size().x < widest && shownAlpha(button) > 0)
+            buttons.push_back(seen);
+    }
+    return buttons;
+}
+
+void FieldHud::FindWhatMayFade()
+{
+    floating.clear();
+    for (const auto& balloon : fieldBalloonList)
+    {
+        const auto follow = balloon->get<UIFollowTargetGapPosition>();
+        if (follow && follow->target)
+            floating.push_back({balloon, &FadeOf(*balloon), AreaOf(*balloon)});
+    }
+    buttons = HudButtons(1);
+}
+
+// What is nearly half covered can't be seen any more.
+float FieldHud::ShownShare(const Floating& each) const
+{
+    constexpr float near = 0.4f, far = 0.6f; // from the middle of the view: 1 is its upper edge
+    const vec2 place(each.balloon->worldPosition());
+    const Rect area{each.area.low + place, each.area.high + place};
+    float covered = 0;
+    for (const Rect& button : buttons)
+        if (const vec2 shared = area.cutTo(button).size(); shared.x > 0 && shared.y > 0)
+            covered += shared.x * shared.y;
+    const vec2 size = area.size();
+    const float free = covered > 0 ? 1.2f - 3 * covered / (size.x * size.y) : 1;
+    const float heard = each.fade->isSmallTalk ? (far - glm::length(place)) / (far - near) : 1;
+    return std::clamp(std::min(free, heard), 0.f, 1.f);
 }
 
 } // namespace
@@ -208,9 +283,18 @@ void UiHudActive(bool enable, std::string_view group)
 
 void HideHudBehind(Object& screen)
 {
+    using enum e_FieldBalloonGroup;
     UiHudActive(false);
+    for (const auto group : {FieldItemDropHUD, RewarItemEventDropHUD, ProductFallHUD}) // rewards on their way
+        UiHudActive(true, GetHudGroupName(group));
     if (!screen.get<BringsHudBack>())
         screen.add<BringsHudBack>();
+}
+
+BalloonFade& FadeOf(Object& balloon)
+{
+    const auto fade = balloon.get<BalloonFade>();
+    return fade ? *fade : balloon.add<BalloonFade>();
 }
 
 Ref<Object> AddFieldHud(e_FieldBalloonGroup group, const std::string& templateName)

@@ -28,11 +28,11 @@ void TellWhyNot(int64_t ban)
 {
     const auto texts = LocalizationManager::Instance();
     std::string button = ByLanguage("종료", "Quit");
-    std::string message = ByLanguage("서버점검으로 인해\n게임을 종료합니다.",
-                                     "The servers are being looked after.\nPlease come back a little later.");
+    std::string message =
+        ByLanguage("서버점검으로 인해\n게임을 종료합니다.", "Maintenance is in progress.\nPlease Try Again");
     if (ban == Restricted)
         message = ByLanguage("접속이 제한되었습니다.\n고객센터에 문의바랍니다.",
-                             "This account can't play at the moment.\nPlease write to our support.");
+                             "Access is restricted.\nPlease contact\nthe customer center.");
     if (texts->IsLoadedLocalization() && (ban == Maintenance || ban == Restricted))
     {
         button = texts->GetJsonLabelTextByIndex(356);

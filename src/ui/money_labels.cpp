@@ -4,6 +4,8 @@
 
 #include "engine/text.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/tween.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -31,6 +33,22 @@ std::function<void(int64_t)> ShowOn(MoneyLabels& labels, const Ref<Label>& added
     return show;
 }
 
+// What has landed there makes the picture beside the amount hop.
+std::function<void()> HopBeside(const MoneyLabels& labels)
+{
+    constexpr float high = 1.3f;
+    constexpr double lasts = 0.15;
+    return [&labels] {
+        for (const auto& label : labels)
+            if (const auto pill = label ? label->object().parent() : nullptr)
+                if (const auto icon = pill->getBelow<Sprite>(); icon.size() > 1) // after the pill's own
+                {
+                    icon[1]->object().setScale(vec3(high));
+                    ScaleTween::begin(icon[1]->object(), lasts, vec3(1));
+                }
+    };
+}
+
 } // namespace
 
 void ShowMoneyOn(Ref<Label> gold, Ref<Label> cash, Ref<Label> socialPoints)
@@ -39,6 +57,9 @@ void ShowMoneyOn(Ref<Label> gold, Ref<Label> cash, Ref<Label> socialPoints)
     user->GoldLabelCallBack = ShowOn(goldLabels, gold, user->GetGold());
     user->CashLabelCallBack = ShowOn(cashLabels, cash, user->GetCash());
     user->SpLabelCallBack = ShowOn(socialPointLabels, socialPoints, user->GetSocialPoint());
+    user->GoldUiItemMoveEndCallBack = HopBeside(goldLabels);
+    user->CashUiItemMoveEndCallBack = HopBeside(cashLabels);
+    user->SpUiItemMoveEndCallBack = HopBeside(socialPointLabels);
 }
 
 void StopShowingMoney()

@@ -130,7 +130,6 @@ public:
     void SetLevelPassButton(bool);
     void SetLevelPassBtn() { SetLevelPassButton(true); }
     void SetLevelPassGiftIcon(bool);
-    float GetLevelPassBtnLocalPosY() const;
 
     void SetMyMissionUI(bool isOwnTown);
     void HideMyMissionBubble();
@@ -235,7 +234,7 @@ public:
     Ref<Label> gTimeSaleLabel, periodPackageLabel;
 
     Ref<Object> gTimeAttackStartObj, gTimeAttackObj, gTimeAttackEndObj, gTimeAttackGroupObj, gTimeAttackBtnTrf,
-        gTimeAttackBasicTrf, gTimeAttackEndMessageObj;
+        gTimeAttackEndMessageObj;
     Ref<TextureView> gTimeAttackTexture;
     Ref<Sprite> gTimeAttackYellow; // how much time is left
     Ref<Label> gTimeAttackMtrlCountLabel, gTimeAttackMtrlSaveCountLabel;
@@ -272,8 +271,6 @@ private:
     bool UpdatePiggyBank();
     Sequence CoTodayMissionPos();
     void SetMotivationObj(bool);
-    void PlacePackageAnchors();
-    void PlacePackageButtons();
     bool ShowVisitorProgress();
 
     // Buttons

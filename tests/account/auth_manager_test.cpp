@@ -28,7 +28,12 @@ protected:
     {
         device().id = "device";
         device().advertisingId = "00000000-0000-0000-0000-000000000000";
-        setTexts({{89, "OK"}, {953, "Cancel"}, {1418, "warning"}, {1419, "Which one?"}, {1748, "not yours"}});
+        setTexts({{89, "OK"},
+                  {1440, "Sign out"},
+                  {1441, "Stay"},
+                  {1418, "warning"},
+                  {1419, "Which one?"},
+                  {1748, "not yours"}});
         startAnew();
     }
 
@@ -186,7 +191,7 @@ struct Choices : Analytics
     std::string& platform;
 
     explicit Choices(std::string& platform) : platform(platform) {}
-    void send(std::string_view event, double, const nlohmann::ordered_json& values) override
+    void send(std::string_view event, double, const OrderedJson& values) override
     {
         if (event == "Account_Connect_SELECT")
             platform = values["Platform"].get<std::string>();
@@ -226,12 +231,12 @@ TEST_F(Platforms, WarnBeforeTheLastOneIsDropped)
 
     auth->SignOut(GooglePlay, false);
     EXPECT_TRUE(player.sees("warning"));
-    player.tap("Cancel");
+    player.tap("Stay");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 1);
 
     user->qh_LUD.social_id = "QH-1";
     auth->SignOut(GooglePlay, false);
-    player.tap("OK");
+    player.tap("Sign out");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
     EXPECT_EQ(preferences().number("IsRemainAuth"), 1);
     EXPECT_FALSE(auth->IsGPLoginEnd()) << "the start scene has to wait for the player";
@@ -248,12 +253,12 @@ TEST_F(Platforms, AreLeftOnlyOnceThePlayerHasAgreed)
     user->ProfileIndex() = facebookPicture;
     StartBuffLabTimer();
     auth->SignOut(Facebook, true);
-    player.tap("Cancel");
+    player.tap("Stay");
     EXPECT_EQ(user->ProfileIndex(), facebookPicture);
     EXPECT_EQ(server.asked(), Requests());
 
     auth->SignOut(Facebook, true);
-    player.tap("OK");
+    player.tap("Sign out");
     EXPECT_EQ(server.asked().front(), R"(setphoto ["9","2"])");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
     EXPECT_FALSE(My<LabWorks>().Co_BuffSystem.lasts()) << "the labs are another account's from now on";

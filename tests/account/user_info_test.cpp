@@ -161,8 +161,8 @@ TEST_F(SignInTest, TellsWhyItWasRefused)
     {
         const char *answer, *message;
     };
-    for (const Case& one : {Case{R"("retcd": 1009)", "We could not sign you in."},
-                            {R"("retcd": 1010)", "We could not sign you in."},
+    for (const Case& one : {Case{R"("retcd": 1009)", "Authentication failed."},
+                            {R"("retcd": 1010)", "Authentication failed."},
                             {R"("retcd": 0, "ban": 9)", "text 1503"},
                             {R"("retcd": 0, "ban": 2)", "text 1289"}})
     {
@@ -174,7 +174,7 @@ TEST_F(SignInTest, TellsWhyItWasRefused)
     }
 
     answer(R"("retcd": 40)");
-    EXPECT_TRUE(player.sees("There was a problem with the server.\nThe game starts anew [40]"));
+    EXPECT_TRUE(player.sees("Please restart and try again [40]"));
     player.tap("okBtn");
     EXPECT_EQ(engine::takeReports(), Requests{"there is no scene 2"}) << "to the title, of which this test has none";
 }

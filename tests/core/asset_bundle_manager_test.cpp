@@ -127,7 +127,7 @@ TEST(IntroMovie, IsCopiedToThePlayersFilesOnce)
         std::string& sent;
 
         explicit Events(std::string& sent) : sent(sent) {}
-        void send(std::string_view event, double, const nlohmann::ordered_json&) override
+        void send(std::string_view event, double, const OrderedJson&) override
         {
             sent.append(event).append(" ");
         }

@@ -126,7 +126,8 @@ TEST_F(Resources, SoDoPictures)
         {"UI/IconBuildTb_Texture", "mill",
          [](R& r, auto name) { return r.LoadTextureResAssetBundle(ICON_BUILD, name); }},
         {"UI/IconCharTb_Texture", "anna", [](R& r, auto name) { return r.LoadTextureResAssetBundle(ICON_CHAR, name); }},
-        {"UI/UIItem_Texture", "egg", [](R& r, auto name) { return r.LoadTextureResAssetBundle(ICON_ITEM, name); }},
+        {"UI/UIItem_Texture", "mill", // a toy
+         [](R& r, auto name) { return r.LoadTextureResAssetBundle(ICON_ITEM, name); }},
         {"UI/UIEvent_Texture", "may", [](R& r, auto name) { return r.LoadTextureResAssetBundle(SEASON_EVENT, name); }},
         {"UI/UIEvent_Texture/June", "june",
          [](R& r, auto name) { return r.LoadTextureResAssetBundle(SEASON_EVENT, name, 0, "June"); }},

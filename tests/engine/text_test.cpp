@@ -67,6 +67,19 @@ TEST(Text, PlaceholdersTakeTheirValues)
         EXPECT_EQ(made, expected);
 }
 
+TEST(Text, KoreanParticlesFitTheWordBeforeThem)
+{
+    const std::pair<std::string, std::string> cases[] = {
+        {formatText("\"{0}\"을(를) 팔까요?", "빵"), "\"빵\"을 팔까요?"},
+        {formatText("\"{0}\"을(를) 팔까요?", "우유"), "\"우유\"를 팔까요?"},
+        {formatText("{0}은(는) {1}과(와) {2}이(가)", "7", "Ned", "Ann"), "7은 Ned와 Ann이"},
+        {formatText("{0}(으)로, {1}(으)로, {2}(으)로", "성", "마을", "4"), "성으로, 마을로, 4로"},
+        {formatText("{0}({1})과(와) [d0281b]{0}[-]이(가)", "겨울 성", "7일"), "겨울 성(7일)과 [d0281b]겨울 성[-]이"},
+    };
+    for (const auto& [made, expected] : cases)
+        EXPECT_EQ(made, expected);
+}
+
 TEST(Text, APlaceholderWithoutAFittingValueIsReportedAndStays)
 {
     for (const std::string format :

@@ -43,7 +43,7 @@ TEST_F(RankingOfTheTower, TellsWhoIsAheadAndWhatThatBrings)
     EXPECT_TRUE(player->sees("Join a guild"));
     player->wait(2);
     tap("rewardBtn");
-    EXPECT_TRUE(player->sees("From place 11 on"));
+    EXPECT_TRUE(player->sees("From place 11"));
     show("prizes");
     tap("UIPanelPopupEventRankReward/body/exitBtn");
 

@@ -59,14 +59,14 @@ TEST_F(SeasonScreens, TheFestivalGrowsWithItsSteps)
     };
     EXPECT_TRUE(isTicked(0));
     EXPECT_FALSE(isTicked(1)) << "its reward still waits";
-    EXPECT_TRUE(player.sees("Take it!"));
+    EXPECT_TRUE(player.sees("Collect"));
 
     events->acquiredRewardList.clear();
     events->CurrentEventStep = 4;
     events->CurrentSeasonRankPoint = 7;
     player.wait(0.2);
     EXPECT_TRUE(isTicked(2));
-    EXPECT_FALSE(player.sees("Take it!"));
+    EXPECT_FALSE(player.sees("Collect"));
     EXPECT_TRUE(player.sees("Rank points: 7"));
     show("season-won");
 

@@ -40,7 +40,7 @@ TEST_F(HeroSheet, TurnsFromTheLastToTheFirst)
     sheet->PrevHero();
     player->wait(0.1);
     EXPECT_TRUE(player->sees("Bo"));
-    EXPECT_TRUE(player->sees("From level 30 on"));
+    EXPECT_TRUE(player->sees("From level 30"));
     sheet->ClickSkillUpgrade();
     player->wait(0.1);
     player->tap("UpgradeBtn");

@@ -218,9 +218,10 @@ TEST_F(Hud, GrowsWithTheLevel)
         showTownAt(int(level));
         EXPECT_EQ(seen(icons), Names(icons.begin(), icons.begin() + count)) << level;
     }
-    const float withHappiness = at("Population")->position().y;
+    const auto box = at("Exp/levelBackSprite")->get<Sprite>();
+    const int withHappiness = box->height;
     showTownAt(10);
-    EXPECT_EQ(withHappiness - at("Population")->position().y, 29);
+    EXPECT_LT(box->height, withHappiness);
 }
 
 TEST_F(Hud, PutsItsIconsSideBySide)
@@ -229,9 +230,9 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     showTownAt(1);
     hud->ShowScreenShotIcon(true);
     hud->SetPopupNoticeOnOff(true);
-    EXPECT_EQ(x("optionGObj"), 902);
-    EXPECT_EQ(x("screenshotButton"), 792);
-    EXPECT_EQ(x("gPopupNoticeBtn"), 682);
+    EXPECT_EQ(x("optionGObj"), 892);
+    EXPECT_EQ(x("screenshotButton"), 788);
+    EXPECT_EQ(x("gPopupNoticeBtn"), 684);
 
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     gPiggyBankLocalDataList.loadText(R"([[4, 0, "", "", "", "", "less", "more", "full"]])");
@@ -244,8 +245,8 @@ TEST_F(Hud, PutsItsIconsSideBySide)
         EXPECT_EQ(at("gPiggyBankBtn/gPiggyBankSprite")->get<Sprite>()->spriteName, picture);
         EXPECT_EQ(text("gPiggyBankBtn/gPiggyBankLabel"), shown);
     }
-    EXPECT_EQ(x("battlePass"), -413);
-    EXPECT_EQ(x("gPiggyBankBtn"), -263);
+    EXPECT_EQ(x("battlePass"), -480);
+    EXPECT_EQ(x("gPiggyBankBtn"), -376);
 
     hud->BuyPiggyBank();
     player.wait(2); // it flies there
@@ -254,6 +255,29 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     user->gPiggyBankData.endTime = now;
     hud->LeftIconSort();
     EXPECT_FALSE(hud->gPiggyBankBtn->active());
+}
+
+TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
+{
+    const Names icons{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn",
+                      "gLevelPassBtn",   "gMotivation",
+                      "threeDayEvent",   "newbieDailyObj",
+                      "inviteFriendBtn"};
+    showTownAt(20);
+    at("gTimeSaleTrf/gTimeSaleObj")->setActive(true);
+    for (const std::string& icon : icons)
+        at(icon)->setActive(true);
+    for (size_t shown = icons.size(); shown > 0; --shown)
+    {
+        player.wait(0.05);
+        for (size_t i = icons.size() - shown; i < icons.size(); ++i)
+        {
+            const size_t place = i + shown - icons.size();
+            const vec3 expected(892 - 104 * float(place / 5), 306 - 104 * float(place % 5), 0);
+            EXPECT_EQ(at(icons[i])->position(), expected) << icons[i] << " of " << shown;
+        }
+        at(icons[icons.size() - shown])->setActive(false);
+    }
 }
 
 TEST_F(Hud, ChangesItsFormInAFriendsTown)
@@ -343,7 +367,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     EXPECT_LE(banner->position().x, -1688);
 }
 
-TEST_F(Hud, HintsAtAFreeNameForAWhile)
+TEST_F(Hud, HintsOnceAtAFreeName)
 {
     const struct
     {
@@ -351,7 +375,7 @@ TEST_F(Hud, HintsAtAFreeNameForAWhile)
         bool name, picture;
         const char* hint;
     } cases[] = {
-        {4, true, false, "A name?"}, {4, false, true, "A picture?"}, {9, true, true, "Both?"}, {3, true, true, ""}};
+        {3, true, true, ""}, {4, true, false, "A name?"}, {4, false, true, "A picture?"}, {9, true, true, "Both?"}};
     for (const auto& [level, name, picture, hint] : cases)
     {
         user->UserLevel() = level;
@@ -361,11 +385,11 @@ TEST_F(Hud, HintsAtAFreeNameForAWhile)
         EXPECT_EQ(at("nickNameAlram")->active(), *hint != 0) << level;
         EXPECT_TRUE(player.sees(hint)) << hint;
     }
-    user->UserLevel() = 4;
-    hud->StartSwapNickNameAlarm();
     player.wait(9.9);
     EXPECT_TRUE(at("nickNameAlram")->active());
     player.wait(0.2);
+    EXPECT_FALSE(at("nickNameAlram")->active());
+    hud->StartSwapNickNameAlarm(); // months later
     EXPECT_FALSE(at("nickNameAlram")->active());
 }
 

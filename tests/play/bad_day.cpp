@@ -1,5 +1,7 @@
 #include "tests/play/bad_day.h"
 
+#include "ui/popups/error_popup.h"
+
 using namespace quillhaven;
 
 std::vector<BadDay> listBadDays(std::vector<std::string> modes)
@@ -42,11 +44,7 @@ void spoil(const BadDay& day, Player& player, LocalServer& server, const std::fu
     }
     const auto isToldOf = [&] {
         player.wait(0.25);
-        const auto texts = player.texts();
-        return std::ranges::any_of(texts, [](const std::string& text) {
-            return text.find("try again") != text.npos || text.find("starts anew") != text.npos ||
-                   text.find("back to the title") != text.npos;
-        });
+        return IsErrorPopupOpen();
     };
     if (day.ending == BadDay::Popup)
         player.waitUntil(isToldOf, 30, "the end");

@@ -13,6 +13,7 @@
 
 #include "core/game_time_manager.h"
 #include "tests/play/in_town.h"
+#include "ui/popups/error_popup.h"
 
 struct Second // from the moment, on both clocks
 {
@@ -40,8 +41,7 @@ protected:
         quillhaven::GameTimeManager::Instance()->g_ServerTime = moment + second.game;
         act();
         this->player->wait(3);
-        for (const char* refusal : {"starts anew", "try again", "back to the title"})
-            EXPECT_FALSE(this->player->sees(refusal));
+        EXPECT_FALSE(quillhaven::IsErrorPopupOpen());
         this->expectAgreement();
     }
 };

@@ -111,10 +111,13 @@ void Player::frame()
     // What else the game has asked before or meanwhile may still be answered, though never after a while.
     const auto road = isServerSilent() ? world().first<DBSendManager>() : Ref<DBSendManager>();
     if (const int asked = road ? road->server_call_count : 0; std::exchange(lastAsked, asked) != asked)
-        patience = 200;
+        patience = 60;
     while (game.jobs.busy() || (game.http.busy() && (!isServerSilent() || patience-- > 0)))
     {
-        std::this_thread::sleep_for(std::chrono::microseconds(100));
+        if (game.http.busy())
+            game.http.wait();
+        else
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
         game.http.poll();
     }
     game.frame(frameSeconds);

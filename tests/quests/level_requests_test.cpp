@@ -22,7 +22,7 @@ struct Events : Analytics
     std::vector<std::string>& told;
 
     explicit Events(std::vector<std::string>& told) : told(told) {}
-    void send(std::string_view event, double, const nlohmann::ordered_json&) override { told.emplace_back(event); }
+    void send(std::string_view event, double, const OrderedJson&) override { told.emplace_back(event); }
 };
 
 class LevelRequestsTest : public testing::Test

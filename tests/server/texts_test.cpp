@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <regex>
 #include <set>
 
 #include "engine/joined_files.h"
@@ -21,6 +22,14 @@ std::multiset<std::string> placesIn(const std::string& text)
     return places;
 }
 
+// A particle that fits only some of the values before it. Texts write it in its pair, and the game chooses: 을(를)
+std::string loneParticleIn(const std::string& text)
+{
+    static const std::regex lone(R"(\}["')\]]*(을|를|이|가|은|는|과|와|으로)([\s.,!?]|$))");
+    std::smatch found;
+    return std::regex_search(text, found, lone) ? found[1].str() : "";
+}
+
 // For a text whose number was taken. The report tells of it after the name of its file.
 int nextFreeNumber(const std::string& report, const OrderedJson& texts)
 {
@@ -35,7 +44,10 @@ TEST(Texts, AreThereOnceInEveryLanguageWithTheSamePlaces)
     takeReports();
     const OrderedJson texts = readJoinedFiles("content/texts", 1);
     for (const auto& [number, text] : texts.items())
+    {
         EXPECT_EQ(placesIn(text.at("eng")), placesIn(text.at("kor"))) << number;
+        EXPECT_EQ(loneParticleIn(text.at("kor")), "") << number << " fits only some values";
+    }
     for (const std::string& report : takeReports())
         ADD_FAILURE() << report << "; the next free number is " << nextFreeNumber(report, texts);
 }

@@ -57,8 +57,9 @@ TEST(UnitShop, SellsWhatComesEachWinter)
 {
     Runtime game({});
     for (const auto& [now, isSold] : {std::pair("261130120000", false),
-                                      {"261225120000", true},
+                                      {"261201010000", true},
                                       {"270201120000", true},
+                                      {"270301010000", false},
                                       {"270401120000", false},
                                       {"280131120000", true}})
     {

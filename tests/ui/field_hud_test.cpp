@@ -6,6 +6,8 @@
 #include "rewards/text_hud.h"
 #include "tests/ui/screens.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/balloon_fade.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -58,6 +60,39 @@ TEST_F(FieldHudTest, NearerBalloonsCoverFartherOnes)
     far->object().getAbove<UIFollowTargetGapPosition>()->object().destroy();
     player.wait(0.1);
     EXPECT_EQ(icon->depth, depth);
+}
+
+TEST_F(FieldHudTest, BalloonsFadeUnderTheHudAndSmallTalkFarFromTheMiddle)
+{
+    constexpr vec3 middle(0.5, 0.5, 5), aside(0.3, 0.25, 5), belowBuild(0.953, 0.06, 5);
+    const auto hud = screens->GetUiMainScript();
+    hud->object().setActive(true);
+    hud->BuildMenuOpen();
+    const auto shown = [&](vec3 inView, bool isSmallTalk) {
+        const auto balloon = addBalloon(EventHUD, 5)->object().getAbove<UIFollowTargetGapPosition>();
+        balloon->target->setPosition(mainCamera()->viewportToWorld(inView));
+        balloon->targetGapPos = vec3(0);
+        FadeOf(balloon->object()).isSmallTalk = isSmallTalk;
+        player.wait(1.1);
+        return FadeOf(balloon->object()).alpha;
+    };
+    EXPECT_EQ(shown(middle, false), 1);
+    EXPECT_EQ(shown(middle, true), 1);
+    EXPECT_EQ(shown(aside, false), 1);
+    EXPECT_EQ(shown(aside, true), 0);
+    EXPECT_EQ(shown(belowBuild, false), 0);
+}
+
+TEST_F(FieldHudTest, RewardsFlyBeforeWhatHidesTheHud)
+{
+    Object& market = world().create("Market");
+    GetFieldHudGroup(EventHUD);
+    HideHudBehind(market);
+    EXPECT_EQ(alphaOf(EventHUD), 0);
+    EXPECT_EQ(alphaOf(FieldItemDropHUD), 1);
+    EXPECT_EQ(alphaOf(RewarItemEventDropHUD), 1);
+    market.setActive(false);
+    EXPECT_EQ(alphaOf(EventHUD), 1);
 }
 
 TEST_F(FieldHudTest, GroupsComeAndGoAlone)

@@ -99,7 +99,7 @@ TEST_F(Notices, TheLoginOnlyLearnsThatThePlayerMayPlay)
 TEST_F(Notices, WhoMayNotPlayIsToldWhy)
 {
     state->activeGameClose = true; // nobody is asked about white lists
-    const char* const maintenance = "The servers are being looked after.\nPlease come back a little later.";
+    const char* const maintenance = "Maintenance is in progress.\nPlease Try Again";
     const struct
     {
         int ban;
@@ -110,7 +110,7 @@ TEST_F(Notices, WhoMayNotPlayIsToldWhy)
         {1, false, true, false, "종료", "서버점검으로 인해\n게임을 종료합니다."},
         {1, false, true, true, "Close", "We are repairing the bridge"},
         {1, true, false, false, nullptr, nullptr},
-        {2, false, false, false, "Quit", "This account can't play at the moment.\nPlease write to our support."},
+        {2, false, false, false, "Quit", "Access is restricted.\nPlease contact\nthe customer center."},
         {2, true, true, true, "Close", "You can't come in"},
         {3, false, false, true, "Quit", maintenance},
         {5, false, false, false, "Quit", maintenance},

@@ -118,13 +118,13 @@ TEST_F(Languages, WhatWentWrongIsToldInTheRightWords)
         bool isClose;
         std::string english, korean;
     } cases[] = {
-        {_ERROR_ON_A02, false, "The connection is unsteady.\nPlease try again later",
+        {_ERROR_ON_A02, false, "The network status is unstable \n try again later",
          "게임 접속을 할 수 없습니다.\n게임을 다시 시작합니다"},
-        {_ERROR_ON_A05, true, "The server took too long to answer.\nPlease try again later",
+        {_ERROR_ON_A05, true, "Exceeded server response time.\n try again later",
          "서버와의 응답시간을 초과하였습니다.\n잠시후 다시 시도해 주세요"},
-        {_ERROR_ON_A05, false, "The server took too long to answer.\nThe game starts anew",
+        {_ERROR_ON_A05, false, "Exceeded server response time.\n Restarting game",
          "서버와의 응답시간을 초과하였습니다.\n게임을 다시 시작합니다"},
-        {_ERROR_ON_A07, true, "The connection is unsteady.\nPlease try again later",
+        {_ERROR_ON_A07, true, "The network status is unstable \n try again later",
          "게임 정보를 불러오는데 실패하였습니다.\n게임을 다시 시작합니다"},
     };
     for (const auto& [code, isClose, english, korean] : cases)

@@ -27,6 +27,7 @@
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -96,8 +97,6 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     HVSoundManager::Instance()->StartSound(glade);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
-    SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
-    SetActiveFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, true);
     isPlayClicker = isPlayLabelAni = false;
     selectStageIndex = -1;
     SetStageObject(true);
@@ -202,7 +201,7 @@ void UIPanelAnimalDungeon::PlayStartEffectCallback()
 
 void UIPanelAnimalDungeon::ShowKeys()
 {
-    keyLabel->text = "x" + toText(Board().keyAmount);
+    keyLabel->text = CountText(Board().keyAmount);
     ShowKeysInTown();
 }
 

@@ -9,8 +9,10 @@
 #include "engine/ui/button.h"
 #include "rewards/reward_icons.h"
 #include "town/views/unit_taps.h"
+#include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -59,7 +61,7 @@ void UIPanelAdventureMap::on_shown()
     }
     sea->setActive(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    ShowOnlyRewardsOver(object());
+    HideHudBehind(object());
 }
 
 void UIPanelAdventureMap::on_hidden()
@@ -173,7 +175,7 @@ void UIPanelAdventureMap::ShowReward(const s_RewardItemData& reward)
     rewardIcon->width = rewardIcon->height = reward.reward_kind == e_RewardType::Building ? 150 : 100;
     GradeMarkReposition(*npcRank, isHero ? reward.reward_amount : 0, starDistance, starHeight);
     rewardAmount->object().setActive(!isHero);
-    rewardAmount->text = formatText("x{0}", reward.reward_amount);
+    rewardAmount->text = CountText(reward.reward_amount);
 }
 
 void UIPanelAdventureMap::StageDescExit()

@@ -53,7 +53,7 @@ void CtntStoreItem::CtntStoreItemStart(const s_ContShopPriceData& pack, int mate
     pData = pack;
     IconTextureSetByRewardDate(itemImg, {e_RewardType::Mater, material});
     itemName->text = NameOfPack(material, pack);
-    itemPrice->text = toText(pack.mtrlPrice);
+    itemPrice->text = toText(Amount(pack.mtrlPrice));
     const auto bought = ctntTotalData.itemBuyInfoDic.find(material);
     const bool isBought = bought != ctntTotalData.itemBuyInfoDic.end() && bought->second.contains(slot);
     buyComplete->setActive(isBought);
@@ -128,7 +128,7 @@ void UIPanelAdventureStorePopup::StartUI(const CtntStoreItem& cell)
     pack = cell.pData;
     IconTextureSetByRewardDate(itemImg, {e_RewardType::Mater, mtrlIndex});
     itemName->text = NameOfPack(mtrlIndex, pack);
-    itemPrice->text = toText(pack.mtrlPrice);
+    itemPrice->text = toText(Amount(pack.mtrlPrice));
 }
 
 void UIPanelAdventureStorePopup::ItemBuyOk()

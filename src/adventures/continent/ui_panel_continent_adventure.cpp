@@ -97,14 +97,7 @@ void UIPanelContinentAdventure::FadeTownHud(float alpha)
 
 void UIPanelContinentAdventure::HideTownHud()
 {
-    ShowOnlyRewardsOver(object());
-}
-
-void ShowOnlyRewardsOver(Object& screen)
-{
-    HideHudBehind(screen);
-    for (const auto shown : {e_FieldBalloonGroup::FieldItemDropHUD, e_FieldBalloonGroup::RewarItemEventDropHUD})
-        UiHudActive(true, GetHudGroupName(shown));
+    HideHudBehind(object());
 }
 
 // --- Materials
@@ -202,7 +195,7 @@ void UIPanelContinentAdventure::StageClear()
     IconTextureSetByRewardDate(rewardIcon, clearReward);
     GradeMarkReposition(*npcRank, isHero ? clearReward.reward_amount : 0, starDistance, 0);
     rewardAmount->object().setActive(!isHero);
-    rewardAmount->text = formatText("x{0}", clearReward.reward_amount);
+    rewardAmount->text = CountText(clearReward.reward_amount);
     successObj->setActive(true);
     for (const auto& tween : successObj->getBelow<Tween>())
         tween->replay();

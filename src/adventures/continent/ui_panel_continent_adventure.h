@@ -51,6 +51,4 @@ private:
     Ref<TextureView> rewardIcon;
 };
 
-void ShowOnlyRewardsOver(Object& screen); // of what floats over the town, until the screen closes
-
 } // namespace quillhaven

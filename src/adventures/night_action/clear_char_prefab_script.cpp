@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -30,7 +31,7 @@ void ClearCharPrefabScript::SetClearCharPrefab(const std::string& model, const s
 
 void ClearCharPrefabScript::Write(int count)
 {
-    charCountLabel->text = "X " + toText(count);
+    charCountLabel->text = CountText(count);
     goldLabel->text = toText(Amount(count * goldValue));
 }
 

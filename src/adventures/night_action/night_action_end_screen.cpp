@@ -39,7 +39,7 @@ Sequence NightActionEndScreen::TotalGoldLabelAin()
     constexpr int step = 7, most = 90;
     for (int number = step;; number = number + step > most ? 1 : number + step)
     {
-        goldLabel->text = toText(number);
+        goldLabel->text = toText(Amount(number));
         co_await nextFrame();
     }
 }

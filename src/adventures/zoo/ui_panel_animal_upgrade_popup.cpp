@@ -24,9 +24,7 @@ void UIPanelAnimalUpgradePopup::StartUIPanelAnimalUpgradePopup(int house)
 {
     const s_UserAnimalData own = AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(house);
     const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(house);
-    const auto waitAt = [&](int level) {
-        return IntSecondToTimeStringForUpgrade(animal.AtIntimacyLevel(level).feedDelayTime);
-    };
+    const auto waitAt = [&](int level) { return TimeText(animal.AtIntimacyLevel(level).feedDelayTime); };
     HVSoundManager::Instance()->StartSound(10);
     fAnimalName->text = animal.animalName;
     fFriendShipLevel->text = std::to_string(own.animalIntimacyLevel);

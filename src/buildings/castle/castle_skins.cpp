@@ -4,12 +4,12 @@
 #include "buildings/shop/ui_building.h"
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
-#include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -44,16 +44,12 @@ std::string FieldCastleSkinData_DB::GetEndTime() const
         return Text(616);
     const Duration left =
         IsStart() ? endTime - GameTimeManager::Instance()->g_ServerTime : Duration(std::chrono::seconds(use_day));
-    return Text(615, left.days(), left.hours(), left.minutes(), left.seconds());
+    return TimeText(left);
 }
 
 std::string FieldCastleSkinData_DB::GetPeriodDay() const
 {
-    const std::pair<int, int> units[] = {{86400, 611}, {3600, 612}, {60, 613}, {1, 614}};
-    for (const auto& [length, label] : units)
-        if (use_day >= length)
-            return Text(label, use_day / length);
-    return "";
+    return use_day > 0 ? ShortTimeText(std::chrono::seconds(use_day)) : "";
 }
 
 const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const

@@ -3,6 +3,7 @@
 #include "buildings/upgrades/ui_popup_merge.h"
 #include "buildings/upgrades/ui_upgrade.h"
 #include "town/units/field_unit_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 
@@ -56,7 +57,7 @@ void UICastle::describe(Class<UICastle> c)
 
 void UICastle::StartUICastle(int castleLevel)
 {
-    info_castlelv_label->text = "LV." + std::to_string(castleLevel);
+    info_castlelv_label->text = LevelText(castleLevel);
     buildings->startCastleInfoScroll();
 }
 

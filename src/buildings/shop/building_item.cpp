@@ -262,7 +262,7 @@ Sequence BuildingItem::SeasonBuildTimer(Instant end)
     {
         const Duration left = end - clock->g_ServerTime;
         seasonInfo->setActive(left.days() < soon);
-        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
+        seasonBuildTimeLabel->text = TimeText(left);
         co_await seconds(1);
     }
     buildingScroll->SeasonBuildReset();

@@ -11,8 +11,10 @@
 #include "town/people/ui_panel_popup_field_char.h"
 #include "town/people/visitor_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -86,10 +88,9 @@ void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int c
 
 void BuildingItemFieldCitizen::ShowReward()
 {
-    constexpr int everyHours = 1022, hour = 3600;
     const s_VipGradeData& grade = curVipData.Grade();
-    timeInfoLabel->text = Text(everyHours, grade.reward_time / hour);
-    rewardInfoLabel->text = formatText("x{0}", grade.reward_amount);
+    timeInfoLabel->text = TimeText(grade.reward_time);
+    rewardInfoLabel->text = CountText(grade.reward_amount);
     rewardInfoTexture->atlas = GameResManager::Instance()->GetUiItemAtlas();
     rewardInfoTexture->spriteName = materialAllData.find(grade.reward_value).icon;
 }

@@ -162,6 +162,8 @@ Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
     for (const auto& tab : tabs)
         tab->object().parent()->setActive(ListOf(*tab).category == opened->category);
     const auto tab = std::ranges::find_if(tabs, [&](const auto& each) { return &ListOf(*each) == opened; });
+    constexpr float roomOfTabs = 92;
+    secondMenu->setPosition({0, tab == tabs.end() ? roomOfTabs / 2 : 0, 0});
     if (tab == tabs.end())
         list->startBuildingScroll(opened->category);
     else if ((*tab)->value())

@@ -13,6 +13,7 @@
 #include "town/people/visitor_tables.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -29,9 +30,9 @@ enum // texts
     HallOfFame = 464,
     Inn = 638,
     Storehouse = 684,
-    EveryHours = 1022,
     Visitor = 1124,
     TrainingHall = 1168,
+    OnSale = 21860,
 };
 
 } // namespace
@@ -79,9 +80,9 @@ void UIBuildingCastlePackageDetail::ShowPrice()
     const s_PackageData shown = WithDiscount(Package());
     const UnitPrice price = PriceOf(shown);
     saleObj->setActive(shown.IsOnSale(now));
-    m_saleLabel->text = formatText("{0}% SALE", shown.saleRate);
+    m_saleLabel->text = Text(OnSale, shown.saleRate);
     m_salePeriod->setActive(saleObj->activeSelf() && shown.endSaleTime.isSet());
-    m_timerLabel->text = GetStringTimeSpan_HM(shown.endSaleTime - now, true);
+    m_timerLabel->text = TimeText(shown.endSaleTime - now);
     m_payLabel->text = toText(Amount(price.amount));
     m_paySprite->spriteName = IconOf(price.kind);
 }
@@ -143,7 +144,7 @@ void UIBuildingCastlePackageDetail::ShowItem(const std::string& name, const std:
 void UIBuildingCastlePackageDetail::ShowBuilding(const s_RewardItemData& line)
 {
     if (const auto* offer = _fieldUnitShop_DB.search(line.reward_value))
-        ShowItem(offer->name, offer->model_name, formatText("x{0}", line.reward_amount));
+        ShowItem(offer->name, offer->model_name, CountText(line.reward_amount));
 }
 
 // What can still be worn isn't sold again.
@@ -179,7 +180,6 @@ void UIBuildingCastlePackageDetail::ShowHero(const s_RewardItemData& line)
 
 void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
 {
-    constexpr int hour = 3600;
     const int grade = std::clamp(line.reward_amount, 1, s_VipInfoData::grades);
     const s_VipGradeData& brings = vipInfoDataList.find(line.reward_value).grade_data[size_t(grade) - 1];
     character->setActive(true);
@@ -190,8 +190,8 @@ void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
     GradeMarkReposition(*m_starGroup, 0, 0, 0);
     for (const auto& mark : m_rareObjArr)
         mark->setActive(false);
-    m_fieldCharRewardTime->text = Text(EveryHours, brings.reward_time / hour);
-    m_fieldCharRewardAmount->text = formatText("x{0}", brings.reward_amount);
+    m_fieldCharRewardTime->text = TimeText(brings.reward_time);
+    m_fieldCharRewardAmount->text = CountText(brings.reward_amount);
     IconTextureSetByRewardDate(m_fieldCharReward, {e_RewardType::Mater, brings.reward_value});
 }
 

@@ -13,6 +13,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -127,7 +128,7 @@ void UIBuildLevelUpPopup::UIBuildLevelUpPopupStart(const FieldUnitPtr& building,
 void UIBuildLevelUpPopup::ShowBuilding()
 {
     titleLabel->text = Text(734);
-    buildLabel->text = "Lv" + std::to_string(curFieldUnit->level) + " " + curFieldUnit->_unit_DB().name;
+    buildLabel->text = LevelText(curFieldUnit->level) + " " + curFieldUnit->_unit_DB().name;
     buildTexture->texture = BuildingPicture(*curFieldUnit);
     FitInto(*buildTexture, 420, 300);
     buildTexture->object().setActive(true);
@@ -232,7 +233,7 @@ void UIBuildLevelUpPopup::ShowResearched()
 void UIBuildLevelUpPopup::ArrangeCells(size_t count)
 {
     constexpr int inRow = 3;
-    constexpr float distance = 176, upperRow = 50, lowerRow = -129;
+    constexpr float distance = 176, upperRow = 84, lowerRow = -132;
     rewardCatle->setActive(true);
     for (size_t i = 0; i < castleInfoArr.size(); ++i)
     {

@@ -6,6 +6,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -30,8 +31,8 @@ void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
     Open(manor, zoom, 0.7f);
     const std::string& name = manor->_unit_DB().name;
     const bool canGrow = manor->IsUpgrage();
-    mainTitle->text = canGrow ? "Lv." + std::to_string(manor->level) + " " + name : name;
-    titleBuildLv->text = canGrow ? "Lv. " + std::to_string(manor->level + 1) : "Lv. MAX";
+    mainTitle->text = canGrow ? LevelText(manor->level) + " " + name : name;
+    titleBuildLv->text = canGrow ? LevelText(manor->level + 1) : "Lv.MAX";
     maxLevelLabel->setActive(!canGrow);
     mergeLabel->setActive(canGrow);
     ShowPeople();

@@ -7,6 +7,7 @@
 #include "production/storehouse/ui_ware.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -31,8 +32,8 @@ void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
     HVSoundManager::Instance()->StartSound(1);
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_UPGRADE);
     Open(building, zoom, building->unit_type == FIELD_CASTLE ? 1.5f : 0.7f);
-    mainTitle->text = "Lv." + std::to_string(building->level) + " " + building->_unit_DB().name;
-    titleBuildLv->text = building->IsUpgrage() ? "Lv. " + std::to_string(building->level + 1) : Text(1754);
+    mainTitle->text = LevelText(building->level) + " " + building->_unit_DB().name;
+    titleBuildLv->text = building->IsUpgrage() ? LevelText(building->level + 1) : Text(1754);
     ShowReward();
     ShowCosts(UITimeSale::WAREHOUSE);
     TutorialManager::Instance()->TutorialNextStep("BuildUpgradeButton"_lesson);
@@ -60,7 +61,7 @@ void UIUpgrade::ShowNewProduct(int material)
     rewardProductLabel->text = product.name;
     const auto& products = fieldUnit->_unit_DB().product_info;
     const auto made = std::ranges::find(products, material, &s_ProductInfo::product_index);
-    rewardProductTimeLabel->text = made == products.end() ? "" : IntSecondToTimeStringForUpgrade(made->product_time);
+    rewardProductTimeLabel->text = made == products.end() ? "" : TimeText(made->product_time);
 }
 
 bool UIUpgrade::HasOwnScreen() const

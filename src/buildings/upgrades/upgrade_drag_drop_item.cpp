@@ -19,7 +19,7 @@ void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
 {
     using T = UpgradeDragDropItem;
     c.field<&T::itemImg>("itemTexture").field<&T::count>("Count");
-    c.fields<&T::nameLabel, &T::upgradeItemBox, &T::upgradeItemArrow, &T::upgradeItemOk, &T::infoBtn>();
+    c.fields<&T::nameLabel, &T::upgradeItemBox, &T::upgradeItemOk, &T::infoBtn>();
     c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 
@@ -30,7 +30,7 @@ void UpgradeDragDropItem::on_create()
     oriPos = object().position();
 }
 
-void UpgradeDragDropItem::UpgradeItemSet(const s_UpgradeMaterialInfo& cost, const Ref<Object>& dropTarget)
+void UpgradeDragDropItem::UpgradeItemSet(const s_UpgradeMaterialInfo& cost)
 {
     line = cost;
     const bool isHouse = line.up_material_unit > 0;
@@ -42,7 +42,6 @@ void UpgradeDragDropItem::UpgradeItemSet(const s_UpgradeMaterialInfo& cost, cons
         ShowHouse();
     else
         item->SetItem(NeedOf(line));
-    PointAt(*dropTarget);
     UpgradeItemCountReset();
 }
 
@@ -55,12 +54,6 @@ void UpgradeDragDropItem::ShowHouse()
     object().get<HVItemInfoScript>()->SetItemInfo(line.up_material_unit, e_UITooltipType::BUILDING);
 }
 
-void UpgradeDragDropItem::PointAt(const Object& dropTarget)
-{
-    const vec3 way = upgradeItemArrow->object().parent()->toLocal(dropTarget.worldPosition());
-    upgradeItemArrow->object().setAngles({0, 0, glm::degrees(std::atan2(way.y, way.x))});
-}
-
 void UpgradeDragDropItem::UpgradeItemCountReset()
 {
     const bool isCovered = IsCovered(line);
@@ -68,7 +61,6 @@ void UpgradeDragDropItem::UpgradeItemCountReset()
         item->MtrlCountLabelSet(NeedOf(line), HeldOf(NeedOf(line)));
     upgradeItemOk->setActive(isCovered);
     upgradeItemBox->spriteName = isCovered ? "upgrade_slot_complete" : "upgrade_slot";
-    upgradeItemArrow->spriteName = isCovered ? "upgrade_slot_arrow_complete" : "upgrade_slot_arrow";
 }
 
 void UpgradeDragDropItem::UIPanelUpgradeInfoStart()

@@ -14,7 +14,7 @@ class UpgradeScreen;
 class UpgradeDragDropItem : public DragItem
 {
 public:
-    void UpgradeItemSet(const s_UpgradeMaterialInfo&, const Ref<Object>& dropTarget);
+    void UpgradeItemSet(const s_UpgradeMaterialInfo&);
     void UpgradeItemCountReset();   // the player may have more of it
     void UIPanelUpgradeInfoStart(); // where it is to be had
 
@@ -24,7 +24,6 @@ public:
 
 private:
     void ShowHouse();
-    void PointAt(const Object& dropTarget);
     void OnDragDropStart() override;
     void OnDragDropRelease(Ref<Object> surface) override;
 
@@ -34,7 +33,7 @@ private:
     Ref<Object> count;
     Ref<Label> nameLabel;
     Ref<TextureView> itemImg;
-    Ref<Sprite> upgradeItemBox, upgradeItemArrow;
+    Ref<Sprite> upgradeItemBox;
     Ref<Object> upgradeItemOk, infoBtn;
 };
 

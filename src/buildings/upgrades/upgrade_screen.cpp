@@ -41,7 +41,6 @@ void UpgradeScreen::describe(Class<UpgradeScreen> c)
     c.field<&T::UpgradeBtn>();
     c.field<&T::upgradeBtnTween>("UpgradeBtn");
     c.field<&T::upgradeItemList>();
-    c.field<&T::dragArea>("DragArea");
     c.fields<&T::userLVInfo, &T::userLVInfoLabel, &T::linkBtnObj, &T::linkBtnLabel, &T::gTimeSaleTrans>();
     c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick).lesson();
     c.click("exitButton", &T::ExitBtnClick);
@@ -64,7 +63,7 @@ void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)
     {
         slots[i]->object().parent()->setActive(i < costs.size());
         if (i < costs.size())
-            slots[i]->UpgradeItemSet(costs[i], dragArea);
+            slots[i]->UpgradeItemSet(costs[i]);
     }
     upgradeItemList->setPosition({-slotWidth / 2 * float(costs.size()), 0, 0});
 

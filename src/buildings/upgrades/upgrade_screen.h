@@ -44,7 +44,7 @@ private:
     void UIUpgrading();
     Sequence UpgradeAndClose();
 
-    Ref<Object> upgradeItemList, dragArea;
+    Ref<Object> upgradeItemList;
     std::vector<Ref<UpgradeDragDropItem>> slots;
     Ref<ScaleTween> upgradeBtnTween; // while it can be pressed
     Ref<Object> userLVInfo, linkBtnObj, gTimeSaleTrans;

@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -35,12 +36,11 @@ void CostumeSkill::describe(Class<CostumeSkill> c)
 
 void CostumeSkill::Show(const s_CharCustomData& costume)
 {
-    constexpr int hours = 1022, inHour = 3600;
     object().setActive(costume.skillType != 0);
     if (costume.skillType == 0)
         return;
     const bool isExp = e_RewardType(costume.skillType) == e_RewardType::Exp;
-    skillTimeLabel->text = Text(hours, costume.skillTime / inHour);
+    skillTimeLabel->text = TimeText(costume.skillTime);
     skillTypeSprite->spriteName = isExp ? "category_exp" : CurrencyIcon(costume.skillType);
     skillAmoutLabel->text = "+" + toText(costume.skillAmount);
 }

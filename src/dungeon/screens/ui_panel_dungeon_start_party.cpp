@@ -102,9 +102,9 @@ void UIPanelDungeonStartScript::ShowTime(const UserHeroes& party)
     for (const s_UserHeroData& hero : party)
         saved += SecondsSaved(task, hero, saved);
 
-    combatTimeLabel->text = IntSecondToTimeLabel_HMS(task.seconds - saved);
+    combatTimeLabel->text = TimeText(task.seconds - saved);
     skillTimeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    skillTimeLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    skillTimeLabel->text = saved > 0 ? TimeText(saved) : "-";
     if (std::exchange(stageBuffTime, saved) == saved)
         return;
     combatTimeLabel->object().setScale(vec3(3));

@@ -117,7 +117,7 @@ void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
     offer = data.mtrlIndex;
     const bool isBought = My<StaminaGauge>().GetHealthItemBuyInfo(size_t(offer)) != 0;
     itemName->text = NameOf(data);
-    itemPrice->text = toText(data.mtrlPrice);
+    itemPrice->text = toText(Amount(data.mtrlPrice));
     priceGroup->setActive(!isBought);
     itemCompleted->setActive(isBought);
     object().setActive(true);
@@ -146,7 +146,7 @@ void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
     price = data.mtrlPrice;
     IsSendCall = false;
     itemName->text = NameOf(data);
-    itemPrice->text = toText(price);
+    itemPrice->text = toText(Amount(price));
 }
 
 void UIPanelHealthStorePopup::ItemBuyOk()

@@ -47,7 +47,7 @@ void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_User
     heroRareBGSprite->color = card;
     heroRareEffSprite->color = edge;
     charTexture->texture = HeroPortrait(hero.heroIndex);
-    heroPointLabel->text = toText(PowerFor(task, hero));
+    heroPointLabel->text = toText(Amount(PowerFor(task, hero)));
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     ShowBoardSkill(hero, task);
     ShowBonuses(hero, task);
@@ -80,7 +80,7 @@ void DungeonCharacterListIconPrefabScript::ShowBonuses(const s_UserHeroData& her
     const int saved = SecondsSaved(task, hero);
     const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     heroPercentSkillLabel->text = percent > 0 ? formatText("+{0}%", percent) : "-";
 }
 

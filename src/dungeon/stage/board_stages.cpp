@@ -227,7 +227,7 @@ void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string
 
 void HVDGStageFourPrefabNew::ContinuPopup()
 {
-    constexpr int question = 977, goOn = 978, giveUp = 517;
+    constexpr int question = 977, goOn = 978, giveUp = 999;
     Ask({.text = Text(question),
          .yes = Text(goOn),
          .no = Text(giveUp),

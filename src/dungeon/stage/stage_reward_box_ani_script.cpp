@@ -1,6 +1,6 @@
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 
-#include "engine/text.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -15,7 +15,7 @@ void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 
 void StageRewardBoxAniScript::ShowCount(size_t rewards)
 {
-    bottomLabel->text = formatText("X {0}", rewards);
+    bottomLabel->text = CountText(rewards);
 }
 
 } // namespace quillhaven

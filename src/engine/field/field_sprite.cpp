@@ -1,5 +1,6 @@
 #include "engine/field/field_sprite.h"
 
+#include "engine/field/town_dress.h"
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
@@ -68,7 +69,8 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     // Twice its height to both sides holds any picture; most of the town is off the screen and ends here.
     if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
         return;
-    const Picture* shown = pictures().find(atlas, picture, isShadow ? 0 : tall);
+    const std::string& dressed = isInTown() ? TownDress::pictureOf(picture, isInTheOpen) : picture;
+    const Picture* shown = pictures().find(atlas, dressed, isShadow ? 0 : tall);
     if (!shown)
         return;
 
@@ -76,7 +78,7 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     const vec2 side{wide / 2, 0};
     if (isShadow)
     {
-        const Picture& shadow = *pictures().findShadow(atlas, picture);
+        const Picture& shadow = *pictures().findShadow(atlas, dressed);
         const vec2 size = shadow.size * (tall / shown->size.y), left = spot.at - side, right = left + vec2(size.x, 0);
         const vec2 up{0, -size.y};
         return brush.canvas.quad(shadow.texture, {left, left + up, right + up, right}, light(brush));
@@ -129,7 +131,7 @@ const LayoutClasses fieldSpriteClass{classOf<FieldSprite>};
 void FieldSprite::describe(Class<FieldSprite> c)
 {
     using T = FieldSprite;
-    c.fields<&T::atlas, &T::picture, &T::height, &T::front, &T::isShadow, &T::isHeld, &T::pieces>();
+    c.fields<&T::atlas, &T::picture, &T::height, &T::front, &T::isShadow, &T::isInTheOpen, &T::isHeld, &T::pieces>();
 }
 
 } // namespace engine

@@ -16,6 +16,7 @@ public:
     float height = 1;         // in cells
     float front = 0;          // how far it stands in front of its place
     bool isShadow = false;    // of a picture that stands there
+    bool isInTheOpen = false; // in winter, snow lies on it
     bool isMirrored = false;  // also without a mirrored object
     bool isHeld = false;      // in a hand: it swings about its lower end instead of leaning
     std::vector<vec3> pieces; // places around the object, to stand at each of them; none: once, at the object

@@ -1,6 +1,7 @@
 #include "engine/field/ground.h"
 
 #include "engine/field/sky.h"
+#include "engine/field/town_dress.h"
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
@@ -58,6 +59,20 @@ void drawSide(Canvas& canvas, vec2 from, vec2 to, vec2 down, Color turf, Color l
     canvas.quad(nullptr, {from, to, to + roots, from + roots}, shade(turf, 0.85f) * light);
 }
 
+void drawStanding(Canvas& canvas, const FieldView& view, vec3 place, const std::string& picture, float height)
+{
+    const auto foot = view.find(place);
+    const float tall = foot ? height * foot->unit : 0;
+    if (!foot || !view.shows({foot->at - 2 * tall, foot->at + tall}))
+        return;
+    const Picture* shown = pictures().find("Town", picture, tall);
+    if (!shown)
+        return;
+    const vec2 side{tall * shown->size.x / shown->size.y / 2, 0}, up{0, -tall};
+    canvas.quad(shown->texture, {foot->at - side, foot->at - side + up, foot->at + side + up, foot->at + side},
+                townLight().onGround());
+}
+
 } // namespace
 
 void Ground::on_create()
@@ -87,8 +102,11 @@ void Ground::setKind(Cell cell, int kind)
 
 const GroundKind* Ground::find(Cell cell) const
 {
+    const TownDress* dress = TownDress::worn();
     const int kind = kindAt(cell);
-    return kind >= 0 && size_t(kind) < kinds.size() ? &kinds[size_t(kind)] : nullptr;
+    if (kind < 0 || size_t(kind) >= kinds.size())
+        return nullptr;
+    return dress && size_t(kind) < dress->ground.size() ? &dress->ground[size_t(kind)] : &kinds[size_t(kind)];
 }
 
 // What lies between the ground hits of the screen's corners.
@@ -121,6 +139,7 @@ void Ground::draw(Brush& brush)
     for (int row = area.row; row <= area.lastRow(); ++row)
         for (int column = area.column; column <= area.lastColumn(); ++column)
             drawPlant(brush.canvas, view, {column, row});
+    drawRim(brush.canvas, view, area);
 }
 
 void Ground::drawPlant(Canvas& canvas, const FieldView& view, Cell cell) const
@@ -132,16 +151,29 @@ void Ground::drawPlant(Canvas& canvas, const FieldView& view, Cell cell) const
     if (!kind || kind->plants.empty() || chance % oneIn != 0)
         return;
     const auto share = [chance](int bits) { return float(chance >> bits & 0xf) / 16; };
-    const auto foot = view.find(cellCorner(cell) + vec3(share(4), kind->height, -share(8)));
-    if (!foot || !view.shows({foot->at - foot->unit, foot->at + foot->unit}))
+    drawStanding(canvas, view, cellCorner(cell) + vec3(share(4), kind->height, -share(8)),
+                 kind->plants[chance / oneIn % kind->plants.size()], height);
+}
+
+// From far to near; each stands a little beside its place, and no two neighbours are as tall.
+void Ground::drawRim(Canvas& canvas, const FieldView& view, const CellArea& seen) const
+{
+    if (rim.empty())
         return;
-    const float tall = height * foot->unit;
-    const Picture* plant = pictures().find("Town", kind->plants[chance / oneIn % kind->plants.size()], tall);
-    if (!plant)
-        return;
-    const vec2 side{tall * plant->size.x / plant->size.y / 2, 0}, up{0, -tall};
-    canvas.quad(plant->texture, {foot->at - side, foot->at - side + up, foot->at + side + up, foot->at + side},
-                townLight().onGround());
+    const auto drawAt = [&](Cell cell, vec3 along) {
+        const GroundKind* ground = find(cell);
+        if (!ground || ground->height < 0) // water falls over the edge
+            return;
+        const unsigned chance = chanceOf(cell);
+        const auto share = [chance](int bits) { return float(chance >> bits & 0xf) / 16; };
+        const GroundRim& piece = rim[chance % rim.size()];
+        drawStanding(canvas, view, cellCorner(cell) + along * share(8) + vec3(0.3f, 0, -0.3f) * share(12),
+                     TownDress::pictureOf(piece.picture, true), piece.height * (0.75f + 0.5f * share(4)));
+    };
+    for (int row = seen.row; seen.column == 0 && row <= seen.lastRow(); ++row)
+        drawAt({0, row}, {0, 0, -1});
+    for (int column = seen.column; seen.row == 0 && column <= seen.lastColumn(); ++column)
+        drawAt({column, 0}, {1, 0, 0});
 }
 
 void Ground::drawCell(Canvas& canvas, const FieldView& view, Cell cell) const
@@ -185,11 +217,16 @@ void GroundKind::describe(Class<GroundKind> c)
              &GroundKind::plants>();
 }
 
+void GroundRim::describe(Class<GroundRim> c)
+{
+    c.fields<&GroundRim::picture, &GroundRim::height>();
+}
+
 const LayoutClasses groundClass{classOf<Ground>};
 
 void Ground::describe(Class<Ground> c)
 {
-    c.fields<&Ground::kinds, &Ground::columns, &Ground::rows, &Ground::letters, &Ground::map>();
+    c.fields<&Ground::kinds, &Ground::columns, &Ground::rows, &Ground::letters, &Ground::map, &Ground::rim>();
 }
 
 } // namespace engine

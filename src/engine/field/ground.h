@@ -20,6 +20,14 @@ struct GroundKind
     static void describe(Class<GroundKind>);
 };
 
+struct GroundRim
+{
+    std::string picture;
+    float height = 1; // in cells
+
+    static void describe(Class<GroundRim>);
+};
+
 class Ground : public FieldDrawable
 {
 public:
@@ -29,6 +37,8 @@ public:
     // The map as a layout draws it: a line for each row, in which the first of the letters stands for the first kind.
     std::string letters;
     std::vector<std::string> map;
+
+    std::vector<GroundRim> rim; // what stands along its far edges, before the sky
 
     int kindAt(Cell) const; // 0 until it is set; −1 beyond the map
     void setKind(Cell, int);
@@ -46,6 +56,7 @@ private:
     CellArea visibleArea(const Camera&) const;
     void drawCell(Canvas&, const FieldView&, Cell) const;
     void drawPlant(Canvas&, const FieldView&, Cell) const;
+    void drawRim(Canvas&, const FieldView&, const CellArea& seen) const;
 
     std::vector<uint8_t> cells_;
 };

@@ -15,17 +15,29 @@ constexpr Hours below{{0.77f, 0.92f, 0.94f}, {1, 0.76f, 0.6f}, {0.22f, 0.28f, 0.
 
 } // namespace
 
+bool Sky::isMapAt(const Camera& camera, vec2 pixel) const
+{
+    const auto hit = groundHit(camera.screenRay(pixel));
+    return hit && ground && ground->kindAt(cellUnder(*hit)) >= 0;
+}
+
+// The map has four straight sides: what lies between two of its places is map, too.
+bool Sky::isSeen(const Camera& camera) const
+{
+    const vec2 size = screenSize();
+    return !isMapAt(camera, {0, 0}) || !isMapAt(camera, {size.x, 0}) || !isMapAt(camera, {0, size.y}) ||
+           !isMapAt(camera, size);
+}
+
 // In stripes: in memory, plain rectangles are drawn many times as fast as a gradient.
 void Sky::draw(Brush& brush)
 {
     constexpr int stripes = 64;
     const vec2 size = screenSize();
     const float darkness = townLight().number("g_DayPower");
-    const auto isMapAt = [&](vec2 pixel) {
-        const auto hit = groundHit(brush.camera.screenRay(pixel));
-        return hit && ground && ground->kindAt(cellUnder(*hit)) >= 0;
+    const auto isMapAlong = [&](float height) {
+        return isMapAt(brush.camera, {0, height}) && isMapAt(brush.camera, {size.x, height});
     };
-    const auto isMapAlong = [&](float height) { return isMapAt({0, height}) && isMapAt({size.x, height}); };
     for (int i = 0; i < stripes; ++i)
         if (const float top = size.y * float(i) / stripes, bottom = size.y * float(i + 1) / stripes;
             !isMapAlong(top) || !isMapAlong(bottom))

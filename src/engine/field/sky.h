@@ -15,8 +15,13 @@ public:
 
     Ref<Ground> ground; // which hides most of it
 
+    bool isSeen(const Camera&) const; // or the ground fills the screen
+
     void draw(Brush&) override;
     int renderQueue() const override { return skyQueue; }
+
+private:
+    bool isMapAt(const Camera&, vec2 pixel) const;
 };
 
 } // namespace engine

@@ -24,6 +24,13 @@ Layout sprite(const std::string& picture, float height, float front = 0)
     return {{"picture", picture}, {"height", height}, {"front", front}};
 }
 
+Layout standing(const std::string& picture, float height, float front = 0)
+{
+    Layout inTheOpen = sprite(picture, height, front);
+    inTheOpen["isInTheOpen"] = true;
+    return inTheOpen;
+}
+
 constexpr float flatness = 0.55f, steepness = 0.84f; // of the ground and of what stands on it, as the town is seen
 constexpr float lowestFloor = 0.6f;                  // of a tower: its height in cells
 
@@ -109,7 +116,7 @@ void addStoreys(Layout& parts, const std::string& picture, const Size& size)
 {
     constexpr int storeys = 5;
     const auto piece = [&](int number, const char* kind, float up) {
-        return part(number, sprite(picture + kind, size.height, size.front()), {0, up, 0});
+        return part(number, standing(picture + kind, size.height, size.front()), {0, up, 0});
     };
     parts.push_back(piece(1, "_roof", lowestFloor + 1));
     parts.push_back(shadow(picture, size));
@@ -122,8 +129,8 @@ void addStoreys(Layout& parts, const std::string& picture, const Size& size)
 
 void addJoins(Layout& parts, const std::string& picture, float height, vec3 first, vec3 second)
 {
-    parts.push_back(part(1, sprite(picture, height), first));
-    parts.push_back(part(2, sprite(picture, height), second));
+    parts.push_back(part(1, standing(picture, height), first));
+    parts.push_back(part(2, standing(picture, height), second));
     for (const size_t join : {1, 2})
         parts[join]["active"] = false;
 }
@@ -144,7 +151,7 @@ void addStates(Layout& parts, const UnitFacts& facts, const Size& size)
 {
     for (const std::string& picture : facts.states)
     {
-        parts.push_back(part(int(parts.size()), sprite(picture, facts.height, size.front())));
+        parts.push_back(part(int(parts.size()), standing(picture, facts.height, size.front())));
         parts.back()["active"] = false;
     }
 }
@@ -184,7 +191,7 @@ Layout unitLayout(const UnitFacts& facts, std::string_view suffix)
     if (!facts.pictures.empty())
     {
         picture = facts.pictures[size_t(std::clamp(look, 1, int(facts.pictures.size()))) - 1];
-        base["FieldSprite"] = sprite(picture, size.height, size.front());
+        base["FieldSprite"] = standing(picture, size.height, size.front());
     }
     if (!facts.ground.empty() || facts.shape == UnitShape::Road)
         base["CellPatches"] = patches(facts.ground, size);

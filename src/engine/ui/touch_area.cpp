@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/drawable.h"
 #include "engine/ui/above.h"
 #include "engine/ui/leaving.h"
 #include "engine/ui/panel.h"
@@ -105,6 +106,7 @@ void TouchArea::describe(Class<TouchArea> c)
 
 Ref<Object> TouchEvents::topmostAt(vec2 pixel) const
 {
+    beArranged();
     Object* topmost = nullptr;
     for (const TouchArea* area : areas)
         if (area->counts() && area->isUnder(pixel))

@@ -78,7 +78,7 @@ void UIPanelRoulette::ShowWheel()
     cashBtn->Ask(false);
     cashLabel->text = toText(Amount(CashPrice()));
     starBtn->setEnabled(data.roulretteStarCount >= StarPrice());
-    starPriceLabel->text = toText(StarPrice());
+    starPriceLabel->text = toText(Amount(StarPrice()));
     starLabel->text = toText(data.roulretteStarCount);
     potLabel->text = toText(Amount(data.roulretteStarTotalGold));
     nextLabel->onEnd = {DBSend_RouletteInfo};

@@ -60,8 +60,7 @@ void BattlePassMissionItem::ShowWait()
     constexpr int nextMission = 76211, moreMissions = 76212;
     const bool isOfSeason = mission.mission_slot == comingMissions;
     waitLabel->text = Text(isOfSeason ? moreMissions : nextMission);
-    waitTimeLabel->CountTo(isOfSeason ? mission.mission_item_refreshTimedate : mission.mission_item_timedate,
-                           IntSecondToTimeStringForBpLock);
+    waitTimeLabel->CountTo(isOfSeason ? mission.mission_item_refreshTimedate : mission.mission_item_timedate, TimeText);
     refreshBtn->setActive(!isOfSeason);
     priceLabel->text = toText(Get_Instant_Cash3(SecondsLeft()));
 }

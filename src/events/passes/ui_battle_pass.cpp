@@ -11,7 +11,6 @@
 #include "quests/mission_requests.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "shops/season_shop_item.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -104,7 +103,7 @@ void UIBattlePass::ShowSeason()
     titleLabel->text = look.bp_title;
     seasonTexture->texture = PassPicture(look.bp_icon);
     backTexture->texture = PassPicture(look.bp_pop_bg);
-    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, SeasonTimeLeft);
+    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, TimeText);
     missionTimeLabel->CountTo(pass.normal_mission_timedate, IntSecondToTimeStringForLab);
 }
 
@@ -137,7 +136,7 @@ void UIBattlePass::ShowPoints()
                                                &s_BattlePassRewardInfo::reward_point_step);
     const bool isLast = next == pass.bp_reward_list.end();
     const int from = next == pass.bp_reward_list.begin() ? 0 : std::prev(next)->reward_point_step;
-    pointLabel->text = toText(pass.battle_pass_point);
+    pointLabel->text = toText(Amount(pass.battle_pass_point));
     pointBar->setValue(isLast ? 1 : shareOf(pass.battle_pass_point - from, next->reward_point_step - from));
     nextLabel->text = isLast ? Text(allReached) : Text(nextStep, next->reward_point_step - pass.battle_pass_point);
 }

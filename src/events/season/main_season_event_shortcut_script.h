@@ -4,6 +4,7 @@
 
 #include "data/field_unit_type.h"
 #include "dungeon/screens/shortcut_panel.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
@@ -26,6 +27,7 @@ private:
 
     bool hasReward = false;
     Ref<Object> rewardGroup;
+    Ref<Sprite> notice;
 };
 
 } // namespace quillhaven

@@ -301,15 +301,13 @@ void SeasonEventManager::ShowInTown()
         hud->UIPanelSeasonEventShortcutUpdate();
 }
 
-// The season's own, also in friends' towns; the mini-games share that of a fair.
+// Also in friends' towns; the mini-games share that of a fair.
 void SeasonEventManager::ShowMood() const
 {
     if (const s_SeasonEvent_UIInfo* festival = GetCurrentSeasonEventUIInfo())
-        ShowSeasonMood(festival->folder, true);
-    else if (IsActiveMiniGame())
-        ShowSeasonMood("fair", true);
-    else
-        ShowSeasonMood(eventUIData.find(number(told[ToldSeason])).folder, false);
+        return ShowSeasonMood(festival->folder, Occasion::Festival);
+    const std::string& season = eventUIData.find(number(told[ToldSeason])).folder;
+    ShowSeasonMood(season, IsActiveMiniGame() ? Occasion::Fair : Occasion::None);
 }
 
 void SeasonEventManager::MakeCurrentEventObjData()

@@ -15,6 +15,7 @@
 #include "rewards/reward_icons.h"
 #include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -50,7 +51,7 @@ std::string NoticeText(eChatType kind)
 
 std::string Times(int count)
 {
-    return formatText("x{0}", count);
+    return CountText(count);
 }
 
 } // namespace
@@ -107,7 +108,7 @@ void ChatItem::ShowSpeaker()
     friendInfo->setActive(!IsOwn());
     photo->texture = FaceOf(chatData.chatUserId);
     chatNickName->text = formatText(IsOwn() ? ownName : othersName, chatData.chatNickName);
-    chatUserLv->text = chatData.chatUserLv == 0 ? "" : formatText("Lv.{0}", chatData.chatUserLv);
+    chatUserLv->text = chatData.chatUserLv == 0 ? "" : LevelText(chatData.chatUserLv);
 }
 
 void ChatItem::ShowWords()

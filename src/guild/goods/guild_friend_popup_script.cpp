@@ -6,6 +6,7 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/held_count.h"
@@ -50,7 +51,7 @@ void GuildFriendPopupScript::ShowCounts()
 {
     helpedCount->text = std::to_string(gNeedAddCount);
     MarkShort(*helpedCount, gNeedAddCount < gTotalNeedCount);
-    now_helpedCount->text = formatText("x{0}", gCurrentCount);
+    now_helpedCount->text = CountText(gCurrentCount);
 }
 
 Sequence GuildFriendPopupScript::CoSetHelpMember(size_t helpers)

@@ -29,7 +29,7 @@ namespace
 
 std::string WaitInWords(int seconds)
 {
-    return IntTimeSpanToTimeStringForLab(std::chrono::seconds(seconds), "", false);
+    return TimeText(seconds);
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "production/storehouse/material_tables.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
@@ -51,7 +52,7 @@ void HVToolTipPrefabScript::StartHVToolTip(const Object& cell, const s_RewardIte
 void HVToolTipPrefabScript::ShowCount(int count)
 {
     itemSelectValue = count;
-    countLabel->text = formatText("x{0}", count);
+    countLabel->text = CountText(count);
     plusBtn->setEnabled(count < itemData.reward_amount);
     minusBtn->setEnabled(count > 1);
 }

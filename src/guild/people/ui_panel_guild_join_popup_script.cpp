@@ -5,6 +5,7 @@
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -45,12 +46,11 @@ void UIPanelGuildJoinPopupScript::StartUIPanelGuildPopup(const s_GuildListData& 
 // Whoever has left before waits longer each time.
 void UIPanelGuildJoinPopupScript::TellPriceOfLeaving(int grade)
 {
-    constexpr int masterGoes = 1217, minutes = 1429, seconds = 1430, allStays = 1432;
+    constexpr int masterGoes = 1217, waits = 1429, allStays = 1432;
     const s_GuildOutData& past = HVGuildManager::Instance()->userGuildOutData;
     std::string told = Text(allStays);
     if (past.nextJoinTime > 0)
-        told += "\n" + (past.nextJoinTime > 59 ? Text(minutes, past.nextJoinTime / 60, past.nextJoinTime % 60)
-                                               : Text(seconds, past.nextJoinTime));
+        told += "\n" + Text(waits, TimeText(past.nextJoinTime));
     if (grade == int(GuildGrade::Master))
         told += "\n" + Text(masterGoes);
     bottomLabel->text = told;

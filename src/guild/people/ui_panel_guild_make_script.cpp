@@ -5,6 +5,7 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/people/member_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
@@ -108,7 +109,7 @@ void UIPanelGuildMakeScript::ShowChoices()
     constexpr int byApproval = 895, isOpen = 894;
     markSprite->spriteName = GuildMarkSprite(selectMarkIndex);
     joinTypeLabel->text = Text(selectJoinTypeIndex == 1 ? byApproval : isOpen);
-    joinLvLabel->text = formatText("Lv.{0}", selectJoinLvIndex);
+    joinLvLabel->text = LevelText(selectJoinLvIndex);
     mainLangLabel->text = LocalizationManager::Instance()->GetLanguageNameByIndex(selectMainLangIndex);
 }
 

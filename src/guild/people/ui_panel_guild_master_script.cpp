@@ -14,6 +14,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -88,7 +89,7 @@ void GuildMasterListPrefabScript::ShowRequest(const s_GuildListData& asker)
 {
     constexpr int accept = 110, reject = 111;
     listData = asker;
-    Show(Request, asker.name, formatText("Lv.{0}", asker.level), "guild_members");
+    Show(Request, asker.name, LevelText(asker.level), "guild_members");
     ShowButtons(accept, reject);
 }
 
@@ -123,7 +124,7 @@ void GuildMasterListPrefabScript::ShowMember(const s_GuildListData& member)
     const std::string away = member.afterDay >= longAway ? "  " + Text(daysAway, member.afterDay) : "";
     listData = member;
     Show(Member, formatText("{0}. {1}", member.rank, member.name),
-         formatText("Lv.{0}  ★{1}", member.level, Amount(member.guildPoint)) + away,
+         LevelText(member.level) + "  ★" + toText(Amount(member.guildPoint)) + away,
          member.grade == int(GuildGrade::Member) ? "guild_members" : GradeMark(member.grade));
     ShowButtons(place, expel);
     cancleBtn->setEnabled(!isSelf && member.grade != int(GuildGrade::Master));

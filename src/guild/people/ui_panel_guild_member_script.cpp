@@ -10,6 +10,7 @@
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "social/friends/profile_pictures.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -84,7 +85,7 @@ void GuildMemberVItem::itemSet(const s_GuildMListData& member)
     guildMListData = member;
     photoTexture->texture = FaceOf(member.userid);
     nameLabel->text = member.username;
-    levelLabel->text = formatText("Lv.{0}", member.userlevel);
+    levelLabel->text = LevelText(member.userlevel);
     gradeLabel->text = asksToJoin ? Text(asks) : GradeTitle(member.usergrade);
     gradeSprite->spriteName = GradeMark(member.usergrade);
     newSprite->setActive(member.userNew == 1);

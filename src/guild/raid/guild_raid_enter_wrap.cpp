@@ -7,6 +7,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/rarity_colors.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -47,9 +48,9 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     charTexture->texture = HeroPortrait(hero.heroIndex);
     checkMarkGroup->setActive(hero.select_hero == 1);
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
-    heroPointLabel->text = toText(RaidPowerOf(hero));
+    heroPointLabel->text = toText(Amount(RaidPowerOf(hero)));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     ShowRest(hero);
 }
 

@@ -46,7 +46,7 @@ void RaidMapStageItem::SetItem(int stage)
     gStageNameLabel->text = row.stageBossName;
     gStageBossSprite->spriteName = row.bossTexName;
     gClassQualificationLabel->text = RaidQualification(stage);
-    gStagePointLabel->text = toText(state.guildPoint);
+    gStagePointLabel->text = toText(Amount(state.guildPoint));
     SelectObjCheck(false);
     ShowState();
     gStageOpenRemainTimeLabel->CountTo(state.isFirstOpen ? state.firstOpenTime : state.nextOpenTime);

@@ -45,7 +45,7 @@ constexpr int raidIsOver = 1900, newRaid = 1917;
 
 std::string RaidTimeText(int seconds)
 {
-    return IntTimeSpanToTimeStringForLab(std::chrono::seconds(seconds), "", false);
+    return TimeText(seconds);
 }
 
 } // namespace
@@ -307,7 +307,7 @@ void UIPanelGuildRaid::SetParticipateRewardData(bool isForceMoveToField)
     gIsAllPRAccept = next == taken.size();
     const int points = guild->gPersonalParticipatePoint, needed = gIsAllPRAccept ? 0 : steps.stepPointList[next];
     const bool isReady = !gIsAllPRAccept && points >= needed;
-    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", std::min(points, needed), needed);
+    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", Amount(std::min(points, needed)), Amount(needed));
     gPRProgressSlider->fillAmount = gIsAllPRAccept || isReady ? 1 : shareOf(points, needed);
     gPRBoxOffObj->setActive(gIsAllPRAccept);
     gPRCheckRewardObj->setActive(isReady);

@@ -157,10 +157,9 @@ void UIPanelGuildRaidEnter::ShowParty()
     gHeroList->ResetChildItems();
     gEnterBtn->setEnabled(!party.empty());
     gAutoSelectBtn->setActive(party.size() < raidPlaces && std::ranges::any_of(EligibleForRaid(gStageNum), isFree));
-    gRaidTimeLabel->text = IntSecondToTimeLabel_HMS(RaidTime() - gReduceTime);
+    gRaidTimeLabel->text = TimeText(RaidTime() - gReduceTime);
     gTimeSkillSprite->spriteName = gReduceTime > 0 ? "icon_clock" : "icon_clock_disable";
-    gTimeSkillLabel->text =
-        gReduceTime > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(gReduceTime), false) : "-";
+    gTimeSkillLabel->text = gReduceTime > 0 ? TimeText(gReduceTime) : "-";
     gAttackSkillSprite->spriteName = percent > 0 ? "dgstart_skill" : "dgstart_skil_diable";
     gAttackSkillLabel->text = percent > 0 ? formatText("+{0}% {1}", percent, Text(strength)) : "-";
     gGauge->Lead(RaidPowerOf(party));

@@ -191,7 +191,7 @@ void UIPanelGuildRaidLobby::Show(Block block)
     gEnterObj->setActive(block == Inviting);
     gDuringRaidObj->setActive(block == Fighting);
     gInstantClearObj->setActive(block == Offering);
-    gEnterTimeLabel->text = IntSecondToTimeLabel_HMS_V2(Stage().raidTime);
+    gEnterTimeLabel->text = TimeText(Stage().raidTime);
 }
 
 // --- The end for cash, asked for twice

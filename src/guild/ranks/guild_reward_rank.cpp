@@ -1,6 +1,7 @@
 #include "guild/ranks/guild_reward_rank.h"
 
 #include "engine/text.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -15,7 +16,7 @@ void GuildRewardRank::describe(Class<GuildRewardRank> c)
 
 void GuildRewardRank::SetItem(const sGuildMissionRewardInfo& place)
 {
-    RewardCount->text = formatText("x{0}", place.keyAmount);
+    RewardCount->text = CountText(place.keyAmount);
     gUpgradeObj->setActive(place.grade == 1);
     gDowngradeObj->setActive(place.grade == -1);
 }

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/ranks/ui_panel_rank_item_popup.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -24,7 +25,7 @@ void GuildScoreItem::SetItem(const MemberScore& member)
     gMemberNameLabel->text = member.name;
     gMemberGradeLabel->text = GradeTitle(member.grade);
     gMasterSprite->spriteName = GradeMark(member.grade);
-    gMemberLVLabel->text = formatText("LV.{0}", member.level);
+    gMemberLVLabel->text = LevelText(member.level);
     gMemberScoreLabel->text = toText(Amount(member.points));
     gMemberMissionLabel->text = member.deeds;
     gMemberGiveUpLabel->text = member.more;

@@ -119,7 +119,7 @@ void GuildDonationMember::SetItem(const s_GuildDonationMemberData& giver)
 {
     gRankLabel->text = toText(giver.rank);
     gNameLabel->text = giver.name;
-    gPointLabel->text = toText(giver.point);
+    gPointLabel->text = toText(Amount(giver.point));
 }
 
 void GuildDonationMemberWrap::ShowList(std::vector<s_GuildDonationMemberData> givers)
@@ -141,7 +141,7 @@ void UIPanelGuildDonation::describe(Class<UIPanelGuildDonation> c)
     c.fields<&T::gBlessWorkingObj, &T::gBlessReadyObj, &T::gSliderTopParentObj, &T::gBlessLvMaxLabel,
              &T::gBlessStateLabel, &T::gNextBlessPercentLabel, &T::gDonationStateLabel, &T::gDonationRemainTimeLabel,
              &T::gDonationItemList, &T::gDonationSlider, &T::gDonationItemFallTrf, &T::gDonationMemberWrap,
-             &T::gMemberBtn, &T::gGuildBtn>();
+             &T::gMemberBtn, &T::gGuildBtn, &T::emptyText>();
     c.click("gGuideBtn", &T::GuideBtnClick).click("gExitBtn", &T::ExitBtnClick);
 }
 
@@ -200,7 +200,9 @@ void UIPanelGuildDonation::ShowBlessing(const s_GuildDonationData& gifts)
 void UIPanelGuildDonation::ShowRanking()
 {
     const s_GuildDonationData& gifts = HVGuildManager::Instance()->gGuildDonationData;
-    gDonationMemberWrap->ShowList(gMemberBtn->value() ? gifts.donationMemberDataList : gifts.donationGuildDataList);
+    const auto& givers = gMemberBtn->value() ? gifts.donationMemberDataList : gifts.donationGuildDataList;
+    gDonationMemberWrap->ShowList(givers);
+    emptyText->setActive(givers.empty());
 }
 
 void UIPanelGuildDonation::CallBackGuildDonation(int material)

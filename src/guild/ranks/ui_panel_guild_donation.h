@@ -97,6 +97,7 @@ private:
     Ref<Object> gDonationItemFallTrf;
     Ref<GuildDonationMemberWrap> gDonationMemberWrap;
     Ref<Toggle> gMemberBtn, gGuildBtn;
+    Ref<Object> emptyText;
 };
 
 } // namespace quillhaven

@@ -22,7 +22,7 @@ void GuildRaidClearInfoItem::SetItem(const std::string& monster, const sGuildRai
 {
     const s_RewardItemData first = stage.rewardDataList.empty() ? s_RewardItemData() : stage.rewardDataList.front();
     gMonsterNameLabel->text = monster;
-    gClearMedalLabel->text = toText(stage.guildPoint);
+    gClearMedalLabel->text = toText(Amount(stage.guildPoint));
     gRewardLabel->text = toText(Amount(first.reward_amount));
     IconTextureSetByRewardDate(gRewardTex, first);
 }

@@ -48,8 +48,10 @@ void UIPanelCollectScript::ShowCase()
         if (themaBookGroup[i]->object().active())
             books.push_back(&themaBookGroup[i]->object());
     }
-    constexpr float bookDistance = 360;
+    constexpr float bookDistance = 360, shelf = 1800, largest = 1.3f;
     LineUp(books, bookDistance);
+    const float scale = std::min(largest, shelf / (bookDistance * float(std::max<size_t>(books.size(), 1))));
+    themaBookGroup.front()->object().parent()->setScale(vec3(scale));
 }
 
 void UIPanelCollectScript::StartThemaBookOpen(int theme, int firstPage, int focusBox)

@@ -33,7 +33,7 @@ void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
     ShowStars(*gradeMarkGroup, hero.grade, apart);
     heroNameLabel->text = hero.name;
     heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
-    heroAtkLabel->text = toText(hero.point);
+    heroAtkLabel->text = toText(Amount(hero.point));
     heroBuyIcon->spriteName = hero.employCash > 0 ? "category_cash" : "category_gold";
     heroBuyLabel->text = toText(Amount(hero.employCash > 0 ? hero.employCash : hero.employGold));
 }

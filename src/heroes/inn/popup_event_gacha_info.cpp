@@ -10,6 +10,7 @@
 #include "town/units/unit_tables.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/widgets/widget_effects.h"
@@ -92,7 +93,7 @@ void EventGachaItem::ShowBuilding(const s_RewardItemData& prize, bool isBuilding
     else
         ShowPerson(building.name, Text(decorations));
     Show(buildingAmountObj, isBuildingDraw);
-    SetText(buildingAmountLabel, formatText("x{0}", prize.reward_amount));
+    SetText(buildingAmountLabel, CountText(prize.reward_amount));
     Show(happinessObj, building.hp_point > 0);
     SetText(happinessLabel, formatText("+{0}", building.hp_point));
 }

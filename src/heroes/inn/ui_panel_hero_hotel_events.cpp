@@ -9,6 +9,7 @@
 #include "ui/open_screen.h"
 #include "ui/question.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -45,7 +46,7 @@ void UIPanelHeroHotelScript::ShowEventEndTime()
     constexpr int timeLeft = 1871;
     const Duration left =
         std::max(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(EventGacha().endTime), Duration());
-    eventGachaEndTimeLabel->text = Text(timeLeft, left.days(), left.hours(), left.minutes());
+    eventGachaEndTimeLabel->text = Text(timeLeft, TimeText(left));
 }
 
 bool UIPanelHeroHotelScript::IsEndTime() const

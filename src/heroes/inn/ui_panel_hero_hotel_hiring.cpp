@@ -19,6 +19,7 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
@@ -38,6 +39,15 @@ bool AreOthersComing()
 int PriceOfOthers()
 {
     return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
+}
+
+// A few stand in the middle of the place for all.
+void CentreRows(Object& rows)
+{
+    const auto all = rows.children();
+    const auto hidden = std::ranges::count_if(all, [](const auto& row) { return !row->activeSelf(); });
+    const vec3 step = all[1]->position() - all[0]->position();
+    rows.setPosition(step * (float(hidden) / 2));
 }
 
 void TellHiring(const s_InnSellHeroData& hero)
@@ -139,6 +149,7 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     leftAttLabel->text = toText(Amount(kind.StartPoint(hero->grade)));
     produceToggle->object().setActive(!fights);
     ShowSkills(skillGroup, hero->skillList, hero->grade);
+    CentreRows(*skillGroup.front()->object().parent());
     ShowHeroProduceContent(kind.job);
     skillToggle->setValue(true);
     ShowHeroContent();
@@ -163,6 +174,7 @@ void UIPanelHeroHotelScript::ShowHeroProduceContent(int job)
         ShowBuildingPicture(*row->child("picture")->get<Sprite>(), buildings[i].unitImage, side);
         row->child("name")->get<Label>()->text = buildings[i].unitName;
     }
+    CentreRows(*heroProduceContent);
 }
 
 void UIPanelHeroHotelScript::PlayCharAni(const std::string& type, const std::string& name)
@@ -249,7 +261,7 @@ void UIPanelHeroHotelScript::ShowResetTime()
     constexpr int newHeroesIn = 1081;
     const auto inn = InnManager();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
-    resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
+    resetLabel->text = Text(newHeroesIn, TimeText(left));
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);
     resetListBtn->setEnabled(left > Duration());
     resetListBtn->object().setActive(!inn->IsVideoReady());

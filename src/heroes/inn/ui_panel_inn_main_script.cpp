@@ -80,7 +80,7 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
     for (;;)
     {
         const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(InnOffer().rest_DateTime);
-        InnHeroChangeTime->text = IntSecondToTimeStringForInn(int(std::max<int64_t>(left, 0)));
+        InnHeroChangeTime->text = TimeText(int(left));
         co_await seconds(1);
     }
 }

@@ -12,6 +12,7 @@
 #include "production/storehouse/inventory.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -42,7 +43,7 @@ void InnItemPrefabScript::SetItem(const TrainingItem& item, bool isMarked)
     itemSprite->spriteName = item.icon;
     itemNameLabel->text = item.name;
     itemGradeLabel->text = GradeText(item.grade);
-    itemCountLabel->text = item.count > 1 ? formatText("x{0}", item.count) : "";
+    itemCountLabel->text = item.count > 1 ? CountText(item.count) : "";
     atkLabel->text = formatText("+{0}", item.point);
     selectBox->setActive(isMarked);
     sellBtn->setActive(bool(onSell));

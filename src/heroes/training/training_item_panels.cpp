@@ -64,7 +64,7 @@ void TrainHeroWeaponPanelScript::SetHeroWeaponInfo(int heroIndex)
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
     heroCharIndex = heroIndex;
     heroIcon->texture = HeroPortrait(hero.heroIndex);
-    heroAtkLabel->text = toText(hero.point);
+    heroAtkLabel->text = toText(Amount(hero.point));
     weaponAtkLabel->text = formatText("+{0}", PowerOfAccessories(hero));
     for (size_t i = 0; i < boxes.size(); ++i)
         boxes[i]->SetWeaponIcon(i < hero.accessoryList.size() ? hero.accessoryList[i] : 0);
@@ -153,7 +153,7 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(hall->focus_SelUserIndex);
     const HeroPower next = PowerAfter(hero, row.point);
     heroIcon->texture = HeroPortrait(hero.heroIndex);
-    heroNowAtkLabel->text = toText(hall->GetCurHeroAtkPoint());
+    heroNowAtkLabel->text = toText(Amount(hall->GetCurHeroAtkPoint()));
     heroNowStars->text = StarText(hero.grade);
     itemInfoPanel_GObj->setActive(item != 0);
     chooseHint->setActive(item == 0);
@@ -164,7 +164,7 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
     itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNextAtkLabel->text = toText(next.points);
+    heroNextAtkLabel->text = toText(Amount(next.points));
     heroNextStars->text = StarText(next.grade);
     powerItemUseButton->setActive(!hall->IsGradeUPHero());
 }

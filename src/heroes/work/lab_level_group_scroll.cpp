@@ -2,10 +2,10 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_res_manager.h"
-#include "engine/text.h"
 #include "production/storehouse/material_tables.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -42,7 +42,7 @@ void UILabBuffUnitGroup::describe(Class<UILabBuffUnitGroup> c)
 void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLevel)
 {
     constexpr int needed = 247;
-    constexpr float apart = 168;
+    constexpr float apart = 136;
     const auto entries = unitGroupTM->children();
     const size_t count = std::min(improved.unitList.size(), entries.size());
     for (size_t i = 0; i < entries.size(); ++i)
@@ -52,7 +52,7 @@ void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLev
             entries[i]->setActive(false);
     unitGroupTM->setPosition({float(entries.size() - count) * apart / 2, 0, 0}); // they stand in the middle
     lockGObj->setActive(labLevel < improved.level);
-    lockInfoLabel->text = "Lv." + toText(improved.level) + Text(needed);
+    lockInfoLabel->text = LevelText(improved.level) + Text(needed);
 }
 
 void UILabBuffUnitGroup::ShowBuffUnit(UILabBuffUnit& entry, int unit, int group)

@@ -4,7 +4,6 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "engine/text.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
@@ -25,6 +24,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -54,7 +54,7 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
     constexpr int works = 876, isEmpty = 877, isGrown = 1208;
     StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_LAB);
     Open(lab, true, 0.7f);
-    mainTitle->text = formatText("Lv.{0} {1}", lab->level, lab->_unit_DB().name);
+    mainTitle->text = LevelText(lab->level) + " " + lab->_unit_DB().name;
     maxLevelLabel->text = lab->IsUpgrage() ? "" : Text(isGrown, lab->_unit_DB().name);
     moveMsg->Say(Text(lab->cur_hero_user_index > 0 ? works : isEmpty));
     MakeBuffDataSetting();
@@ -66,13 +66,15 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 
 void UIPanelLabScript::PointAtFreePlace()
 {
-    constexpr int overScreen = 1201, fromAbove = 4;
+    constexpr int overScreen = 1201, fromRight = 2;
+    constexpr vec3 besideCaption{170, -20, 0};
     if (finger)
         finger->destroy();
     if (TutorialManager::Instance()->TutorialState() || Work().work_state != LAB_READY)
         return;
     finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), chooseBtn);
-    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromAbove);
+    finger->setPosition(besideCaption);
+    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromRight);
 }
 
 s_UserBuffLabWork UIPanelLabScript::Work() const

@@ -93,8 +93,8 @@ void UIPanelTownMainScript::StartTownMainPanel(std::vector<s_UserTownWork> works
     const auto user = UserDataManager::Instance();
     castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
     object().setActive(true);
-    goldLabel->text = toText(user->GetGold());
-    cashLabel->text = toText(user->GetCash());
+    goldLabel->text = toText(Amount(user->GetGold()));
+    cashLabel->text = toText(Amount(user->GetCash()));
     ShowOnly({});
     InfoPanel->SetCastleInfo(*castle);
     work_WarpContent->SetWorkGroup(std::move(works), castle->level);

@@ -37,7 +37,7 @@ void MiniGameStoreItem::SetItem(const s_MiniGameItem& item, const Ref<UIPanelMin
     gItemDesLabel->text = item.itemDes;
     gItemTex->spriteName = item.itemTex;
     gItemHaveLabel->text = formatText("{0} {1}", Text(held), item.itemHaveCount);
-    gItemPriceLabel->text = toText(item.itemPrice);
+    gItemPriceLabel->text = toText(Amount(item.itemPrice));
     MarkShort(*gItemPriceLabel, store->CloverCount() < item.itemPrice);
 }
 
@@ -92,7 +92,7 @@ Sequence UIPanelMiniGameStore::SetData()
 void UIPanelMiniGameStore::UpdateClover()
 {
     gCloverCount = int(UserDataManager::Instance()->GetMiniGameChip());
-    gCloverLabel->text = toText(gCloverCount);
+    gCloverLabel->text = toText(Amount(gCloverCount));
 }
 
 void UIPanelMiniGameStore::ExitBtnClick()

@@ -27,16 +27,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-std::string TimeLeft(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
-
-} // namespace
-
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
 
 void UIPanelMiniGameTicket::describe(Class<UIPanelMiniGameTicket> c)
@@ -62,7 +52,7 @@ void UIPanelMiniGameTicket::StartMiniGameTicket(const s_MiniGameEventData& event
     SetTicketAnimation();
     UpdateAnimation(true);
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameTicket::EventEnds)};
-    timeLabel->CountTo(event.end, TimeLeft);
+    timeLabel->CountTo(event.end, TimeText);
 }
 
 void UIPanelMiniGameTicket::ShowTicketCount()

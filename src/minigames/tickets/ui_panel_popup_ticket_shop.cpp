@@ -5,6 +5,7 @@
 #include "minigames/mini_game_requests.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -36,8 +37,8 @@ void MiniGameTicketShopItem::SetTicketShopItem(int slot)
     if (!isOffered)
         return;
     IconTextureSetByRewardDate(itemIcon, ticket.itemData);
-    itemLabel->text = formatText("X{0}", ticket.itemData.reward_amount);
-    priceLabel->text = toText(ticket.itemPrice);
+    itemLabel->text = CountText(ticket.itemData.reward_amount);
+    priceLabel->text = toText(Amount(ticket.itemPrice));
     AskNoMore();
 }
 

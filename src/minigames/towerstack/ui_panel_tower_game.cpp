@@ -124,7 +124,6 @@ void UIPanelTowerGame::UserTowerGameDataServerCallback()
     PlayTowerSound(greeting);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
-    SetActiveFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, true);
     gIsCanReset = false;
     panelEndRewardCheck = true;
     towerView->floorOver = false;
@@ -171,7 +170,7 @@ void UIPanelTowerGame::SetStartButtons()
     gameStartBtnGoldLabel->object().setActive(!isFree);
     gameStartBtnGoldSprite->setActive(!isFree);
     if (mayPlay && !isFree)
-        gameStartBtnGoldLabel->text = toText(tower.replayGoldPrice[size_t(tower.replayCount)]);
+        gameStartBtnGoldLabel->text = toText(Amount(tower.replayGoldPrice[size_t(tower.replayCount)]));
 
     viewBtn->setActive(hasVideo);
     viewBtn->setPosition(mayPlay ? RIGHT_START_POS : MIDDLE_START_POS);
@@ -395,9 +394,10 @@ void UIPanelTowerGame::TowerGameEnd(bool overFloor)
 
 void UIPanelTowerGame::EndPopupViewType(bool overFloor)
 {
+    constexpr int towerReward = 66910, complete = 66911, result = 66912, opened = 66913;
     const int level = Tower().floorLevel;
     const bool isNewLook = overFloor && level < 3; // of the tower in the town
-    endPopupTitleLabel->text = isNewLook ? "TOWER REWARD" : overFloor ? "BUILD COMPLETE" : "RESULT";
+    endPopupTitleLabel->text = Text(isNewLook ? towerReward : overFloor ? complete : result);
     endPopupFloorLabel->text = FloorText(nowScore, " ");
     endPopupFloorLabel->object().setActive(!isNewLook);
     endPopupTextLabel->object().setActive(isNewLook);
@@ -405,7 +405,7 @@ void UIPanelTowerGame::EndPopupViewType(bool overFloor)
     if (isNewLook)
     {
         const FieldUnitData_DB& building = _fieldUnit_DB.find(fieldUnitIndex);
-        endPopupTextLabel->text = building.name + "\nOpen";
+        endPopupTextLabel->text = Text(opened, building.name);
         endPopupItemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
             e_ResourceType::ICON_BUILD, building.model_name + (level == 1 ? "_02" : "_03"));
     }

@@ -17,6 +17,7 @@
 #include "town/units/field_unit.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -89,7 +90,7 @@ void ProductV2SlotPregfab::ShowProduct(const s_Material& made)
     if (nowSlotProductType != ProductPlay)
         return;
     const Duration left = made.MtrlTimeSpan();
-    timeLabel->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
+    timeLabel->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
     timeSlider->setValue(made.product_time > 0 ? float(1 - left.totalSeconds() / made.product_time) : 1);
 }
 

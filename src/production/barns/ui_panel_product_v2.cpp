@@ -264,9 +264,7 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
     slot.DropFood(startMtrl.material_index);
     slot.FlyInBuffIcons(made, buffStartObj->worldPosition());
     if (made.product_reduce_time > 0)
-        UiTextHudMulti(slot.object(),
-                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(made.product_reduce_time), false),
-                       {.depth = overScreens});
+        UiTextHudMulti(slot.object(), TimeText(made.product_reduce_time), {.depth = overScreens});
 }
 
 void UIPanelProductV2::HarvestMatlProductV2(ProductV2SlotPregfab& slot)

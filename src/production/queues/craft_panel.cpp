@@ -1,7 +1,5 @@
 #include "production/queues/craft_panel.h"
 
-#include <algorithm>
-
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
@@ -57,11 +55,9 @@ Sequence CraftPanel::ShowTitle()
     titleGroup->setPosition(above);
     PositionTween::begin(*titleGroup, sliding, shown);
     co_await seconds(sliding);
-    const auto isDone = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
     const auto isChosen = [this] { return bool(selectLeftItem); };
     const auto fingers = HVFingerManager::Instance();
-    if (IsLed() || !fingers->FingerAniEnable() || Worker() == 0 || FreeSlot() < 0 ||
-        std::ranges::any_of(slotOrder, isDone))
+    if (IsLed() || !fingers->FingerAniEnable() || Worker() == 0 || FreeSlot() < 0 || HoldsFinished())
         co_return;
     fingers->FingerAniMotionTypeProductionThree(object());
     co_await until(isChosen);

@@ -97,7 +97,8 @@ private:
     void GuideBtnClick();
     Sequence ShowTitle();
 
-    int FreeSlot() const; // -1: none
+    int FreeSlot() const;       // -1: none
+    bool HoldsFinished() const; // it doesn't glide away from the finger that takes it
     void SlotDataSetting();
     void MackSlotPosition(double gliding = 0);
     Sequence SlotSortCor();

@@ -59,7 +59,7 @@ void CraftPanel::on_update()
     if (!fieldUnit)
         return;
     const auto order = CraftSlotsInOrder(*fieldUnit);
-    if (order != slotOrder && !Co_SlotSortDelay.lasts())
+    if (order != slotOrder && !HoldsFinished() && !Co_SlotSortDelay.lasts())
         restart(Co_SlotSortDelay, SlotSortCor());
     recipes->ArrowActiveSet(FreeSlot() >= 0);
     const bool works = CraftSlotOf(*fieldUnit, order[0]) == e_CraftSlot::Working;
@@ -110,7 +110,14 @@ Sequence CraftPanel::SlotSortCor()
 {
     constexpr double whileThePlayerLooks = 1, gliding = 0.25;
     co_await seconds(whileThePlayerLooks);
-    MackSlotPosition(gliding);
+    if (!HoldsFinished())
+        MackSlotPosition(gliding);
+}
+
+bool CraftPanel::HoldsFinished() const
+{
+    return std::ranges::any_of(slotOrder,
+                               [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; });
 }
 
 const Object& CraftPanel::FirstBox() const
@@ -217,9 +224,7 @@ void CraftPanel::MakeMaterial()
     FillSlot(fieldUnit, slot, product, WaitsForServer() ? Asker(this, &CraftPanel::productCompleteCallback) : Asker());
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
-        UiTextHudMulti(object(),
-                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(product.product_reduce_time), false),
-                       {.depth = overScreens});
+        UiTextHudMulti(object(), TimeText(product.product_reduce_time), {.depth = overScreens});
     if (!WaitsForServer())
         productCompleteCallback(slot + 1);
 }

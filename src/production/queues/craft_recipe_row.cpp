@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "engine/preferences.h"
-#include "engine/text.h"
 #include "production/queues/craft_panel.h"
 #include "rewards/text_hud.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -127,7 +127,7 @@ void ThirdProductLeftItemPrefabScript::RefreshItemData()
     const bool isKnown = IsKnown();
     const int lessons = itemData.ofSeason ? 0 : itemData.unlock_level - workshop.level; // until it can be made
     const bool isLearnt = lessons <= 0 && workshop.cur_hero_user_index > 0;
-    unlockLabel->text = isKnown ? "" : "Lv." + toText(materialAllData.find(itemData.material_index).level);
+    unlockLabel->text = isKnown ? "" : LevelText(materialAllData.find(itemData.material_index).level);
     upgradeButton->setActive(isKnown && lessons == 1);
     itemImg->color = isKnown && lessons <= 1 ? Color() : grey;
     SetTouchable(isKnown || isLearnt, isLearnt && isKnown);

@@ -14,6 +14,7 @@
 #include "social/market/social_shop_mtrl_sell_item.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 
@@ -192,7 +193,7 @@ void UIPopupWare::SelectMtrlItem(const WareItem& cell)
     mtrlIcon->object().get<HVItemInfoScript>()->SetItemInfo(wareMtrl.material_index, e_UITooltipType::ACQUISITION);
     mtrlTitle->text = wareMtrl.name;
     const int* bonus = isSale ? BonusOf(wareMtrl.material_index) : nullptr;
-    mtrlBouns->text = bonus ? formatText("x{0}", *bonus) : "";
+    mtrlBouns->text = bonus ? CountText(*bonus) : "";
     ShowCount(FirstCount(), wareMtrl.max_cost);
     if (isSale)
         tutorial->TutorialNextStep(action);
@@ -220,7 +221,7 @@ void UIPopupWare::ShowCount(int chosen, int unitPrice)
 {
     constexpr int asksFor = 986, keepsThere = 81002;
     count = chosen;
-    mtrlCount->text = "X" + toText(Amount(count));
+    mtrlCount->text = CountText(count);
     mtrlCountPlus->setEnabled(count < MostCount());
     mtrlCountMinus->setEnabled(count > 1);
     orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : Text(keepsThere);

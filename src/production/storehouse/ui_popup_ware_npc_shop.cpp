@@ -100,7 +100,7 @@ void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
 void UIPopupWareNpcShop::DealerTimerSet(Duration left)
 {
     constexpr int over = 28;
-    refreshTime->text = left > Duration() ? IntSecondToTimeLabel_HMS(int(left.wholeSeconds())) : Text(over);
+    refreshTime->text = left > Duration() ? TimeText(left) : Text(over);
 }
 
 void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)

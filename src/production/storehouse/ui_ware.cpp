@@ -8,6 +8,7 @@
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_buff.h"
+#include "production/storehouse/ware_info.h"
 #include "production/storehouse/ware_tool_tip.h"
 #include "rewards/reward_icons.h"
 #include "town/scenes/town_camera.h"
@@ -83,7 +84,7 @@ void UIWare::GoldCashLabelSet()
     goldLabel->text = toText(Amount(user->GetGold()));
     cashLabel->text = toText(Amount(user->GetCash()));
     wareVolume->text = formatText("{0}/{1}", Amount(fill), Amount(room));
-    wareVolumeSlider->setValue(float(fill) / float(room + extra));
+    ShowStock(*wareVolumeSlider);
     extraWareVolume->text = extra != 0 ? formatText("+ {0}", Amount(extra)) : "";
 }
 

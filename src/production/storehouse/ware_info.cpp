@@ -8,6 +8,7 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "production/storehouse/material_stock.h"
+#include "production/storehouse/ware_buff.h"
 #include "rewards/reward_flights.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/field_hud.h"
@@ -37,6 +38,15 @@ std::string PictureOf(const FieldUnit& storehouse, int look)
 
 } // namespace
 
+void ShowStock(Slider& bar)
+{
+    constexpr float nearlyFull = 0.9f;
+    const int room = GameDataManager::Instance()->UserStorageMax + My<WareBuffs>().gExtraWareVolume;
+    const float share = shareOf(MaterialInvenFullCount(), room);
+    bar.bar->spriteName = share < nearlyFull ? "bar_green" : share < 1 ? "bar_yellow" : "bar_red";
+    bar.setValue(share);
+}
+
 const GameScreen<WareInfo> wareInfoScreen{e_UiPanel_WareInfo, "WareInfo"};
 
 void WareInfo::describe(Class<WareInfo> c)
@@ -56,9 +66,9 @@ void WareInfo::SetWareInfo()
 
 void WareInfo::WareCountSet()
 {
-    const int fill = MaterialInvenFullCount(), room = GameDataManager::Instance()->UserStorageMax;
-    wareCount->text = formatText("{0}/{1}", Amount(fill), Amount(room));
-    wareCountSlider->setValue(float(fill) / float(room));
+    const int room = GameDataManager::Instance()->UserStorageMax;
+    wareCount->text = formatText("{0}/{1}", Amount(MaterialInvenFullCount()), Amount(room));
+    ShowStock(*wareCountSlider);
 }
 
 void WareInfo::WareIconLevelSet(int look)

@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+void ShowStock(Slider&); // against the room there is; red once nothing more goes in
+
 class WareInfo : public HVUIPanelInterface
 {
 public:

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "social/market/social_market_manager.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -23,7 +24,7 @@ void WareItem::itemSet(const s_MaterialInven& stack, e_PopWareType type)
     const int* bonus = SocialMarketManager::Instance()->marketBonusDataDic.find(stack.material_Inven_Index);
     const bool isShown = type == e_PopWareType::SocialShop && bonus;
     mtrlBonus->object().setActive(isShown);
-    mtrlBonus->text = isShown ? formatText("x{0}", *bonus) : "";
+    mtrlBonus->text = isShown ? CountText(*bonus) : "";
 }
 
 void WareItem::on_click()

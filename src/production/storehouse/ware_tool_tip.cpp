@@ -13,6 +13,7 @@
 #include "rewards/reward_icons.h"
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -61,7 +62,7 @@ void WareToolTip::ShowCount(int count)
 {
     constexpr int gold = 239;
     mtrlCount = count;
-    mtrlSellCount->text = "x" + toText(Amount(count));
+    mtrlSellCount->text = CountText(count);
     sellBtnLabel->text = toText(Amount(Price(count))) + Text(gold);
     mtrlCountPlusBtn->setEnabled(count < wareToolMtrlInven.material_Inven_Count);
     mtrlCountMinusBtn->setEnabled(count > 1);

@@ -13,8 +13,10 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -58,8 +60,7 @@ void ProductBox::ShowSlot(FieldUnitPtr unit, int number)
     const s_Material& made = fieldUnit->pMtrlData[size_t(slot)];
     const int price = PriceOfCraftSlot(*fieldUnit, slot);
     const Duration left = made.material_index > 0 ? made.MtrlTimeSpan() : Duration();
-    productTime->text =
-        left > Duration() ? formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds()) : "";
+    productTime->text = left > Duration() ? IntSecondToTimeStringForLab(int(left.wholeSeconds())) : "";
     productCash->object().setActive(price > 0);
     productCash->text = toText(price);
     productState->text = left > Duration() || price > 0 || !hovering.empty() ? "" : StateText();
@@ -86,8 +87,7 @@ std::string ProductBox::StateText() const
         return Text(ready);
     if (fieldUnit->unit_type == FIELD_FACTORY_V2 && !IsReached(*fieldUnit, slot))
         return "";
-    return IsReached(*fieldUnit, slot) ? Text(empty)
-                                       : "LV." + toText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
+    return IsReached(*fieldUnit, slot) ? Text(empty) : LevelText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
 }
 
 void ProductBox::ShowHovering(const std::string& icon)
@@ -131,7 +131,7 @@ void ProductBox::AskToFinish()
     constexpr int rightNow = 138;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = "x " + toText(PriceToFinish(*fieldUnit, slot));
+    popup->price->text = CountText(PriceToFinish(*fieldUnit, slot));
     popup->QuickProduct(Text(rightNow), slot);
 }
 

@@ -37,7 +37,7 @@ void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
     interactable = workshop.level >= productItem.product_unlock;
     itemSprite->color = interactable ? Color() : locked;
     productName->text = productItem.name;
-    productTime->text = IntSecondToTimeStringForUpgrade(productItem.product_tot_time);
+    productTime->text = TimeText(productItem.product_tot_time);
     rockProduct->object().setActive(!interactable);
     rockProduct->text = Text(fromLevel, productItem.product_unlock);
 }

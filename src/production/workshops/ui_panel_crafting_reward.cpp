@@ -14,6 +14,7 @@
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -58,7 +59,7 @@ void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun
     rewardGroup->setActive(false);
     bottomGroup->setActive(false);
     itemName->text = work.material.name;
-    itemCount->text = "x" + toText(Amount(work.Pieces()));
+    itemCount->text = CountText(work.Pieces());
     IconTextureSetByRewardDate(itemTexture, ResultOf(work));
     start(Make());
 }

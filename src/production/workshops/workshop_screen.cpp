@@ -3,13 +3,13 @@
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
-#include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "production/product_tooltip.h"
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -39,7 +39,7 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     const auto screens = UiManager::Instance();
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = formatText("LV.{0}  {1}", _fieldUnit->level, kind.name);
+    titleLabel->text = LevelText(_fieldUnit->level) + " " + kind.name;
 
     std::vector<Ref<Object>> slots;
     for (const auto& slot : SlotGroup)

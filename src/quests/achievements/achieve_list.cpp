@@ -4,6 +4,7 @@
 
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "engine/text.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
@@ -67,7 +68,7 @@ void AchieveListPrefab::ShowRewards()
         if (i >= rewards.size())
             continue;
         IconTextureSetByRewardDate(itemTexture[i], rewards[i]);
-        rewardValue[i]->text = std::to_string(rewards[i].reward_amount);
+        rewardValue[i]->text = toText(Amount(rewards[i].reward_amount));
     }
 }
 

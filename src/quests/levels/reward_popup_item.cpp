@@ -2,6 +2,7 @@
 
 #include "engine/layout.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -25,7 +26,7 @@ void RewardPopupItem::Show(const s_RewardItemData& shown)
 {
     reward = shown;
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = "X " + std::to_string(reward.reward_amount);
+    amount->text = CountText(reward.reward_amount);
     itemName->text = IconNameByRewardDate(reward, false);
 }
 

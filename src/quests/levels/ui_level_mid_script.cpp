@@ -4,6 +4,7 @@
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -24,7 +25,7 @@ void MidLevelMark::describe(Class<MidLevelMark> c)
 void MidLevelMark::Show(const s_RewardItemData& reward, State state)
 {
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = "X " + std::to_string(reward.reward_amount);
+    amount->text = CountText(reward.reward_amount);
     icon->object().setActive(state != Ahead);
     amount->object().setActive(state != Ahead);
     surprise->setActive(state == Ahead);

@@ -4,6 +4,7 @@
 
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/lessons.h"
+#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "quests/mastery/mastery.h"
 #include "quests/mastery/ui_mastery.h"
@@ -138,7 +139,7 @@ void MasteryItem::ShowButton()
     upgradeButton->object().setActive(isOpen);
     upgradeButton->object().get<Sprite>()->spriteName = isCovered ? "button_green" : "button_grey";
     masteryArrow->setActive(isCovered);
-    masteryGoldLabel->text = isTaught ? Text(Free) : isOpen ? std::to_string(needs.front().value) : "";
+    masteryGoldLabel->text = isTaught ? Text(Free) : isOpen ? toText(Amount(needs.front().value)) : "";
     lockMentLabel->object().setActive(isLocked);
     lockMentLabel->text = Text(OpensAt, masteryDataAllData.find(fieldUnit->unit_index).masteryLevel);
 }

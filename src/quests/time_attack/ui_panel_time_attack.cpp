@@ -7,6 +7,7 @@
 #include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "rewards/reward_icons.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -43,10 +44,10 @@ void TimeAttackCard::SetCard(const s_TimeAttackMissionData& mission, const std::
     cardTexture->texture = SeasonPicture(picture);
     missionTexture->texture = MissionPicture(mission._missionInfo);
     missionLabel->text = MissionText(mission._missionInfo);
-    amountLabel->text = formatText("x{0}", mission._missionInfo._amount);
-    timeLabel->text = IntSecondToTimeStringForTA(mission._missionTime);
+    amountLabel->text = CountText(mission._missionInfo._amount);
+    timeLabel->text = TimeText(mission._missionTime);
     IconTextureSetByRewardDate(rewardTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
-    rewardLabel->text = formatText("x{0}", mission._rewardAmount);
+    rewardLabel->text = CountText(mission._rewardAmount);
 }
 
 void TimeAttackCard::PickBtnClick()
@@ -74,8 +75,7 @@ void UIPanelTimeAttack::StartTimeAttack()
     backTexture->texture = SeasonPicture(season._bg);
     ribbonTexture->texture = SeasonPicture(season._ribbon);
     iconTexture->texture = SeasonPicture(season._icon);
-    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime,
-                             [](int left) { return GetStringTimeSpan_HM(Duration::ofSeconds(left), true); });
+    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime, TimeText);
     for (size_t i = 0; i < cards.size(); ++i)
     {
         cards[i]->object().setActive(i < missions.size());

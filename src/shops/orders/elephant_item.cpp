@@ -55,7 +55,7 @@ void ElephantItem::ElephantItemSet(const s_Order_material_info& order, int index
     ShowHelp();
     ShowIcon(isForVideo ? "image_icon" : materialAllData.find(order.product_index).icon);
     adRewadAmount->text = toText(FieldUnitManager::Instance()->elephantShopAd.cashReward);
-    rewardGold->text = toText(order.product_reward_gold);
+    rewardGold->text = toText(Amount(order.product_reward_gold));
     rewardExp->text = ExpText();
     MtrlAmountSet();
 }

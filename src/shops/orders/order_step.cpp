@@ -35,7 +35,7 @@ void ShowReturnOnHud(Duration left)
         return;
     hud->noticeWhaleShopTimeLabel->object().setActive(left > Duration());
     if (left > Duration())
-        hud->noticeWhaleShopTimeLabel->text = IntSecondToTimeString(int(left.wholeSeconds()));
+        hud->noticeWhaleShopTimeLabel->text = ShortTimeText(left);
 }
 
 void StepOnScreen(UIWhaleShop& screen)

@@ -1,7 +1,7 @@
 #include "shops/orders/ui_elephant_popup.h"
 
-#include "engine/text.h"
 #include "shops/orders/ui_elephant_shop.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -24,7 +24,7 @@ void UIElephantPopup::StartElephantPopup(int special, int general)
     const auto show = [](Object& coupon, Label& count, int amount, float x) {
         coupon.setActive(amount > 0);
         coupon.setPosition(vec3(x, coupon.position().y, 0));
-        count.text = formatText("X {0}", amount);
+        count.text = CountText(amount);
     };
     const float x = special > 0 && general > 0 ? aside : 0;
     show(*couponObj1, *couponLabel1, special, -x);

@@ -4,6 +4,7 @@
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
+#include "engine/text.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
 #include "net/server_clock_requests.h"
@@ -226,7 +227,7 @@ void UINotice::ShowRewards()
     constexpr float distance = 176;
     const FieldSellproductData_DB& order = selectItem->Order();
     const bool isVideo = selectItem->IsVideo();
-    goldLabel->text = std::to_string(order.reward_gold);
+    goldLabel->text = toText(Amount(order.reward_gold));
     exLabel->text = std::to_string(order.reward_xp);
     if (order.happy_reward_xp > 0)
         exLabel->text += "[00686c]+" + std::to_string(order.happy_reward_xp) + "[-]";

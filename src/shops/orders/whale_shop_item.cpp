@@ -114,7 +114,7 @@ void WhaleShopRewardItem::SetWhaleShopRewardItem(const std::vector<s_RewardItemD
     else if (isAmount)
     {
         rewardItemSprite->spriteName = kind == Gold ? "category_gold" : kind == Cash ? "category_cash" : "category_exp";
-        rewardItemAmount->text = toText(mtrlRewardItemData.reward_amount);
+        rewardItemAmount->text = toText(Amount(mtrlRewardItemData.reward_amount));
     }
 
     const bool hasFood = animalFoodItemData.reward_kind != None;

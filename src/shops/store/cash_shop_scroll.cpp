@@ -110,10 +110,10 @@ void CashShopScrollItem::itemSet(const s_PremiumSeed& seed)
     primium->setActive(true);
     premiumSeedTexture->texture = ItemPicture(seed.premiumSeedIcon);
     premiumSeedName->text = seed.premiumSeedName;
-    premiumSeedXp->text = toText(seed.premiumSeedXp);
-    premiumSeedHvCnt->text = toText(seed.premiumSeedHvCnt);
-    premiumSeedTime->text = IntSecondToTimeLabel(seed.premiumSeedTime);
-    premiumSeedCash->text = toText(seed.premiumSeedCash);
+    premiumSeedXp->text = toText(Amount(seed.premiumSeedXp));
+    premiumSeedHvCnt->text = toText(Amount(seed.premiumSeedHvCnt));
+    premiumSeedTime->text = TimeText(seed.premiumSeedTime);
+    premiumSeedCash->text = toText(Amount(seed.premiumSeedCash));
 }
 
 void CashShopScrollItem::ItemClick()
@@ -136,22 +136,14 @@ void CashShopScroll::StartCashShopScroll(int tap, int focusIndex)
     showsSeeds = false;
     focused = focusIndex;
     cashShopPackageLeveList = PackagesOf(tap);
-    Begin(int(cashShopPackageLeveList.size()));
+    ShowRows(int(cashShopPackageLeveList.size()));
     PackageAutoScroll();
 }
 
 void CashShopScroll::StartPremiumSeeds()
 {
     showsSeeds = true;
-    Begin(int(premiumSeedAllData.size()));
-}
-
-// A few cards stand in the middle.
-void CashShopScroll::Begin(int count)
-{
-    if (CacheScrollView())
-        mScroll->contentPivot = count > cardsInView ? Pivot::Left : Pivot::Center;
-    ShowRows(count);
+    ShowRows(int(premiumSeedAllData.size()));
 }
 
 void CashShopScroll::PackageAutoScroll()

@@ -52,7 +52,6 @@ protected:
     void itemCustom(Object& row, int index) override;
 
 private:
-    void Begin(int count);
     void PackageAutoScroll();
 
     bool showsSeeds = false;

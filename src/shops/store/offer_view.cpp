@@ -96,7 +96,7 @@ void OfferView::ShowTimeLeft(const s_PackageData& offer)
     constexpr int left = 74006;
     const Duration time = EndOf(offer) - GameTimeManager::Instance()->g_ServerTime;
     daysObj->setActive(time > Duration());
-    remainDaysLabel->text = Text(left, GetStringTimeSpan_HM(time, false));
+    remainDaysLabel->text = Text(left, ShortTimeText(time));
     badgeObj->setActive(time <= Duration() && offer.discount_rate > 0 && HasStorePrice(offer.billing_index));
     discountLabel->text = formatText("-{0}%", offer.discount_rate);
 }

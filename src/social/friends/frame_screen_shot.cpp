@@ -1,8 +1,8 @@
 #include "social/friends/frame_screen_shot.h"
 
 #include "core/resolution_manager.h"
-#include "engine/text.h"
 #include "social/friends/profile_pictures.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "user/user_data_manager.h"
 
@@ -46,7 +46,7 @@ void FrameScreenShot::Show(const Ref<Object>& banner)
     bannerObj2->setActive(banner == bannerObj2);
     screenShot->object().setActive(banner == bannerObj);
     faceShot->texture = GetProfileTexture(user->ProfileIndex(), user->UserGuid());
-    levelLabel->text = levelLabel2->text = "Lv." + toText(user->UserLevel());
+    levelLabel->text = levelLabel2->text = LevelText(user->UserLevel());
     nameLabel->text = nameLabel2->text = user->NickName();
 }
 

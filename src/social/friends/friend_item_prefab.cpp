@@ -19,6 +19,7 @@
 #include "town/views/work_guide_bubble.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/question.h"
@@ -77,7 +78,7 @@ void FriendItemPrefab::StartFriendItemPrefab(const s_FriendData& data, int tab)
     const bool viaNetwork = AuthManager::Instance()->IsFacebookLogined();
     fbNameLabel->text = viaNetwork ? SocialManager::Instance()->GetFBFriendName(data.socialPlatformID) : "";
     nameLabel->text = NameOfPerson(data);
-    levelLabel->text = "LV." + toText(data.friendLevel);
+    levelLabel->text = LevelText(data.friendLevel);
     outLine->setActive(data.selectFriend == 1);
     visitObj->setActive(IsVisited());
     actionObj->setActive(!IsVisited());

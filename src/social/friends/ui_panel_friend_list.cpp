@@ -20,6 +20,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/sound_manager.h"
@@ -192,7 +193,7 @@ void UIPanelFriendList::ShowPlatform()
     joinBtn->setActive(canJoin);
     fbInviteBtn->setActive(isSignedIn);
     fbInterObj->setActive(canJoin && user->FBInterRewardState != rewardTaken);
-    fbInterItemAmountLabel->text = "x" + std::to_string(user->FBInterRewardAmount);
+    fbInterItemAmountLabel->text = CountText(user->FBInterRewardAmount);
 }
 
 void UIPanelFriendList::ExitBtnClick()
@@ -352,7 +353,7 @@ void UIPanelFriendList::TabBoxActive(const std::string& tabName)
 void UIPanelFriendList::SPGiftLabelUpdate()
 {
     const auto gifts = SocialGiftManager::Instance();
-    spGiftLabel->text = "X" + std::to_string(gifts->CurGiftCount);
+    spGiftLabel->text = CountText(gifts->CurGiftCount);
     spTooltipTimeLabel->CountTo(gifts->ResetGiftTime, IntSecondToTimeStringForLab);
 }
 

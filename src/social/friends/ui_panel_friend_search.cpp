@@ -11,6 +11,7 @@
 #include "social/friends/profile_pictures.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
@@ -35,7 +36,7 @@ void FriendSearchItemPrefab::StartFriendSearchItemPrefab(const s_FriendData& dat
     constexpr int isFriend = 905, add = 906;
     friendData = data;
     nameLabel->text = NameOfPerson(data);
-    levelLabel->text = "LV." + toText(data.friendLevel);
+    levelLabel->text = LevelText(data.friendLevel);
     btnLabel->text = Text(data.selectFriend == 1 ? isFriend : add);
     addFriendBtn->setEnabled(data.selectFriend == 0);
     photoTexture->texture = GetProfileTexture(data.profileIndex, data.friendUserId);

@@ -1,6 +1,5 @@
 #include "social/friends/ui_popup_help.h"
 
-#include "engine/text.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/friend_requests.h"
@@ -8,6 +7,7 @@
 #include "social/friends/social_manager.h"
 #include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -29,7 +29,7 @@ void HelperCard::Show(const s_helpFriendInfo& shown)
 {
     helper = shown;
     helpUserTexture->texture = FaceOf(helper.helpFriendUserId);
-    userLv->text = formatText("Lv.{0}", helper.helpFriendLevel);
+    userLv->text = LevelText(helper.helpFriendLevel);
     userNickName->text = helper.helpFriendNickName;
     ShowWhetherFriend();
 }

@@ -8,6 +8,7 @@
 #include "social/guest_book/time_ago.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/sound_manager.h"
@@ -53,7 +54,7 @@ void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
     guestBookMessage = note;
     role = as;
     photo->ShowPlayer(note->guestUserId, note->thumbnail);
-    levelLabel->text = "Lv." + std::to_string(note->level);
+    levelLabel->text = LevelText(note->level);
     nicknameLabel->text = note->nickname;
     commentLabel->text = note->comments;
     timeLabel->text = TimeAgo(note->commentsTime);

@@ -15,6 +15,7 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -24,16 +25,11 @@ namespace quillhaven
 namespace
 {
 
-std::string TimeLeft(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
-
 // Rows show entries whose time runs, and others.
 void CountDown(Countdown& label, Instant end)
 {
     label.setEnabled(true);
-    label.CountTo(end, TimeLeft);
+    label.CountTo(end, TimeText);
 }
 
 void Say(Countdown& label, const std::string& text)

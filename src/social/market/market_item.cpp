@@ -42,7 +42,7 @@ void MarketItem::ShowState()
     marketHaveInfo->setActive(end.isSet());
     if (end.isSet())
         marketHaveInfoTimeLabel->text =
-            IntTimeSpanToTimeStringForLab(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), "", true);
+            ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
 }
 
 void MarketItem::OnClick()
@@ -71,8 +71,6 @@ void MarketItemScroll::ShowOffers(std::vector<MarketOffer> shown)
     const int count = int(offers.size());
     ShowRows((count + cardsInColumn - 1) / cardsInColumn);
     mScroll->setEnabled(count > inWindow && !IsLed());
-    mScroll->contentPivot = count > inWindow ? Pivot::Left : Pivot::Center;
-    mScroll->resetPosition();
 }
 
 void MarketItemScroll::ShowState()

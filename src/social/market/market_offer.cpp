@@ -9,7 +9,6 @@
 #include "social/market/market_records.h"
 #include "social/market/market_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -55,11 +54,6 @@ std::string MarketOffer::BonusText() const
 {
     constexpr int gold = 6, places = 955;
     return kind == MARKET_NPC ? Text(gold) + toText(bonus) + "%" : Text(places) + toText(bonus);
-}
-
-std::string MarketOffer::TimeText() const
-{
-    return IntTimeSpanToTimeStringForLab(Duration::ofSeconds(time), "", false);
 }
 
 std::string MarketOffer::PriceText() const

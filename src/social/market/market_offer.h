@@ -27,7 +27,6 @@ struct MarketOffer
     int time = 0; // seconds
 
     std::string BonusText() const;
-    std::string TimeText() const;
     std::string PriceText() const; // what a lesson has the player buy for gold is free
     const char* PriceIcon() const;
 

@@ -10,6 +10,7 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 #include "user/user_data_manager.h"
@@ -71,7 +72,7 @@ void SocialShopMtrlSellItem::ShowWare(bool isPale)
     IconTextureSetByRewardDate(sellItemIcon,
                                {.reward_kind = e_RewardType::Mater, .reward_value = marketMapWareData.wareIndex});
     sellItemIcon->color = isPale ? pale : bright;
-    sellItemCount->text = "X" + toText(marketMapWareData.wareCount);
+    sellItemCount->text = CountText(marketMapWareData.wareCount);
     sellItemPrice->text = toText(Amount(marketMapWareData.totalGold));
     itemInfo->SetItemInfo(marketMapWareData.wareIndex, e_UITooltipType::ACQUISITION);
 }

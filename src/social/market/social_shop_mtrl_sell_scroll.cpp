@@ -47,8 +47,6 @@ void SocialShopMtrlSellScroll::Show(SOCIALSHOP_KIND kind, const s_UserMarketMapS
     socialShopMtrlSellCount = slots;
     ShowRows((slots + inColumn - 1) / inColumn);
     mScroll->setEnabled(slots > inWindow);
-    mScroll->contentPivot = slots > inWindow ? Pivot::Left : Pivot::Center;
-    mScroll->resetPosition();
 }
 
 void SocialShopMtrlSellScroll::itemCustom(Object& row, int realIndex)

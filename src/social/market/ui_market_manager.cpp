@@ -122,9 +122,8 @@ void UIMarketManager::ShowChosen()
     marketItemPriceIcon->spriteName = chosen.PriceIcon();
     marketItemPriceLabel->text = chosen.PriceText();
     marketTimeLabel->text =
-        end.isSet() ? IntTimeSpanToTimeStringForLab(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end),
-                                                    Text(left), false)
-                    : chosen.TimeText();
+        end.isSet() ? TimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end)) + Text(left)
+                    : TimeText(chosen.time);
     ShowModels();
 }
 

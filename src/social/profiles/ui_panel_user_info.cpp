@@ -27,6 +27,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/question.h"
@@ -68,7 +69,7 @@ void LevelGaugeMark::Show(const s_Midlevel_Reward_Info& reward, bool isPaid)
     const int64_t missing = reward.midlevel_xp - UserDataManager::Instance()->GetExp();
     IconTextureSetByRewardDate(icon,
                                {reward.midlevel_rewardKind, reward.midlevel_rewardValue, reward.midlevel_rewardAmount});
-    amountLabel->text = "X " + toText(reward.midlevel_rewardAmount);
+    amountLabel->text = CountText(reward.midlevel_rewardAmount);
     restLabel->text = toText(std::max<int64_t>(missing, 0));
     restObj->setActive(false);
     check->setActive(isPaid);
@@ -199,7 +200,7 @@ void UIPanelUserInfo::DBCallbackUserInfo(const s_UserInfoData& info)
 void UIPanelUserInfo::ShowName()
 {
     const bool hasButton = IsOwn() && infoData.friendLevel >= GameDataManager::swapNickNameLevel;
-    levelLabel->text = "Lv." + toText(infoData.friendLevel);
+    levelLabel->text = LevelText(infoData.friendLevel);
     nameLabel->text = infoData.friendUserId == housePlayer ? Text(1139) : infoData.friendNickName;
     nameLabel->object().setPosition({hasButton ? -324 : -300, -339, 0});
     nickNameBtn->setActive(hasButton);
@@ -274,7 +275,7 @@ void UIPanelUserInfo::ShowUserLevelReward()
     const auto along = [max = float(std::max(user->GetExpMax(), 1))](int64_t exp) {
         return std::min(barLength / max * float(exp), barLength);
     };
-    expLabel->text = toText(user->GetExp()) + "/" + toText(user->GetExpMax());
+    expLabel->text = formatText("{0}/{1}", Amount(user->GetExp()), Amount(user->GetExpMax()));
     expBar->width = int(along(user->GetExp()));
     nextLevelLabel->text = toText(level + 1);
     const auto& rewards = LevelUpManager::Instance()->GetLevelUp_DataByLevel(level).mid_reward_list;

@@ -5,12 +5,12 @@
 #include "account/account_requests.h"
 #include "core/lessons.h"
 #include "engine/preferences.h"
-#include "engine/text.h"
 #include "rewards/text_hud.h"
 #include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "ui/localization_manager.h"
+#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -58,7 +58,7 @@ void ProfileIconItem::SetProfileIcon(const s_ProfileIcon& icon, bool isSelected)
     iconData = icon;
     profileTexture->texture = PictureOf(icon);
     levelObj->setActive(!IsReached(icon));
-    levelLabel->text = "Lv." + toText(icon.level);
+    levelLabel->text = LevelText(icon.level);
     checkObj->setActive(icon.index == UserDataManager::Instance()->ProfileIndex());
     selectObj->setActive(isSelected);
     newMarkObj->setActive(icon.level == NewProfileLevel());

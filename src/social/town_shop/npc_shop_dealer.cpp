@@ -26,9 +26,9 @@ void NpcShopDealer::on_create()
 
 void NpcShopDealer::Offer(const s_NpcShopEmployDealerInfo& offer)
 {
-    constexpr int days = 33;
+    constexpr int days = 611;
     Appear(offer.dealerNum);
-    dealerNpcMentDay->text = std::to_string(offer.employDayTime) + Text(days);
+    dealerNpcMentDay->text = Text(days, offer.employDayTime);
     hireDays->setActive(true);
 }
 

@@ -69,7 +69,7 @@ void NpcShopSlotMtrlItem::Show(const s_NpcShopSlotMtrlInfo& slot)
         tooltip->SetItemInfo(slot.mtrlNum, e_UITooltipType::ACQUISITION, true);
     }
     mtrlName->text = isForVideo ? Text(forVideo) : materialAllData.find(slot.mtrlNum).name;
-    mtrlCount->text = "x" + toText(Amount(slot.mtrlCount));
+    mtrlCount->text = CountText(slot.mtrlCount);
     priceLabel->text = toText(Amount(slot.price));
     priceTypeTexture->spriteName = slot.PriceIcon();
     saleLabel->text = "-" + std::to_string(slot.discountValue) + "%";

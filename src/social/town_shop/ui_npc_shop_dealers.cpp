@@ -76,7 +76,7 @@ void UINpcShop::DealerTimerSet(Duration left, bool isResting)
 {
     constexpr int staysFor = 541, restsFor = 890;
     timeTitle->text = Text(isResting ? restsFor : staysFor);
-    dealerRefreshTime->text = IntTimeSpanToTimeStringForLab(left, "", false);
+    dealerRefreshTime->text = TimeText(left);
     dealerAdBtn->setActive(isResting && My<NpcShop>().npcShopDealerAd.IsOpen());
     HiredDealer().Nap(isResting);
 }

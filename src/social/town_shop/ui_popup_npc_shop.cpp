@@ -21,7 +21,7 @@ void UIPopupNpcShop::describe(Class<UIPopupNpcShop> c)
 void UIPopupNpcShop::StartUIPopupNpcShop(const s_NpcShopSlotMtrlInfo& slot)
 {
     IconTextureSetByRewardDate(slotMtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = slot.mtrlNum});
-    mtrlCount->text = "x" + toText(Amount(slot.mtrlCount));
+    mtrlCount->text = CountText(slot.mtrlCount);
     priceLabel->text = toText(Amount(slot.price));
     priceTypeTexture->spriteName = slot.PriceIcon();
     boxBack->spriteName = slot.BoxPicture();

@@ -37,7 +37,7 @@ void NpcShopOffer::describe(Class<NpcShopOffer> c)
 void NpcShopOffer::Show(int material, int count, const std::string& price)
 {
     IconTextureSetByRewardDate(mtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = material});
-    mtrlCount->text = "x" + std::to_string(count);
+    mtrlCount->text = CountText(count);
     mtrlPrice->text = price;
 }
 

@@ -53,7 +53,7 @@ void BlockTradeLine::Show(int material, const std::string& count)
 
 void BlockTradeLine::ShowGain(const sBlockTradeMtrlData& line)
 {
-    Show(line.mtrlIdx, "x" + std::to_string(line.mtrlCount));
+    Show(line.mtrlIdx, CountText(line.mtrlCount));
 }
 
 bool BlockTradeLine::ShowCost(const sBlockTradeMtrlData& line)

@@ -4,13 +4,15 @@
 
 #include "engine/camera.h"
 #include "engine/field/sky.h"
+#include "engine/world.h"
 
 namespace quillhaven
 {
 
 void LookCameraBG::on_start()
 {
-    for (const auto& picture : object().getBelow<Drawable>(true))
+    pictures = object().getBelow<Drawable>(true);
+    for (const auto& picture : pictures)
         picture->queue = Sky::backdropQueue;
 }
 
@@ -22,6 +24,10 @@ void LookCameraBG::on_late_update()
         return;
     object().setWorldAngles(camera->object().worldAngles());
     object().setWorldPosition(camera->object().toWorld(ahead));
+    const auto sky = world().first<Sky>();
+    const bool isSeen = !sky || sky->isSeen(*camera);
+    for (const auto& picture : pictures)
+        picture->setEnabled(isSeen);
 }
 
 void ScrollBG::on_late_update()

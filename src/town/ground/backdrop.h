@@ -3,16 +3,21 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "engine/drawable.h"
 
 namespace quillhaven
 {
 
-// Stays so far before the town's camera that everything else hides it.
+// Stays so far before the town's camera that everything else hides it. Where the town fills the screen, nobody draws
+// it.
 class LookCameraBG : public Component
 {
 public:
     void on_start() override;
     void on_late_update() override;
+
+private:
+    std::vector<Ref<Drawable>> pictures;
 };
 
 // Moves by as the player looks around: the nearer layer faster, and all of it up as the town's near end comes in sight.

@@ -3,6 +3,8 @@
 #include "core/game_res_manager.h"
 #include "engine/camera.h"
 #include "engine/field/town_light.h"
+#include "engine/json.h"
+#include "engine/preferences.h"
 #include "town/ground/game_light_manager.h"
 #include "ui/town_music.h"
 
@@ -11,6 +13,13 @@ namespace quillhaven
 
 namespace
 {
+
+constexpr auto lastSeason = "seasonOfTown";
+
+LayoutPtr LayoutOf(const std::string& mood)
+{
+    return GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, "Mood_" + mood);
+}
 
 void SetTint(Color light)
 {
@@ -40,21 +49,34 @@ void SeasonMood::on_destroy()
     SetTownMusic(0);
 }
 
-void ShowSeasonMood(const std::string& name, bool isFestive)
+void ShowSeasonMood(const std::string& season, Occasion occasion)
 {
-    static const std::string layout = "Mood_";
     const auto camera = mainCamera();
     const auto shown = world().first<SeasonMood>();
-    if (!camera || (shown && shown->object().name.ends_with(layout + name) && shown->isFestive == isFestive))
+    const std::string name = season + (occasion == Occasion::Fair ? " fair" : "");
+    if (!camera || (shown && shown->object().name == name && shown->isFestive == (occasion != Occasion::None)))
         return;
     if (shown)
         shown->object().destroy();
-    if (!name.empty())
-        instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, layout + name),
-                    camera->object())
-            ->get<SeasonMood>()
-            ->isFestive = isFestive;
+    if (const LayoutPtr dressed = season.empty() ? nullptr : LayoutOf(season))
+    {
+        Layout mood = *dressed;
+        if (const LayoutPtr fair = occasion == Occasion::Fair ? LayoutOf("fair") : nullptr)
+            mergeLayout(mood, *fair);
+        mood["name"] = name;
+        instantiate(mood, name, camera->object())->get<SeasonMood>()->isFestive = occasion != Occasion::None;
+        preferences().set(lastSeason, season);
+    }
     GameLightManager::Instance()->PlaySnow(true);
+}
+
+void ShowLastSeason()
+{
+    const auto camera = mainCamera();
+    const std::string season = preferences().text(lastSeason);
+    const auto mood = camera && !season.empty() ? instantiate(LayoutOf(season), camera->object()) : nullptr;
+    if (mood)
+        mood->child("falling")->setActive(false); // as it does before the town's camera
 }
 
 } // namespace quillhaven

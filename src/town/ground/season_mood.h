@@ -1,5 +1,6 @@
 // How the town feels in each season and while an event is on: the colour of its light, its music, and what falls from
-// the sky. Each mood is a layout, FieldObject/Effect/Mood_….json.
+// the sky. Each mood is a layout, FieldObject/Effect/Mood_….json, which also says what the land wears, see
+// town_dress.h.
 #pragma once
 
 #include "core/game.h"
@@ -22,6 +23,14 @@ public:
     static void describe(Class<SeasonMood>);
 };
 
-void ShowSeasonMood(const std::string& name, bool isFestive); // empty: none
+enum class Occasion
+{
+    None,
+    Festival, // the season's own
+    Fair      // brings its music and confetti to any season
+};
+
+void ShowSeasonMood(const std::string& season, Occasion);
+void ShowLastSeason(); // at the title: what the player saw in their town
 
 } // namespace quillhaven

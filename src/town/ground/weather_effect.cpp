@@ -20,7 +20,7 @@ void Flow(Particles& particles, float rate)
 void WeatherEffect::Show(const Weather& weather)
 {
     constexpr float mostDrops = 400, mostClouds = 1.2f; // a second
-    constexpr float slant = 0.4f;                    // of the picture, too
+    constexpr float slant = 0.4f;                       // of the picture, too
     rain->spriteName = weather.isWindy ? "rain_in_wind" : "rain";
     rain->speed.x = weather.isWindy ? slant * rain->speed.y : 0;
     Flow(*rain, weather.rain * mostDrops);

@@ -382,7 +382,7 @@ std::string CitizenController::TimeWithoutAds() const
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end));
     if (left < soon)
         UIPanelFixedChargeAlert::StartUINoAds(noAdsPackageDataIndex);
-    return Text(1977) + "\n" + IntSecondToTimeStringForBp(std::max(left, 0));
+    return Text(1977) + "\n" + TimeText(left);
 }
 
 } // namespace quillhaven

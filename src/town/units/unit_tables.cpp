@@ -43,16 +43,27 @@ Table<FieldUnitData_UI> _fieldUnit_UI({"fieldunitui", &FieldUnitData_UI::unit_in
 namespace
 {
 
+// The same day of another year; where it has no 29 February, the day after it.
+Instant InYear(int year, Instant time)
+{
+    DateTime date = toDateTime(time);
+    date.year = year;
+    if (const auto same = toInstant(date))
+        return *same;
+    return *toInstant({year, 3, 1, date.hour, date.minute, date.second});
+}
+
 // One that begins in the year 00 comes each year.
 void FindThisYears(SeasonWindow& season)
 {
-    constexpr Duration year = std::chrono::years(1);
-    if (toDateTime(season.seasonBuildStartTimeDate).year != 2000)
+    const Instant start = season.seasonBuildStartTimeDate, end = season.seasonBuildEndTimeDate;
+    const int first = toDateTime(start).year, length = toDateTime(end).year - first;
+    if (first != 2000)
         return;
-    while (season.seasonBuildEndTimeDate <= GameTimeManager::Instance()->g_ServerTime)
+    for (int year = first; season.seasonBuildEndTimeDate <= GameTimeManager::Instance()->g_ServerTime; ++year)
     {
-        season.seasonBuildStartTimeDate += year;
-        season.seasonBuildEndTimeDate += year;
+        season.seasonBuildStartTimeDate = InYear(year, start);
+        season.seasonBuildEndTimeDate = InYear(year + length, end);
     }
 }
 

@@ -148,9 +148,7 @@ bool FieldUnitObject::Begin(const s_Material& product, int number)
     FillSlot(fieldUnit, number, product);
     const s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
     if (slot.product_reduce_time > 0 && !IsLed()) // that hurries for the lesson
-        UiTextHudDepth(object(),
-                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
-                       overScreens);
+        UiTextHudDepth(object(), TimeText(slot.product_reduce_time), overScreens);
     ChangeShader(Normal);
     if (fieldUnit->unit_type == FIELD_FACTORY_V0)
         FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);

@@ -34,7 +34,7 @@ private:
 
     FieldUnitPtr mFieldUnit;
     bool isAnimal = false;
-    Ref<Sprite> itemBalloonBack, itemBalloon;
+    Ref<Sprite> itemBalloonBack, itemBalloon, task;
     Ref<TextureView> friendHelpPhoto;
     Running moving;
 };

@@ -1,12 +1,12 @@
 #include "town/views/ui_state.h"
 
-#include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "production/product_slot.h"
 #include "rewards/reward_icons.h"
 #include "town/editing/field_input_manager.h"
 #include "town/views/item_balloon.h"
 #include "town/views/unit_parts.h"
+#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -72,7 +72,7 @@ void UIState::ShowTimeLeft()
     const Duration left = unit->timeSpan();
     if (left <= Duration())
         return Hide();
-    taskTime->text = formatText("{0:00}:{1:00}:{2:00}", left.hours(), left.minutes(), left.seconds());
+    taskTime->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
     autoTaskSlider->setValue(float(left.totalSeconds() / std::max(unit->_unit_DB().task_time, 1)));
 }
 

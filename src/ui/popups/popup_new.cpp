@@ -1,6 +1,6 @@
 #include "ui/popups/popup_new.h"
 
-#include "engine/text.h"
+#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
@@ -82,7 +82,7 @@ void UIPanelHVPopupNewScript::StartHVPopupNewScriptFacebook(const std::string& o
     FBOkBtnLabel->text = ok;
     FBCancelBtnLabel->text = cancel;
     FBTextLabel->text = message;
-    FBNickName->text = formatText("Lv.{0} {1}", level, nickName);
+    FBNickName->text = LevelText(level) + " " + nickName;
     sound_state = false;
 }
 

@@ -28,7 +28,7 @@ void UIPanelHVCashPopupTwo::StartUIPanelHVCashPopupTwo(const std::string& title,
     returnValue = cashCount;
     titleLabel->text = title;
     textLabel->text = text;
-    cashLabel->text = toText(cashCount);
+    cashLabel->text = toText(Amount(cashCount));
     okBtnLabel->text = okLabel;
     cancelBtnLabel->text = cancelLabel;
     exitBtn->object().setActive(exitBtnEnable);

@@ -8,6 +8,7 @@ namespace quillhaven
 void CellScroll::describe(Class<CellScroll> c)
 {
     c.base<VKScroll>();
+    c.field<&CellScroll::centresFew>();
 }
 
 int CellScroll::InRow() const
@@ -20,6 +21,8 @@ void CellScroll::ShowCells(int count)
 {
     const int rows = (count + InRow() - 1) / InRow();
     cells = count;
+    if (centresFew && CacheScrollView())
+        mScroll->contentPivot = rows > 1 ? Pivot::Top : Pivot::Center;
     ShowRows(rows);
     if (mScroll)
         mScroll->setEnabled(float(rows * itemSize) > mPanel->clipSize.y);
@@ -57,6 +60,11 @@ void CellScroll::itemCustom(Object& row, int realIndex)
         if (place < cells)
             FillCell(*cell, place);
     }
+    if (!centresFew)
+        return;
+    const int shown = std::clamp(cells - std::abs(realIndex) * InRow(), 1, InRow());
+    const float spare = row.child(size_t(InRow() - 1))->position().x - row.child(size_t(shown - 1))->position().x;
+    row.setPosition({spare / 2, row.position().y, 0});
 }
 
 } // namespace quillhaven

@@ -17,6 +17,8 @@ namespace quillhaven
 class CellScroll : public VKScroll
 {
 public:
+    bool centresFew = false; // a row that isn't full stands in the middle, and so does a single one
+
     void ShowCells(int count); // from the first one on; the finger moves them once they need more than the window
 
     // Brings a cell into the window and hands it over then.

@@ -22,6 +22,8 @@ void VKScroll::ShowRows(int count, bool vRevers)
     maxIndex = isDownward ? 0 : count - 1;
     SortBasedOnScrollMovement(vRevers);
     mFirstTime = true;
+    if (mHorizontal) // a few stand in the middle
+        mScroll->contentPivot = float(count * itemSize) > mPanel->clipSize.x ? Pivot::Left : Pivot::Center;
     mScroll->move(mPanel->clipOffset()); // to where it stood at first
     mScroll->resetPosition();
     isMeasuredLater = !counts(); // a hidden list has no size

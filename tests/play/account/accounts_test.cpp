@@ -93,7 +93,7 @@ TEST_F(ChangingAccounts, EndsWithTheSameOneWhereThePlayerSignsInAnew)
     AuthManager::Instance()->SignOut(e_SocialPlatformType::GooglePlay, false);
     player->wait(0.5);
     player->tap("okBtn");
-    player->waitToSee("How would you like to sign in?", 20);
+    player->waitToSee("Please select a login method.", 20);
     player->wait(1);
     player->tap("gamePlatform/button");
     EXPECT_EQ(enterTown(), first);

@@ -66,7 +66,7 @@ TEST_F(AnimalBoardGame, ARabbitThatIsTappedOftenLeavesThreeTracks)
     play(30);
     player->wait(3);
     show("won");
-    tap("Get it");
+    tap("Collect");
     player->wait(4);
     EXPECT_FALSE(IsOpen(e_UiPanel_AnimalDungeonClickerPlay));
     EXPECT_EQ(MaterialInvenCountByIndex(tracksOfRabbits), 23);
@@ -168,10 +168,10 @@ TEST_F(AnimalBoardGame, ANewBoardWaitsForWhoStillPlays)
     turnOver(tileWith(rabbit));
     play(10);
     setUtcNow(former + 1s);
-    player->waitToSee("Get it", 20);
+    player->waitToSee("Collect", 20);
     EXPECT_EQ(now().refreshTime, former);
     player->wait(2);
-    tap("Get it");
+    tap("Collect");
     player->wait(5);
     EXPECT_EQ(now().refreshTime, former + 24h);
     EXPECT_EQ(now().openStageList.size(), 0);
@@ -207,7 +207,7 @@ TEST_F(AnimalBoardGame, AHabitatIsTriedWithoutTheServer)
     asked("");
     turnOver(tileWith(rabbit));
     play(20);
-    player->waitToSee("Get it", 20);
+    player->waitToSee("Collect", 20);
     EXPECT_EQ(asked("animalstage"), 0);
     EXPECT_GT(MaterialInvenCountByIndex(fish), 0);
 }

@@ -45,7 +45,7 @@ protected:
     void openMap()
     {
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(pier));
-        player->waitToSee("For the first time through", 10);
+        player->waitToSee("First-time reward", 10);
         player->wait(1);
     }
 

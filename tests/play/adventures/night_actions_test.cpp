@@ -60,7 +60,7 @@ protected:
         player->wait(6);
     }
 
-    bool isOver() const { return player->sees("Touch to go on"); }
+    bool isOver() const { return player->sees("Tap to go on"); }
 
     void playOn(double most)
     {
@@ -75,7 +75,7 @@ protected:
 
     void takeGold(int64_t before)
     {
-        player->waitToSee("Touch to go on", 30);
+        player->waitToSee("Tap to go on", 30);
         EXPECT_GT(gold(), before);
         tap("backBg");
         player->wait(3);

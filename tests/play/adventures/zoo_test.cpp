@@ -155,7 +155,7 @@ TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
 {
     openMuseum();
     tap("toggleObj/Rare");
-    EXPECT_TRUE(player->sees("from level 15 on"));
+    EXPECT_TRUE(player->sees("from level 15"));
     show("locked");
     changeAccount([](Account& account) {
         account.level = 24;

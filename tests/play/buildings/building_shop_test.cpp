@@ -278,7 +278,7 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         std::function<void()> prepare;
         const char* answer; // on the screen; the row itself tells the rest
     } cases[] = {
-        {"too young for a kitchen", kitchen, [] {}, "Lv. 6"},
+        {"too young for a kitchen", kitchen, [] {}, "Lv.6"},
         {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
         {"a small castle", cottage, [&] { offer(cottage)->castle_lv = 2; }, "Your castle is too small"},
         {"no workers", cottage, [&] { offer(cottage)->castle_lv = 0, offer(cottage)->pop_need = 90; }, "People needed"},
@@ -393,7 +393,7 @@ TEST_F(BuildingShop, ListsVisitorsByWhatThePlayerCanDoForThem)
     for (const auto& row : rows)
         order.push_back(row->key);
     EXPECT_EQ(order, (std::vector{baker, gardener, captain}));
-    for (const char* text : {"3/3", "200", "Castle Lv. 2"}) // to be promoted, on offer, not here yet
+    for (const char* text : {"3/3", "200", "Castle Lv.2"}) // to be promoted, on offer, not here yet
         EXPECT_TRUE(player->sees(text)) << text;
     EXPECT_TRUE(CitizenManager::Instance()->newMarkList.contains(gardener));
 

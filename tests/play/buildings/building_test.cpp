@@ -1,6 +1,7 @@
 // A house is built, against the local server: bought once, paid for once, and opened by the player, whatever happens on
 // the way.
 #include "engine/field/cells.h"
+#include "engine/ui/widget.h"
 #include "tests/play/in_town.h"
 #include "town/units/field_unit_manager.h"
 #include "user/user_data_manager.h"
@@ -112,6 +113,21 @@ TEST_F(Building, TellsItsTimeAfterARestartToo)
     enter();
     EXPECT_TRUE(tells());
     EXPECT_FALSE(world().find("CompleteButton")) << "nothing is for sale before the player has asked";
+}
+
+TEST_F(Building, ItsTimeLeavesTheViewWithIt)
+{
+    constexpr vec2 edge{16 / 9.f, 1};
+    buy();
+    const auto tooltip = world().find("UIBuildingTime")->child("Tooltip")->get<Widget>();
+    const auto isInView = [&] {
+        const auto corners = tooltip->worldCorners();
+        return corners[2].x > -edge.x && corners[0].x < edge.x && corners[2].y > -edge.y && corners[0].y < edge.y;
+    };
+    EXPECT_TRUE(isInView());
+    world().findTagged("LookObject")->setWorldPosition(cellCorner({5, 20}));
+    player->wait(0.5);
+    EXPECT_FALSE(isInView());
 }
 
 TEST_F(Building, AnHourglassFinishesItForNothing)

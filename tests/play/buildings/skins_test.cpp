@@ -129,7 +129,7 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
 
     setUtcNow(utcNow() + 7 * 24h);
     enter();
-    player->waitToSee("The castle's look has had its time.", 30);
+    player->waitToSee("The castle's look has expired.", 30);
     player->wait(4);
     waitForChange();
     EXPECT_EQ(wornByCastle(), 0);
@@ -190,7 +190,7 @@ TEST_F(Skins, WhoCantPayIsToldSo)
     const auto package = gAllPackageDataList.change(winter);
     package->cost_value = 5000;
     const std::pair<PriceKind, const char*> cases[] = {
-        {PriceKind::Gold, "gold"}, {PriceKind::Cash, "diamonds"}, {PriceKind::Mileage, "Not enough costume points."}};
+        {PriceKind::Gold, "gold"}, {PriceKind::Cash, "diamonds"}, {PriceKind::Mileage, "more style points"}};
     server.takeReceived();
     for (const auto& [kind, answer] : cases)
     {

@@ -176,7 +176,7 @@ TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)
     player->wait(1);
     show("6-season");
     EXPECT_TRUE(player->sees("Cherry blossom festival"));
-    EXPECT_TRUE(player->sees("Who shall help the feast?"));
+    EXPECT_TRUE(player->sees("Who will help at the festival?"));
     EXPECT_TRUE(player->sees("1h 30m"));
 
     const UserHeroes offered = GetDungeonRequireUserHeroList(0);

@@ -112,7 +112,7 @@ TEST_F(RewardChests, AreAsRichAsThePartyWasStrong)
         show(model);
         EXPECT_EQ(promise, promised);
         EXPECT_TRUE(world().find(model));
-        EXPECT_TRUE(player->sees("X 2"));
+        EXPECT_TRUE(player->sees("x2"));
     }
 }
 
@@ -218,7 +218,7 @@ TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
     const Purse before = purse();
     openChest();
     EXPECT_EQ(purse(), before + plainChest);
-    EXPECT_TRUE(player->sees("X 1"));
+    EXPECT_TRUE(player->sees("x1"));
     show("chest_waits");
     for (int day = 0; day < 2; ++day)
     {

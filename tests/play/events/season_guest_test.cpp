@@ -208,7 +208,7 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     tap("Event");
     player->wait(1.5);
     show("season-steps");
-    tap("Take it!");
+    tap("Collect");
     player->wait(4);
     closeGreetings();
     EXPECT_EQ(gold(), before + wish.gold + events()->GetSeasonEventRewardInfo(1).reward_amount);

@@ -31,7 +31,7 @@ TEST_F(SeasonHud, LeadsToTheFestivalAndItsPlaces)
     EXPECT_FALSE(icons->active());
 
     tap("Event");
-    player->waitToSee("Take it!");
+    player->waitToSee("Collect");
     show("season-screen");
     closeAll();
 }

@@ -263,7 +263,7 @@ using SeasonPrizeOnABadDay = OnABadDay<SeasonPrize>;
 TEST_P(SeasonPrizeOnABadDay, IsPaidOnce)
 {
     openSteps();
-    spoil([&] { tap("Take it!"); });
+    spoil([&] { tap("Collect"); });
     enter();
     closeGreetings();
     expectAllOrNothing(before, after);
@@ -276,7 +276,7 @@ TEST_P(SeasonPrizeAtTheEnd, IsNeitherLostNorPaidTwice)
     setUtcNow(end - 1min);
     player->wait(1);
     openSteps();
-    press(end, [&] { tap("Take it!"); });
+    press(end, [&] { tap("Collect"); });
     expectPaidOnceItIsOver();
 }
 INSTANTIATE_TEST_SUITE_P(Seconds, SeasonPrizeAtTheEnd, lastSeconds);

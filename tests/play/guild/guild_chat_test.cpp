@@ -170,7 +170,7 @@ TEST_F(InGuildChat, IsThereAgainAfterABrokenConnection)
     await([] { return timesSaid("Before") == 1; }, "a line");
     server.faults.play(serverError, "myguild");
     DBSend_GetUserGuildData(GuildDataFor::Town);
-    player->waitToSee("back to the title");
+    player->waitToSee("Start Menu");
     server.faults.end();
     beginAnew();
     await([] { return chat()->socketConnectState; }, "the chat");
@@ -210,7 +210,7 @@ protected:
                 say(account, Folder("content/tables"), account.part<Guild>().members[size_t(lines)],
                     eChatType::BATTLE_PASS, "1");
         });
-        await([this] { return player->sees("Take it"); }, "the shares");
+        await([this] { return player->sees("Collect"); }, "the shares");
     }
 };
 
@@ -218,12 +218,12 @@ TEST_P(SharesOnABadDay, AreTakenOnce)
 {
     constexpr int share = 300;
     const int64_t before = gold();
-    spoil([&] { tap("Take it"); });
+    spoil([&] { tap("Collect"); });
     comeIn();
     const int64_t after = gold();
     EXPECT_TRUE(after == before || after == before + share) << after - before;
-    while (player->sees("Take it"))
-        tap("Take it");
+    while (player->sees("Collect"))
+        tap("Collect");
     EXPECT_EQ(gold(), before + 2 * share);
     expectAgreement();
 }

@@ -134,7 +134,7 @@ TEST_F(GuildLife, GoesWellFromTheFirstKnockToTheFarewell)
     for (const auto& ware : FindOpenPanel(e_UiPanel_PopupWare)->getBelow<WareItem>())
         if (ware->wareMtrlInven.material_Inven_Index == wheat)
             touchRow(*ware);
-    while (!player->sees("X3"))
+    while (!player->sees("x3"))
         tap("mtrlCountMinus");
     tap("sellBtn");
     player->wait(1);
@@ -189,7 +189,7 @@ TEST_F(GuildLife, GoesWellFromTheFirstKnockToTheFarewell)
     step("a fight");
     tap("End it now");
     tap("End it now");
-    tap("Really?");
+    tap("Yes, end it");
     player->wait(2);
     const auto isTrollHurt = [] {
         const sGuildRaidStageServerData& troll = guild()->GetRaidStageServerData(1);

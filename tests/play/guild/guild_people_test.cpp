@@ -53,7 +53,7 @@ TEST_F(InGuild, MembersWereHereWhenTheyLastDidSomething)
     const int64_t somebody = seen().begin()->first;
     server.change(me,
                   [=](Account& account) { account.part<Guild>().deeds[somebody].last = toText(utcNow() - 7 * 3600s); });
-    EXPECT_EQ(seen()[somebody], "7 h ago");
+    EXPECT_EQ(seen()[somebody], "7h ago");
     server.change(me, [=](Account& account) {
         say(account, Folder("content/tables"), somebody, eChatType::NORMAL, "Soup is ready!");
     });
@@ -87,7 +87,7 @@ TEST_F(WithoutGuild, JoinAndLeave)
     EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
     tap("gExitBtn");
     tap("guildOutBtn");
-    EXPECT_TRUE(player->sees("You could join again after 10 min 0 s."));
+    EXPECT_TRUE(player->sees("You could join again after 10m."));
     tap("button");
     player->wait(1);
     EXPECT_EQ(guild()->userGuildData.guildIndex, 0);

@@ -127,7 +127,7 @@ TEST_F(GuildRaceEnd, ShowsOnTheHouseAlsoAfterABrokenConnection)
     pass(72h + 2min);
     server.faults.play(serverError, "guildmission");
     enter();
-    player->waitToSee("back to the title", 20);
+    player->waitToSee("Start Menu", 20);
     server.faults.end();
     tap("OK");
     playOn(*player);

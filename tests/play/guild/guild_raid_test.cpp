@@ -92,7 +92,7 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     const int64_t before = cash();
     tap("End it now");
     tap("End it now");
-    tap("Really?");
+    tap("Yes, end it");
     player->wait(1);
     EXPECT_LT(cash(), before);
     EXPECT_TRUE(stage().myCharIdxList.empty());
@@ -179,7 +179,7 @@ TEST_F(GuildRaid, AgreesWithWhoeverLeavesTooEarly)
     const int64_t before = cash();
     tap("End it now");
     tap("End it now");
-    leaveDuring("raidstageinstantdone", [&] { player->tap("Really?"); });
+    leaveDuring("raidstageinstantdone", [&] { player->tap("Yes, end it"); });
     EXPECT_LT(cash(), before);
     expectAgreement();
 }
@@ -271,8 +271,8 @@ TEST_P(FightAtItsEnd, CanBeEndedForCashUntilThen)
     tap("End it now");
     const Purse before = purse();
     press(stage().currentRaidTime, [&] {
-        if (player->sees("Really?"))
-            player->tap("Really?");
+        if (player->sees("Yes, end it"))
+            player->tap("Yes, end it");
     });
     EXPECT_TRUE(IsOpen(e_UiPanel_GuildRaid)) << "the raid goes on";
     expectAllOrNothing(before, before + Purse{.cash = -Get_Instant_Cash3(1, e_InstatntCashType::DUNGEON)});
@@ -300,7 +300,7 @@ TEST_P(GuildRaidOnABadDay, GivesAndTakesOnce)
                                              e_InstatntCashType::DUNGEON)};
     }
     const Purse before = purse();
-    spoil([&] { player->tap(isForCash ? "Really?" : "Charge!"); });
+    spoil([&] { player->tap(isForCash ? "Yes, end it" : "Charge!"); });
     enter();
     expectAllOrNothing(before, before + change);
 }

@@ -199,7 +199,7 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     player->wait(0.5);
     show("09-mix");
     tap("HeroMixPanel/mixBtn");
-    if (player->sees("Mix them all the same?"))
+    if (player->sees("Swap them all the same?"))
         tap("OK");
     player->wait(8);
     show("09-mixed");

@@ -25,7 +25,7 @@ TEST_F(TownWorks, AreForHeroesWhoKnowThem)
     tap("Water the gardens");
     show("heroes");
     tap("Bran");
-    EXPECT_TRUE(player->sees("This needs a Farmer."));
+    EXPECT_TRUE(player->sees("Needed here: Farmer"));
     EXPECT_EQ(state(), L3_OPEN_MENU_TOWN_HEROSELECT);
     tap("Tansy");
     show("hire");

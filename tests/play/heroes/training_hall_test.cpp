@@ -136,14 +136,14 @@ protected:
          -1},
         {"sees three others mixed",
          "heromixup",
-         [this] { tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), mixLast(); },
+         [this] { tap("Swap"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), mixLast(); },
          {.gold = -900},
          -2},
     };
     const std::vector<Action> gear{
         {"carries a staff", "sethitem", [this] { tap("Gear"), tap("Glowing staff"), agree(); }},
         {"takes a bow for his shield", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Yew bow"), agree(); }},
-        {"lays down what he holds", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Lay down"); }},
+        {"lays down what he holds", "sethitem", [this] { tap("Gear"), tap("Box1"), tap("Put away"); }},
         {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }, {.gold = 120}},
         {"has soup", "usestrstone",
          [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
@@ -225,7 +225,7 @@ TEST_F(TrainingHall, TheBackKeyEndsOneThingAfterTheOther)
     EXPECT_TRUE(player->sees("My heroes"));
     EXPECT_EQ(hall->GetCurHeroAtkPoint(), 80) << "Bran, who has risen";
 
-    tap("Mix");
+    tap("Swap");
     player->pressBack();
     EXPECT_TRUE(player->sees("My heroes"));
     player->pressBack();
@@ -257,7 +257,7 @@ TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
     enter();
     open();
     const size_t before = state().heroes.size();
-    tap("Mix");
+    tap("Swap");
     for (const s_UserHeroData& hero : std::vector(My<HeroList>().userHeroAllData))
         if (hero.heroIndex == mage)
             hall->AddMixHeroInfo(hero.index);
@@ -272,7 +272,7 @@ TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
 TEST_F(TrainingHall, ExplainsWhatItDoesWithHeroes)
 {
     begin();
-    for (const auto& [menu, explanation] : {std::pair("Strengthen", "Who can teach"), {"Mix", "Touch three heroes"}})
+    for (const auto& [menu, explanation] : {std::pair("Strengthen", "Who can teach"), {"Swap", "Tap three heroes"}})
     {
         tap(menu);
         tap("guideBtn");
@@ -298,7 +298,7 @@ TEST_F(TrainingHall, MixingCostsMoreWithEachStar)
     enter();
     open();
     const Purse before = purse();
-    tap("Mix"), tap("Wren"), tap("Tansy"), tap("Otto");
+    tap("Swap"), tap("Wren"), tap("Tansy"), tap("Otto");
     EXPECT_TRUE(player->sees("2,700"));
     tap("mixBtn");
     mixLast();
@@ -388,14 +388,14 @@ TEST_F(TrainingHall, AQuestionEndsWithItsSession)
 {
     begin();
     tap("HeroSellButton");
-    EXPECT_TRUE(player->sees("Shall this hero leave your town?"));
+    EXPECT_TRUE(player->sees("Send this hero away?"));
     server.faults.play(garbage, "herolock");
     DBSend_GetLockHero({}, 1, 1);
     player->waitToSee("try again later", 10);
     server.faults.end();
     beginAnew();
     open();
-    EXPECT_FALSE(player->sees("Shall this hero leave your town?"));
+    EXPECT_FALSE(player->sees("Send this hero away?"));
 }
 
 class TrainingHallOnABadDay : public OnABadDay<TrainingHall>

@@ -36,7 +36,7 @@ TEST_F(BadLine, OneTapIsPaidOnce)
     hangsUp = true;
     tap("cashOneBtn/btn");
     player->tap("cashOneBtn/okBtn");
-    player->waitToSee("back to the title", 30);
+    player->waitToSee("Start Menu", 30);
     hangsUp = false;
     beginAnew();
     expectAllOrNothing(before, before + Purse{.cash = -price});

@@ -22,7 +22,7 @@ protected:
     {
         server.faults.play(serverError, "", 1);
         GameTimeManager::Instance()->GetServerTime();
-        player->waitToSee("back to the title", 20);
+        player->waitToSee("Start Menu", 20);
         server.faults.end();
         beginAnew();
     }

@@ -78,7 +78,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     sweep(*player, {placeOf(*sawmill)});
     player->wait(1);
     sweep(*player, {placeOfTool(), placeOf(*sawmill)});
-    answerQuest("Boards for everything", "Take it!");
+    answerQuest("Boards for everything", "Collect");
     player->waitToSee("Level up!", 20);
     player->wait(3);
     show("level");
@@ -151,7 +151,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     }
     show("dragon-order");
     tap("orderBtn");
-    answerQuest("Somebody on the roof", "Take it!");
+    answerQuest("Somebody on the roof", "Collect");
     player->waitUntil([&] { return gold() > before + reward; }, 20, "the dragon's gold");
     player->wait(3);
     const int64_t after = gold(), paid = after - before - reward;

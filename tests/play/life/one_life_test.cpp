@@ -251,10 +251,10 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     turnOver(tileWith(rabbit));
     if (FindOpenPanel(e_UiPanel_AnimalDungeonClickerPlay)) // the legend may have been quicker
         play(30);
-    player->waitToSee("Get it", 30);
+    player->waitToSee("Collect", 30);
     player->wait(2);
     step("caught");
-    tap("Get it");
+    tap("Collect");
     player->wait(4);
     closeAll();
 
@@ -326,7 +326,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->wait(1);
     step("a night");
     tap("panelBlockBox");
-    for (int tries = 0; !player->sees("Touch to go on") && tries < 300; ++tries)
+    for (int tries = 0; !player->sees("Tap to go on") && tries < 300; ++tries)
     {
         if (const auto play = world().find("actionBtn"); play && play->active()) // the host has come
         {

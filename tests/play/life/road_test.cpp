@@ -60,19 +60,19 @@ TEST_F(Road, SurvivesWhatNetworksDo)
         {"gameinfo_1.json", noSuchFile, "try again later...", "OK", GoesOn},
         {"gameinfo_1.json", maintenance, "", "cancelBtn", Quits},
         {"gameinfo_1.json", forcedUpdate, "", "cancelBtn", Quits},
-        {"social", serverError, "back to the title", "OK", GoesOn},
-        {"social", silence, "too long to answer.\nPlease try again later.....", "OK", Quits},
-        {"svrinfo", returnCode(3), "Please try again later [3]", "OK", Quits},
+        {"social", serverError, "Start Menu", "OK", GoesOn},
+        {"social", silence, "response time.\n try again later.....", "OK", Quits},
+        {"svrinfo", returnCode(3), "Please try again later. [3]", "OK", Quits},
         {"AssetListData.json", garbage, "try again later.", "OK", GoesOn},
         {"jsondata_eng.bundle", halfBody, "try again later.", "OK", GoesOn},
-        {"newsid", halfBody, "back to the title", "OK", GoesOn},
-        {"uinfo", silence, "too long to answer.\nThe game starts anew.....", "OK", GoesOn},
+        {"newsid", halfBody, "Start Menu", "OK", GoesOn},
+        {"uinfo", silence, "response time.\n Restarting game.....", "OK", GoesOn},
         {"uinfo", garbage, "try again later", "OK", GoesOn},
-        {"uinfo", banned(1), "Access is restricted", "Quit", Quits},
+        {"uinfo", banned(1), "can't play at the moment", "Quit", Quits},
         {"uinfo", banned(9), "This account has been deleted", "OK", Quits},
-        {"ingamenotice", banned(2), "Access is restricted", "Quit", Quits},
-        {"setlang", wrongSessionKey, "Login from another device", "OK", Quits},
-        {"setlang", returnCode(3), "Please try again later [3]", "OK", Quits},
+        {"ingamenotice", banned(2), "can't play at the moment", "Quit", Quits},
+        {"setlang", wrongSessionKey, "on another device", "OK", Quits},
+        {"setlang", returnCode(3), "Please try again later. [3]", "OK", Quits},
         {"gettutorial", unknownMode, "try again later", "OK", GoesOn},
         {"checkstatus", signInPage, "try again later", "OK", GoesOn},
     };
@@ -131,12 +131,12 @@ TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 
     server.faults.play(refused, "whiteipcheck", 1);
     auto player = begin();
-    player->waitToSee("Back in 01 h", 60);
+    player->waitToSee("Remaining 01hours", 60);
     player.reset();
 
     server.faults.play(serverError, "whiteipcheck", 1);
     player = begin();
-    player->waitToSee("back to the title", 60);
+    player->waitToSee("Start Menu", 60);
     server.faults.end(); // and the servers open
     player->tap("OK");
     playOn(*player);

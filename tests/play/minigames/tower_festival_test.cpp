@@ -100,7 +100,7 @@ TEST_F(TowerFestival, IsLearntAndPlayedToItsEnd)
     take(eMiniItem::ADDITIONAL_LIFE);
     take(eMiniItem::DOUBLE_CLOVER);
     enterGame();
-    player->waitToSee("One life more!");
+    player->waitToSee("One extra life!");
     EXPECT_EQ(text("gLifeLabel"), "3");
     player->wait(0.5);
     show("item");

@@ -94,9 +94,9 @@ TEST_F(BrickTowerGame, GrowsFloorByFloorAndPaysForTheTwentieth)
 
     const int64_t former = gold();
     player->pressBack();
-    EXPECT_TRUE(player->sees("still waits"));
+    EXPECT_TRUE(player->sees("still waiting"));
     show("reward");
-    tap("Get it");
+    tap("Collect");
     player->wait(0.3);
     show("flight");
     player->wait(4);
@@ -154,12 +154,12 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnceYesterdaysRewardsAreTaken)
         yesterday.topDay = toText(readInstant(yesterday.day) - 24h);
     });
     openTower();
-    tap("Get it");
+    tap("Collect");
     player->waitUntil([] { return now().floorLevel == 2; }, 10, "the next level");
     expectAgreement();
 }
 
-// A game counts for its own day, though yesterday's reward still waits when the player comes to build.
+// A game counts for its own day, though yesterday's reward still waiting when the player comes to build.
 TEST_F(BrickTowerGame, TakesYesterdaysRewardBeforeTheFirstGame)
 {
     prepare([](BrickTower& yesterday) {
@@ -220,7 +220,7 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
 
     tap("rotationBtn");
     show("turned");
-    tap("Get it");
+    tap("Collect");
     player->wait(4);
     tap("rotationBtn");
     setUtcNow(now().gameResetTime + 10s);

@@ -159,6 +159,22 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 }
 
 // What is paid for stays in its slot until there is room for all of it.
+TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
+{
+    employ("★★★");
+    brew(0, 0);
+    brew(0, 1);
+    const vec2 front = placeOf(0);
+    setUtcNow(workshop->pMtrlData[0].MtrlCompletTime + 1s);
+    player->wait(3);
+    EXPECT_EQ(slots(), (std::vector{Finished, Working, Locked, Locked, Locked}));
+    EXPECT_EQ(placeOf(0), front);
+    touch(0);
+    player->wait(2);
+    EXPECT_EQ(held(flour), 1);
+    EXPECT_EQ(placeOf(1), front);
+}
+
 TEST_F(Crafts, WaitForRoomInTheStorehouse)
 {
     employ("★★★");

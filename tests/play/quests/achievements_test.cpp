@@ -28,7 +28,7 @@ TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
     player->wait(0.5);
     open();
     EXPECT_TRUE(player->sees("1200/1000"));
-    player->tap("Claim");
+    player->tap("Collect");
     player->wait(2);
     EXPECT_TRUE(player->sees("1200/10000"));
     EXPECT_FALSE(player->sees("1200/1000\n"));
@@ -50,7 +50,7 @@ TEST_P(HallOfFameOnABadDay, AClaimIsPaidOnce)
     player->wait(0.5);
     spoil([this] {
         open();
-        player->tap("Claim");
+        player->tap("Collect");
         player->wait(0.5);
     });
     enter();
@@ -59,7 +59,7 @@ TEST_P(HallOfFameOnABadDay, AClaimIsPaidOnce)
     if (quests()->ArchiveCompleteCount() == 0) // the player claims it again
     {
         open();
-        player->tap("Claim");
+        player->tap("Collect");
         player->wait(1);
         enter();
     }
@@ -95,7 +95,7 @@ TEST_F(HallOfFame, AreShownByTheHallOfFame)
     player->tap("Collect");
     player->wait(1.5);
     tapHall();
-    EXPECT_TRUE(player->sees("Claim"));
+    EXPECT_TRUE(player->sees("Collect"));
 }
 
 } // namespace

@@ -253,6 +253,7 @@ TEST_F(NewLevels, SellNoBuildingThatLeadsNowhere)
             town()->CreateEventUnit_Active(offer.unit_index, {22, 0, -37}, 0, 1);
         const FieldUnitPtr unit = town()->FieldUnitByIndex(offer.unit_index);
         ASSERT_TRUE(unit);
+        lookAt({unit->pos_x, unit->pos_z});
         AnswerTap(unit);
         player->wait(0.5);
         for (const auto& root : world().roots())

@@ -100,7 +100,7 @@ TEST_F(PlayedQuests, WhoseGoodsAreThereArePaidWithOneTouch)
     enter();
     const int64_t before = gold();
     player->waitToSee("Moo");
-    tap("Take it!");
+    tap("Collect");
     player->wait(6);
     EXPECT_FALSE(player->sees("Moo"));
     EXPECT_EQ(gold(), before + price);
@@ -125,8 +125,8 @@ TEST_F(PlayedQuests, EndLongStoriesWithAScene)
         const s_QuestData& asked = questAllData.find(last);
         QuestManager::Instance()->QuestStateChange(eMissionKind(asked.quest1_kind), asked.quest1_value,
                                                    asked.quest1_amount, false, false);
-        player->waitToSee("Take it!", 20);
-        tap("Take it!");
+        player->waitToSee("Collect", 20);
+        tap("Collect");
         for (const char* said : words)
         {
             player->waitToSee(said, 20);

@@ -123,7 +123,7 @@ TEST_F(Invitations, LetBlockedPlayersWriteAgain)
     {
         ASSERT_TRUE(player->sees("Let in again")) << left;
         tap("Let in again");
-        tap("Really?");
+        tap("Yes, let in");
         player->wait(0.5);
         EXPECT_FALSE(player->sees("Quilla"));
     }

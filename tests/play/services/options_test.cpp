@@ -176,7 +176,7 @@ TEST_F(Options, TheWayLeadsToPagesAndPlatforms)
     FindOpenScreen<UIPanelOption>()->UpdateButtonState();
     tap("platform/button");
     player->wait(1);
-    EXPECT_TRUE(player->sees("Connected to Google Play"));
+    EXPECT_TRUE(player->sees("Linked to Google Play"));
 }
 
 TEST_F(Options, LeadToWhatFeaturesListThere)

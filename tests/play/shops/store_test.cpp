@@ -153,7 +153,7 @@ TEST_F(SavedDiamonds, AreNotGoneForWhoeverLooksAtThemThen)
     tap("gPiggyBankBtn");
     setUtcNow(end + 1s);
     player->wait(1);
-    EXPECT_TRUE(player->sees("Your savings wait in the mailbox."));
+    EXPECT_TRUE(player->sees("Your savings are waiting in the mailbox."));
     enter();
     player->wait(2);
     EXPECT_EQ(lettersWithDiamonds(), 1);

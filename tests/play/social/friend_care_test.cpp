@@ -219,7 +219,7 @@ TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
     show("helpers_ask");
     tap("UIPanelHVSpritePopup/okBtn");
     player->wait(0.5);
-    EXPECT_FALSE(player->sees("There was a problem"));
+    EXPECT_FALSE(player->sees("can't reach the server"));
     EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(quilla));
     EXPECT_FALSE(world().find("Left")->child("addFriendBtn")->active());
     tap("body/okBtn");

@@ -121,7 +121,7 @@ TEST_F(Friendship, LivesOnSmallGifts)
     show("friends-given");
     EXPECT_GT(points(), before);
     EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
-    EXPECT_TRUE(player->sees("X" + std::to_string(gifts - 1)));
+    EXPECT_TRUE(player->sees("x" + std::to_string(gifts - 1)));
     EXPECT_FALSE(player->sees("Gift")) << "one a day for each";
     server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
 

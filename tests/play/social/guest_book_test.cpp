@@ -125,7 +125,7 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
     player->waitToSee(writer);
     show("book-blocked");
     tap("Let in again");
-    tap("Really?");
+    tap("Yes, let in");
     player->waitUntil([] { return My<GuestBookLists>().GuestBookBlockList.empty(); });
     closeAll();
 

@@ -217,7 +217,7 @@ TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
     EXPECT_FALSE(slot(8) && slot(8)->object().active());
     closeAll();
     openMarket();
-    player->waitToSee("new look has had its time");
+    player->waitToSee("new look has expired");
     server.change(me, [](Account& account) {
         EXPECT_EQ(account.part<Stall>().wares.count(8), 0u);
         EXPECT_EQ(account.part<Stall>().wares.count(1), 1u);

@@ -48,10 +48,10 @@ TEST_F(WaitingLabel, CountsDownAndTellsTheEndOnce)
     pass(2s);
     EXPECT_EQ(std::pair(text, ends), std::pair(std::string("00:00"), 1));
 
-    countdown->onEnd = {[&] { countdown->CountTo(GameTimeManager::Instance()->g_ServerTime + 24h); }};
+    countdown->onEnd = {[&] { countdown->CountTo(GameTimeManager::Instance()->g_ServerTime + 23h); }};
     countdown->CountTo(now - 1h);
     pass(1s);
-    EXPECT_EQ(text, "24:00:00") << "the next one has begun";
+    EXPECT_EQ(text, "23:00:00") << "the next one has begun";
 }
 
 using PayingButton = Screens;

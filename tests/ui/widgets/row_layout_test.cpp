@@ -80,7 +80,7 @@ TEST_F(RowLayout, ACharacterTakesItsSeat)
 
 TEST_F(RowLayout, AGainRisesAndFades)
 {
-    setTexts({{69, "Gold"}});
+    setTexts({{69, "Gold"}, {50110, "BONUS"}});
     const auto start = [&](e_RewardType kind, int color) {
         const auto text = addChild(root, "UI/FloatingDropText");
         text->get<FloatingDropText>()->StartFloatingDropText(kind, "+50", color);

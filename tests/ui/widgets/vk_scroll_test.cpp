@@ -121,6 +121,9 @@ TEST_F(LongList, GoesSidewaysAndPagesWithoutMoving)
     EXPECT_EQ(shown(), (Indexes{15, 14, 13}));
     list.ResetChildItems();
     EXPECT_EQ(shown(), (Indexes{12, 11, 10}));
+
+    list.ShowRows(2); // they stand in the middle
+    EXPECT_NEAR(window->position().x, -50, 1);
 }
 
 TEST_F(LongList, AReversedOneJumpsToItsNewestLine)

@@ -9,6 +9,7 @@
 #include "guild/raid/cowork/mission_requests.h"
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "social/friends/profile_pictures.h"
+#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 #include "user/user_data_manager.h"
@@ -35,8 +36,8 @@ void CoworkMissionItem::itemSet(const s_CoworkMissionUserData& shown, bool isSel
     const bool isMine = shown.cm_MarkedUserID == user->UserGuid();
     const auto is = [&](MissionStatus status) { return shown.cm_Status == int(status); };
     mission = shown.cm_Index;
-    missionPoint->text = toText(task.cm_Reward);
-    lockLv->text = "Lv." + toText(task.cm_Level);
+    missionPoint->text = toText(Amount(task.cm_Reward));
+    lockLv->text = LevelText(task.cm_Level);
     missionObj->setActive(is(MissionStatus::Open));
     memberObj->setActive(!is(MissionStatus::Open));
     lockObj->setActive(is(MissionStatus::Open) && user->UserLevel() < task.cm_Level);

@@ -24,7 +24,6 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/text_hud.h"
 #include "tutorial/ui_tutorial_explain.h"
-#include "ui/common_texts.h"
 #include "ui/field_hud.h"
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
@@ -334,7 +333,7 @@ void UIPanelGuildCoworkScript::ShowSelectedUserMission()
     const s_CoworkMissionUserData mission = Racers()->GetCoworkUserAllDataByIndex(selected);
     const s_CoworkMissionInfoData& task = coworkMissionInfoAllData.find(selected);
     Sel_MissionTitle->text = task.cm_Title;
-    Sel_MissionPoint->text = toText(task.cm_Reward);
+    Sel_MissionPoint->text = toText(Amount(task.cm_Reward));
     Sel_MissionCount->text = formatText("{0}/{1}", mission.cm_DoingCnt, task.cm_Count);
     Sel_CountGuage->setValue(shareOf(mission.cm_DoingCnt, task.cm_Count));
     ShowPicture(task);
@@ -418,8 +417,8 @@ void UIPanelGuildCoworkScript::SelectMissionClick()
 
 void UIPanelGuildCoworkScript::AskToGiveUp()
 {
-    constexpr int isItTooMuch = 1000;
-    Ask({.text = Text(isItTooMuch), .no = Text(Cancel)})
+    constexpr int isItTooMuch = 1000, giveUp = 999, keepIt = 42627;
+    Ask({.text = Text(isItTooMuch), .yes = Text(giveUp), .no = Text(keepIt)})
         .then(callOf(this, &UIPanelGuildCoworkScript::CancelMissionClick));
 }
 
