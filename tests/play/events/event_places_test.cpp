@@ -160,9 +160,26 @@ TEST_F(CrowdedTown, HasRoomForTheWeekendsStall)
 
 TEST_F(CrowdedTown, HasRoomForTheSeasonsPlace)
 {
-    enterDuring(EventType::Season, 1);
-    EXPECT_EQ(SeasonEventManager::Instance()->CurrentEventIndex, 1);
-    expectNoneOnAnother(placesInTown());
+    constexpr int spring = 1, boat = 4;
+    const vec3 planned = seasonEventUnitData.find(spring).event_unit_position;
+    changeAccount([&](Account& account) {
+        std::string& known = account.parts["places"].text;
+        Json places = Json::parse(known);
+        for (Json& entry : places.at("rows"))
+            if (Json& row = entry.at(1); row.at(1) == boat)
+            {
+                row.at(3) = int(planned.x);
+                row.at(5) = int(planned.z);
+            }
+        known = places.dump();
+    });
+    enterDuring(EventType::Season, spring);
+    EXPECT_EQ(SeasonEventManager::Instance()->CurrentEventIndex, spring);
+    const std::vector<CellArea> areas = placesInTown();
+    EXPECT_TRUE(std::ranges::any_of(areas, [&](const CellArea& area) {
+        return area.column == int(planned.x) && area.row == int(planned.z);
+    })) << "the old one stays";
+    expectNoneOnAnother(areas);
 }
 
 } // namespace
