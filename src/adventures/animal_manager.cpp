@@ -47,9 +47,11 @@ void ShowReadyRank(const s_UserAnimalData& own)
     constexpr int rises = 3;
     const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(own.animalFieldUnitIndex);
     const int pieces = animal.PiecesForNextRank(own.animalRank);
-    const auto house = PartOf<FieldUnitObject>(HouseOf(own));
-    if (house && pieces > 0 && MaterialInvenCountByIndex(animal.animalMaterialIndex) >= pieces)
-        house->ShowReadyUpgrade(rises);
+    const FieldUnitPtr house = HouseOf(own);
+    const auto building = PartOf<FieldUnitObject>(house);
+    if (building && house->pro_state == PRODUCT_STATE_NONE && !building->HasItemBalloon() && pieces > 0 &&
+        MaterialInvenCountByIndex(animal.animalMaterialIndex) >= pieces)
+        building->ShowReadyUpgrade(rises);
 }
 
 // It was credited already. None: there is no HUD to which it could fly.
@@ -218,8 +220,11 @@ Sequence AnimalManager::CheckFeedHUD()
             IsOpen(e_UiPanel_AnimalUpgrade))
             continue;
         for (const s_UserAnimalData& animal : userAnimalDataList)
+        {
+            ShowReadyRank(animal); // also again for those who have left it for later
             if (animal.animalFeedDelayTime < 1)
                 SetAnimalItemBalloon(animal);
+        }
     }
 }
 

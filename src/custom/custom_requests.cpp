@@ -103,14 +103,14 @@ void TellOfPoints(const std::vector<int>& bought)
                                                 costume.customPoint);
 }
 
-// [gold, cash, mileage, all costumes]. The closet only shows it: the player may have left meanwhile.
-void Receive(const Answer& answer, bool isGoldFree)
+// [gold, cash, mileage, all costumes]; a lesson's gifts cost no gold. The closet only shows it: the player may have
+// left meanwhile.
+void Receive(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
     const auto wardrobe = HVCharCustomizeManager::Instance();
-    if (!isGoldFree)
-        user->AddGold(-data[0].AsInt(), true, false);
+    user->AddGold(-data[0].AsInt(), true, false);
     user->AddCash(-data[1].AsInt(), true, false);
     user->AddCustomMileage(-data[2].AsInt(), true, true);
     user->UiUpdate(false);
@@ -138,14 +138,8 @@ void Receive(const Answer& answer, bool isGoldFree)
 
 void DBCallBack_GetCustomBuy(const Answer& answer)
 {
-    const auto tutorial = TutorialManager::Instance();
-    Receive(answer, tutorial->TutorialState());
-    tutorial->TutorialNextStep("CustomBuyOk"_lesson);
-}
-
-void DBCallBack_GetCustomBuySet(const Answer& answer)
-{
-    Receive(answer, false);
+    Receive(answer);
+    TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
 }
 
 void DBCallBack_GetCustomSell(const Answer& answer)
@@ -215,7 +209,7 @@ const ServerModes customModes{
     {"chardefault", Script::SkinChange, DBCallBack_CharCustomDefault, {.beginsWith = NoId}},
     {"charlist", Script::SkinChange, DBCallBack_GetUserCustomData, {.beginsWith = NoId}},
     {"charbuy", Script::SkinChange, DBCallBack_GetCustomBuy},
-    {"charsetbuy", Script::SkinChange, DBCallBack_GetCustomBuySet},
+    {"charsetbuy", Script::SkinChange, Receive},
     {"charsell", Script::SkinChange, DBCallBack_GetCustomSell},
     {"charchange", Script::SkinChange, DBCallBack_UserCustomChange},
     {"charskillreward", Script::SkinChange, DBCallBack_UserCustomSkillReward},

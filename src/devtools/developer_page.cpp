@@ -4,6 +4,7 @@
 
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "town/units/field_unit_manager.h"
 
 namespace quillhaven
 {
@@ -20,7 +21,8 @@ void DeveloperToolList::ShowTools()
 {
     tools.clear();
     AddByName(DeveloperTools::all());
-    AddByName(UnopenedScreens::all());
+    if (FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE)) // these tell of a town
+        AddByName(UnopenedScreens::all());
     ShowCells(int(tools.size()));
 }
 

@@ -21,7 +21,7 @@ struct DeveloperTool
 };
 using DeveloperTools = Listed<DeveloperTool>;
 
-// Below them, what nothing in the game leads to.
+// Below them, what nothing in the game leads to. At the title, where there is no town, they are left out.
 struct UnopenedScreen : DeveloperTool
 {
 };

@@ -1,6 +1,8 @@
 // What money buys in the game's tables is worth it, and nothing can be had for less than it brings.
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <map>
 #include <set>
 
 #include "data/reward_item.h"
@@ -15,6 +17,32 @@ class Balance : public testing::Test
 {
 protected:
     const Json& rows(const char* file, const char* member = "") { return tableRows(tables, file, member); }
+
+    // In gold or diamonds, bought by itself. What costs the other one comes on top.
+    int64_t priceOf(const Json& good, e_RewardType currency)
+    {
+        using enum e_RewardType;
+        const int value = good.at(1), amount = good.at(2);
+        switch (e_RewardType(good.at(0)))
+        {
+        case Mater:
+            return amount * tableRow(rows("material.json"), "material_index", value)
+                                .at(currency == Cash ? "cash" : "gold")
+                                .get<int64_t>();
+        case Castle:
+        {
+            const Json& look = tableRow(rows("castle_skin.json", "castleskin"), "index", value);
+            return look.at("pay_type") == int(currency) ? look.at("skin_pay").get<int64_t>() : 0;
+        }
+        case CastellanCostume:
+        {
+            const Json& costume = tableRow(rows("CharCustomData.json"), "customIndex", value);
+            return costume.at("costType") == int(currency) ? costume.at("costValue").get<int64_t>() : 0;
+        }
+        default:
+            return 0;
+        }
+    }
 
     const Folder tables{"content/tables"};
 };
@@ -125,6 +153,59 @@ TEST_F(Balance, TheBookOfHeroesMakesNoNewPlayerRich)
                 gold += reward.at(0) == int(e_RewardType::Gold) ? reward.at(2).get<int>() : 0;
     EXPECT_GT(gold, 0);
     EXPECT_LE(gold, cottagesWorth);
+}
+
+TEST_F(Balance, NoPackageIsDearerThanItsParts)
+{
+    int compared = 0;
+    for (const Json& package : rows("packageData.json"))
+    {
+        const auto currency = e_RewardType(package.value("cost_type", 0));
+        if (currency != e_RewardType::Gold && currency != e_RewardType::Cash)
+            continue;
+        int64_t parts = 0;
+        for (const Json& good : package.at("package_product"))
+            parts += priceOf(good, currency);
+        EXPECT_LE(package.at("cost_value"), parts) << package.at("index");
+        ++compared;
+    }
+    EXPECT_GT(compared, 10);
+}
+
+TEST_F(Balance, WhoeverBuysMorePaysLessForEach)
+{
+    constexpr int diamonds = 2;
+    double before = INFINITY;
+    for (const Json& good : rows("CashStoreData.json"))
+        if (good.at("type") == diamonds)
+        {
+            const double each = good.at("cost_and_value").get<double>() / good.at("amount").get<int>();
+            EXPECT_LT(each, before) << good.at("index");
+            before = each;
+        }
+    for (const Json& level : rows("CashStore_GoldData.json"))
+    {
+        before = INFINITY;
+        for (const Json& amount : level.at(1))
+        {
+            const Json& good = tableRow(rows("CashStoreData.json"), "index", amount.at(0));
+            const double each = good.at("cost_and_value").get<double>() / amount.at(1).get<int>();
+            EXPECT_LT(each, before) << amount << " at level " << level.at(0);
+            before = each;
+        }
+    }
+}
+
+TEST_F(Balance, TokensAreWorthTheSameAtEachStall)
+{
+    std::map<Json, double> known; // by good and token
+    for (const Json& offer : rows("seasonshop.json"))
+    {
+        const Json &good = offer.at(1), &price = offer.at(2);
+        const double each = price.at(2).get<double>() / good.at(2).get<int>();
+        const auto [other, isNew] = known.try_emplace({good.at(0), good.at(1), price.at(1)}, each);
+        EXPECT_EQ(other->second, each) << offer;
+    }
 }
 
 } // namespace

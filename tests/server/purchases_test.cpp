@@ -71,7 +71,7 @@ TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
         {"castlesetbuy", R"(["1", "61", "80"])", Reply::Refused, cash - 80}, // its time isn't over
         {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 330},            // for ever
         {"castlebuy", R"(["1", "62"])", Reply::Refused, cash - 330},
-        {"castlesetbuy", R"(["1", "62", "270"])", Reply::Refused, cash - 330},
+        {"castlesetbuy", R"(["1", "62", "225"])", Reply::Refused, cash - 330},
         {"castlebuy", R"(["1", "99"])", Reply::Refused, cash - 330},
         {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 330},
         {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 330},

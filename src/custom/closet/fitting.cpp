@@ -64,7 +64,7 @@ std::vector<const s_CharCustomData*> Fitting::GetUserInvenItemListByCustomType(i
     std::vector<const s_CharCustomData*> found;
     for (const s_CharCustomData& each : userCustomInvenList)
         if (each.customType == type && (sex == 0 || each.sexType == sex) &&
-            (!sellMode || (each.sale != 0 && each.customUse != 1)))
+            (!sellMode || type == SkinCostume || (each.sale != 0 && each.customUse != 1)))
             found.push_back(&each);
     return found;
 }

@@ -299,8 +299,6 @@ void UIPanelCharCustomize::ShowCards()
 
 void UIPanelCharCustomize::ShowSkins()
 {
-    if (fitting.sellMode)
-        return;
     const auto skins = fitting.GetUserInvenItemListByCustomType(SkinCostume, 0);
     const int shown = fitting.TriedOn(SkinCostume).customIndex;
     for (size_t i = 0; i < skinItemArr.size(); ++i)

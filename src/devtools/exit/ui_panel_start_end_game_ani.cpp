@@ -21,10 +21,8 @@ namespace quillhaven
 
 const GameScreen<UIPanelStartEndGameAniScript> endGameAniScreen{
     e_UiPanel_EndPopupGameAni, "UIPanelEndPopup", {.z = -2500}};
-const DeveloperTools demonstration{{"End a demonstration", [] {
-                                        AppClientManager::Instance()->isZazev = true;
-                                        OpenScreen<UIPopupGamePlayEndScript>()->ZazevPlayEndPopup();
-                                    }}};
+const DeveloperTools demonstration{
+    {"End a demonstration", [] { OpenScreen<UIPopupGamePlayEndScript>()->ZazevPlayEndPopup(true); }}};
 
 void LevelUpManager::Run_endgame()
 {

@@ -15,9 +15,10 @@
 namespace quillhaven
 {
 
-void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
+void UIPopupGamePlayEndScript::ZazevPlayEndPopup(bool isDemonstration)
 {
     constexpr int herald = 1002, farewell = 465;
+    endsDemonstration = isDemonstration;
     UiManager::Instance()->DisableLoadingActiveUI();
     confirmButton->setActive(true);
     const auto heroModel = ShowFigure(heroModelFrame, GetCharacterPrefabByModelName(princess));
@@ -35,6 +36,7 @@ void UIPopupGamePlayEndScript::ZazevPlayEndPopup()
 void UIPopupGamePlayEndScript::PopupConfirm()
 {
     ExitBtnClick();
+    AppClientManager::Instance()->isZazev |= endsDemonstration;
     if (AppClientManager::Instance()->isZazev)
         LevelUpManager::Instance()->Run_endgame(); // which quits
     else

@@ -78,6 +78,12 @@ void SetFree(const CellArea& area, bool isFree)
     FieldAreaData::Set_Field_Build_Size_1(area, isFree);
 }
 
+bool IsLeft(const s_MapEventObj& place)
+{
+    const s_EventObjData& kind = eventObjAllData.find(place.event_index);
+    return place.event_play != Done || (HasStory(kind) && kind.comp != "0");
+}
+
 } // namespace
 
 bool IsBefore(const s_EventObjData& place)
@@ -289,14 +295,17 @@ void HVEventObjectsManager::InstanceEventObjects()
     create_EventOK = true;
 }
 
+void HVEventObjectsManager::HoldGround()
+{
+    for (const s_MapEventObj& place : eventObjMapData)
+        if (IsLeft(place))
+            SetFree(GroundOf(place), false);
+}
+
 void HVEventObjectsManager::ShowNewPlaces()
 {
-    const auto isLeft = [](const s_MapEventObj& place) {
-        const s_EventObjData& kind = eventObjAllData.find(place.event_index);
-        return place.event_play != Done || (HasStory(kind) && kind.comp != "0");
-    };
     for (const s_MapEventObj& place : eventObjMapData)
-        if (eventObjGroup && isLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
+        if (eventObjGroup && IsLeft(place) && !FieldEventObjGroupByEventObjIndex(place.event_index))
         {
             Create(place);
             if (create_EventOK) // the town has long been there

@@ -48,6 +48,7 @@ public:
     void EventInit();                 // forgets what the server has yet to hear
     void UserLevelUpTouchIconCheck(); // marks those that the player's level now opens
     void MakeDirectAddEventUnitData();
+    void HoldGround();           // for all that the server has listed: what looks for a place finds another one
     void InstanceEventObjects(); // all that the server has listed, but for those of which nothing is left
     void ShowNewPlaces();        // those of which it has told since
     void ClearAllEventObjets();

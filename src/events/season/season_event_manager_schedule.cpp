@@ -315,6 +315,7 @@ void SeasonEventManager::MakeCurrentEventObjData()
     const s_SeasonEvent_UnitInfo* event = GetCurrentSeasonEventUnitInfo();
     if (!event || event->event_unit_index == 0)
         return;
+    HVEventObjectsManager::Instance()->HoldGround();
     const s_EventObjData& kind = eventObjAllData.find(event->event_unit_index);
     const Cell planned{int(event->event_unit_position.x), int(std::abs(event->event_unit_position.z))};
     const vec3 middle = cellCorner(planned) + vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;

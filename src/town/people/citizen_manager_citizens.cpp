@@ -248,15 +248,19 @@ void CitizenManager::FlyRewards(const Ref<Object>& giver, const std::vector<s_Re
     start(CoDelayCustomSkillReward(giver, rewards, apart));
 }
 
+// All of them, also if the giver has dressed anew or left before the last one.
 Sequence CitizenManager::CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData> rewards,
                                                   double apart)
 {
+    const Ref<Object> place = &world().create("Giver", GetCitizenGroup());
+    place->layer = giver->layer;
+    place->setWorldPosition(giver->worldPosition());
     for (const s_RewardItemData& each : rewards)
     {
-        if (giver)
-            FlyReward(giver, each);
+        FlyReward(place, each);
         co_await seconds(apart);
     }
+    place->destroy();
 }
 
 // --- Where people are going

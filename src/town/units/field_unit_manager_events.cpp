@@ -37,16 +37,15 @@ int LookAtStep(const s_SeasonEvent_FieldUnitInfo& unit)
     return look == unit.lookData.end() ? 1 : look->second;
 }
 
-// Whatever the player has built there, an event finds its place.
+} // namespace
+
 vec3 GroundFor(const FieldUnitData_DB& kind, vec3 planned, int rotate)
 {
-    const vec3 middle =
-        cellCorner({int(planned.x), int(std::abs(planned.z))}) + vec3(kind.build_size_x, 0, -kind.build_size_z) * 0.5f;
+    const CellArea area = FieldAreaData::Footprint(kind, rotate, int(planned.x), int(std::abs(planned.z)));
+    const vec3 middle = cellCorner({area.column, area.row}) + vec3(area.columns, 0, -area.rows) * 0.5f;
     const auto cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground);
     return cell ? vec3(cell->column, 0, cell->row) : planned;
 }
-
-} // namespace
 
 FieldUnitPtr FieldUnitManager::MakeUnsent(const FieldUnit_MAP_NET& told)
 {

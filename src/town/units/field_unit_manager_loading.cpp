@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
@@ -15,6 +16,7 @@
 #include "quests/quest_manager.h"
 #include "shops/orders/order_boards.h"
 #include "town/ground/field_map_manager.h"
+#include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
@@ -178,6 +180,20 @@ void BringPeople(const FieldUnitData_DB& kind)
             FieldUnitObject::Credit(gift);
 }
 
+// What the town puts up by itself gives way to what the player has built there.
+FieldUnit_MAP_NET OnFreeGround(FieldUnit_MAP_NET planned)
+{
+    const FieldUnitData_DB& kind = _fieldUnit_DB.find(planned.unit_index);
+    if (!IsFree(FieldAreaData::Footprint(kind, planned.rotate, planned.pos_x, planned.pos_z)))
+    {
+        HVEventObjectsManager::Instance()->HoldGround();
+        const vec3 ground = GroundFor(kind, vec3(planned.pos_x, 0, planned.pos_z), planned.rotate);
+        planned.pos_x = int(ground.x);
+        planned.pos_z = int(ground.z);
+    }
+    return planned;
+}
+
 // It has become a part of another building, or lacks a model: people live there all the same.
 void CountUnseen(const FieldUnit_MAP_NET& told)
 {
@@ -284,7 +300,7 @@ void FieldUnitManager::InstanceUnitObjects()
 {
     ForgetLastTown();
     for (const FieldUnit_MAP_NET& told : _fieldUnit_NetList)
-        InstanceUnit(told);
+        InstanceUnit(told.unit_guid == 0 ? OnFreeGround(told) : told);
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->SetPopulation();
     hud->SetHappyPoint();

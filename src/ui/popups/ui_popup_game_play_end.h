@@ -11,7 +11,7 @@ class UIPopupGamePlayEndScript : public HVUIPanelInterface
 {
 public:
     // Somebody of the town asks: devtools/exit/ui_popup_game_play_end_guest.cpp
-    void ZazevPlayEndPopup();
+    void ZazevPlayEndPopup(bool isDemonstration = false); // after a demonstration nothing of it is kept
     void PopupConfirm();
 
     static void describe(Class<UIPopupGamePlayEndScript>);
@@ -19,6 +19,7 @@ public:
 private:
     Ref<Object> heroModelFrame, bubble, confirmButton;
     Ref<Label> ContLabel;
+    bool endsDemonstration = false;
 };
 
 } // namespace quillhaven

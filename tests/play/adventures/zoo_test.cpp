@@ -12,6 +12,7 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/last_second.h"
+#include "town/views/item_balloon_unit.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_finger_script.h"
 #include "tutorial/tutorial_manager.h"
@@ -130,6 +131,24 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     EXPECT_EQ(Rabbit().animalIntimacyLevel, 2);
     EXPECT_GT(Rabbit().animalFeedDelayTime, 500);
     expectAgreement();
+}
+
+TEST_F(Zoo, WhoeverCanRiseSaysSoWhenFullToo)
+{
+    const auto says = [] {
+        const auto& balloon = town()->FieldUnitByIndex(rabbitHouse)->ItemBalloonBack_Prefab;
+        return balloon ? balloon->get<ItemBalloonUnit>()->icon() : "";
+    };
+    moveIn();
+    openHouse();
+    feed();
+    player->wait(2);
+    EXPECT_EQ(says(), "icon_upgrade3");
+    openHouse();
+    EXPECT_EQ(says(), "");
+    closeAll(); // not now
+    player->wait(2);
+    EXPECT_EQ(says(), "icon_upgrade3");
 }
 
 TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)

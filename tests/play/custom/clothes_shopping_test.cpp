@@ -4,6 +4,7 @@
 #include "custom/closet/ui_panel_char_customize.h"
 #include "custom/custom_item_prefab.h"
 #include "custom/hv_char_customize_manager.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/told_events.h"
 #include "town/people/citizen_controller.h"
@@ -169,6 +170,53 @@ TEST_F(ClothesShopping, IsBookedEvenIfTheClosetHasClosedMeanwhile)
     EXPECT_EQ(told.valueOf("MILEAGE_GET", "Mileage_Get_Index"), flowerCrown);
     EXPECT_EQ(UserDataManager::Instance()->GetCustomMileage(), 5);
     EXPECT_TRUE(headInTown().starts_with("head_flower_crown")) << headInTown();
+    expectAgreement();
+}
+
+TEST_F(ClothesShopping, SkinsAreTriedOnWhileSellingToo)
+{
+    const auto marked = [] {
+        std::vector<bool> marks;
+        for (const auto& skin : FindOpenPanel(e_UiPanel_CharCustomize)->child("skinItemArr")->children())
+            if (skin->active())
+                marks.push_back(skin->child("Select_Sprite")->active());
+        return marks;
+    };
+    open();
+    EXPECT_EQ(marked(), (std::vector{true, false}));
+    tap("sellBtnObj");
+    player->tap(*FindOpenPanel(e_UiPanel_CharCustomize)->child("skinItemArr")->child(size_t(1)));
+    EXPECT_EQ(marked(), (std::vector{false, true}));
+    tap("sellCancelBtnObj");
+    EXPECT_EQ(marked(), (std::vector{false, true}));
+}
+
+// Before other clothes are put on, they bring what they have earned.
+TEST_F(ClothesShopping, WhatHeadAndBodyHaveEarnedFlies)
+{
+    constexpr int knightsArmour = 14;
+    changeAccount([](Account& account) {
+        Wardrobe& clothes = account.part<Wardrobe>();
+        clothes.items.clear();
+        for (const int kind : {woman, flowerCrown, knightsArmour, sunny})
+            clothes.add(kind, true);
+        clothes.add(fair);
+    });
+    enter();
+    setUtcNow(utcNow() + 24h);
+    enter();
+    player->wait(2);
+    open();
+    player->tap(*FindOpenPanel(e_UiPanel_CharCustomize)->child("skinItemArr")->child(size_t(1)));
+    tap("Wear this");
+    size_t flying = 0;
+    for (int frames = 0; frames < 40; ++frames)
+    {
+        if (const auto flight = world().first<FieldDropItemPrefab>())
+            flying = std::max(flying, flight->object().parent()->getBelow<FieldDropItemPrefab>().size());
+        player->wait(0.05);
+    }
+    EXPECT_EQ(flying, 2u);
     expectAgreement();
 }
 

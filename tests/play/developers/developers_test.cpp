@@ -12,6 +12,7 @@
 #include "engine/services.h"
 #include "net/app_client_manager.h"
 #include "tests/play/in_town.h"
+#include "tests/play/visits.h"
 #include "town/editing/ui_info.h"
 #include "town/ground/fog_talk.h"
 
@@ -38,6 +39,42 @@ protected:
         player->wait(0.1);
         player->game.input.release(leftButton, place);
         player->wait(0.5);
+    }
+
+    void openEachTwice()
+    {
+        std::vector<DeveloperTool> tools = DeveloperTools::all();
+        std::ranges::copy(UnopenedScreens::all(), std::back_inserter(tools));
+        for (const DeveloperTool& tool : tools)
+            for (int twice = 0; twice < 2; ++twice)
+            {
+                SCOPED_TRACE(tool.name);
+                takeReports();
+                tool.open();
+                player->wait(1);
+                show("tool " + tool.name);
+                EXPECT_EQ(takeReports(), std::vector<std::string>{});
+                leaveTool();
+            }
+    }
+
+    void leaveTool()
+    {
+        if (const auto terms = FindOpenScreen<UIPanelPopupTerms>()) // nobody gets past them
+        {
+            terms->AllAgreeBtnClick();
+            terms->OkBtnClick();
+        }
+        if (const auto explanation = FindOpenScreen<UIPanelPopupATT>())
+            explanation->OkBtnClick();
+        closeAll();
+        const Object& windows = world().first<UIRoot>()->object();
+        for (const auto& console : windows.getBelow<Console>())
+            console->HideInputUI();
+        for (const auto& window : windows.getBelow<UIinfo>())
+            window->UIExit();
+        for (const auto& message : windows.getBelow<UITalkFog>())
+            message->UITalkFogExit();
     }
 };
 
@@ -113,32 +150,38 @@ TEST_F(Developers, BeginAnewWhereTheyLike)
 
 TEST_F(Developers, OpenEachTool)
 {
-    std::vector<DeveloperTool> tools = DeveloperTools::all();
-    std::ranges::copy(UnopenedScreens::all(), std::back_inserter(tools));
-    for (const DeveloperTool& tool : tools)
-    {
-        SCOPED_TRACE(tool.name);
-        takeReports();
-        tool.open();
-        player->wait(1);
-        show("tool " + tool.name);
-        EXPECT_EQ(takeReports(), std::vector<std::string>{});
-        if (const auto terms = FindOpenScreen<UIPanelPopupTerms>()) // nobody gets past them
-        {
-            terms->AllAgreeBtnClick();
-            terms->OkBtnClick();
-        }
-        if (const auto explanation = FindOpenScreen<UIPanelPopupATT>())
-            explanation->OkBtnClick();
-        closeAll();
-        const Object& windows = world().first<UIRoot>()->object();
-        for (const auto& console : windows.getBelow<Console>())
-            console->HideInputUI();
-        for (const auto& window : windows.getBelow<UIinfo>())
-            window->UIExit();
-        for (const auto& message : windows.getBelow<UITalkFog>())
-            message->UITalkFogExit();
-    }
+    openEachTwice();
+    closeGreetings();
+    visitTown(*player, quilla);
+    openEachTwice();
+}
+
+TEST_F(Developers, FindNoToolsOfATownAtTheTitle)
+{
+    player.reset();
+    player = begin();
+    LogManager::Instance()->SetDeveloper(true);
+    pressTools();
+    world().first<DeveloperToolList>()->ShowCell(int(DeveloperTools::all().size()) - 1, [](Object&) {});
+    player->waitToSee("Tile samples");
+    player->wait(0.3);
+    show("tools at the title");
+    EXPECT_FALSE(player->sees("A cook's sheet")) << "there is no kitchen yet";
+}
+
+// Only who leaves the game from there leaves nothing behind.
+TEST_F(Developers, LookAtTheEndOfADemonstration)
+{
+    services().quit = [] {};
+    pressTools();
+    tap("End a demonstration");
+    tap("stayButton");
+    closeAll();
+    EXPECT_FALSE(AppClientManager::Instance()->isZazev);
+    player->pressBack();
+    player->wait(0.5);
+    tap("Quit");
+    EXPECT_TRUE(playerFiles().exists("QH_LUD.dat"));
 }
 
 TEST_F(Developers, SeeWhatNobodyAsks)

@@ -5,12 +5,14 @@
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/places/place_story.h"
+#include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "quests/turns.h"
-#include "tests/play/in_town.h"
+#include "tests/play/event_days.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/ui_touch_state.h"
 #include "town/ground/field_map_manager.h"
+#include "town/units/field_area_data.h"
 
 namespace
 {
@@ -120,6 +122,79 @@ TEST_F(EventPlaces, AskBelowTheHud)
     player->wait(0.5);
     show("UIBuildingTime");
     EXPECT_GT(topOf("UIBuildingTime", "Tooltip"), hud);
+}
+
+// A town in which something stands wherever the calendar would like to build.
+class CrowdedTown : public EventDays
+{
+protected:
+    static constexpr int stall = 616;
+
+    explicit CrowdedTown(Instant now = operationEventAt(tables, utcNow()).start + 1h)
+        : EventDays(
+              [](Account& account) {
+                  account.level = 8;
+                  account.town.units[9000] = {.guid = 9000, .kind = fountain, .x = 28, .z = 46};
+              },
+              now)
+    {}
+
+    static std::vector<CellArea> placesInTown()
+    {
+        std::vector<CellArea> areas;
+        for (const s_MapEventObj& place : HVEventObjectsManager::Instance()->eventObjMapData)
+            if (HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(place.event_index))
+                areas.push_back({place.pos_x, place.pos_z, eventObjAllData.find(place.event_index).build_size_x,
+                                 eventObjAllData.find(place.event_index).build_size_z});
+        return areas;
+    }
+
+    static void expectNoneOnAnother(const std::vector<CellArea>& areas)
+    {
+        std::set<std::pair<int, int>> covered;
+        for (const CellArea& area : areas)
+            for (int x = area.column; x <= area.lastColumn(); ++x)
+                for (int z = area.row; z <= area.lastRow(); ++z)
+                    EXPECT_TRUE(covered.emplace(x, z).second) << x << ", " << z;
+    }
+};
+
+TEST_F(CrowdedTown, HasRoomForTheWeekendsStall)
+{
+    const FieldUnitPtr fair = town()->FieldUnitByIndex(stall);
+    ASSERT_TRUE(fair);
+    EXPECT_TRUE(town()->FieldUnitByGuid("9000"));
+    lookAt({fair->pos_x, fair->pos_z});
+    player->wait(0.5);
+    show("stall");
+    std::vector<CellArea> areas = placesInTown();
+    areas.push_back(FieldAreaData::Footprint(*fair));
+    expectNoneOnAnother(areas);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(CrowdedTown, HasRoomForTheSeasonsPlace)
+{
+    constexpr int spring = 1, boat = 4;
+    const vec3 planned = seasonEventUnitData.find(spring).event_unit_position;
+    changeAccount([&](Account& account) {
+        std::string& known = account.parts["places"].text;
+        Json places = Json::parse(known);
+        for (Json& entry : places.at("rows"))
+            if (Json& row = entry.at(1); row.at(1) == boat)
+            {
+                row.at(3) = int(planned.x);
+                row.at(5) = int(planned.z);
+            }
+        known = places.dump();
+    });
+    enterDuring(EventType::Season, spring);
+    EXPECT_EQ(SeasonEventManager::Instance()->CurrentEventIndex, spring);
+    const std::vector<CellArea> areas = placesInTown();
+    EXPECT_TRUE(std::ranges::any_of(areas, [&](const CellArea& area) {
+        return area.column == int(planned.x) && area.row == int(planned.z);
+    })) << "the old one stays";
+    expectNoneOnAnother(areas);
 }
 
 } // namespace

@@ -128,6 +128,10 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         EXPECT_TRUE(player->sees(text)) << tabName;
         show(tabName);
     }
+    tap("noAdsTab");
+    tap("gRightArrowBtn");
+    EXPECT_TRUE(player->sees("Quiet season"));
+    show("quiet season");
     tap("fixedChargeTab");
     tap("offerBuyBtn");
     player->wait(0.5);

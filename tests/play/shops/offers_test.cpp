@@ -21,7 +21,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int tools = 7, toolsPrice = 30, shortSale = 13;
+constexpr int tools = 7, toolsPrice = 28, shortSale = 13;
 
 class Offers : public InTown
 {

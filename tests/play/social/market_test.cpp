@@ -168,7 +168,7 @@ TEST_F(MarketDay, ThanksWhoHasBought)
 {
     server.change(me, [](Account& account) {
         account.part<Stall>().wares[1] = {
-            .material = egg, .count = 2, .gold = 40, .since = toText(utcNow()), .buyer = quilla};
+            .material = egg, .count = 2, .gold = 40, .since = toText(utcNow()), .buyer = quilla, .bonus = 20};
     });
     openMarket(OpenMarketAndMyShop);
     player->wait(1);
@@ -180,7 +180,7 @@ TEST_F(MarketDay, ThanksWhoHasBought)
     const int64_t before = gold();
     tap("okBtn");
     player->wait(2);
-    EXPECT_EQ(gold(), before + 2);
+    EXPECT_EQ(gold(), before + 3);
     expectAgreement();
 }
 
