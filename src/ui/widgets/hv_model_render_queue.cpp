@@ -26,7 +26,10 @@ void HVModelRenderQueue::RenderQueueApply()
 
 void HVModelRenderQueue::on_update()
 {
-    const auto panel = parentObj && !change.lasts() ? panelOf(*parentObj) : nullptr;
+    if (!parentObj || change.lasts())
+        return;
+    beArranged();
+    const auto panel = panelOf(*parentObj);
     if (panel && panel->startingRenderQueue + addRenderQ != nowRenderQueue)
         restart(change, FollowPanel());
 }
@@ -34,6 +37,7 @@ void HVModelRenderQueue::on_update()
 Sequence HVModelRenderQueue::FollowPanel()
 {
     co_await nextFrame(); // a panel that has just been shown has its queue by then
+    beArranged();
     if (const auto panel = parentObj ? panelOf(*parentObj) : nullptr)
         Apply(nowRenderQueue = panel->startingRenderQueue + addRenderQ);
     if (RenderQueueCallback)
