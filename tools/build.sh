@@ -30,7 +30,7 @@ build() {
     install_packages
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
-    export CCACHE_SLOPPINESS=time_macros,include_file_mtime,include_file_ctime
+    export CCACHE_SLOPPINESS=time_macros
     local word=${2:-}
     [[ -f $folder/build.ninja ]] && grep -qxF "TEST_WORD:STRING=$word" "$folder/CMakeCache.txt" ||
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache -DTEST_WORD="$word" "${options[@]}" >/dev/null
