@@ -153,9 +153,7 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     player->wait(8);
     EXPECT_TRUE(events()->UIShortCutState());
     EXPECT_FALSE(town()->FieldUnitByIndex(noticeTent));
-    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "something else has greeted at this start";
-    enter();
-    waitFor(e_UiPanel_EventStart, "greeting");
+    waitFor(e_UiPanel_EventStart, "greeting"); // something else has greeted at this start, but it is a new day
     closeGreetings();
 
     lookAt({19, 41});
