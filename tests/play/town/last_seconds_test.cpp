@@ -131,7 +131,10 @@ TEST_P(TownAtTheMoment, GivesTakesOrSaysThatItIsOver)
              build(account, lab, [&](TownUnit& resting) { resting.labDone = end; });
          },
          [this] {
-             TouchLabDoWork(town()->FieldUnitByGuid(std::to_string(built)));
+             const FieldUnitPtr resting = town()->FieldUnitByGuid(std::to_string(built));
+             lookAt({resting->pos_x, resting->pos_z});
+             player->wait(1);
+             TouchLabDoWork(resting);
              player->wait(0.5);
              tap("CompleteButton");
          },
