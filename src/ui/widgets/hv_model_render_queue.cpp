@@ -26,6 +26,7 @@ void HVModelRenderQueue::RenderQueueApply()
 
 void HVModelRenderQueue::on_update()
 {
+    beArranged();
     const auto panel = parentObj && !change.lasts() ? panelOf(*parentObj) : nullptr;
     if (panel && panel->startingRenderQueue + addRenderQ != nowRenderQueue)
         restart(change, FollowPanel());
