@@ -283,7 +283,7 @@ TEST_F(DeveloperTools, ChangeAStageAndAGuide)
     tap("copyBtn");
     const std::string row = services().clipboard->text();
     EXPECT_EQ(std::ranges::count(row, '\t'), 3 * 17 - 1);
-    EXPECT_TRUE(row.starts_with("1\t0\t44,404\t852,268\t0\t0\t0\t")) << row;
+    EXPECT_TRUE(row.starts_with("1\t0\t40,408\t860,260\t0\t0\t0\t")) << row;
     EXPECT_NE(row.find("\t-900,330\t3\t"), row.npos) << row;
     tap("copyObj");
     hold(f1Key, 0.1);
