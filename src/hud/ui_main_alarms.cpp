@@ -199,6 +199,7 @@ Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
 // The tree of the three-day event, and how long it rests
 void UIMain::ThreeDayTimeChk()
 {
+    constexpr int treeCaption = 50020;
     constexpr Color resting{0.5058824f, 0.5058824f, 0.5058824f, 1};
     const auto& [tree, left, end, given] = FieldEventManager::Instance()->threeDayEventData;
     const auto treeInTown = InTown(tree);
@@ -207,19 +208,16 @@ void UIMain::ThreeDayTimeChk()
         threeDayEvent->setActive(isShown);
         ThreeDayIconInit(); // what stands beside it
     }
-    Object& label = threeDayTimeLabel->object();
     const bool rests = left > Duration(1s);
-    if (rests != label.activeSelf())
+    threeDayTimeLabel->text = rests ? ShortTimeText(left) : Text(treeCaption);
+    if (const Color look = rests ? resting : Color(); look != threeDaySprite->color)
     {
-        label.setActive(rests);
-        threeDaySprite->color = rests ? resting : Color();
+        threeDaySprite->color = look;
         threeDayMark->setActive(!rests);
         if (rests && treeInTown)
             treeInTown->DeleteBalloonVisible();
     }
-    if (rests)
-        threeDayTimeLabel->text = ShortTimeText(left);
-    else if (treeInTown && tree->level <= 2 && !treeInTown->HasItemBalloon())
+    if (!rests && treeInTown && tree->level <= 2 && !treeInTown->HasItemBalloon())
         treeInTown->ShowReady3dayEvent();
 }
 

@@ -34,14 +34,13 @@ DragWay StraightWay(vec3 from, vec3 to)
     return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1.1}, {to, 0.3, 0.4, 0.3}}};
 }
 
-// Seeds lie elsewhere than tools, and all of them where the panel has found room.
+// The panel stands where its building does, and its products where they have found room.
+constexpr vec3 onField{0, 60, 0};
+
 vec3 StartOnProducts(const Object& panel)
 {
-    const s_Tutorial& row = CurrentRow();
-    const bool sows = row.kind == s_Tutorial::Sow;
-    return panel.child("productDrag")->position() + (sows && row.finger_position_type == 1   ? vec3(-100, 240, 0)
-                                                     : sows && row.finger_position_type == 2 ? vec3(-290, 145, 0)
-                                                                                             : vec3(-200, 200, 0));
+    const auto products = panel.child("productDrag");
+    return products->position() + products->child(0)->position();
 }
 
 DragWay FastSwipe()
@@ -55,10 +54,10 @@ DragWay FastSwipe()
 // From the product to where it is made, and on to what comes next.
 DragWay LongWay(const Object& panel)
 {
-    constexpr vec3 inOven{-520, -110, -700}, fromOven{20, -110, -700}, onField{-40, -60, 0};
+    constexpr vec3 inOven{-520, -110, -700}, fromOven{20, -110, -700};
     const s_Tutorial& row = CurrentRow();
     const bool isBarn = row.finger_type == FingerSweepBarns && row.kind == s_Tutorial::Sow;
-    const vec3 nextField = isBarn ? vec3(-580, -370, 0) : vec3(-380, -270, 0);
+    const vec3 nextField = isBarn ? vec3(-540, -250, 0) : vec3(-340, -150, 0);
     switch (row.finger_type)
     {
     case FingerSwipe:
@@ -120,7 +119,7 @@ void HVFingerManager::Drag(const Ref<Object>& _baseObj, const DragWay& way)
 
 void HVFingerManager::FingerAniMotionTypeProductionOne(const Ref<Object>& _baseObj)
 {
-    Drag(_baseObj, StraightWay(StartOnProducts(*_baseObj), {-40, -60, 0}));
+    Drag(_baseObj, StraightWay(StartOnProducts(*_baseObj), onField));
 }
 
 void HVFingerManager::FingerAniMotionTypeMultiProductionOne(const Ref<Object>& _baseObj)

@@ -32,11 +32,8 @@ void TutorialFingerScript::on_start()
     constexpr int above = 100;
     const auto below = object().parent() ? panelOf(*object().parent()) : nullptr;
     const auto own = object().get<Panel>();
-    if (!below || !own)
-        return;
-    own->depth = below->depth + above;
-    own->queueMode = Panel::Queue::StartAt;
-    own->startingRenderQueue = below->startingRenderQueue + above;
+    if (below && own)
+        own->depth = below->depth + above;
 }
 
 void TutorialFingerScript::Start(const Ref<Object>& _baseObj, const DragWay& way)

@@ -595,7 +595,8 @@ void TutorialManager::TutorialProductProgress()
         Say(*this);
         PointOrDrag(*this);
     }
-    TutorialFingerActiveSet(true);
+    if (!field)
+        TutorialFingerActiveSet(true);
 }
 
 // Who has touched a field sees how the tool or the seeds are used, and who puts them away, where the field is.

@@ -1,6 +1,7 @@
 // The screens of the calendar's events, as they look without a town.
 #include <cstdlib>
 
+#include "engine/picture_maker.h"
 #include "engine/ui/label.h"
 #include "events/season/event_popups.h"
 #include "events/season/season_event_manager.h"
@@ -10,6 +11,7 @@
 #include "events/season/ui_panel_season_event_help.h"
 #include "minigames/mini_game_event_tables.h"
 #include "tests/ui/screens.h"
+#include "town/people/figures.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -25,6 +27,7 @@ class SeasonScreens : public Screens
 protected:
     SeasonScreens()
     {
+        pictureMaker = drawFigure;
         UserDataManager::Instance()->UserLevel() = 10;
         events->CurrentEventIndex = blossoms;
         events->CurrentSeasonEventData = seasonEventData.find(blossoms);

@@ -256,7 +256,7 @@ TEST_F(Guides, TheDraggingHandIsSeenUntilItArrives)
     panel->setActive(true);
     HVFingerManager::Instance()->FingerAniMotionTypeProductionOne(panel);
     const auto hand = panel->getBelow<TutorialFingerScript>().front()->object().child("fingerSprite")->get<Sprite>();
-    constexpr vec2 there{-40, -60};
+    constexpr vec2 there{0, 60};
     const auto hasArrived = [&] { return glm::distance(vec2(hand->object().position()), there) < 1; };
     player->waitUntil(hasArrived, 5, "the hand");
     EXPECT_EQ(hand->color.a, 1);
