@@ -71,10 +71,7 @@ struct RemoteConfig
     virtual ~RemoteConfig() = default;
     virtual void start(std::function<void(bool available)> done) { done(false); }
     // Always anew, and in vain after so many seconds: then the values stay as they were, or the defaults.
-    virtual void fetch(const OrderedJson& /*defaults*/, int /*longest*/, std::function<void()> done)
-    {
-        done();
-    }
+    virtual void fetch(const OrderedJson& /*defaults*/, int /*longest*/, std::function<void()> done) { done(); }
     virtual std::string value(std::string_view /*key*/) const { return {}; }
 };
 

@@ -127,10 +127,7 @@ TEST(IntroMovie, IsCopiedToThePlayersFilesOnce)
         std::string& sent;
 
         explicit Events(std::string& sent) : sent(sent) {}
-        void send(std::string_view event, double, const OrderedJson&) override
-        {
-            sent.append(event).append(" ");
-        }
+        void send(std::string_view event, double, const OrderedJson&) override { sent.append(event).append(" "); }
     };
     const fs::path folder = fs::path(testing::TempDir()) / "intro_movie";
     const struct

@@ -307,7 +307,8 @@ void UIPanelGuildRaid::SetParticipateRewardData(bool isForceMoveToField)
     gIsAllPRAccept = next == taken.size();
     const int points = guild->gPersonalParticipatePoint, needed = gIsAllPRAccept ? 0 : steps.stepPointList[next];
     const bool isReady = !gIsAllPRAccept && points >= needed;
-    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", Amount(std::min(points, needed)), Amount(needed));
+    gPRLabel->text =
+        gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", Amount(std::min(points, needed)), Amount(needed));
     gPRProgressSlider->fillAmount = gIsAllPRAccept || isReady ? 1 : shareOf(points, needed);
     gPRBoxOffObj->setActive(gIsAllPRAccept);
     gPRCheckRewardObj->setActive(isReady);

@@ -175,9 +175,9 @@ TEST_F(Barns, BuyFoodForGoldAndTeachMoreWithTheirLevel)
     touch(0);
     player->wait(3);
     closeAll();
-    expectAllOrNothing(before, before + Purse{.gold = -wheatForEgg * priceOfWheat,
-                                              .exp = expOfEgg + byLevel,
-                                              .materials = {{egg, 1}}});
+    expectAllOrNothing(
+        before,
+        before + Purse{.gold = -wheatForEgg * priceOfWheat, .exp = expOfEgg + byLevel, .materials = {{egg, 1}}});
     EXPECT_NE(purse(), before);
 }
 
