@@ -87,20 +87,20 @@ TEST_F(Citizens, WhoseGroundIsBuiltOverStepAside)
         return !unit || unit->_unit_DB().build_size_x == 1; // a bench, or a road
     };
     const FieldUnitPtr inn = town()->GetUnitOfType(FIELD_INN);
-    int standing = 0;
+    std::vector<Ref<CitizenController>> standing; // whoever walks may be on a visit
     for (const auto& each : all())
     {
         EXPECT_TRUE(isOutside(*each)) << each->citizenIndex;
         const s_CitizenNpcData& row = citizenDataList.find(each->citizenIndex);
         if (row.type != int(e_CitizenType::CitizenType1) || row.idle_ani == "Sit")
             continue;
-        ++standing;
+        standing.push_back(each);
         each->object().setPosition(cellCentre({inn->pos_x + 1, inn->pos_z + 1}));
         EXPECT_FALSE(isOutside(*each));
     }
-    EXPECT_GT(standing, 0);
+    EXPECT_FALSE(standing.empty());
     player->wait(15);
-    for (const auto& each : all())
+    for (const auto& each : standing)
         EXPECT_TRUE(isOutside(*each)) << each->citizenIndex;
 }
 
