@@ -31,11 +31,6 @@ constexpr float itemDistance = 270;
 constexpr vec2 iconSize{150, 150}, slotSize{131, 137}, buildingSize{200, 159};
 const std::string gold = "category_gold", cash = "category_cash";
 
-std::string Times(int amount)
-{
-    return CountText(amount);
-}
-
 TexturePtr PictureInQuestion(const std::string& name)
 {
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, name);
@@ -210,7 +205,7 @@ void UIPanelHVCashPopupScript::StartFogAreaPopupMaterials(const NeededItems& nee
 void UIPanelHVCashPopupScript::StartCashPopupLackGold(int goldCount)
 {
     Open(LackGold, Tall, Text(71), Text(72));
-    ShowTexture(PictureInQuestion("icon_gold"), Times(goldCount));
+    ShowTexture(PictureInQuestion("icon_gold"), CountText(goldCount));
     needGold = goldCount;
     AskInCash(std::max(1, TransNeedGoldCash(goldCount)));
 }
@@ -342,7 +337,7 @@ void UIPanelHVCashPopupScript::StartPopupMarketItemBuy(int goldCount)
 {
     Open(MarketItemBuy, Tall, Text(73), Text(74));
     object().setPosition(beforeTheTown);
-    ShowSprite(e_AtlasType::Market, "market_sell_building_1", iconSize, 0, Times(goldCount));
+    ShowSprite(e_AtlasType::Market, "market_sell_building_1", iconSize, 0, CountText(goldCount));
     needGold = goldCount;
     AskWithoutPrice();
 }
@@ -352,7 +347,7 @@ void UIPanelHVCashPopupScript::StartCashPopupSellMtrlCancel(int cashCount, int m
     HVSoundManager::Instance()->StartSound(2);
     Open(Cancelsellmtrl, Tall, Text(75), Text(76), std::move(value));
     object().setPosition(beforeTheTown);
-    ShowTexture(PictureInQuestion(materialAllData.find(material).icon), Times(wareCount));
+    ShowTexture(PictureInQuestion(materialAllData.find(material).icon), CountText(wareCount));
     AskInCash(cashCount, Text(77));
 }
 

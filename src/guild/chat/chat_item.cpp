@@ -49,11 +49,6 @@ std::string NoticeText(eChatType kind)
     return text != texts.end() ? Text(text->second) : "";
 }
 
-std::string Times(int count)
-{
-    return CountText(count);
-}
-
 } // namespace
 
 void ChatItem::describe(Class<ChatItem> c)
@@ -145,7 +140,7 @@ void ChatItem::ShowCall()
     const s_Material& material = materialAllData.find(helpValue[0]);
     mtrlTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
-    mtrlNeedName->text = material.name + ' ' + Times(helpValue[1]);
+    mtrlNeedName->text = material.name + ' ' + CountText(helpValue[1]);
     if (isOffer)
         ShowOffer();
     else
@@ -175,7 +170,7 @@ void ChatItem::RefreshMaterialCount()
     if (helpValue.empty())
         return;
     const int held = MaterialInvenCountByIndex(helpValue[0]);
-    mtrlMyCount->text = Text(youHave) + ' ' + Times(held);
+    mtrlMyCount->text = Text(youHave) + ' ' + CountText(held);
     gHelpBtn->setEnabled(!IsOwn() && IsOwnTown() && held >= 1);
 }
 
@@ -208,7 +203,7 @@ void ChatItem::ShowShare()
     {
         gBattlePassRewardBtn->object().setActive(!window->IsContainChatBattlePassReward(chatData.chatUserId));
         gBattlePassRewardBtnLabel->text = Text(take);
-        gBattlePassRewardAmountLabel->text = Times(share.reward_amount);
+        gBattlePassRewardAmountLabel->text = CountText(share.reward_amount);
         gBattlePassRewardPrevLabel->text = Text(forYou, chatData.chatNickName);
         IconTextureSetByRewardDate(gBattlePassRewardTex, share);
     }

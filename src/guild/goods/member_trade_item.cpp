@@ -23,16 +23,6 @@ namespace quillhaven
 
 const LayoutClasses memberTradeItemClass{classOf<MemberTradeItem>};
 
-namespace
-{
-
-std::string WaitInWords(int seconds)
-{
-    return TimeText(seconds);
-}
-
-} // namespace
-
 void MemberTradeItem::describe(Class<MemberTradeItem> c)
 {
     using T = MemberTradeItem;
@@ -97,7 +87,7 @@ void MemberTradeItem::UpdateUserTradeState()
         Pulse(useritemSprite->object(), state == Full);
     }
     if (state == Collected)
-        userAskTimeLabel->CountTo(HVGuildManager::Instance()->myOrderCompletTime, WaitInWords);
+        userAskTimeLabel->CountTo(HVGuildManager::Instance()->myOrderCompletTime, TimeText);
 }
 
 void MemberTradeItem::WaitIsOver()

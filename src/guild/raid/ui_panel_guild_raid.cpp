@@ -43,11 +43,6 @@ namespace
 
 constexpr int raidIsOver = 1900, newRaid = 1917;
 
-std::string RaidTimeText(int seconds)
-{
-    return TimeText(seconds);
-}
-
 } // namespace
 
 const GameScreen<UIPanelGuildRaid> guildRaidScreen{e_UiPanel_GuildRaid, "UIPanelGuildRaid"};
@@ -93,7 +88,7 @@ Sequence UIPanelGuildRaid::CallBackStartUI()
     const auto guild = HVGuildManager::Instance();
     const s_UserGuildFloorData floor = guild->FloorOf(GuildFloor::Raid);
     RaidPointMoveEnd();
-    gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), RaidTimeText);
+    gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), TimeText);
     SetParticipateRewardData(false);
     My<HeroList>().gMyHeroCallback = nullptr;
     DBSend_GetMyHero(true);
