@@ -241,7 +241,7 @@ void GiveLinkReward(int amount)
     SendAllAnalyticsCustomEvent("Account_Connect_FACEBOOK", UserValues());
     const auto user = UserDataManager::Instance();
     user->FBInterRewardState = Granted;
-    user->AddCash(amount, false, false);
+    user->AddCash(amount, false);
     OpenScreen<UIPanelDGRewardScriptV2>()->StartFBInterReward(
         {.reward_kind = e_RewardType::Cash, .reward_amount = amount});
 }

@@ -86,12 +86,12 @@ void TakeIdentity(UserDataManager& user, const Answer& told)
 
 void TakeCurrencies(UserDataManager& user, const Answer& told)
 {
-    user.AddGold(told[3].AsInt(), false, false);
-    user.AddCash(told[4].AsInt(), false, false);
-    user.AddSocialPoint(told[5].AsInt(), false, false);
-    user.AddCustomMileage(told[28].AsInt(), false, false);
+    user.AddGold(told[3].AsInt(), false);
+    user.AddCash(told[4].AsInt(), false);
+    user.AddSocialPoint(told[5].AsInt(), false);
+    user.SetCustomMileage(told[28].AsInt(), false);
     user.maxGachaMileage = told[31].AsInt();
-    user.AddGachaMileage(told[30].AsInt(), false, false);
+    user.SetGachaMileage(told[30].AsInt(), false);
 }
 
 void TakeTown(UserDataManager& user, const Answer& told)

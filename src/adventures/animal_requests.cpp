@@ -100,7 +100,7 @@ void DBCallBack_InstantFeedWait(const Answer& answer)
 {
     const auto house = int(answer["pong"][1].AsInt());
     if (const int64_t change = answer["pong"][2].AsInt() - answer["data"][0].AsInt())
-        UserDataManager::Instance()->AddCash(change, true, false); // the wait has cost less, or more, by now
+        UserDataManager::Instance()->AddCash(change); // the wait has cost less, or more, by now
     if (const FieldUnitPtr unit = HouseOfKind(house))
         RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
 }
@@ -164,7 +164,7 @@ void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
     const auto board =
         ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
     if (spent > 0)
-        user->AddCash(-spent, true, false);
+        user->SpendCash(spent);
     board->KeyLabelUpdate(int(data[1].AsInt()), int(data[2].AsInt()), false);
 }
 

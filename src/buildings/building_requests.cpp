@@ -24,7 +24,7 @@ void Spend(const Answer& cash, const char* reason, int unitIndex)
     if (amount <= 0)
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, reason, unitIndex, 0, amount);
-    UserDataManager::Instance()->AddCash(-amount, true, false);
+    UserDataManager::Instance()->SpendCash(amount);
 }
 
 } // namespace

@@ -110,7 +110,7 @@ void TownSkinManager::ChangeTownSkin(int before, int after, bool bought)
     UpdateCurTownSkinIndex(before, after);
     for (const int skin : replaced)
         if (!IsUseTownSkinBySkinIndex(skin))
-            UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point, true, false);
+            UserDataManager::Instance()->AddHappyPoint(-townSkinTable.find(skin).hp_point);
     if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->UpdateTownSkinItem();
     FieldUnitManager::Instance()->ChangeTownSkin(kinds, after, bought);

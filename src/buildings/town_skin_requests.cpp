@@ -36,7 +36,7 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
         if (!isWholeTown || row[1].AsInt() != 1)
             continue;
         skins->UpdateCurTownSkinIndex(0, skin);
-        UserDataManager::Instance()->AddHappyPoint(townSkinTable.find(skin).hp_point, true, false);
+        UserDataManager::Instance()->AddHappyPoint(townSkinTable.find(skin).hp_point);
     }
 }
 

@@ -110,9 +110,9 @@ void Receive(const Answer& answer)
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
     const auto wardrobe = HVCharCustomizeManager::Instance();
-    user->AddGold(-data[0].AsInt(), true, false);
-    user->AddCash(-data[1].AsInt(), true, false);
-    user->AddCustomMileage(-data[2].AsInt(), true, true);
+    user->SpendGold(data[0].AsInt());
+    user->SpendCash(data[1].AsInt());
+    user->AddCustomMileage(-data[2].AsInt());
     user->UiUpdate(false);
 
     const std::vector<s_CharCustomData> all = OwnCostumesOf(data[3]);
@@ -128,7 +128,7 @@ void Receive(const Answer& answer)
     QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
 
     const int points = int(answer["pong"][2].AsInt());
-    user->AddCustomMileage(points, false, true);
+    user->AddCustomMileage(points, false);
     if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
     {
         closet->UIPanelCharCustomizeBuyServerCallback(all);
@@ -147,8 +147,8 @@ void DBCallBack_GetCustomSell(const Answer& answer)
     const int64_t gold = answer["data"][0].AsInt(), cash = answer["data"][1].AsInt();
     if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
         return closet->SellCustomCallback(gold, cash);
-    UserDataManager::Instance()->AddGold(gold, true, false);
-    UserDataManager::Instance()->AddCash(cash, true, false);
+    UserDataManager::Instance()->AddGold(gold);
+    UserDataManager::Instance()->AddCash(cash);
 }
 
 void DBCallBack_UserCustomChange(const Answer& answer)
@@ -165,13 +165,13 @@ void DBCallBack_UserCustomSkillReward(const Answer& answer)
             switch (e_RewardType(payment[0].AsInt()))
             {
             case e_RewardType::Gold:
-                user->AddGold(amount, false, false);
+                user->AddGold(amount, false);
                 break;
             case e_RewardType::Cash:
-                user->AddCash(amount, false, false);
+                user->AddCash(amount, false);
                 break;
             case e_RewardType::Exp:
-                user->AddExp(amount, false, false);
+                user->AddExp(amount, false);
                 break;
             default:
                 break;
@@ -191,7 +191,7 @@ void DBCallBack_SwapNickName(const Answer& answer)
     const auto user = UserDataManager::Instance();
     const std::string nickname = answer["data"][0].AsText();
     user->qh_LUD.nickname = user->NickName() = nickname;
-    user->AddCash(-answer["data"][1].AsInt(), true, false);
+    user->SpendCash(answer["data"][1].AsInt());
     user->IsNicknameChangeable = false;
     if (popup)
         popup->SystemCloseCall();

@@ -316,7 +316,7 @@ void DBCallBack_GetInstantdoneStage(const Answer& answer)
     const int board = Number(pong[1]), slot = Number(pong[2]);
     const auto user = UserDataManager::Instance();
     if (!TutorialManager::Instance()->TutorialState())
-        user->AddCash(-data[0].AsInt(), true, false);
+        user->SpendCash(data[0].AsInt());
     if (const auto coupon = eCouponItem(pong[4].AsInt()); coupon != eCouponItem::NONE)
         user->AddCoupon(coupon, -1, false);
     if (const bool isDelay = pong[3].AsInt() == 1; !isDelay)
@@ -447,7 +447,7 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const s_DungeonBoardData& row = dungeonBoardAllDataTable.find(board);
     s_UserDungeonBoardData known = dungeons->GetUserDungeonBoardData(board);
     if (hadNoRewards && !givesUp && dungeons->KindOf(row) == e_BoardKind::Four)
-        UserDataManager::Instance()->AddCash(-cashToGoOn, true, false);
+        UserDataManager::Instance()->SpendCash(cashToGoOn);
     const int formerBossPoint = std::exchange(known.bossNowPoint, Number(data[1]));
     known.boardIndex = board;
     known.dailyCheckCount = Number(data[3]);

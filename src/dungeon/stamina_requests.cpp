@@ -36,7 +36,7 @@ void TakeBought(size_t offer, int64_t price)
     const s_RewardItemData stamina{.reward_kind = e_RewardType::Stamina,
                                    .reward_value = -1,
                                    .reward_amount = My<s_HealthShopData>().mtrlPriceList.at(offer).mtrlAmount};
-    user->AddCash(-price, true, false);
+    user->SpendCash(price);
     My<StaminaGauge>().SetHealthItemBuyInfo(offer, 1);
     AddInvenItem(stamina, {.IsNetLock = true});
     if (const auto popup = FindOpenScreen<UIPanelHealthStorePopup>())

@@ -195,6 +195,7 @@ struct Click
     std::string child;
     std::variant<void (Component::*)(), bool (Component::*)()> method; // false: nothing came of it
     std::variant<std::monostate, std::string_view, std::string (Component::*)() const> lesson = {};
+    bool isFreeInLessons = false;
 
     void happen(Component&) const;
 };
@@ -398,6 +399,13 @@ public:
     {
         info_.clicks.back().lesson =
             static_cast<std::string (Component::*)() const>(static_cast<std::string (T::*)() const>(word));
+        return *this;
+    }
+
+    // The click above also happens while a lesson leads to something else: whoever turned it away would be stuck.
+    Class& freeInLessons()
+    {
+        info_.clicks.back().isFreeInLessons = true;
         return *this;
     }
 

@@ -176,7 +176,7 @@ void UIMain::BuyPiggyBank()
 void UIMain::BuyPiggyDropEnd(const s_RewardItemData& reward)
 {
     if (reward.reward_kind == e_RewardType::Cash)
-        UserDataManager::Instance()->AddCash(reward.reward_amount, true, false);
+        UserDataManager::Instance()->AddCash(reward.reward_amount);
 }
 
 void UIMain::PiggyBankTimeOut()

@@ -47,7 +47,7 @@ void IfGood(const Answer& answer)
 void Spend(const Answer& cash)
 {
     if (cash.AsInt() > 0)
-        UserDataManager::Instance()->AddCash(-cash.AsInt(), true, false);
+        UserDataManager::Instance()->SpendCash(cash.AsInt());
 }
 
 void RefreshTicketShortcut()
@@ -135,7 +135,7 @@ void DBCallBack_BuyMiniGameClover(const Answer& data, const Answer& pong)
     const auto buyNext = eMiniItem(pong[1].AsInt());
     const int amount = ToInt(pong[2]), price = ToInt(pong[3]);
     Spend(data[1]);
-    UserDataManager::Instance()->AddMiniGameChip(data[0].AsInt(), true, true);
+    UserDataManager::Instance()->AddMiniGameChip(data[0].AsInt());
     if (buyNext != eMiniItem::NONE && amount > 0 && price > 0)
         return DBSend_BuyMiniGameItem(buyNext, amount, price);
     if (const auto hub = FindOpenScreen<UIPanelMiniGameManagement>())
@@ -146,7 +146,7 @@ void DBCallBack_BuyMiniGameClover(const Answer& data, const Answer& pong)
 
 void DBCallBack_BuyMiniGameItem(const Answer& data, const Answer&)
 {
-    UserDataManager::Instance()->AddMiniGameChip(-data[2].AsInt(), true, true);
+    UserDataManager::Instance()->AddMiniGameChip(-data[2].AsInt());
     Events()->AddMiniGameItem(eMiniItem(data[0].AsInt()), ToInt(data[1]), false);
     if (const auto hub = FindOpenScreen<UIPanelMiniGameManagement>())
     {

@@ -112,7 +112,7 @@ void SeasonEventManager::MiniGameResultSend(int score, int clover, const std::ve
         return;
     }
     DeleteMaterialInven(CurrentMiniGameData.ticket_index, TicketsForPlay());
-    UserDataManager::Instance()->AddMiniGameChip(clover, true, true);
+    UserDataManager::Instance()->AddMiniGameChip(clover);
     std::vector<eMiniItem> used;
     for (const eMiniItem item : itemList)
         if (gMiniGameItemDic.find(item).isUse)

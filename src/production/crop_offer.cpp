@@ -21,7 +21,7 @@ void OfferCrops(const NeededItems& missing, std::function<void()> onBought)
     popup->StartGoldPopupMaterials(missing, price);
     popup->OkBtnClickCallback = [missing, price, onBought = std::move(onBought)](const auto&) {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "재료 구매", missing.front().index, 0, price);
-        UserDataManager::Instance()->AddGold(-price, true, false);
+        UserDataManager::Instance()->SpendGold(price);
         for (const s_NeedItemData& crop : missing)
             InsertMaterialInven(crop.index, crop.value, false);
         onBought();

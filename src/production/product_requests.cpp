@@ -127,7 +127,7 @@ void HarvestAnswered()
     UpdateGuildMission();
     QuestManager::Instance()->SendReports();
     CountHarvest(-1);
-    UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
+    UserDataManager::Instance()->AddExp(0); // a level-up may have waited
 }
 
 enum ProductionKind
@@ -377,7 +377,7 @@ void BarnGathered(const Answer&)
 void FinishedAtOnce(const Answer& answer)
 {
     if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
-        UserDataManager::Instance()->AddCash(saved, true, false);
+        UserDataManager::Instance()->AddCash(saved);
     for (const Answer& later : answer["data"][3])
         ApplySlot(later, 0);
     TellAsker(answer, int(answer["data"][1].AsInt()));

@@ -168,8 +168,7 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const As
     const int price = byCoupon ? 0 : PriceToFinish(*unit, slot);
     if (making.material_index == 0 || making.MtrlTimeSpan() == Duration() || !TutorialAllows(step) ||
         (isQueue && !HasRoomFor(unit, making.product_material)) ||
-        (byCoupon && user->GetAvailableCoupon(coupon).couponIndex == eCouponItem::NONE) ||
-        !user->AddCash(-price, true, false))
+        (byCoupon && user->GetAvailableCoupon(coupon).couponIndex == eCouponItem::NONE) || !user->SpendCash(price))
         return false;
     ProductManager::Instance()->SendAll(); // it may have begun just now
     DBSend_SetInstantProdTask(slot, *unit, price, asker, int(coupon));
@@ -197,7 +196,7 @@ std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const 
     AskToCollect(*unit, slot, asker);
     const s_Material done = std::exchange(making, {});
     InsertMaterialInven(done.product_id, PiecesOf(done), false);
-    UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false, false);
+    UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false);
     if (unit->unit_type == FIELD_FACTORY_V10)
         PartOf<FieldUnitObject>(unit)->CollectCallBackAutoProd();
     else if (unit->unit_type == FIELD_FACTORY_V0)

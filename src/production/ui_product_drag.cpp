@@ -426,7 +426,7 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
         return;
     const s_Material& material = crop->productMtrl;
     const int price = SeedPrice(material, material.farmProdutAmount);
-    if (!UserDataManager::Instance()->AddGold(-price, true, false, 0))
+    if (!UserDataManager::Instance()->SpendGold(price))
         return;
     farmNeedItem = item;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "재료 구매", material.material_index, 0, price);

@@ -342,7 +342,7 @@ void DBCallBack_MissionRefresh(const Answer& answer)
 {
     const Answer& data = answer["data"];
     if (const int64_t cash = data[0].AsInt(); cash > 0)
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        UserDataManager::Instance()->SpendCash(cash);
     if (answer["pong"][2].AsInt() == normalMissions)
     {
         const auto fresh = ReadMissions(data[1], normalMissions);

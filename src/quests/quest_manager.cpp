@@ -198,8 +198,7 @@ void QuestManager::QuestUseDataRefreshSet()
 void QuestManager::QuestQuickComplete(int line)
 {
     const auto found = questUseDataList.find(line);
-    if (found == questUseDataList.end() ||
-        !UserDataManager::Instance()->AddCash(-found->second.quest1_cash, true, false))
+    if (found == questUseDataList.end() || !UserDataManager::Instance()->SpendCash(found->second.quest1_cash))
         return;
     s_QuestData& quest = found->second;
     SetAmount(quest, quest.quest1_amount);

@@ -74,10 +74,10 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
         user->AddGold(reward.reward_amount, false, false, 3);
         return;
     case Cash:
-        user->AddCash(reward.reward_amount, false, false);
+        user->AddCash(reward.reward_amount, false);
         return;
     case Exp:
-        return user->AddExp(reward.reward_amount, false, false);
+        return user->AddExp(reward.reward_amount, false);
     case Character:
     case GradedCharacter:
         DBSend_GetMyHero(true);

@@ -31,8 +31,8 @@ void DBSend_GetSwapCashForSp(int needSocialpoint)
 void DBCallBack_GetSwapCashForSp(const Answer& answer)
 {
     const auto user = UserDataManager::Instance();
-    user->AddSocialPoint(answer["data"][0].AsInt(), true, false);
-    user->AddCash(-answer["data"][1].AsInt(), true, false);
+    user->AddSocialPoint(answer["data"][0].AsInt());
+    user->SpendCash(answer["data"][1].AsInt());
 }
 
 } // namespace quillhaven

@@ -68,7 +68,7 @@ void DBCallBack_ElfExchangeTrade(const Answer& answer)
     const int amount = sent(1);
     DeleteMaterialInven(traded.sourceMatIdx, traded.sourceMatNeedAmount * amount);
     InsertMaterialInven(traded.targetMatIdx, amount, false);
-    UserDataManager::Instance()->AddGold(-int64_t(traded.exchangeGold) * amount, true, false);
+    UserDataManager::Instance()->SpendGold(int64_t(traded.exchangeGold) * amount);
     if (const auto screen = FindOpenScreen<UIPanelElfExchange>())
         screen->ExchangeFinish(traded, amount);
 }

@@ -101,8 +101,8 @@ std::function<void()> UIPanelHVCashPopupScript::TakePurchase()
     return [call = std::exchange(OkBtnClickCallback, nullptr), value = returnValue, gold = gold, cash = cash] {
         if (gold > 0)
         {
-            UserDataManager::Instance()->AddGold(gold, true, false);
-            UserDataManager::Instance()->AddCash(-cash, true, false);
+            UserDataManager::Instance()->AddGold(gold);
+            UserDataManager::Instance()->SpendCash(cash);
         }
         if (call)
             call(value);

@@ -37,7 +37,7 @@ public:
     void Confirm()
     {
         AddInvenItem(missing);
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        UserDataManager::Instance()->SpendCash(cash);
         BuySeasonShopItem(item, icon);
         object().destroy();
     }

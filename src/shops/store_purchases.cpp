@@ -167,9 +167,9 @@ void TakePrice(const Answer& price)
 {
     const auto user = UserDataManager::Instance();
     if (e_RewardType(price[0].AsInt()) == e_RewardType::Gold)
-        user->AddGold(-price[1].AsInt(), true, false);
+        user->SpendGold(price[1].AsInt());
     else if (e_RewardType(price[0].AsInt()) == e_RewardType::Cash)
-        user->AddCash(-price[1].AsInt(), true, false);
+        user->SpendCash(price[1].AsInt());
 }
 
 // [billing index, [[kind, value, amount], …], [currency, price]]

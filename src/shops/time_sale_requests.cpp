@@ -44,7 +44,7 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
     if (data.empty())
         return;
     const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][2].AsInt()));
-    UserDataManager::Instance()->AddCash(-data[0].AsInt(), true, false);
+    UserDataManager::Instance()->SpendCash(data[0].AsInt());
     CountPurchase(int(e_IAPProductType::PACKAGE), package.index, package.sub_index);
     EndBoughtTimeSale(readInstant(data[1].AsText()));
 

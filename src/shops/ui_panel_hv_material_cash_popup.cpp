@@ -96,7 +96,7 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         bought = [=, this](int price) {
             for (const s_NeedItemData& need : needs)
                 InsertMaterialInven(need.index, need.value, false);
-            UserDataManager::Instance()->AddCash(-price, true, false);
+            UserDataManager::Instance()->SpendCash(price);
             Answer(call, returnValue, cash);
         };
         Clear_Mtrl_list();

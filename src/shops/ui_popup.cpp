@@ -44,11 +44,11 @@ bool Pay(const FieldNpcData_DB& hero)
     if (inGold && user->GetGold() < hero.buy_gold)
         TellOfLack(true);
     else if (inGold)
-        return user->AddGold(-hero.buy_gold, true, false);
+        return user->SpendGold(hero.buy_gold);
     else if (inCash && user->GetCash() < hero.buy_cash)
         OpenScreen<UIPopupOne>()->PopNormal(Text(cashShort));
     else if (inCash)
-        return user->AddCash(-hero.buy_cash, true, false);
+        return user->SpendCash(hero.buy_cash);
     return false;
 }
 

@@ -455,7 +455,7 @@ void TutorialManager::TutorialLevelUpNeedExpSet()
 void TutorialManager::TutorialLevelUpNeedExpSetCallBack()
 {
     const auto user = UserDataManager::Instance();
-    user->AddExp(std::max<int64_t>(user->GetExpMax() - user->GetExp(), 0), false, false);
+    user->AddExp(std::max<int64_t>(user->GetExpMax() - user->GetExp(), 0), false);
 }
 
 } // namespace quillhaven

@@ -87,23 +87,31 @@ public:
     int64_t GetGachaMileage() const { return cur_UserData.gachaMileage; }
     int64_t GetMiniGameChip() const { return cur_UserData.miniGameChip; }
 
-    // With `change` the value replaces the amount. Both refuse to spend what the player lacks, with a popup; whoever
-    // spends then stops.
-    bool AddGold(int64_t value, bool update, bool change, int addType = 0); // `addType`: how missions count a gain
-    bool AddCash(int64_t value, bool update, bool change);
+    // Both refuse to spend what the player lacks, with a popup; whoever spends then stops.
+    bool SpendGold(int64_t price) { return AddGold(-price); }
+    bool SpendCash(int64_t price) { return AddCash(-price); }
+
+    // With `change` the value replaces the amount.
+    bool AddGold(int64_t value, bool update = true, bool change = false, int addType = 0); // how missions count a gain
+    bool AddCash(int64_t value, bool update = true, bool change = false);
     void SetGold(int64_t value, bool update);
+    void SetCash(int64_t value, bool update) { AddCash(value, update, true); }
 
     void AddCube(int64_t value, bool update);
-    void AddSocialPoint(int64_t value, bool update, bool change);
-    void AddHappyPoint(int64_t value, bool update, bool change); // in the own town only
+    void AddSocialPoint(int64_t value, bool update = true, bool change = false);
+    void SetSocialPoint(int64_t value, bool update) { AddSocialPoint(value, update, true); }
+    void AddHappyPoint(int64_t value, bool update = true, bool change = false); // in the own town only
     void ResetHappyPoint();
     void ComputeHappyPercent();
     int GetHappyExp(int exp) const; // what a happy town adds to a delivery's experience
 
     // Here the value replaces the amount without `addValue`.
-    void AddCustomMileage(int64_t value, bool update, bool addValue);
-    void AddGachaMileage(int64_t value, bool update, bool addValue);
-    void AddMiniGameChip(int64_t value, bool update, bool addValue);
+    void AddCustomMileage(int64_t value, bool update = true, bool addValue = true);
+    void AddGachaMileage(int64_t value, bool update = true, bool addValue = true);
+    void AddMiniGameChip(int64_t value, bool update = true, bool addValue = true);
+    void SetCustomMileage(int64_t value, bool update) { AddCustomMileage(value, update, false); }
+    void SetGachaMileage(int64_t value, bool update) { AddGachaMileage(value, update, false); }
+    void SetMiniGameChip(int64_t value, bool update) { AddMiniGameChip(value, update, false); }
     bool IsGachaMileageFull() const { return GetGachaMileage() >= maxGachaMileage; }
 
     int64_t maxGachaMileage = 100;
@@ -132,7 +140,7 @@ public:
     int64_t GetExp() const { return cur_UserData.exp; }
     int GetExpMax() const { return GetExpMaxLevel(cur_UserData.level); }
     int GetExpMaxLevel(int level) const;
-    void AddExp(int64_t value, bool update, bool change);
+    void AddExp(int64_t value, bool update = true, bool change = false);
     void ComputeLevelupAll_2nd();
     void StopLevelCheck() { Co_DelayLevelCheck.stop(); }
     void CallBackComputeLevelUp(int level, int64_t exp); // what the server says

@@ -67,7 +67,7 @@ TEST_F(SignInTest, AsksWithTheAccountOfTheDevice)
 TEST_F(SignInTest, BringsTheWholeState)
 {
     StaminaGauge& stamina = My<StaminaGauge>();
-    user->AddGold(99, false, false); // of another account
+    user->AddGold(99, false); // of another account
     answer(std::string(R"("retcd": 0, "sdata": ["241231234500"], "ban": 0, "data": [)") + userArray + R"(, "key"])");
 
     EXPECT_EQ(login(), LI_LOGIN_COMPLETE);

@@ -30,8 +30,8 @@ protected:
             {"index": 23, "level": 2}])");
         My<CashPrices>().transNeedGoldCashStandard = 100;
         GameDataManager::Instance()->materialAllInvenData = {{wood, 4}};
-        user->AddGold(500, false, true);
-        user->AddCash(30, false, true);
+        user->SetGold(500, false);
+        user->SetCash(30, false);
         user->UserLevel() = 5;
         raised->guid = "7";
         raised->unit_index = manor;
@@ -66,7 +66,7 @@ TEST_F(Costs, ALevelNeedsThePlayerTheGoodsAndTheHouse)
         std::function<void()> take, giveBack;
     } cases[] = {
         {"player's level", [&] { user->UserLevel() = 4; }, [&] { user->UserLevel() = 5; }},
-        {"gold", [&] { user->AddGold(-1, false, false); }, [&] { user->AddGold(1, false, false); }},
+        {"gold", [&] { user->AddGold(-1, false); }, [&] { user->AddGold(1, false); }},
         {"wood",
          [] {
              GameDataManager::Instance()->materialAllInvenData = {{wood, 3}};
@@ -89,7 +89,7 @@ TEST_F(Costs, ALevelNeedsThePlayerTheGoodsAndTheHouse)
 
 TEST_F(Costs, WhatIsMissingHasItsPriceAndAHouseHasNone)
 {
-    user->AddGold(250, false, true);
+    user->SetGold(250, false);
     GameDataManager::Instance()->materialAllInvenData = {{wood, 1}};
     const NeededItems missing = MissingOf(raised->_upgrade_DB().up_material_info);
     ASSERT_EQ(missing.size(), 2u);

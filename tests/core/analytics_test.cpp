@@ -100,8 +100,8 @@ TEST_F(AnalyticsTest, ItSaysHowLongThePlayerHasBeenHere)
 
 TEST_F(AnalyticsTest, AChangeOfCurrencyTellsTheBalanceThatItsSenderMeans)
 {
-    user->AddGold(1500, true, true);
-    user->AddCash(20, true, true);
+    user->SetGold(1500, true);
+    user->SetCash(20, true);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", 3, 1, 500, true);
     ASSERT_EQ(told.size(), 1u);
     EXPECT_EQ(told[0].name, "GOLD_SPEND");

@@ -87,8 +87,8 @@ protected:
 
 TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
 {
-    user->AddGold(1500, true, false);
-    user->AddGold(70, false, false); // flies
+    user->AddGold(1500);
+    user->AddGold(70, false); // flies
     user->UiUpdate(false);
     EXPECT_EQ(text("Gold/goldLabel"), "1,500");
     std::vector<int64_t> told;
@@ -101,7 +101,7 @@ TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
     EXPECT_EQ(at("Gold/Sprite_Gold")->scale(), vec3(1));
     EXPECT_EQ(told, (std::vector<int64_t>{1570, -1}));
 
-    user->AddCash(9, false, false);
+    user->AddCash(9, false);
     hud->object().setActive(false);
     hud->CashLabelUpdate(); // nobody would see it count
     EXPECT_EQ(text("Ruby/cashLabel"), "9");
@@ -110,7 +110,7 @@ TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
 TEST_F(Hud, ShowsWhatWasBookedWhereNoIconComes)
 {
     const auto popup = screens->GetUIPanelGameObjectActive(e_UiPanel_DGReward);
-    user->AddGold(70, false, false);
+    user->AddGold(70, false);
     player.wait(20);
     EXPECT_EQ(text("Gold/goldLabel"), "0"); // its icon waits in the popup
     screens->CloseUiPanelGameObj(popup);

@@ -70,7 +70,7 @@ TEST_F(MaterialTest, APickerShowsWhatTheLevelHasOpened)
 TEST_F(MaterialTest, ARecipeNeedsItsFirstMaterialAndGold)
 {
     EXPECT_FALSE(CraftingMaterialCheck());
-    UserDataManager::Instance()->AddGold(50, false, true);
+    UserDataManager::Instance()->SetGold(50, false);
     EXPECT_TRUE(CraftingMaterialCheck());
     game->materialAllInvenData = {{1, 3}};
     EXPECT_FALSE(CraftingMaterialCheck());

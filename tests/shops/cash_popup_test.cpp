@@ -33,8 +33,8 @@ protected:
         materialAllData.loadText(R"([{"material_index": 1, "name": "Wheat"}, {"material_index": 2, "name": "Egg"}])");
         cash_instant_List.loadText("[[1, 60, 2, 3], [2, 600, 8, 9]]");
         GameDataManager::Instance()->materialAllInvenData = {{1, 4}};
-        UserDataManager::Instance()->AddCash(10, false, true);
-        UserDataManager::Instance()->AddGold(50, false, true);
+        UserDataManager::Instance()->SetCash(10, false);
+        UserDataManager::Instance()->SetGold(50, false);
     }
 
     // Opens it anew, with callbacks that note what they hear.
@@ -146,7 +146,7 @@ TEST_F(CashPopup, LeadsToTheStoreWhoeverCantPay)
     TutorialManager::Instance()->tutorialData.value = "PopupOk";
     ask([](Popup& p) { p.StartCashPopupDungeonStage("Woods", 1000); });
     EXPECT_TRUE(shows("okBtn/freeLabelObj"));
-    UserDataManager::Instance()->AddCash(0, false, true);
+    UserDataManager::Instance()->SetCash(0, false);
     player.tap("okBtn");
     EXPECT_EQ(hear(), (Lines{"yes", "closed"}));
 }

@@ -173,7 +173,7 @@ TEST_F(SeasonShop, SellsNoMoreThanThereIs)
     EXPECT_FALSE(isOpen());
     EXPECT_EQ(cash(), 500);
 
-    UserDataManager::Instance()->AddCash(0, true, true);
+    UserDataManager::Instance()->SetCash(0, true);
     buy(2);
     EXPECT_TRUE(IsOpen(e_UiPanel_PopupLackGoldCash));
     EXPECT_EQ(blossoms(), 25);

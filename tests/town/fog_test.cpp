@@ -297,7 +297,7 @@ TEST_F(Unlocking, IsOpenToANewPlayerWhereTheViewStarts)
 TEST_F(Unlocking, TakesNothingFromWhoLacksSomething)
 {
     reachLevel(6);
-    UserDataManager::Instance()->AddCash(10, true, true);
+    UserDataManager::Instance()->SetCash(10, true);
     const Purse before = purse();
     const auto state = StateManager::Instance();
 
@@ -305,7 +305,7 @@ TEST_F(Unlocking, TakesNothingFromWhoLacksSomething)
     EXPECT_TRUE(isAsked());
     fog().DoFogUnlock(false);
     EXPECT_TRUE(isAsked()) << "for cash in place of what is missing";
-    UserDataManager::Instance()->AddCash(9, true, true);
+    UserDataManager::Instance()->SetCash(9, true);
     fog().DoFogUnlock(true);
     player->wait(0.5);
     EXPECT_TRUE(FindOpenScreen<HVUIPanelInterface>(e_UiPanel_PopupLackGoldCash));

@@ -134,7 +134,7 @@ void UIPanelAdventureStorePopup::StartUI(const CtntStoreItem& cell)
 void UIPanelAdventureStorePopup::ItemBuyOk()
 {
     PlayClick();
-    if (!UserDataManager::Instance()->AddCash(-pack.mtrlPrice, true, false))
+    if (!UserDataManager::Instance()->SpendCash(pack.mtrlPrice))
         return;
     DBSend_BuyMtrlContinent(mtrlIndex, slotIndex, {this, &UIPanelAdventureStorePopup::ServerCallback});
 }

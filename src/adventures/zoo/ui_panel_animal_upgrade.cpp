@@ -294,7 +294,7 @@ void UIPanelAnimalUpgrade::CashCompleteBtnClick()
 {
     const int price = Get_Instant_Cash3(userAnimalData.animalFeedDelayTime);
     PlayClick();
-    if (!UserDataManager::Instance()->AddCash(-price, true, false))
+    if (!UserDataManager::Instance()->SpendCash(price))
         return;
     Zoo()->ResetFeedTime(*fieldUnit);
     DBSend_InstantFeedWait(fieldUnit->unit_index, price);

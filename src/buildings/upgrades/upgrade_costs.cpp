@@ -27,12 +27,12 @@ void TakeBought(const NeededItems& bought)
     for (const s_NeedItemData& item : bought)
     {
         if (item.index == gold)
-            user->AddGold(item.value, true, false);
+            user->AddGold(item.value);
         else
             InsertMaterialInven(item.index, item.value, false);
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", item.index, 0, item.needCash);
     }
-    user->AddCash(-CashFor(bought), true, false);
+    user->SpendCash(CashFor(bought));
 }
 
 } // namespace

@@ -96,7 +96,7 @@ void UIPanelPXDevScript::TestBtnClick_Quest()
 void UIPanelPXDevScript::TestBtnClick_Exp()
 {
     if (const auto user = UserDataManager::Instance(); user->GetExp() > 0)
-        user->AddExp(-1, true, false);
+        user->AddExp(-1);
 }
 
 void UIPanelPXDevScript::CaClick()

@@ -242,7 +242,7 @@ void HVDGStageFourPrefabNew::ContinuPopupOk()
 {
     const auto user = UserDataManager::Instance();
     if (user->GetCash() < cashToGoOn)
-        return (void)user->AddCash(-cashToGoOn, true, false); // tells what is missing
+        return (void)user->SpendCash(cashToGoOn); // tells what is missing
     DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
 }
 

@@ -66,7 +66,7 @@ void DBCallBack_RouletteCash(const Answer& answer)
     ReadWheel(answer["data"]);
     const s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
     if (e_RewardType(answer["pong"][1].AsInt()) == e_RewardType::Cash)
-        UserDataManager::Instance()->AddCash(-wheel.CashPrice(wheel.roulretteCashUseCount - 1), true, false);
+        UserDataManager::Instance()->SpendCash(wheel.CashPrice(wheel.roulretteCashUseCount - 1));
     DBSend_RouletteReward();
 }
 

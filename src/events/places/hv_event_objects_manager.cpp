@@ -58,7 +58,7 @@ void Pay(const s_EventObjStepDataSub& step)
     if (step.material > 0)
         DeleteMaterialInven(step.material, step.materialvalue);
     if (step.gold > 0)
-        UserDataManager::Instance()->AddGold(-step.gold, true, false);
+        UserDataManager::Instance()->SpendGold(step.gold);
 }
 
 s_RewardItemData RewardOf(const s_EventObjStepDataSub& step)
@@ -196,7 +196,7 @@ void HVEventObjectsManager::TimeTaskComplete(int eventObject)
     s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
     if (place.build_time_state == 0)
         return; // it was done meanwhile
-    UserDataManager::Instance()->AddCash(-price, true, false);
+    UserDataManager::Instance()->SpendCash(price);
     place.build_check = place.build_time_state = 0;
     place.event_CompletTime = 0;
     place.end = {};

@@ -80,8 +80,8 @@ void BookRefund(const s_MiniGameRefundData& refund)
 {
     const auto user = UserDataManager::Instance();
     DeleteMaterialInven(refund.ticketIndex, refund.ticketAmount);
-    user->AddGold(refund.refundGold, false, false); // the HUD learns it as the gold lands
-    user->AddMiniGameChip(0, true, false);
+    user->AddGold(refund.refundGold, false); // the HUD learns it as the gold lands
+    user->SetMiniGameChip(0, true);
 }
 
 bool IsFree() // neither led nor in the middle of something that would be lost
@@ -268,7 +268,7 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
         AddMiniGameItem(item.itemEnum, 0, true); // those of an earlier event are gold by now
     for (const Answer& item : progress[4])
         AddMiniGameItem(eMiniItem(item[0].AsInt()), number(item[1]), true);
-    UserDataManager::Instance()->AddMiniGameChip(progress[5].AsInt(), true, false);
+    UserDataManager::Instance()->SetMiniGameChip(progress[5].AsInt(), true);
     acquiredRewardList = NumbersIn(progress[6]);
     if (IsOwnTown())
         DBSend_GetMiniGameTicketBuyList();

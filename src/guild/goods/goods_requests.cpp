@@ -117,7 +117,7 @@ void DBCallBack_GuildExchangeCancel(const Answer& answer)
     const auto guild = GuildOfGoods();
     const s_TradeMemberData& own = guild->userTradeOwnerData;
     if (const int64_t cash = answer["data"][1].AsInt(); cash > 0)
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        UserDataManager::Instance()->SpendCash(cash);
     EndCallForHelp(own.userid, eChatType::TRADE, own.mtrlIndex, own.mtrlCount);
     guild->UpdateMyGuildTradeState({.order_state = int(TradeState::None)});
     ShowTradeAnew();
@@ -166,7 +166,7 @@ void DBCallBack_PutGuildWareHouseItem(const Answer& answer)
 void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
 {
     if (const int64_t points = answer["data"][3].AsInt(); points != 0)
-        UserDataManager::Instance()->AddSocialPoint(points, true, false);
+        UserDataManager::Instance()->AddSocialPoint(points);
     TellReturnTarget(answer);
 }
 

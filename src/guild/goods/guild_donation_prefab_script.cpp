@@ -81,7 +81,7 @@ void GuildDonationPrefabScript::UpdateBtnClick()
 void GuildDonationPrefabScript::DonationBtnClick()
 {
     const int gold = Gold();
-    if (!UserDataManager::Instance()->AddGold(-gold, true, false))
+    if (!UserDataManager::Instance()->SpendGold(gold))
         return;
     DBSend_DonateGuild(floorIndex, gold);
     QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_GOLD_DONATION, 0, gold, false, false);

@@ -124,7 +124,7 @@ void DBCallBack_CreateGuild(const Answer& answer)
         return HaveJoinedAnother();
     if (code != 0 || data.empty())
         return;
-    user->AddGold(-user->guildCreateGold, true, false);
+    user->SpendGold(user->guildCreateGold);
     guild->ClearGameAlert();
     guild->DeleteMissionRewardIcon();
     SendAllAnalyticsCustomEvent("GUILD_MAKE", UserValues());

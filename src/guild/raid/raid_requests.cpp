@@ -191,7 +191,7 @@ void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 {
     const bool isDone = answer["retcd"].AsInt() == 0;
     if (isDone)
-        UserDataManager::Instance()->AddCash(-answer["data"][0].AsInt(), true, false);
+        UserDataManager::Instance()->SpendCash(answer["data"][0].AsInt());
     TellReturnTarget(answer, isDone);
 }
 

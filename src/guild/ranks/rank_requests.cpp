@@ -60,7 +60,7 @@ void DBCallBack_GuildDonateSlot(const Answer& answer)
 
 void DBCallBack_GuildInstantDonate(const Answer& answer)
 {
-    UserDataManager::Instance()->AddCash(-answer["pong"][1].AsInt(), true, false);
+    UserDataManager::Instance()->SpendCash(answer["pong"][1].AsInt());
 }
 
 // --- Rankings

@@ -210,7 +210,7 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
         return;
     const auto inn = HVGachaManager::Instance();
     if (data[0].AsInt() > 0)
-        UserDataManager::Instance()->AddCash(-data[0].AsInt(), true, false);
+        UserDataManager::Instance()->SpendCash(data[0].AsInt());
     if (const Instant reset = TimeOf(data[1]); reset.isSet())
         inn->SetInnHeroResetTime(reset);
     inn->InnSellHeroList.clear();
@@ -234,9 +234,9 @@ void DBCallBack_BuyInnHero(const Answer& answer)
         return;
     const auto user = UserDataManager::Instance();
     if (data[0].AsInt() > 0)
-        user->AddGold(-data[0].AsInt(), true, false);
+        user->SpendGold(data[0].AsInt());
     if (data[1].AsInt() > 0)
-        user->AddCash(-data[1].AsInt(), true, false);
+        user->SpendCash(data[1].AsInt());
     TellReturnTarget(answer, Number(data[2]));
 }
 

@@ -156,8 +156,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
         !HasRoomFor(kind))
         return;
     const int price = PriceOf(type).Now();
-    const bool isPaid =
-        kind.currency == GACHA_GOLD ? user->AddGold(-price, true, false) : user->AddCash(-price, true, false);
+    const bool isPaid = kind.currency == GACHA_GOLD ? user->SpendGold(price) : user->SpendCash(price);
     if (!isPaid)
         return UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);
     if (price > 0 && !kind.IsOfEvent())
@@ -179,7 +178,7 @@ void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFr
     clickBtnType = kind.type;
     if (kind.IsOfEvent())
         DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count)
-            .IfEnded([price] { UserDataManager::Instance()->AddCash(price, true, false); });
+            .IfEnded([price] { UserDataManager::Instance()->AddCash(price); });
     else
         DBSend_BuyGacha(kind.currency, kind.count, isFree);
     if (*kind.action)
@@ -217,14 +216,14 @@ void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemD
     {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::CustomMileage, "마일리지 뽑기", 0, 0,
                                               user->maxGachaMileage);
-        user->AddGachaMileage(0, true, false);
+        user->SetGachaMileage(0, true);
     }
     const int gained = isForMileage || user->IsGachaMileageFull() ? 0 : gachaMileage;
     if (gained > 0)
     {
         SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "가챠 마일리지 획득",
                                             clickBtnType == e_BuyGachaBtnType::CASH_FIVE ? 2 : 1, 0, gained);
-        user->AddGachaMileage(gained, true, true);
+        user->AddGachaMileage(gained);
     }
     UserAllLabelUpdate();
 

@@ -110,9 +110,9 @@ void UIPanelInnMainScript::Hire()
     if (hero.employCash > 0 ? user->GetCash() < hero.employCash : user->GetGold() < hero.employGold)
         return Tell(Text(hero.employCash > 0 ? LacksCash : LacksGold));
     if (hero.employCash > 0)
-        user->AddCash(-hero.employCash, true, false);
+        user->SpendCash(hero.employCash);
     else
-        user->AddGold(-hero.employGold, true, false);
+        user->SpendGold(hero.employGold);
     DBSend_GetBuyHero({this, &UIPanelInnMainScript::CallBack_BuyHero}, chosenKind, chosenSlot, 1);
 }
 
@@ -136,7 +136,7 @@ void UIPanelInnMainScript::RenewHeroSlot()
         Tell(Text(LacksCash));
     else if (My<InnVisitors>().s_NotBuyHeroIndexData.size() >= heroes.size())
     {
-        user->AddCash(-priceOfOthers, true, false);
+        user->SpendCash(priceOfOthers);
         MakeInnCharWaitTime();
         DrawOthers();
         DBSend_GetGuildUpdate(priceOfOthers);

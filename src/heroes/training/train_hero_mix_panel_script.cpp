@@ -162,7 +162,7 @@ void TrainHeroMixPanelScript::ClickMixHeroUse()
 
 void TrainHeroMixPanelScript::Mix()
 {
-    if (UserDataManager::Instance()->AddGold(-Price(), true, false))
+    if (UserDataManager::Instance()->SpendGold(Price()))
         start(PlayMixing());
 }
 

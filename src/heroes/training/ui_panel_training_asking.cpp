@@ -89,7 +89,7 @@ void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void
         if (UserDataManager::Instance()->GetCash() < room.price)
             return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
         agreed = [room, larger, show] {
-            UserDataManager::Instance()->AddCash(-room.price, true, false);
+            UserDataManager::Instance()->SpendCash(room.price);
             room.slots = larger;
             show();
         };
@@ -153,7 +153,7 @@ void UIPanelTrainingMainScript::HeroFired(int hero)
     if (kind == 0)
         return;
     const int gift = TenthOf(GetCharAllDataByCharIndex(kind).employGold);
-    UserDataManager::Instance()->AddGold(gift, true, false);
+    UserDataManager::Instance()->AddGold(gift);
     QuestManager::Instance()->QuestStateChange(eMissionKind::HERO_FIRED, kind, 1, false, false);
     FlyReward(HeroInfoPanel->object(), {e_RewardType::Gold, 0, gift}, true, goldObj->worldPosition());
     RenewHeroListAll();
@@ -213,7 +213,7 @@ void UIPanelTrainingMainScript::DeleteWeaponSlot(int weapon)
     const auto sell = [this, weapon, price] {
         agreed = [this, weapon, price] {
             HeroWeaponPanel->DeleteFocusSlotWeapon(weapon);
-            UserDataManager::Instance()->AddGold(price.reward_amount, true, false);
+            UserDataManager::Instance()->AddGold(price.reward_amount);
             FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
         };
         DBSend_SellHeroItem(Answered(), weapon);

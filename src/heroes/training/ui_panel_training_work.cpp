@@ -77,7 +77,7 @@ void UIPanelTrainingMainScript::ReinforceSelectComplete()
     HeroReinforcePanel->UpdateReinForceData(GetReinforceData());
     const s_SendReinforceData training = HeroReinforcePanel->reinforceData;
     const int formerGrade = HeroInfoPanel->GetHeroGrade();
-    UserDataManager::Instance()->AddGold(-training.rf_total_gold, true, false);
+    UserDataManager::Instance()->SpendGold(training.rf_total_gold);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", training.rt_hero_index, training.rt_grade,
                                           training.rf_total_gold);
     HeroReinforcePanel->DeleteSelReinforceHero();

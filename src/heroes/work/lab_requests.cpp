@@ -50,7 +50,7 @@ void DBCallBack_InstantDoneLabRest(const Answer& answer)
     const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldUnitByGuid(lab);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "연구소 휴식 즉시 완료", unit ? unit->unit_index : 0, 0,
                                           price);
-    UserDataManager::Instance()->AddCash(-price, true, false);
+    UserDataManager::Instance()->SpendCash(price);
     RemoveLocalPushDataForPushType(LAB_REST, lab);
 }
 

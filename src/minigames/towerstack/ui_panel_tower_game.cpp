@@ -54,7 +54,7 @@ void TellTowerPlay(std::string_view event)
 
 bool PayCash(int price, std::string_view reason)
 {
-    if (!UserDataManager::Instance()->AddCash(-price, true, false))
+    if (!UserDataManager::Instance()->SpendCash(price))
         return false;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, reason, 0, 0, price, true);
     return true;

@@ -323,7 +323,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     const auto user = UserDataManager::Instance();
     const auto [price, kind] = slot.price;
     const bool inCash = kind == SlotPrice::inCash;
-    if (!(inCash ? user->AddCash(-price, true, false) : user->AddGold(-price, true, false, 0)))
+    if (!(inCash ? user->SpendCash(price) : user->SpendGold(price)))
         return;
     SendAnalyticsCustomEventSpendCurrency(inCash ? e_RewardType::Cash : e_RewardType::Gold, "슬롯 확장",
                                           fieldUnit->unit_index, slot.slotIndex, price);

@@ -154,7 +154,7 @@ void CraftPanel::BottomSlotClick()
 void CraftPanel::UnlockSlot(int slot)
 {
     const int price = PriceOfCraftSlot(*fieldUnit, slot);
-    if (!UserDataManager::Instance()->AddCash(-price, true, false))
+    if (!UserDataManager::Instance()->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
     DBSend_Set_UnlockSlot({this, &CraftPanel::SlotOpenCallback}, fieldUnit->guid, slot);

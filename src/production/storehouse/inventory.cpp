@@ -113,13 +113,13 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         user->AddGold(item.reward_amount, false, false, fromEventObject ? gainOfEventObject : 0);
         break;
     case e_RewardType::Cash:
-        user->AddCash(item.reward_amount, false, false);
+        user->AddCash(item.reward_amount, false);
         break;
     case e_RewardType::Exp:
-        user->AddExp(item.reward_amount, false, false);
+        user->AddExp(item.reward_amount, false);
         break;
     case e_RewardType::SocialPoint:
-        user->AddSocialPoint(item.reward_amount, false, false);
+        user->AddSocialPoint(item.reward_amount, false);
         break;
     case e_RewardType::Mater:
         InsertMaterialInven(item.reward_value, item.reward_amount, false);
@@ -145,7 +145,7 @@ void Take(const s_RewardItemData& item, bool fromEventObject)
         My<StaminaGauge>().AddUserHealthGage(item.reward_amount);
         break;
     case e_RewardType::MiniGameClover:
-        user->AddMiniGameChip(item.reward_amount, true, true);
+        user->AddMiniGameChip(item.reward_amount);
         break;
     case e_RewardType::MiniGameItem:
         SeasonEventManager::Instance()->AddMiniGameItem(eMiniItem(item.reward_value), item.reward_amount, false);
@@ -182,13 +182,13 @@ void DeleteInvenItem(const s_RewardItemData& item)
     switch (item.reward_kind)
     {
     case e_RewardType::Gold:
-        user->AddGold(-item.reward_amount, false, false);
+        user->AddGold(-item.reward_amount, false);
         break;
     case e_RewardType::Cash:
-        user->AddCash(-item.reward_amount, false, false);
+        user->AddCash(-item.reward_amount, false);
         break;
     case e_RewardType::Exp:
-        user->AddExp(-item.reward_amount, false, false);
+        user->AddExp(-item.reward_amount, false);
         break;
     case e_RewardType::Mater:
         DeleteMaterialInven(item.reward_value, item.reward_amount);

@@ -159,7 +159,7 @@ void ProductBox::UnlockSlot()
 {
     const int price = PriceOfCraftSlot(*fieldUnit, slot);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    UserDataManager::Instance()->AddCash(-price, true, false);
+    UserDataManager::Instance()->SpendCash(price);
     OpenCraftSlot(*fieldUnit, slot);
 }
 

@@ -54,7 +54,7 @@ void UICookBookPopup::Raise(const s_UpgradeData& next)
         if (cost.up_material_index != HVCashPopupItem::gold)
             DeleteMaterialInvenCount(cost.up_material_index, cost.up_material_amount);
         else if (!isTaught)
-            UserDataManager::Instance()->AddGold(-cost.up_material_amount, true, false);
+            UserDataManager::Instance()->SpendGold(cost.up_material_amount);
     fieldUnit->level = next.level;
     DBSend_Get_FunitLevelUp(*fieldUnit,
                             {thirdProductionScript, &UIPanelThirdProductionScript::FieldUnitUpgradeComplete});

@@ -87,7 +87,7 @@ void UIPanelCraftingReward::CraftingRewardServerCallback()
     DeleteMaterialInven(work.Source(), work.SourceAmount());
     AddInvenItem(ResultOf(work));
     if (!tutorial->TutorialState())
-        user->AddGold(-work.Gold(), true, false);
+        user->SpendGold(work.Gold());
     serverCallback = true;
     if (work.state != eCraftingState::CRAFTING)
         return;

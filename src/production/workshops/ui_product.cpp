@@ -31,7 +31,7 @@ s_NeedItemData CostOf(const FieldUnit& workshop, const s_Material& product)
 void Pay(const s_NeedItemData& cost)
 {
     if (cost.index == HVCashPopupItem::gold)
-        UserDataManager::Instance()->AddGold(-cost.value, true, false, 0);
+        UserDataManager::Instance()->SpendGold(cost.value);
     else
         DeleteMaterialInven(cost.index, cost.value);
 }

@@ -120,7 +120,7 @@ void UserDataManager::ComputeLevelupAll()
 
 void UserDataManager::RecomputeUserData()
 {
-    AddExp(0, false, false); // the player may have left before a level was celebrated
+    AddExp(0, false); // the player may have left before a level was celebrated
     ShowLevelBuildInfo(FindMainUILabel(), true);
     const auto units = FieldUnitManager::Instance();
     const auto castle = units->GetUnitOfType(FIELD_CASTLE);

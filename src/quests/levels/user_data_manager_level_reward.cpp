@@ -61,10 +61,10 @@ void TakeRewards(UserDataManager& user, const std::vector<s_RewardItemData>& rew
         switch (reward.reward_kind)
         {
         case e_RewardType::Gold:
-            user.AddGold(reward.reward_amount, true, false);
+            user.AddGold(reward.reward_amount);
             break;
         case e_RewardType::Cash:
-            user.AddCash(reward.reward_amount, true, false);
+            user.AddCash(reward.reward_amount);
             break;
         case e_RewardType::Mater:
             AddInvenItem(reward);

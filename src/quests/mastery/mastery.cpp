@@ -34,7 +34,7 @@ void Pay(const NeededItems& costs, bool isTaught)
         if (cost.index != gold)
             DeleteMaterialInven(cost.index, cost.value);
         else if (!isTaught)
-            UserDataManager::Instance()->AddGold(-cost.value, true, false);
+            UserDataManager::Instance()->SpendGold(cost.value);
 }
 
 } // namespace

@@ -61,7 +61,7 @@ s_Order_material_info ReadDelivered(const Answer& data)
 {
     const Answer& paid = data[5];
     if (const int64_t cash = paid[2].AsInt(); cash > 0)
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        UserDataManager::Instance()->SpendCash(cash);
     if (const int64_t coupon = paid[3].AsInt(); coupon > 0)
         TakeCoupon(eCouponItem(coupon));
     return {.product_reward_gold = int(data[2][0].AsInt()),
@@ -112,7 +112,7 @@ void DBCallBack_GetNpcShopReward(const Answer& answer)
     if (!data[2].AsText().empty())
         ReadTime(data[2], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     if (const int64_t cash = data[3].AsInt(); cash > 0)
-        UserDataManager::Instance()->AddCash(-cash, true, false);
+        UserDataManager::Instance()->SpendCash(cash);
     TellReturnTarget(answer, int(data[1][1].AsInt()));
 }
 

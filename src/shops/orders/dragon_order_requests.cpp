@@ -65,7 +65,7 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
         GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
         ReadVideos(data[6], data[7]);
         if (const int64_t cash = data[8].AsInt(); cash > 0)
-            UserDataManager::Instance()->AddCash(-cash, true, false);
+            UserDataManager::Instance()->SpendCash(cash);
     }
     TellIfAwaited(answer, isThere ? orderIsThere : orderStillWaits);
     if (isThere)

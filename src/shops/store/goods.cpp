@@ -54,7 +54,7 @@ void ReceiveGoods(const s_CashStore& good, int64_t amount)
 {
     const auto user = UserDataManager::Instance();
     CountPurchase(good.type, good.index);
-    IsForCash(good) ? user->AddGold(amount, false, false) : user->AddCash(amount, false, false);
+    IsForCash(good) ? user->AddGold(amount, false) : user->AddCash(amount, false);
     if (const auto store = FindOpenScreen<UICashStore>())
         store->CashStoreBuyCallBack(good, amount);
     else
@@ -84,7 +84,7 @@ void DBCallBack_BuyGoods(const Answer& answer)
     values["Cash_Product_Index"] = index;
     SendAllAnalyticsCustomEvent("CASH_BUY", values);
     SendAnalyticsCustomEventGetCurrency(kind, "인앱 구매", index, 0, amount);
-    UserDataManager::Instance()->AddCash(-price, true, false);
+    UserDataManager::Instance()->SpendCash(price);
     ReceiveGoods(*good, amount);
 }
 

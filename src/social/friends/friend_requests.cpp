@@ -208,8 +208,8 @@ void TakeOverMoney(const s_UserInfoData& own)
 {
     const auto user = UserDataManager::Instance();
     user->SetGold(own.friendGold, false);
-    user->AddCash(own.friendCash, false, true);
-    user->AddSocialPoint(own.friendSocialPoint, true, true);
+    user->SetCash(own.friendCash, false);
+    user->SetSocialPoint(own.friendSocialPoint, true);
 }
 
 void DBCallBack_GetFriendInfo(const Answer& answer)

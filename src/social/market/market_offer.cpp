@@ -79,8 +79,7 @@ Instant MarketOffer::RentedUntil() const
 bool MarketOffer::Pay() const
 {
     const auto user = UserDataManager::Instance();
-    const bool isPaid =
-        IsFree(*this) || (gold > 0 ? user->AddGold(-gold, true, false) : user->AddCash(-cash, true, false));
+    const bool isPaid = IsFree(*this) || (gold > 0 ? user->SpendGold(gold) : user->SpendCash(cash));
     if (isPaid && !IsFree(*this))
         SendAnalyticsCustomEventSpendCurrency(gold > 0 ? e_RewardType::Gold : e_RewardType::Cash,
                                               kind == MARKET_SHOP ? "마켓 상점 구입" : "마켓 점원 구입", index, 1,

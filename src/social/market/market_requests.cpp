@@ -192,7 +192,7 @@ void DBCallBack_GetMarketDelSale(const Answer& answer)
     if (answer["data"][0].AsInt() == withdrawn)
     {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "재료 구매", material, 1, fee);
-        UserDataManager::Instance()->AddCash(-fee, true, false);
+        UserDataManager::Instance()->SpendCash(fee);
         InsertMaterialInven(material, count, false);
     }
     if (FindOpenPanel(e_UiPanel_MarketMap))
@@ -205,7 +205,7 @@ void DBCallBack_GetMarketRewardSale(const Answer& answer)
     const auto user = UserDataManager::Instance();
     const int gold = Number(data[0]), bonus = Number(data[1]);
     const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket);
-    user->AddGold(gold + bonus, !stall, false); // else it counts up as the gold lands
+    user->AddGold(gold + bonus, !stall); // else it counts up as the gold lands
     CountForQuests(eMissionKind::MARKET_MAP_SELL_GOLD, 0, gold + bonus);
     if (stall)
         stall->MarketRewardGold(gold, bonus);
@@ -253,7 +253,7 @@ void DBCallBack_GetMarketMtrlBuy(const Answer& answer)
     if (outcome.itemBuyState != s_MarketItemBuyValue::Bought)
         return;
     InsertMaterialInven(outcome.mtrlNum, outcome.mtrlCount, false);
-    UserDataManager::Instance()->AddGold(-outcome.mtrlGold, true, false);
+    UserDataManager::Instance()->SpendGold(outcome.mtrlGold);
     CountForQuests(eMissionKind::MARKET_MAP_BUY, outcome.mtrlNum, 1);
     CountForQuests(eMissionKind::MARKET_MAP_BUY_GOLD, outcome.mtrlNum, outcome.mtrlGold);
 }

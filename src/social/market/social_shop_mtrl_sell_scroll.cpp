@@ -77,8 +77,7 @@ void SocialShopMtrlSellScroll::ClickSlotBuy()
     const auto market = SocialMarketManager::Instance();
     if (user->GetCash() < game->sellmaterial_slot_cash)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    if (socialShopMtrlSellCount >= game->sellmaterial_max_slot ||
-        !user->AddCash(-game->sellmaterial_slot_cash, true, false))
+    if (socialShopMtrlSellCount >= game->sellmaterial_max_slot || !user->SpendCash(game->sellmaterial_slot_cash))
         return;
     game->Add_sellmaterial_init_slot();
     DBSend_GetMarketBuySlot(market->lastOpenMapIndex);

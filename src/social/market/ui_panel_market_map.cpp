@@ -259,7 +259,7 @@ void UIPanelMarketMap::ServerViewBtnCallback()
 void UIPanelMarketMap::Refresh(MarketRenewal kind)
 {
     const int cash = kind == MarketRenewalForCash ? instant_price : 0;
-    if (marketRefreshState || (cash > 0 && !UserDataManager::Instance()->AddCash(-cash, true, false)))
+    if (marketRefreshState || (cash > 0 && !UserDataManager::Instance()->SpendCash(cash)))
         return;
     marketRefreshState = true;
     DBSend_GetMarketMapListData(theMarket, OpenMarketOnly, kind, cash);

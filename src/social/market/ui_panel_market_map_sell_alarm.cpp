@@ -50,7 +50,7 @@ void UIPanelMarketMapSellAlarm::OkBtnClick()
     const vec3 counter = market ? market->GetMarketMapBezierCurveEndWorldPosition(e_RewardType::Gold) : vec3(0);
     PlayClick();
     DBSend_MarketMapBuyAlert(ware.friendGameId, line, TheMarket()->lastOpenMapIndex, ware.totalGold);
-    UserDataManager::Instance()->AddGold(gold, !market, false);
+    UserDataManager::Instance()->AddGold(gold, !market);
     FlyReward(textLabel->object(), {.reward_kind = e_RewardType::Gold, .reward_amount = gold}, true, counter);
     Close();
     if (SellCompleteDropDelegate)

@@ -126,7 +126,7 @@ void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
     if (!data[2].empty())
         My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
     if (const int64_t change = answer["pong"][1].AsInt() - data[3].AsInt())
-        UserDataManager::Instance()->AddCash(change, true, false); // it has cost less, or more, by now
+        UserDataManager::Instance()->AddCash(change); // it has cost less, or more, by now
     ReadSlots(data[0], data[1]);
 }
 

@@ -161,8 +161,8 @@ bool UINpcShop::MtrlBuyOk(const s_NpcShopSlotMtrlInfo& slot)
 {
     const auto user = UserDataManager::Instance();
     const auto currency = e_RewardType(slot.priceType);
-    const bool isPaid = currency == e_RewardType::Cash   ? user->AddCash(-slot.price, true, false)
-                        : currency == e_RewardType::Gold ? user->AddGold(-slot.price, true, false)
+    const bool isPaid = currency == e_RewardType::Cash   ? user->SpendCash(slot.price)
+                        : currency == e_RewardType::Gold ? user->SpendGold(slot.price)
                                                          : false;
     if (!isPaid)
         return false;
@@ -194,7 +194,7 @@ void UINpcShop::ServerViewBtnCallback()
     const int cash = slot->second.mtrlCount;
     SendAnalyticsCustomEventGetCurrency(e_RewardType::Cash, "동영상 보상", npcShop, 0, cash);
     DBSend_AdReward(e_AdRewardType::NpcShop, slot->first);
-    UserDataManager::Instance()->AddCash(cash, true, false);
+    UserDataManager::Instance()->AddCash(cash);
     FlyReward(slots->object(), {e_RewardType::Cash, 0, cash}, true, cashLabel->object().worldPosition());
     MarkSold(slot->first);
 }
@@ -208,7 +208,7 @@ void UINpcShop::ExpandSlot(AskTwice& button)
     if (IsLed())
         return;
     const bool canPay = user->GetCash() >= price;
-    if ((canPay && !button.Press()) || !user->AddCash(-price, true, false))
+    if ((canPay && !button.Press()) || !user->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", townShop,
                                           int(shop.npcShopSlotMtrlInfoAllData.size()) + 1, price);
@@ -259,7 +259,7 @@ void UINpcShop::RefreshSlotCash()
 void UINpcShop::RefreshConfirm(int price)
 {
     NpcShop& shop = My<NpcShop>();
-    if (shop.npcShopCallState || instant_price > price || !UserDataManager::Instance()->AddCash(-price, true, false))
+    if (shop.npcShopCallState || instant_price > price || !UserDataManager::Instance()->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 새로고침", 0, 0, price);
     shop.npcShopCallState = true;

@@ -156,7 +156,7 @@ void UINpcShop::NpcEmployBuy()
         return;
     const s_NpcShopEmployDealerInfo hired = My<NpcShop>().npcShopEmployDealerInfoList.at(dealerModelIndex);
     const bool isFree = tutorial->TutorialState();
-    if (!isFree && !UserDataManager::Instance()->AddCash(-hired.employCashPrice, true, false))
+    if (!isFree && !UserDataManager::Instance()->SpendCash(hired.employCashPrice))
         return;
     if (!isFree)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 딜러 고용", hired.dealerNum, 0,

@@ -115,7 +115,7 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
     DBSend_GetNpcStoreBuyDealerItem(int(place)).IfEnded([offer, isPaid = !IsLed()] {
         DeleteMaterialInven(offer.mtrlNum, offer.mtrlCount);
         if (isPaid)
-            UserDataManager::Instance()->AddGold(offer.mtrlPrice, true, false);
+            UserDataManager::Instance()->AddGold(offer.mtrlPrice);
         DBSend_GetNpcStore();
     });
     InsertMaterialInven(offer.mtrlNum, offer.mtrlCount, false);
@@ -127,7 +127,7 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
 
 bool UIPopupSearchNpcShop::Pay(int price) const
 {
-    return IsLed() || UserDataManager::Instance()->AddGold(-price, true, false);
+    return IsLed() || UserDataManager::Instance()->SpendGold(price);
 }
 
 void UIPopupSearchNpcShop::OtherSearchNpcShop()

@@ -77,7 +77,7 @@ void DBCallBack_BlockTradeSlot(const Answer& answer)
         DeleteMaterialInven(material, count);
     for (const auto& [material, count] : traded.acquireDataList)
         InsertMaterialInven(material, count, false);
-    UserDataManager::Instance()->AddGold(-traded.needTradeGold, true, false);
+    UserDataManager::Instance()->SpendGold(traded.needTradeGold);
     LetWait(data);
 }
 
@@ -95,7 +95,7 @@ void DBCallBack_BlockTradeSlotRefresh(const Answer& answer)
     if (data.empty())
         return;
     if (const int64_t price = data[0].AsInt())
-        UserDataManager::Instance()->AddCash(-price, true, false);
+        UserDataManager::Instance()->SpendCash(price);
     BlockTradeRefresh(ReadTrade(data[1]));
     ShowTrades();
 }

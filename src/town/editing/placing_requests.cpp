@@ -110,13 +110,13 @@ void TakeMoney(PriceKind kind, int64_t amount)
     switch (kind)
     {
     case PriceKind::Gold:
-        return (void)user->AddGold(-amount, true, false);
+        return (void)user->SpendGold(amount);
     case PriceKind::Cash:
-        return (void)user->AddCash(-amount, true, false);
+        return (void)user->SpendCash(amount);
     case PriceKind::SocialPoint:
-        return user->AddSocialPoint(-amount, true, false);
+        return user->AddSocialPoint(-amount);
     case PriceKind::Mileage:
-        return user->AddCustomMileage(-amount, true, true);
+        return user->AddCustomMileage(-amount);
     default:
         return;
     }
@@ -259,7 +259,7 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
 {
     const Answer& sold = answer["data"];
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
-    UserDataManager::Instance()->AddGold(sold[2].AsInt(), true, false);
+    UserDataManager::Instance()->AddGold(sold[2].AsInt());
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
     TellReturnTarget(answer);
 }

@@ -107,7 +107,7 @@ void Pay(const NeededItems& price, int area)
             continue;
         }
         SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "수풀 제거", area, 0, held);
-        UserDataManager::Instance()->AddGold(-held, true, false);
+        UserDataManager::Instance()->SpendGold(held);
     }
 }
 

@@ -60,11 +60,11 @@ void DBCallBack_SetFieldFogState(const Answer& answer)
     const auto map = FieldMapManager::Instance();
     const int area = int(answer["pong"][1].AsInt()), exp = int(answer["data"][1].AsInt());
     if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
-        user->AddCash(-cash, true, false);
+        user->SpendCash(cash);
     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
     // A player who has left the town meanwhile finds the area open on coming home.
     if (!IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
-        return user->AddExp(exp, true, false);
+        return user->AddExp(exp);
     if (const auto woods = map->FieldBushObjectByAraeIndex(area); woods && exp > 0)
         GetItemEffect(woods, {e_RewardType::Exp, 0, exp}, false, vec3(0));
     map->fieldFogData.DoFogUnlock_rev(area);

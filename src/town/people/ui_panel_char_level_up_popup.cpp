@@ -68,7 +68,7 @@ void UIPanelCharLevelUpPopup::UpgradeBtnClick()
     if (user->GetGold() < price)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     upgradeState = true;
-    user->AddGold(-price, true, false);
+    user->SpendGold(price);
     DBSend_UpgradePeople(vipData.vip_guid);
 }
 

@@ -155,9 +155,9 @@ void UIPanelPopupFieldChar::BuyOkBtnClick()
     if (user->GetCash() < kind.cash)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (kind.gold > 0)
-        user->AddGold(-kind.gold, true, false);
+        user->SpendGold(kind.gold);
     else if (kind.cash > 0)
-        user->AddCash(-kind.cash, true, false);
+        user->SpendCash(kind.cash);
     auto values = UserValues();
     values["User_Current_Exp"] = user->GetExp();
     values["Castle_Rank"] = curCastleLevel;

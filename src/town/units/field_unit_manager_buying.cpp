@@ -201,7 +201,7 @@ void FieldUnitManager::StoreFieldUnit(const std::string& guid)
     if (!behaviour || !behaviour->is_TouchLock)
         return;
     if (unit->unit_type != FIELD_WALL)
-        UserDataManager::Instance()->AddHappyPoint(-unit->_unit_DB().hp_point, true, false);
+        UserDataManager::Instance()->AddHappyPoint(-unit->_unit_DB().hp_point);
     DeleteFieldUnit(unit);
     BuildingInvenAddData(unit->unit_index, guid);
 }

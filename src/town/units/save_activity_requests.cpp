@@ -80,7 +80,7 @@ void DBCallBack_Get_SaveActivity(const Answer& answer)
     const int paidLine = int(answer["data"][0].AsInt());
     TakeReturnTarget(answer, 2).Call(paidLine);
     --DBSendManager::Instance()->exp_call_count;
-    UserDataManager::Instance()->AddExp(0, true, false); // a level-up may have waited
+    UserDataManager::Instance()->AddExp(0); // a level-up may have waited
 }
 
 } // namespace quillhaven

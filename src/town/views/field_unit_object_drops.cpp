@@ -51,16 +51,16 @@ void FieldUnitObject::Credit(const s_RewardItemData& reward)
         user->AddGold(reward.reward_amount, false, false, fromTown);
         return;
     case Cash:
-        user->AddCash(reward.reward_amount, false, false);
+        user->AddCash(reward.reward_amount, false);
         return;
     case Exp:
-        return user->AddExp(reward.reward_amount, false, false);
+        return user->AddExp(reward.reward_amount, false);
     case Mater:
         return InsertMaterialInven(reward.reward_value, reward.reward_amount, false);
     case SocialPoint:
-        return user->AddSocialPoint(reward.reward_amount, false, false);
+        return user->AddSocialPoint(reward.reward_amount, false);
     case HappyPoint:
-        return user->AddHappyPoint(reward.reward_amount, false, false);
+        return user->AddHappyPoint(reward.reward_amount, false);
     case Pop:
         return user->AddPopulationLimit(reward.reward_amount);
     case MaxPop:

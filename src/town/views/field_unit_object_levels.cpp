@@ -35,7 +35,7 @@ void Pay(const s_UpgradeMaterialInfo& cost, const FieldUnit& unit)
         return;
     if (cost.up_material_index != HVCashPopupItem::gold)
         return DeleteMaterialInven(cost.up_material_index, cost.up_material_amount);
-    UserDataManager::Instance()->AddGold(-cost.up_material_amount, true, false);
+    UserDataManager::Instance()->SpendGold(cost.up_material_amount);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "업그레이드", unit.unit_index, unit.level,
                                           cost.up_material_amount);
 }

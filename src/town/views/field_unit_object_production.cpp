@@ -108,8 +108,7 @@ bool FieldUnitObject::CanBegin(const s_Material& product)
             BuySeeds(product, missing);
         return missing <= 0;
     }
-    if (product.product_tot_gold <= 0 ||
-        UserDataManager::Instance()->AddGold(-product.product_tot_gold, true, false, 0))
+    if (product.product_tot_gold <= 0 || UserDataManager::Instance()->SpendGold(product.product_tot_gold))
         return true;
     DragPanel()->ProductDragEnd();
     return false;

@@ -86,7 +86,7 @@ TEST_F(AnimalBoardGame, CountsOnAfterALookIntoTheStore)
     EXPECT_TRUE(IsOpen(e_UiPanel_CashStore));
     player->pressBack();
     player->wait(1);
-    UserDataManager::Instance()->AddGold(12345, true, true);
+    UserDataManager::Instance()->SetGold(12345, true);
     player->wait(2);
     EXPECT_TRUE(player->sees("12,345"));
 }

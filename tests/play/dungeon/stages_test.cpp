@@ -58,7 +58,7 @@ TEST_F(StagesOfBoards, EndAtOnceForAPriceThatSinksWithTheTime)
 
 TEST_F(StagesOfBoards, KeepAFailedFloorUntilTheWayOnIsPaid)
 {
-    UserDataManager::Instance()->AddCash(9, false, true);
+    UserDataManager::Instance()->SetCash(9, false);
     open(e_UiPanel_DungeonBoardTypeFour, 2, {.stageType = Stage::Failed});
     for (int asked = 0; asked < 2; ++asked)
     {

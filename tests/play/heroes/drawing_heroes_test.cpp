@@ -150,7 +150,7 @@ TEST_F(AtTheInn, DrawsThePrizesOfEvents)
 TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
 {
     openInn(Boxes);
-    UserDataManager::Instance()->AddGold(-9'900, true, false);
+    UserDataManager::Instance()->SpendGold(9'900);
     const State before = state();
     server.takeReceived();
     tap("goldOneBtn/btn");

@@ -93,7 +93,7 @@ protected:
             return;
         Add_SaveActivity_List(e_RewardType::Exp, 10, 0); // what else there is comes with the next level
         DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
-        user->AddExp(10, true, false);
+        user->AddExp(10);
     }
 
     static bool isAboutHouses(const s_QuestData& quest)

@@ -134,7 +134,7 @@ TEST_F(Barns, ASlowHarvestStillRaisesTheLevel)
     const int missing = User()->GetExpMax() - 1;
     Add_SaveActivity_List(e_RewardType::Exp, missing, 0);
     DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
-    User()->AddExp(missing, true, false);
+    User()->AddExp(missing);
     feed(0, 0);
     touch(0);
     finishForCash();

@@ -150,7 +150,7 @@ TEST_F(Purchase, BelongsToWhoAskedForIt)
 TEST_F(Purchase, IsRefusedToWhoCantPay)
 {
     const auto before = money();
-    UserDataManager::Instance()->AddCash(1000, true, false); // the server knows better
+    UserDataManager::Instance()->AddCash(1000); // the server knows better
     openPopup()->StartCashPopupLackGold(50'000);
     player->wait(0.4);
     player->tap("okBtn");

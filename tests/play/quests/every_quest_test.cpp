@@ -242,7 +242,7 @@ protected:
         if (maker->unit_type == FIELD_FACTORY_V0)
             give(product.material_index, product.farmProdutAmount);
         if (maker->unit_type == FIELD_FACTORY_V1 || maker->unit_type == FIELD_FACTORY_V10)
-            UserDataManager::Instance()->AddGold(-product.product_tot_gold, true, false);
+            UserDataManager::Instance()->SpendGold(product.product_tot_gold);
         FillSlot(maker, 0, product);
         player->wait(0.1);
     }

@@ -54,7 +54,7 @@ protected:
     {
         Add_SaveActivity_List(e_RewardType::Exp, amount, 0);
         DBSend_Get_SaveActivity(e_SaveActivityType::NONE);
-        UserDataManager::Instance()->AddExp(amount, true, false);
+        UserDataManager::Instance()->AddExp(amount);
     }
 
     void celebrate()

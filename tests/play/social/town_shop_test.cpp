@@ -240,8 +240,8 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
     player->pressBack();
     player->wait(0.5);
     DeleteMaterialInven(wheat, tooMuch);
-    UserDataManager::Instance()->AddGold(0, true, true);
-    UserDataManager::Instance()->AddCash(0, true, true);
+    UserDataManager::Instance()->SetGold(0, true);
+    UserDataManager::Instance()->SetCash(0, true);
     press(1, "buyBtn");
     press(1, "buyBtn");
     EXPECT_EQ(slot(1).sellState, 0);

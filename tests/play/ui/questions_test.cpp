@@ -122,7 +122,7 @@ TEST_F(Questions, AHeroIsPaidForOrStaysAway)
     for (const auto& [hero, gold, cash, comes] : cases)
     {
         user()->SetGold(100, false);
-        user()->AddCash(10, false, true);
+        user()->SetCash(10, false);
         const size_t before = hired.size();
         (row.get<HeroItem>() ? *row.get<HeroItem>() : row.add<HeroItem>()).heroItem = hero;
         heroes->ClickHeroItem(row);
