@@ -132,28 +132,29 @@ const std::map<int, bool (*)(const Goal&)> reached{
      }},
     {s_Tutorial::EventObject,
      [](const Goal& goal) { return !HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(goal.unit); }},
-    {110, [](const Goal&) { return true; }},
-    {1300, [](const Goal&) { return SocialManager::Instance()->IsMyFriendByFriendUserID(100); }},
-    {1400, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.shopIndex == 3; }},
-    {1500, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.npcIndex == 1; }},
-    {1700, [](const Goal&) { return OwnsHero(51); }},
+    {s_Tutorial::Skipped, [](const Goal&) { return true; }},
+    {s_Tutorial::Friend, [](const Goal&) { return SocialManager::Instance()->IsMyFriendByFriendUserID(100); }},
+    {s_Tutorial::MarketStall, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.shopIndex == 3; }},
+    {s_Tutorial::MarketClerk, [](const Goal&) { return My<MarketMaps>().mapMarketInfo.npcIndex == 1; }},
+    {s_Tutorial::HeroOfInn, [](const Goal&) { return OwnsHero(51); }},
     {s_Tutorial::HeroAtWork,
      [](const Goal&) { return std::ranges::any_of(UnitsOf(s_Tutorial::workplace), HasWorker); }},
-    {2000,
+    {s_Tutorial::Mastery,
      [](const Goal&) {
          return std::ranges::any_of(UnitsOf(41), [](const auto& unit) { return unit->masteryStep > 0; });
      }},
-    {2200,
+    {s_Tutorial::FeedAnimal,
      [](const Goal&) {
          const auto animal = AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(zoo);
          return animal.animalFeedDelayTime > 0 || !HasAnimalFood();
      }},
-    {2400, [](const Goal&) { return My<NpcShop>().dealerEmployNextBuyTimeSpan > Duration(); }},
-    {2500, [](const Goal&) { return MaterialInvenCountByIndex(801) > 0 || MaterialInvenCountByIndex(800) < 2; }},
-    {2600, [](const Goal&) { return std::ranges::any_of(UnitsOf(workshop), HasLevel); }},
-    {2800, [](const Goal&) { return UiManager::Instance()->ActivePanelCount() == 0; }},
-    {3000, [](const Goal& goal) { return StageOf(goal.unit) == 0; }},
-    {3100, [](const Goal&) { return LacksForOrder(); }},
+    {s_Tutorial::DealerSent, [](const Goal&) { return My<NpcShop>().dealerEmployNextBuyTimeSpan > Duration(); }},
+    {s_Tutorial::Craft,
+     [](const Goal&) { return MaterialInvenCountByIndex(801) > 0 || MaterialInvenCountByIndex(800) < 2; }},
+    {s_Tutorial::WorkshopLevel, [](const Goal&) { return std::ranges::any_of(UnitsOf(workshop), HasLevel); }},
+    {s_Tutorial::CloseScreens, [](const Goal&) { return UiManager::Instance()->ActivePanelCount() == 0; }},
+    {s_Tutorial::ExpeditionOver, [](const Goal& goal) { return StageOf(goal.unit) == 0; }},
+    {s_Tutorial::Order, [](const Goal&) { return LacksForOrder(); }},
 };
 
 // --- Goals without which nothing is left of the tutorial
@@ -180,21 +181,21 @@ bool HasNewClothes()
 constexpr int bossLevel = 11; // at others the boss of the woods makes no entrance for the lesson
 
 const std::map<int, bool (*)()> over{
-    {120, [] { return !UnitsOf(dragonBoard).empty(); }},
-    {500, IsFloorClosed},
-    {1200, HasNewClothes},
-    {1600,
+    {s_Tutorial::DragonBoard, [] { return !UnitsOf(dragonBoard).empty(); }},
+    {s_Tutorial::GuildFloor, IsFloorClosed},
+    {s_Tutorial::Wardrobe, HasNewClothes},
+    {s_Tutorial::Visitor,
      [] {
          return std::ranges::any_of(CitizenManager::Instance()->myAllVipList, [](const s_VipData& visitor) {
              return visitor.vip_index == 19 && visitor.vip_inven_type == 0;
          });
      }},
-    {2700,
+    {s_Tutorial::MiniGame,
      [] {
          const auto events = SeasonEventManager::Instance();
          return !events->IsActiveMiniGame() || !events->IsShowMiniGameStart();
      }},
-    {3200, [] { return UserDataManager::Instance()->UserLevel() != bossLevel; }},
+    {s_Tutorial::WoodsBoss, [] { return UserDataManager::Instance()->UserLevel() != bossLevel; }},
 };
 
 // --- Goals that lead elsewhere. None: the step begins as usual
@@ -254,7 +255,8 @@ Row AfterExpedition(const Goal& goal)
     constexpr int needsGuard = 190400;
     if (StageOf(goal.unit) > 0)
         return goal.NextStep();
-    return goal.row.step == needsGuard && GetTuroHoreCount(guard) == 0 ? Beside(FirstOfKind(2950), 1) : nullptr;
+    return goal.row.step == needsGuard && GetTuroHoreCount(guard) == 0 ? Beside(FirstOfKind(s_Tutorial::HireGuard), 1)
+                                                                       : nullptr;
 }
 
 // Each of these steps does one more of the same; they are numbered in hundreds.
@@ -303,7 +305,7 @@ Row AfterSlots(const Goal& goal, int slots, int done)
     if (done < 3)
         return AfterSoMany(first, done);
     return FirstTutorialRow([step = first ? first->step : 0](const s_Tutorial& row) {
-        return row.step > step + 200 && row.sub_step == 1 && row.kind != 200;
+        return row.step > step + 200 && row.sub_step == 1 && row.kind != s_Tutorial::FillSlots;
     });
 }
 
@@ -324,7 +326,7 @@ Row AfterSendingKeeper(const Goal& goal)
 {
     if (std::ranges::any_of(UnitsOf(workshop), HasWorker))
         return goal.NextStep();
-    const Row hiring = FirstOfKind(2900);
+    const Row hiring = FirstOfKind(s_Tutorial::HireKeeper);
     return GetTuroHoreCount(keeper) > 0 ? nullptr : ToKeeper(hiring, Beside(hiring, 1));
 }
 
@@ -360,30 +362,31 @@ const std::map<int, Row (*)(const Goal&)> elsewhere{
     {s_Tutorial::Build, AfterBuilding},
     {s_Tutorial::Harvest, AfterHarvest},
     {s_Tutorial::Sow, AfterSowing},
-    {100, AfterPlacing},
-    {200, [](const Goal& goal) { return AfterSlots(goal, 3, CountSlots(goal.unit, 3, IsFilled)); }},
-    {300, [](const Goal& goal) { return AfterSlots(goal, 3, CountSlots(goal.unit, 3, IsEmpty)); }},
-    {700, AfterExpedition},
+    {s_Tutorial::Place, AfterPlacing},
+    {s_Tutorial::FillSlots, [](const Goal& goal) { return AfterSlots(goal, 3, CountSlots(goal.unit, 3, IsFilled)); }},
+    {s_Tutorial::EmptySlots, [](const Goal& goal) { return AfterSlots(goal, 3, CountSlots(goal.unit, 3, IsEmpty)); }},
+    {s_Tutorial::Expedition, AfterExpedition},
     {s_Tutorial::HoldsTown, AfterOrdering},
-    {900, [](const Goal& goal) { return AfterSlots(goal, 2, CountSlots(goal.unit, 2, IsFilled)); }},
-    {1000, AfterTwoSlots},
-    {1100, AfterSendingKeeper},
-    {1800, AfterSendingBaker},
-    {2100, AfterZoo},
-    {2300, AfterDealer},
-    {2900,
+    {s_Tutorial::FillTwoSlots,
+     [](const Goal& goal) { return AfterSlots(goal, 2, CountSlots(goal.unit, 2, IsFilled)); }},
+    {s_Tutorial::CollectTwoSlots, AfterTwoSlots},
+    {s_Tutorial::KeeperAtWork, AfterSendingKeeper},
+    {s_Tutorial::BakerAtWork, AfterSendingBaker},
+    {s_Tutorial::Zoo, AfterZoo},
+    {s_Tutorial::Dealer, AfterDealer},
+    {s_Tutorial::HireKeeper,
      [](const Goal& goal) {
          const Row row = tutorialAllData.search(goal.row.index);
          return GetTuroHoreCount(keeper) > 0 ? nullptr : ToKeeper(row, goal.NextRow());
      }},
-    {2950, [](const Goal& goal) { return GetTuroHoreCount(guard) > 0 ? nullptr : goal.NextRow(); }},
+    {s_Tutorial::HireGuard, [](const Goal& goal) { return GetTuroHoreCount(guard) > 0 ? nullptr : goal.NextRow(); }},
 };
 
 // --- Which of them is it?
 
 bool IsLookedUp(const s_Tutorial& row)
 {
-    const std::set<int> ofUnits{s_Tutorial::Harvest, 200, 300};
+    const std::set<int> ofUnits{s_Tutorial::Harvest, s_Tutorial::FillSlots, s_Tutorial::EmptySlots};
     const bool isKnown = reached.contains(row.kind) || over.contains(row.kind) || elsewhere.contains(row.kind);
     return isKnown && (!ofUnits.contains(row.kind) || row.finger_position_index > 0);
 }
@@ -400,9 +403,9 @@ std::optional<Goal> GoalOf(const s_Tutorial& begun)
         return {};
     return Goal{.kind = row->kind,
                 .unit = row->kind == s_Tutorial::HoldsTown ? number : row->finger_position_index,
-                .value = row->kind == s_Tutorial::Build ? row->jumpto
-                         : row->kind == 100             ? row->index
-                                                        : number,
+                .value = row->kind == s_Tutorial::Build   ? row->jumpto
+                         : row->kind == s_Tutorial::Place ? row->index
+                                                          : number,
                 .row = begun};
 }
 
@@ -414,7 +417,7 @@ bool TutorialManager::TutorialStepCompleteChk()
     const s_Tutorial begun = tutorialData;
     std::optional<Goal> goal = GoalOf(begun);
     if (tutorialActiveEndStep[guildFloor] == begun.step)
-        goal.emplace(Goal{.kind = 500, .row = begun});
+        goal.emplace(Goal{.kind = s_Tutorial::GuildFloor, .row = begun});
     if (!goal)
         return false;
     if (const auto end = over.find(goal->kind); end != over.end() && end->second())
@@ -429,7 +432,8 @@ bool TutorialManager::TutorialStepCompleteChk()
     if (next->index == 0)
         return TutorialExit(), true;
     Take(*next);
-    return goal->kind == 1100 && next->kind > 0 && next == goal->NextStep() && TutorialStepCompleteChk();
+    return goal->kind == s_Tutorial::KeeperAtWork && next->kind > 0 && next == goal->NextStep() &&
+           TutorialStepCompleteChk();
 }
 
 void TutorialManager::TutorialStepCompleteChkForRoulette()

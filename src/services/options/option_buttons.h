@@ -1,7 +1,7 @@
 // The settings also show what features offer there, under "More". Each lists its button beside the screen that it
 // opens:
 //
-//     const OptionButtons dayLetterButton{{"dayLetterBtn", 54044, "option_letter", OpenDayLetter}};
+//     const OptionButtons dayLetterButton{{10, "dayLetterBtn", 54044, "option_letter", OpenDayLetter}};
 #pragma once
 
 #include "engine/listed.h"
@@ -11,8 +11,9 @@ namespace quillhaven
 
 struct OptionButton
 {
+    int place; // among the others: the lower, the earlier
     const char* name;
-    int text; // its caption; the buttons stand in the order of these numbers
+    int text; // its caption
     const char* picture;
     void (*open)();
 };

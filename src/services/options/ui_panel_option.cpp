@@ -313,7 +313,7 @@ void UIPanelOption::AddFeatureButtons()
 {
     const vec3 right = creditBtn->position(), left = right * vec3(-1, 1, 1), down(0, -120, 0);
     std::vector<OptionButton> buttons = OptionButtons::all();
-    std::ranges::sort(buttons, {}, &OptionButton::text);
+    std::ranges::sort(buttons, {}, &OptionButton::place);
     for (int place = 0; const OptionButton& button : buttons)
     {
         const auto line = addChild(creditBtn->parent(), "Prefabs/Q_UI_Prefabs/OptionLine");

@@ -21,7 +21,7 @@ struct Almanac : HVUIPanelInterface
 {
 };
 const GameScreen<Almanac> almanacScreen{"Almanac"};
-const OptionButtons almanacButton{{"almanacBtn", 54000, "option_help", [] { OpenScreen<Almanac>(); }}};
+const OptionButtons almanacButton{{10, "almanacBtn", 54000, "option_help", [] { OpenScreen<Almanac>(); }}};
 
 class Options : public InTown
 {
