@@ -100,7 +100,6 @@ private:
     void RemoveWaresBeyond(int slotsOfLook, int formerSlotsOfLook);
     void ChangeOwnShop(const std::function<void()>& change);
     void ChangeShop(const std::function<void(s_UserMarketMapShopData&)>& change, bool ofWares = false);
-    void ResetAlram();
     Sequence CoWaitToastSocialMarketAlarm();
 };
 
