@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
-#include <ranges>
 #include <regex>
 #include <vector>
 
@@ -65,7 +64,7 @@ private:
             isGood = false;
             return print(name, "failed", "", "  " + first.error_message);
         }
-        const Time time = times_[name] = std::ranges::min(runs | std::views::transform(timeOf));
+        const Time time = times_[name] = timeOf(*std::ranges::min_element(runs, {}, timeOf));
         const auto limit = std::ranges::find(limits(), name, &Limit::name);
         if (limit == limits().end())
             return print(name, toText(time));

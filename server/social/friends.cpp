@@ -132,7 +132,8 @@ std::vector<int64_t> recommendedTo(const Request& request)
             strangers.push_back(who.guid);
     const size_t days = std::max<size_t>(strangers.size() / others, 1);
     const size_t first = size_t(daysSinceArrival(request.player)) % days * others;
-    std::ranges::rotate(strangers, strangers.begin() + std::ptrdiff_t(std::min(first, strangers.size())));
+    std::rotate(strangers.begin(), strangers.begin() + std::ptrdiff_t(std::min(first, strangers.size())),
+                strangers.end());
     strangers.resize(std::min(strangers.size(), others));
     if (!known.contains(quillasNumber))
         strangers.insert(strangers.begin(), quillasNumber);

@@ -380,7 +380,8 @@ Reply buy(const Request& request)
     const auto found = wares.find(slot);
     const Ware ware = found != wares.end() ? found->second : Ware();
     const auto tell = [&](Outcome outcome) -> Reply {
-        return {.data = {ware.material, ware.count, ware.gold, nameFor(player, *seller, tables), outcome}};
+        return {
+            .data = {ware.material, ware.count, ware.gold, nameFor(request.player, *seller, request.tables), outcome}};
     };
     if (found == wares.end())
         return tell(Gone);

@@ -184,12 +184,12 @@ const Json& choiceRow(const Folder& tables, int64_t row)
 // By a place whose treasure is found, or at the end of a talk.
 bool isOffered(Account& player, const Folder& tables, int64_t row)
 {
-    const auto& [rows, treasures, chosen] = player.part<Places>();
+    const auto& places = player.part<Places>();
     const auto& events = tableRows(tables, "event_object.json");
-    return std::ranges::any_of(treasures,
+    return std::ranges::any_of(places.treasures,
                                [&](int64_t place) {
-                                   const auto known = rows.find(place);
-                                   return known != rows.end() &&
+                                   const auto known = places.rows.find(place);
+                                   return known != places.rows.end() &&
                                           tableRow(events, "event_index", known->second[PlaceKind].get<int>())
                                                   .value("reward_index", 0) == row;
                                }) ||

@@ -170,8 +170,8 @@ void UIPanelCreateChar::NextBtnClick()
 void UIPanelCreateChar::ServerSendAccount()
 {
     std::vector<int> costumes = nowCustomList;
-    std::ranges::stable_partition(costumes, [](int costume) {
-        return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(costume).customType != SkinCostume;
+    std::ranges::stable_sort(costumes, {}, [](int costume) {
+        return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(costume).customType == SkinCostume;
     });
     const auto user = UserDataManager::Instance();
     DBSend_CharCustomInit(costumes, chosen->sex);

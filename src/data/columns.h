@@ -327,7 +327,8 @@ public:
             for (size_t number = listOf(cells).size(); number > 0; --number)
                 numbered[int(number)];
         for (auto& [number, entry] : numbered)
-            readAt({"item", size_t(number)}, [&] { readItem(listOf(cells).at(number - 1), entry); });
+            readAt({"item", size_t(number)},
+                   [&, number = number, &entry = entry] { readItem(listOf(cells).at(number - 1), entry); });
     }
 
 private:
@@ -403,7 +404,7 @@ template <class Record>
 template <auto member, class Rule>
 Columns<Record>& Columns<Record>::field(Rule rule)
 {
-    return field(memberNames(__PRETTY_FUNCTION__)[0], member, rule);
+    return field(memberName<member>(), member, rule);
 }
 
 template <class Record>
@@ -435,7 +436,7 @@ template <class Record>
 template <auto member>
 Columns<Record>& Columns<Record>::rest()
 {
-    return row(memberNames(__PRETTY_FUNCTION__)[0], [first = size_t(next_)](const Json& row, Record& record) {
+    return row(memberName<member>(), [first = size_t(next_)](const Json& row, Record& record) {
         const auto& cells = row.get_ref<const Json::array_t&>();
         readCell(Json::array_t(cells.begin() + std::min(first, cells.size()), cells.end()), record.*member);
     });

@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "dungeon/dungeon_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
@@ -27,7 +27,7 @@ namespace
 
 void putSeasonsFirst(std::vector<s_DungeonBoardData>& boards)
 {
-    std::ranges::stable_partition(boards, &s_DungeonBoardData::isOfSeason);
+    std::ranges::stable_sort(boards, std::greater(), &s_DungeonBoardData::isOfSeason);
 }
 
 } // namespace

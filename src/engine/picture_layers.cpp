@@ -134,8 +134,10 @@ Rect areaOf(const std::vector<PicturePart>& parts)
     Rect whole = parts.front().area();
     for (const PicturePart& part : parts)
     {
-        const auto [low, high] = part.area();
-        const auto add = [&](vec2 way) { whole = {glm::min(whole.low, low + way), glm::max(whole.high, high + way)}; };
+        const Rect area = part.area();
+        const auto add = [&](vec2 way) {
+            whole = {glm::min(whole.low, area.low + way), glm::max(whole.high, area.high + way)};
+        };
         add({0, 0});
         for (const vec2 at : part.layer.again)
             add(at - part.layer.at);

@@ -28,7 +28,7 @@ public:
     Running Co_DelayRetry; // until a new account may have got its character
     Running Co_DelayDailyThreeConsecutivePopup, Co_DelayNewbieDailyPopup;
 
-    void Add_RPC_DATA(s_RPC_DATA data) { _rpc_data.push_back(std::move(data)); }
+    void Add_RPC_DATA(s_RPC_DATA data) { _rpc_data.push_back(data); }
     s_RPC_DATA Get_RPC_DATA(int net_id);            // and forgets it
     bool IsAwaited(const Ref<Object>& asker) const; // it has named itself and was not told yet
     void Init_RPC_DATA() { _rpc_data.clear(); }

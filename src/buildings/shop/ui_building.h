@@ -66,7 +66,7 @@ public:
 
 private:
     void MoveFirstMenu();
-    void ExitBtnClick();
+    void ExitBtnClick() override;
     void CashStoreClick(bool forGold);
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }

@@ -101,7 +101,7 @@ void UIPanelDungeonStartScript::on_shown()
 // Stamina comes back while the player thinks, or is bought.
 void UIPanelDungeonStartScript::on_update()
 {
-    constexpr Color enough(0, 0.23f, 0.28f), short_(1, 0, 0);
+    constexpr Color enough{0, 0.23f, 0.28f}, short_{1, 0, 0};
     healthLabel->color = HasStamina() ? enough : short_;
 }
 

@@ -116,7 +116,7 @@ void TrainHeroReinforcePanelScript::BoxClick(size_t box)
 bool TrainHeroReinforcePanelScript::UpdateFocusSlotReinforceItem(int material)
 {
     constexpr int enough = 298;
-    constexpr Color red(1, 0, 0);
+    constexpr Color red{1, 0, 0};
     const auto& box = boxes[size_t(focusReinforceBoxIndex)];
     if (box->heroUserIndex > 0)
         TrainingHallOf(*this)->UnlockHeroReinforceList(box->heroUserIndex);

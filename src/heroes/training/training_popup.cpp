@@ -66,7 +66,7 @@ void TrainingPopup::ShowMoney(const s_RewardItemData& sum)
     money->setActive(sum.reward_kind != e_RewardType::None);
     moneyIcon->spriteName = isCash ? "gem" : "coin";
     moneyLabel->text = (isCost ? "" : "+") + toText(Amount(std::abs(sum.reward_amount)));
-    moneyLabel->color = isMissing ? Color(0.85f, 0.15f, 0.1f) : Color(0.48f, 0.21f, 0.09f);
+    moneyLabel->color = isMissing ? Color{0.85f, 0.15f, 0.1f} : Color{0.48f, 0.21f, 0.09f};
 }
 
 // What it shows stands in rows, in a window that is just as high.

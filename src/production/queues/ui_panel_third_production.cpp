@@ -53,8 +53,10 @@ std::vector<FieldUnitPtr> Workshops()
     std::ranges::stable_sort(workshops, {}, [](const FieldUnitPtr& unit) {
         return std::pair(_fieldUnitShop_DB.find(unit->unit_index).user_lv, unit->unit_index);
     });
-    const auto more = std::ranges::unique(workshops, {}, [](const FieldUnitPtr& unit) { return unit->unit_index; });
-    workshops.erase(more.begin(), more.end());
+    const auto isSame = [](const FieldUnitPtr& one, const FieldUnitPtr& next) {
+        return one->unit_index == next->unit_index;
+    };
+    workshops.erase(std::unique(workshops.begin(), workshops.end(), isSame), workshops.end());
     return workshops;
 }
 

@@ -53,7 +53,7 @@ const Answer* TextsIn(const Answer& languages)
     if (languages.size() == 1)
         return &languages[0][1];
     for (const std::string_view code :
-         {std::string_view(own), std::string_view(own == "KO" ? "KR" : own), std::string_view("EN")})
+         {std::string_view(own), own == "KO" ? "KR" : std::string_view(own), std::string_view("EN")})
         if (const Answer* texts = find(code))
             return texts;
     return nullptr;

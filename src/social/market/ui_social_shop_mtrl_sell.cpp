@@ -294,7 +294,7 @@ void UISocialShopMtrlSell::MarketManagerOpen()
     const bool isBare = mapShopData.shopIndex == plainLook && mapShopData.npcIndex == 0;
     OpenScreen<UIMarketManager>()->StartUIMarketManager(market, false);
     const auto& lessons = GameDataManager::Instance()->tutorialActiveStep;
-    if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && !lessons.front() == 0)
+    if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && lessons.front() != 0)
     {
         tutorial->tutorialStep = lessons.front();
         tutorial->TutorialStart(true);
