@@ -245,7 +245,7 @@ Json LocalServer::answerOnce(const std::string& json)
     if (known != answered_.end())
         return known->second;
     const Answer request = parseAnswer(json, "Request");
-    const Json reply = answer(request, accounts_, tables_);
+    Json reply = answer(request, accounts_, tables_);
     if (request["skey"].AsText().empty()) // before there is a session, each start of the game asks alike
         return reply;
     if (answered_.size() == mostKept)

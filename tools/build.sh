@@ -13,7 +13,7 @@ fi
 
 install_packages() {
     local missing=() package
-    for package in $(<packages.txt); do
+    for package in "$@"; do
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
@@ -27,7 +27,7 @@ install_packages() {
 }
 
 build() {
-    install_packages
+    install_packages $(<packages.txt)
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=time_macros

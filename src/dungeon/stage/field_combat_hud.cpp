@@ -55,7 +55,7 @@ void FieldCombatHud::describe(Class<FieldCombatHud> c)
 
 void FieldCombatHud::SetHVFieldCombatScript(Ref<HVFieldCombatScript> fight, const Ref<Object>& place)
 {
-    parentScript = std::move(fight);
+    parentScript = fight;
     follow->target = place;
 }
 

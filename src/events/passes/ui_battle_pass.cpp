@@ -175,7 +175,7 @@ void UIBattlePass::MissionPointDropOk()
 
 void UIBattlePass::PickReward(int step, bool isPaid, Ref<Object> from)
 {
-    picked = {step, isPaid, std::move(from)};
+    picked = {step, isPaid, from};
     DBSend_RewardPick(step, isPaid, {this, &UIBattlePass::BattlePassRewardDropOk});
 }
 

@@ -131,7 +131,7 @@ void UIPanelHeroHotelScript::ShowPrices()
     {
         const DrawKind& kind = DrawKind::Of(button->type);
         button->SetPrice(PriceOf(button->type));
-        button->SetEnabled(kind.IsOfEvent() || level >= levels.at(kind.levelPlace));
+        button->Unlock(kind.IsOfEvent() || level >= levels.at(kind.levelPlace));
     }
 }
 
