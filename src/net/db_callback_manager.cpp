@@ -21,7 +21,7 @@ s_RPC_DATA DBCallBackManager::Get_RPC_DATA(int net_id)
     if (found == _rpc_data.end())
         return {};
     GuidManager::Instance()->SaveNetLocalGuid(net_id);
-    const s_RPC_DATA data = std::move(*found);
+    const s_RPC_DATA data = *found;
     _rpc_data.erase(found);
     return data;
 }

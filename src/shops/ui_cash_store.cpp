@@ -121,7 +121,8 @@ void UICashStore::Enter(Tab tab, int highlightIndex)
 
 void UICashStore::AndroidBackBtnClick()
 {
-    HVUIPanelInterface::ExitBtnClick();
+    PlayClick();
+    Close();
 }
 
 void UICashStore::SystemCloseCall()

@@ -72,7 +72,7 @@ void UIPanelGuildRaid::on_create()
 
 void UIPanelGuildRaid::StartUI(Ref<GuildFloorHPrefabScript> opener)
 {
-    gMainHPrefab = std::move(opener);
+    gMainHPrefab = opener;
     gRaidUITabType = eRaidUITabType::NONE;
     gScorePointLabel->text = "0";
     gClearInfoTrf->setActive(false);

@@ -72,7 +72,7 @@ void DBCallBack_BlockTradeSlot(const Answer& answer)
     const auto slot = std::ranges::find(slots, int(data[0][0].AsInt()), &sBlockTradeSlotData::slotIdx);
     if (slot == slots.end())
         return;
-    const sBlockTradeSlotData traded = *slot;
+    const sBlockTradeSlotData& traded = *slot;
     for (const auto& [material, count] : traded.spendDataList)
         DeleteMaterialInven(material, count);
     for (const auto& [material, count] : traded.acquireDataList)

@@ -83,17 +83,17 @@ void UIPanelGuildCoworkScript::describe(Class<UIPanelGuildCoworkScript> c)
 
 void UIPanelGuildCoworkScript::StartGuildCoworkPanel(Ref<GuildFloorHPrefabScript> opener)
 {
-    Open(std::move(opener), eCoworkTabState::MISSION);
+    Open(opener, eCoworkTabState::MISSION);
 }
 
 void UIPanelGuildCoworkScript::StartGuildCoworkPanelReward(Ref<GuildFloorHPrefabScript> opener)
 {
-    Open(std::move(opener), eCoworkTabState::REWARD);
+    Open(opener, eCoworkTabState::REWARD);
 }
 
 void UIPanelGuildCoworkScript::Open(Ref<GuildFloorHPrefabScript> opener, eCoworkTabState tab)
 {
-    floorMyCoworkObj = std::move(opener);
+    floorMyCoworkObj = opener;
     selected = 0;
     gIsMedalMoving = false;
     gRewardPopConfirm->object().setActive(false);
