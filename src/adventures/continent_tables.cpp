@@ -81,8 +81,7 @@ void s_ContLocData::columns(Columns<s_ContLocData>& c)
     c.fields<&R::zoomIn, &R::shake>();
     c.field<&R::focusPos>(readFocus);
 }
-Table<s_ContLocData> ContLocDataList(
-    {.asset = "cont_loc_1", .key = &s_ContLocData::locIndex, .refine = numberTiles});
+Table<s_ContLocData> ContLocDataList({.asset = "cont_loc_1", .key = &s_ContLocData::locIndex, .refine = numberTiles});
 
 void GetContLocData(int stageIndex)
 {

@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "events/gifts/event_gacha.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {

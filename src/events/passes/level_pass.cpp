@@ -1,5 +1,5 @@
-#include "core/session.h"
 #include "events/passes/level_pass.h"
+#include "core/session.h"
 #include "data/table_reading.h"
 
 #include <algorithm>

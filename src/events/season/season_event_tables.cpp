@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "events/season/season_event_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 #include <tuple>

@@ -133,8 +133,8 @@ void SandwichController::ExitBtnClick()
 void SandwichController::on_update()
 {
     using enum eSandwichIngredient;
-    for (const auto& [key, kind] : {std::pair('z', JAM), std::pair('x', HAM), std::pair('n', VEGETABLES),
-                                    std::pair('m', SALAD)})
+    for (const auto& [key, kind] :
+         {std::pair('z', JAM), std::pair('x', HAM), std::pair('n', VEGETABLES), std::pair('m', SALAD)})
         if (keyPressed(key))
             Cook(kind);
     if (gIsCanCook && keyPressed('p'))

@@ -6,7 +6,8 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{e_UiPanel_AndroidPermission, "UIPanelPopupAlert2", {.z = -3000}};
+const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{
+    e_UiPanel_AndroidPermission, "UIPanelPopupAlert2", {.z = -3000}};
 
 void UIPanelAndroidPermission::describe(Class<UIPanelAndroidPermission> c)
 {

@@ -21,7 +21,8 @@ public:
     void SetSocialGiftObject(const s_SocialGiftItem&);
 
     void TouchOnPlay();
-    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&); // the gift is open, and its goods are the player's
+    // The gift is open, and its goods are the player's.
+    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&);
 
     static void describe(Class<FieldTouchObject>);
 
