@@ -126,7 +126,7 @@ Reply sellTickets(const Request& request)
     if (!pay(request.player, e_RewardType::Cash, offer.at(3)))
         return refused;
     credit(request.player, offer);
-    return {.data = {offer.at(3)}};
+    return {.data = Json::array({offer.at(3)})};
 }
 
 // --- A play is over

@@ -89,7 +89,8 @@ TEST_F(Road, SurvivesWhatNetworksDo)
             player->waitToSee(message, 60);
             player->wait(3);
             EXPECT_TRUE(player->sees(message)) << "it waits for the player";
-            player->waitUntil([&] { return player->sees(button) || world().find(button); }, 5, button);
+            player->waitUntil([&, &button = button] { return player->sees(button) || world().find(button); }, 5,
+                              button);
             server.faults.end();
             player->tap(button);
             if (way == GoesOn)
