@@ -72,7 +72,8 @@ constexpr std::string_view valueName()
     std::string_view text = __PRETTY_FUNCTION__; // "... [with auto value = engine::Pivot::Top; ...]", or "(Pivot)9"
     text.remove_prefix(text.find("value = ") + 8);
     text = text.substr(0, text.find_first_of(";]"));
-    return text.front() == '(' ? "" : text.substr(text.rfind(':') + 1);
+    text.remove_prefix(text.rfind(':') + 1);
+    return text.find(')') == text.npos ? text : "";
 }
 
 // By number; what layouts name has a low one.
