@@ -1,15 +1,16 @@
 # Sets a machine up and builds; ./play and ./test read this file. Use: build TARGET [WORD],
 # where only tests with that word in their names are needed.
-# Their first word may be --sanitize: then they use a build of its own, which ends at the first wrong access to memory.
+# Their first word may be --sanitize or --threads: then they use a build of its own, which ends at the first wrong access
+# to memory, or tells of what two threads do to the same at once.
 
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 folder=build/dev options=(-DCMAKE_CXX_FLAGS="-O1 -g1")
-if [[ ${1:-} == --sanitize ]]; then
-    folder=build/sanitize options+=(-DSANITIZE=ON)
-    shift
-fi
+case ${1:-} in
+--sanitize) folder=build/sanitize options+=(-DSANITIZE=ON) && shift ;;
+--threads) folder=build/threads options+=(-DSANITIZE_THREADS=ON) && shift ;;
+esac
 
 install_packages() {
     local missing=() package

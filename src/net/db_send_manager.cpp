@@ -99,24 +99,20 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     const double latest = Time::clock + mTimeout;
     const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
     co_await until(ended);
-
-    if (!request->done())
-    {
-        request->abort();
-        NetworkFailed(true, request->error());
-        co_return;
-    }
-    if (!request->error().empty())
-    {
-        NetworkFailed(false, request->error());
-        co_return;
-    }
-    Answer answer = decodeAnswer(request->body());
-    const bool isGood = DB_CallBackParser(answer);
-    if (answer["retcd"].AsInt() == offerEnded && reply->undo)
-        guarded("What an ended offer undoes", reply->undo);
-    if (isGood)
-        reply->answer = std::move(answer);
+    // Those who wait behind it go on, whatever happens now.
+    guarded("The end of a request", [&] {
+        const bool timeOut = !request->done();
+        if (timeOut)
+            request->abort();
+        if (!request->error().empty())
+            return NetworkFailed(timeOut, request->error());
+        Answer answer = decodeAnswer(request->body());
+        const bool isGood = DB_CallBackParser(answer);
+        if (answer["retcd"].AsInt() == offerEnded && reply->undo)
+            guarded("What an ended offer undoes", reply->undo);
+        if (isGood)
+            reply->answer = std::move(answer);
+    });
 }
 
 void DBSendManager::CountAnswer()

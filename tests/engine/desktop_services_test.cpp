@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/json.h"
+#include "engine/log.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "engine/time_values.h"
@@ -88,18 +89,14 @@ TEST(DesktopServices, CallThePlayerWhenTheTimeHasCome)
 TEST(DesktopServices, KeepEventsForThePlayerToRead)
 {
     const fs::path folder = fs::temp_directory_path() / "events of a player";
-    {
-        engine::Runtime game({.playerFolder = folder});
-        engine::useDesktop(game.services);
-        for (const int level : {7, 8})
-            game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
-        EXPECT_EQ(game.playerFiles.lines("events.log"),
-                  (std::vector<std::string>{R"({"event":"USER_LEVEL_UP","User_Level":7})",
-                                            R"({"event":"USER_LEVEL_UP","User_Level":8})"}));
-        game.playerFiles.write("events.log", std::string(1'000'000, 'x'));
-        game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", 9}});
-        EXPECT_EQ(game.playerFiles.lines("events.log").size(), 1u) << "it doesn't grow for ever";
-    }
+    engine::Services services;
+    engine::useDesktop(services);
+    engine::openLog(engine::Folder(folder), "town.log");
+    for (const int level : {7, 8})
+        services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
+    const std::string log = engine::readLog();
+    const size_t first = log.find(R"( USER_LEVEL_UP {"User_Level":7})" "\n");
+    EXPECT_LT(first, log.find(R"( USER_LEVEL_UP {"User_Level":8})" "\n", first)) << log;
     fs::remove_all(folder);
 }
 

@@ -139,6 +139,7 @@ TEST(HttpConnectionTest, AFormIsNeverSentTwice)
         await(http, request);
         EXPECT_EQ(request->error().empty(), request->body() == "Wheat");
     }
+    server.end();
     EXPECT_EQ(received, (std::vector<std::string>{"q=answered", "q=lost"}));
 }
 

@@ -151,6 +151,23 @@ TEST(RequestFrame, NothingLeavesOnABrokenRoad)
     EXPECT_TRUE(server.asked().empty());
 }
 
+TEST(RequestFrame, OneWhoseEndFailsHoldsUpNoOther)
+{
+    constexpr int sessionKeyRefused = 6;
+
+    Runtime game({}); // where no popup can open to tell the player
+    AskedServer server(sessionKeyRefused);
+    SendInTurn("settutorial", {1});
+    SendInTurn("settutorial", {2});
+    for (const size_t leaving : {1, 1, 0})
+    {
+        EXPECT_EQ(server.asked().size(), leaving);
+        game.frame(0.1);
+        game.frame(0.1);
+    }
+    EXPECT_EQ(DBSendManager::Instance()->server_call_count, 0);
+}
+
 struct Curious : Component
 {
     int answers = 0;
