@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "engine/log.h"
+#include "engine/report.h"
 
 int main(int count, char** words)
 {
@@ -23,6 +24,11 @@ int main(int count, char** words)
 
     const auto folder = engine::userDataFolder("quillhaven-server");
     engine::openLog(engine::Folder(folder), "server.log");
+    if (!engine::Folder(words[2]).exists("settings.json"))
+    {
+        engine::report("Quillhaven's server can't find its content in ", std::filesystem::absolute(words[2]).native());
+        return 1;
+    }
     const quillhaven::LocalServer server(words[2], std::atoi(words[1]), folder);
     if (!server.port())
         return 1;

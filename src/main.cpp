@@ -33,9 +33,9 @@ try
     game.run();
     return 0;
 }
-catch (const NoDisplay& error)
+catch (const std::runtime_error& error)
 {
-    report("Quillhaven can't open its window: ", error.what(), ".\nFor a picture instead: ./play --picture FILE");
+    report("Quillhaven can't open its window: ", error.what(), ". For a picture instead: ./play --picture FILE");
     return noDisplay;
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/state_manager.h"
 #include "engine/json.h"
+#include "engine/log.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/envelope.h"
@@ -108,7 +109,10 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
             return NetworkFailed(timeOut, request->error());
         Answer answer = decodeAnswer(request->body());
         const bool isGood = DB_CallBackParser(answer);
-        if (answer["retcd"].AsInt() == offerEnded && reply->undo)
+        const int64_t code = answer["retcd"].AsInt();
+        if (code != 0)
+            note("The answer to \"" + answer["mode"].AsText() + "\" has the return code " + std::to_string(code));
+        if (code == offerEnded && reply->undo)
             guarded("What an ended offer undoes", reply->undo);
         if (isGood)
             reply->answer = std::move(answer);
