@@ -1,5 +1,6 @@
 // Quillhaven in its window or, with --picture FILE, without one until the town stands, which is then the picture. Fails
 // when no town stands there.
+#include <cstdio>
 #include <string_view>
 #include <thread>
 

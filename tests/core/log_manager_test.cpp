@@ -47,7 +47,8 @@ TEST_F(DevelopersLog, WritesWhatHappensIntoThePlayersOwn)
     player.wait(2);
     TimeLogManager::Instance()->TimeLog("FriendHomeStart!");
     const auto lines = playerFiles().lines("town.log");
-    const std::string expected[] = {"Normal --- Town : opens", "Warning --- Wheat : is ripe", "Warning --- Barn : is full",
+    const std::string expected[] = {"Normal --- Town : opens", "Warning --- Wheat : is ripe",
+                                    "Warning --- Barn : is full", "Warning --- Start!!!! : 2",
                                     "Warning --- FriendHomeStart! : 2"};
     ASSERT_EQ(lines.size(), std::size(expected));
     for (size_t i = 0; i < lines.size(); ++i)

@@ -10,7 +10,6 @@
 #include "engine/json.h"
 #include "engine/log.h"
 #include "engine/report.h"
-#include "engine/runtime.h"
 #include "engine/time_values.h"
 
 namespace
@@ -94,9 +93,10 @@ TEST(DesktopServices, KeepEventsForThePlayerToRead)
     engine::openLog(engine::Folder(folder), "town.log");
     for (const int level : {7, 8})
         services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
-    const std::string log = engine::readLog();
-    const size_t first = log.find(R"( USER_LEVEL_UP {"User_Level":7})" "\n");
-    EXPECT_LT(first, log.find(R"( USER_LEVEL_UP {"User_Level":8})" "\n", first)) << log;
+    const auto lines = engine::Folder(folder).lines("town.log");
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(lines[0].ends_with(R"(Z USER_LEVEL_UP {"User_Level":7})")) << lines[0];
+    EXPECT_TRUE(lines[1].ends_with(R"(Z USER_LEVEL_UP {"User_Level":8})")) << lines[1];
     fs::remove_all(folder);
 }
 

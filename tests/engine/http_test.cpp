@@ -132,8 +132,7 @@ TEST(HttpConnectionTest, AFormIsNeverSentTwice)
         return received.size() == 1 ? std::optional<std::string>("Wheat") : std::nullopt;
     });
     const std::string address = "http://" + server.start() + "/buy";
-    Http http;
-    for (const char* asked : {"answered", "lost"})
+    for (Http http; const char* asked : {"answered", "lost"})
     {
         const auto request = http.post(address, {{"q", asked}});
         await(http, request);
