@@ -34,7 +34,7 @@ try
     game.run();
     return 0;
 }
-catch (const std::runtime_error& error)
+catch (const NoDisplay& error)
 {
     report("Quillhaven can't open its window: ", error.what(), ". For a picture instead: ./play --picture FILE");
     return noDisplay;

@@ -101,22 +101,25 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
     co_await until(ended);
     // Those who wait behind it go on, whatever happens now.
-    guarded("The end of a request", [&] {
-        const bool timeOut = !request->done();
-        if (timeOut)
-            request->abort();
-        if (!request->error().empty())
-            return NetworkFailed(timeOut, request->error());
-        Answer answer = decodeAnswer(request->body());
-        const bool isGood = DB_CallBackParser(answer);
-        const int64_t code = answer["retcd"].AsInt();
-        if (code != 0)
-            note("The answer to \"" + answer["mode"].AsText() + "\" has the return code " + std::to_string(code));
-        if (code == offerEnded && reply->undo)
-            guarded("What an ended offer undoes", reply->undo);
-        if (isGood)
-            reply->answer = std::move(answer);
-    });
+    guarded("The end of a request", [&] { EndRequest(*request, *reply); });
+}
+
+void DBSendManager::EndRequest(WebRequest& request, PendingAnswer::Arrival& reply)
+{
+    const bool timeOut = !request.done();
+    if (timeOut)
+        request.abort();
+    if (!request.error().empty())
+        return NetworkFailed(timeOut, request.error());
+    Answer answer = decodeAnswer(request.body());
+    const bool isGood = DB_CallBackParser(answer);
+    const int64_t code = answer["retcd"].AsInt();
+    if (code != 0)
+        note("The answer to \"" + answer["mode"].AsText() + "\" has the return code " + std::to_string(code));
+    if (code == offerEnded && reply.undo)
+        guarded("What an ended offer undoes", reply.undo);
+    if (isGood)
+        reply.answer = std::move(answer);
 }
 
 void DBSendManager::CountAnswer()
