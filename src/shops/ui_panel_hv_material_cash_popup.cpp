@@ -33,7 +33,7 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
              &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
     c.click("okBtn", &T::OkBtnClick).lesson("PopupOk");
-    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick).asksGuide();
 
     c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
              &T::gMtrlTexture, &T::priceTexture, &T::gMtrlHaveLabel, &T::gMtrlCountLabel, &T::gCashGoldLabel,

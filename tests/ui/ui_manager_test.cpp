@@ -77,6 +77,14 @@ TEST_F(Screens, ShowNoPictureByChance)
         EXPECT_FALSE(isAmbiguous(emoticon[1])) << emoticon;
 }
 
+// One may open by itself while a lesson leads elsewhere, or stand open when the lesson begins.
+TEST_F(Screens, CanBeLeftInALesson)
+{
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        if (screen.type && !screen.type().clicks.empty())
+            EXPECT_TRUE(std::ranges::any_of(screen.type().clicks, &Click::isAlwaysFree)) << screen.layout;
+}
+
 TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {
     int shown = 0;

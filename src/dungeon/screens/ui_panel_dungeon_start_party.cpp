@@ -134,7 +134,7 @@ void UIPanelDungeonStartScript::SliderChack()
 
 void UIPanelDungeonStartScript::AutoRegistrationBtnClick()
 {
-    if (IsLocked() || TutorialManager::Instance()->TutorialState())
+    if (IsLocked())
         return;
     PlayClick();
     const UserHeroes party = SelectDungeonUserHeroDataList();

@@ -109,7 +109,7 @@ void HealthStoreItem::describe(Class<HealthStoreItem> c)
 {
     using T = HealthStoreItem;
     c.fields<&T::itemName, &T::itemPrice, &T::priceGroup, &T::itemCompleted>();
-    c.click("card", &T::StoreItemClick);
+    c.click("card", &T::StoreItemClick).freeInLessons();
 }
 
 void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
@@ -137,7 +137,7 @@ void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
     c.fields<&T::itemImg, &T::itemName, &T::itemPrice>();
-    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::ItemBuyOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)

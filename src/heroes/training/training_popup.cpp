@@ -40,7 +40,7 @@ void TrainingPopup::describe(Class<TrainingPopup> c)
     c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
              &T::moneyLabel>();
     c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
-    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK);
+    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK).asksGuide();
 }
 
 void TrainingPopup::Ask(TrainingQuestion question)

@@ -21,7 +21,7 @@ void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;
     c.fields<&T::showcase, &T::tooltipObj, &T::labelClick, &T::effectFrame>();
-    c.click("showcase/Cover", &T::Close);
+    c.click("showcase/Cover", &T::Close).freeInLessons();
 }
 
 void UIPanelTrainEffectScript::on_create()

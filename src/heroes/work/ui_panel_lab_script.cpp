@@ -205,8 +205,7 @@ void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 void UIPanelLabScript::GuideBtnClick()
 {
     constexpr int aboutLabs = 56;
-    if (!TutorialManager::Instance()->TutorialState())
-        PlayClick();
+    PlayClick();
     OpenGuide(aboutLabs);
 }
 

@@ -67,11 +67,11 @@ void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
              &T::HeroSelectPanel, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle, &T::cancelText,
              &T::priceLabel>();
-    c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
-    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
+    c.click("closeTownBtn", &T::InnUiExit).freeInLessons().click("castleUpgradeButton", &T::OpenTownUpgradePanel);
+    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel).freeInLessons();
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
     {
-        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK);
+        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK).freeInLessons();
         c.click(popup + std::string("/yesBtn"), &T::Click_Popup_Move);
     }
 }

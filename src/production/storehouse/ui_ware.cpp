@@ -35,9 +35,10 @@ void UIWare::describe(Class<UIWare> c)
     c.field<&T::upgradeTweenScale>("upgradeBtn");
     c.fields<&T::gExtraStorageBtn, &T::gExtraStorageCloseBtn, &T::gExtraStorageDescObj, &T::gExtraStorageScroll>();
 
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
-    c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
+    c.click("gExtraStorageBtn", &T::ExtraStorageDesc);
+    c.click("gExtraStorageCloseBtn", &T::ExtraStorageClose).freeInLessons();
 }
 
 void UIWare::on_create()

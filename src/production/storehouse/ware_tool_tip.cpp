@@ -28,7 +28,7 @@ void WareToolTip::describe(Class<WareToolTip> c)
     c.fields<&T::gRightToolTipOffset, &T::gLeftToolTipOffset, &T::wareToolTipBack, &T::mtrlImg, &T::goldIcon,
              &T::mtrlSellCount, &T::mtrlName, &T::sellBtnLabel, &T::mtrlDescLabel, &T::mtrlCountPlusBtn,
              &T::mtrlCountMinusBtn>();
-    c.click("sellBtn", &T::SellBtnClick);
+    c.click("sellBtn", &T::SellBtnClick).asksGuide();
     c.field<&T::mtrlPlus>("mtrlCountPlusBtn").field<&T::mtrlMinus>("mtrlCountMinusBtn");
 }
 

@@ -47,7 +47,7 @@ void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 {
     using T = UIPanelCraftingReward;
     c.fields<&T::rewardGroup, &T::bottomGroup, &T::itemName, &T::itemCount, &T::itemTexture>();
-    c.click("blockObj", &T::BlockObjClick);
+    c.click("blockObj", &T::BlockObjClick).asksGuide();
 }
 
 void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun)

@@ -37,7 +37,7 @@ void AchieveListPrefab::describe(Class<AchieveListPrefab> c)
              &T::completeSprite>();
     c.field<&T::rankStar>("rankStar", 3).field<&T::itemTexture>("itemTexture", 3);
     c.field<&T::rewardValue>("rewardValue", 3);
-    c.click("itemButton", &T::ItemBtnClick);
+    c.click("itemButton", &T::ItemBtnClick).asksGuide();
 }
 
 void AchieveListPrefab::StartAchieveListPrefab(const s_UserAchieveData& step, int place)

@@ -80,7 +80,7 @@ void UIPanelTalkBalloonScript::UIUpgrade_Castle()
 
 void UITalkFog::describe(Class<UITalkFog> c)
 {
-    c.click("exitBtn", &UITalkFog::UITalkFogExit);
+    c.click("exitBtn", &UITalkFog::UITalkFogExit).freeInLessons();
 }
 
 void UITalkFog::UITalkFogExit()
