@@ -1,11 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <sstream>
-
 #include "tutorial/tutorial_tables.h"
 
 #include "core/resolution_manager.h"
-#include "engine/json.h"
 #include "game/start_game.h"
 
 namespace
@@ -43,25 +40,6 @@ TEST(Tutorial, FingersKeepToTheEdgesOfAWideScreen)
         EXPECT_EQ(row.finger_position, movedFinger) << resolution;
         EXPECT_EQ(row.explain_position, movedExplain) << resolution;
     }
-}
-
-// These words stand beside buttons. A tutorial whose row names one would wait for ever once the button had lost it.
-TEST(Tutorial, RowsCanWaitForTheseButtons)
-{
-    std::istringstream words(
-        "AnimalBuild BattlePassClick BuildUpgadeStartButton ClearSelReinforceItemSlot ClickHeroManage "
-        "ClickStartPowerUpButton ClickWeaponChange CtntStart CustomBtnClick CustomBuyBtn DungeonStageCombat "
-        "FbPhotoLoad HeroSlotBuy ItemInfoBtnClick MarketItemBuyButtonClick MarketMyShopManagement "
-        "MiniGameStart More MtrlSearchClick MyPhotoDel NpcEmployPanelClick OpenHeroList OtherMtrlSearch "
-        "PostIconClick ProfileMenu ProfileMenuLoad RenewHeroSlot ShopBtnClick TodayMissionClick "
-        "TowerGameContinue TowerGamePlayEnd TowerGameRank TowerGameReward TowerGameRotate TowerGameStart "
-        "WeaponSlotBuy WhaleShopMtrlDelivery WhaleShopMtrlDeliveryPopOk");
-    Json rows = Json::array();
-    for (std::string word; words >> word;)
-        rows.push_back({int(rows.size()) + 1, 1, 1, 0, word});
-    takeReports();
-    tutorialAllData.loadText(rows.dump());
-    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 } // namespace

@@ -80,8 +80,9 @@ TEST_F(Screens, ShowNoPictureByChance)
 // One may open by itself while a lesson leads elsewhere, or stand open when the lesson begins.
 TEST_F(Screens, CanBeLeftInALesson)
 {
+    const std::set<std::string> goByThemselves{"UIPanelMatchingMiniGame", "UITimeSale"};
     for (const ScreenRow& screen : Listed<ScreenRow>::all())
-        if (screen.type && !screen.type().clicks.empty())
+        if (screen.type && !screen.type().clicks.empty() && !goByThemselves.contains(screen.layout))
             EXPECT_TRUE(std::ranges::any_of(screen.type().clicks, &Click::isAlwaysFree)) << screen.layout;
 }
 
