@@ -164,7 +164,6 @@ void TakeOffers(const Answer& told)
         game->happyPointDataList.push_back({int(band[0].AsInt()), int(band[1].AsInt()), int(band[2].AsInt())});
     for (const Answer& push : told[26])
         GameUtilManager::Instance()->PushMinSecTable[int(push[0].AsInt())] = int(push[1].AsInt());
-    StateManager::Instance()->activeUI2ndPreload = told[22].AsInt() != -1;
 }
 
 void TakeUser(const Answer& told)

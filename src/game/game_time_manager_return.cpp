@@ -32,7 +32,6 @@ constexpr auto longAbsence = 5min;
 
 void GameTimeManager::on_focus(bool here)
 {
-    StateManager::Instance()->activeAppPause = !here;
     if (here)
         return ComeBack();
     backInTime = utcNow();

@@ -215,8 +215,6 @@ void FieldLoadManager::FinishTown()
         DBSend_UserLoginHistory();
     }
     state->activeTouchScroll = true;
-    if (state->GetLevel_3_State() == L3_NO_WORK)
-        state->activeFullUI = false;
     FieldUnitManager::Instance()->_potalProduct = nullptr;
 
     if (isOwn)

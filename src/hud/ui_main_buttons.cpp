@@ -393,7 +393,6 @@ void UIMain::UIPanelBuilding()
         PlayClick();
         if (const auto guide = GuideToShop())
             return guide->WorkBubbleClick();
-        StateManager::Instance()->activeFullUI = true;
         OpenScreen<UIBuilding>()->StartUIBuilding();
     });
 }
@@ -404,7 +403,6 @@ void UIMain::UIPanelBuildingCastleSkin()
     if (IsCovered())
         return;
     doGuided("Build"_lesson, [this] {
-        StateManager::Instance()->activeFullUI = true;
         const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
         shop->MenuCategoryClick(castle);
@@ -424,7 +422,6 @@ void UIMain::UIPanelTraining()
 {
     if (IsCovered())
         return;
-    StateManager::Instance()->activeFullUI = true;
     HeroList& roster = My<HeroList>();
     const auto hall = OpenScreen<UIPanelTrainingMainScript>();
     if (roster.GetMyNewTagState(TAB_HERO))
@@ -441,7 +438,6 @@ void UIMain::UIPanelInn()
     if (IsCovered())
         return;
     PlayClick();
-    StateManager::Instance()->activeFullUI = true;
     const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HeroHotel, {.loadingUI = true});
     panel->get<UIPanelHeroHotelScript>()->StartHeroHotel(-1);
     panel->setPosition({0, 0, -1000});
@@ -452,7 +448,6 @@ void UIMain::UIPanelAchieve()
     if (IsCovered())
         return;
     doGuided("AchieveIconClick"_lesson, [this] {
-        StateManager::Instance()->activeFullUI = true;
         const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->object().setPosition({0, 0, -2000});
         screen->StartUIPanelAchieveHV(false);
@@ -464,7 +459,6 @@ void UIMain::UIPanelAchievePeriod()
 {
     if (IsCovered())
         return;
-    StateManager::Instance()->activeFullUI = true;
     PlayOpening(*UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AchievePeriod));
 }
 
@@ -472,7 +466,6 @@ void UIMain::UIPanelAchievePeriod()
 
 Ref<Object> UIMain::ShowOwnPanel(const std::string& name)
 {
-    StateManager::Instance()->activeFullUI = true;
     const auto panel = object().child(name);
     panel->setActive(true);
     return panel;
@@ -569,7 +562,6 @@ void UIMain::UIPanelElephantshop()
     const Board board = BoardOfType(type);
     if (!board)
         return ElephantShopAlramAction();
-    StateManager::Instance()->activeFullUI = true;
     OpenBoard(e_UiPanel_ElephantShop, board, &UIElephantShop::StartUIElephantShop, action);
 }
 

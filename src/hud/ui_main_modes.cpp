@@ -358,7 +358,7 @@ void UIMain::MyHome()
 {
     const auto state = StateManager::Instance();
     const auto tutorial = TutorialManager::Instance();
-    if (IsOwnTown() || state->activeFullUI || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
+    if (IsOwnTown() || state->activeFullUI() || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     GameLightManager::Instance()->ShowRain(false);

@@ -59,8 +59,8 @@ const s_QuestData* WaitingQuest()
 bool IsTownBusy()
 {
     const auto state = StateManager::Instance();
-    return state->activeFullUI || state->activeFullDragUI || state->activeLevelUpUI ||
-           DungeonManager::Instance()->IsStart_FieldReward || QuestManager::Instance()->QusetCompleteChk(false);
+    return state->activeFullUI() || state->activeFullDragUI() || DungeonManager::Instance()->IsStart_FieldReward ||
+           QuestManager::Instance()->QusetCompleteChk(false);
 }
 
 } // namespace

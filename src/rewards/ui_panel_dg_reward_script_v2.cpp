@@ -57,8 +57,7 @@ void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_vie
 
 } // namespace
 
-const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{
-    e_UiPanel_DGReward, "UIPanelDGReward_2", {.coversAdventure = true}};
+const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{e_UiPanel_DGReward, "UIPanelDGReward_2"};
 
 void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
 {

@@ -68,8 +68,7 @@ OfferList NoAdsOffers()
 
 } // namespace
 
-const GameScreen<UICashStore> cashStoreScreen{
-    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+const GameScreen<UICashStore> cashStoreScreen{e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500}};
 
 void UICashStore::describe(Class<UICashStore> c)
 {

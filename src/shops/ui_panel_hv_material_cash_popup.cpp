@@ -1,7 +1,6 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -24,7 +23,7 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelHVMaterialCashPopup> hvMaterialCashPopupScreen{
-    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500, .coversAdventure = true}};
+    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500}};
 
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
@@ -49,7 +48,6 @@ void UIPanelHVMaterialCashPopup::Open(bool seasonShop, int itemCount)
     state = Asking;
     OkBtnClickCallback = nullptr;
     OkCancelClickCallback = nullptr;
-    StateManager::Instance()->activeInputHoldState = false;
     gSeasonShopObj->setActive(seasonShop);
     gNonSeasonShopObj->setActive(!seasonShop);
     PopupType(itemCount);

@@ -146,7 +146,7 @@ public:
 private:
     using Unit = std::shared_ptr<FieldUnit>;
 
-    void Begin(bool uiState); // with the row that was taken
+    void Begin(); // with the row that was taken
     void Clear();
     void ForgetPending(); // the present step
     void TutorialServerSendChk();

@@ -140,7 +140,6 @@ void UIConv::OpenConv(int num)
 void UIConv::MakeRoom(const FieldConvData_DB& next)
 {
     const auto screens = UiManager::Instance();
-    StateManager::Instance()->activeFullUI = true;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     Show(SocketIOManager::Instance()->uiChat, false);
     const bool isWithinStory = gIsCastleConv && ConDataNum != startContNum;

@@ -32,7 +32,7 @@ void PutAside(Object& thing, bool isRight)
 
 } // namespace
 
-const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500, .coversAdventure = true}};
+const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500}};
 
 void UIConv::describe(Class<UIConv> c)
 {

@@ -450,22 +450,12 @@ TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
 
 TEST_F(Hud, WindowsAboutAPlaceGiveTheTownBack)
 {
-    const std::pair<LEVEL3_WORK_STATE, LEVEL3_WORK_STATE> cases[] = {{L3_FOG_UNLOCK, L3_NO_WORK},
-                                                                     {L3_EVENT_UNLOCK, L3_NO_WORK},
-                                                                     {L3_OPEN_MENU_UPGRADE, L3_NO_WORK},
-                                                                     {L3_FLOW_DIAL_PLAY, L3_FLOW_DIAL_PLAY}};
-    const auto window = add(R"({"UIinfo": {}})");
-    for (const auto& [before, after] : cases)
-    {
-        window->setActive(true);
-        state->SetLevel_3_State(before);
-        state->activeFullUI = true;
-        hud->UiPanelAlpha(0, false);
-        window->call("UIExit");
-        EXPECT_FALSE(window->active() || state->activeFullUI);
-        EXPECT_EQ(state->GetLevel_3_State(), after);
-        EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
-    }
+    const auto window = instantiate("Prefabs/Q_UI_Prefabs/HudWindow", root);
+    hud->UiPanelAlpha(0, false);
+    EXPECT_TRUE(state->activeFullUI());
+    window->call("UIExit");
+    EXPECT_FALSE(window->active() || state->activeFullUI());
+    EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
 }
 
 TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
@@ -481,9 +471,9 @@ TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
     for (const auto& [name, open] : panels)
     {
         open();
-        EXPECT_TRUE(at(name)->active() && state->activeFullUI) << name;
+        EXPECT_TRUE(at(name)->active() && state->activeFullUI()) << name;
         player.tap(std::string(name) + "/closeBtn");
-        EXPECT_FALSE(at(name)->active() || state->activeFullUI) << name;
+        EXPECT_FALSE(at(name)->active() || state->activeFullUI()) << name;
     }
 }
 

@@ -301,13 +301,35 @@ TEST_F(Screens, TheLastOneGivesTheTownBack)
     player.wait(0.35);
     EXPECT_FALSE(screens->UITouchLockState());
 
-    EXPECT_TRUE(state->activeFullUI && state->ctntFullUI);
+    EXPECT_TRUE(state->activeFullUI());
     screens->CloseUiPanelGameObj(talk);
-    EXPECT_TRUE(state->activeFullUI);
-    EXPECT_FALSE(state->ctntFullUI || state->nowExitFullUI);
+    EXPECT_TRUE(state->activeFullUI());
+    EXPECT_FALSE(state->nowExitFullUI);
     screens->CloseUiPanelGameObj(ware);
-    EXPECT_FALSE(state->activeFullUI);
+    EXPECT_FALSE(state->activeFullUI());
     EXPECT_TRUE(state->nowExitFullUI);
+}
+
+TEST_F(Screens, GiveTheTownBackHoweverTheyEnd)
+{
+    const auto state = StateManager::Instance();
+    const std::pair<const char*, std::function<void(Object&)>> ways[] = {
+        {"closed", [&](Object& panel) { screens->CloseUiPanelGameObj(panel); }},
+        {"closed with all others", [&](Object&) { screens->CloseUIExceptMain(); }},
+        {"gone at once with all others", [&](Object&) { screens->HideAllActiveUiObject(); }},
+        {"hidden", [](Object& panel) { panel.setActive(false); }},
+        {"destroyed", [](Object& panel) { panel.destroy(); }},
+    };
+    DBSendManager::Instance()->isNetworkError = true;
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        for (const auto& [name, end] : ways)
+        {
+            const auto panel = open(screen.number);
+            const bool isInTheWay = screen.number != e_UiPanel_Main && screen.rules.coversTown;
+            EXPECT_EQ(state->activeFullUI() || state->activeFullDragUI(), isInTheWay) << screen.layout;
+            end(*panel);
+            EXPECT_FALSE(state->activeFullUI() || state->activeFullDragUI()) << screen.layout << " was " << name;
+        }
 }
 
 TEST_F(Screens, WaitBelowTheManagerWhileTheSceneChanges)

@@ -17,10 +17,9 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelAdventureStore> adventureStoreScreen{
-    e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}};
-const GameScreen<UIPanelAdventureStorePopup> adventureStorePopupScreen{
-    e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}};
+const GameScreen<UIPanelAdventureStore> adventureStoreScreen{e_UiPanel_AdventureStore, "UIPanelAdventureStore"};
+const GameScreen<UIPanelAdventureStorePopup> adventureStorePopupScreen{e_UiPanel_AdventureStorePopup,
+                                                                       "UIPanelAdventureStorePopup"};
 const LayoutClasses ctntStoreItemClass{classOf<CtntStoreItem>};
 
 namespace

@@ -6,7 +6,6 @@
 #include "buildings/town_skin_manager.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/common_texts.h"
@@ -209,7 +208,6 @@ void UIPanelCastleSkinScript::BackButton()
     FieldUnitManager::Instance()->ShowSkinCastle();
     if (!m_originUnit)
         return;
-    StateManager::Instance()->activeFullUI = true;
     OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(m_originUnit, false, -1);
 }
 

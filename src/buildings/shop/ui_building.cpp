@@ -9,7 +9,6 @@
 #include "buildings/town_skin_manager.h"
 #include "core/lessons.h"
 #include "core/resolution_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -38,7 +37,8 @@
 namespace quillhaven
 {
 
-const GameScreen<UIBuilding> buildingScreen{e_UiPanel_Building, "UIPanelBuilding", {.depth = 1100}};
+const GameScreen<UIBuilding> buildingScreen{
+    e_UiPanel_Building, "UIPanelBuilding", {.depth = 1100, .leavesDrags = true}};
 
 void UIBuilding::describe(Class<UIBuilding> c)
 {
@@ -66,11 +66,8 @@ void UIBuilding::on_create()
 
 void UIBuilding::StartUIBuilding()
 {
-    const auto state = StateManager::Instance();
     const auto units = FieldUnitManager::Instance();
     const auto castle = units->GetUnitOfType(FIELD_CASTLE);
-    state->activeFullUI = false;
-    state->activeFullDragUI = true;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
     GameDataManager::Instance()->InvenBuildSet = false;

@@ -37,7 +37,6 @@ void InfoBalloon::UIUpgradeLink()
 {
     if (StateManager::Instance()->activeLoading)
         return;
-    StateManager::Instance()->activeFullUI = true;
     if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(mFieldUnit, 1);
     if (mFieldUnit->UpgradeArrow)

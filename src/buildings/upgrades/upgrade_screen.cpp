@@ -3,7 +3,6 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
@@ -143,7 +142,6 @@ void UpgradeScreen::UIUpgrading()
     if (upgradeBtnHide || !IsReadyToUpgrade(*fieldUnit))
         return;
     upgradeBtnHide = true;
-    StateManager::Instance()->activeBuildUpgradeState = true;
     start(UpgradeAndClose());
 }
 
@@ -156,7 +154,6 @@ Sequence UpgradeScreen::UpgradeAndClose()
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(fieldUnit->cur_Prefab);
     Close();
-    StateManager::Instance()->activeFullUI = true; // until the new level has been told
 }
 
 void UpgradeScreen::Raise(const s_UpgradeData& next)

@@ -31,7 +31,7 @@ void LevelUpManager::Run_endgame()
 
 Sequence LevelUpManager::ActiveEndGame()
 {
-    StateManager::Instance()->activeFullUI = true;
+    const Hold covered = StateManager::Instance()->CoverTown();
     co_await seconds(1);
     OpenScreen<UIPanelStartEndGameAniScript>()->StartUIPanelEndPopupStartAni();
 }

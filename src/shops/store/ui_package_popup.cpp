@@ -12,8 +12,7 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPackagePopup> packagePopupScreen{
-    e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -5000, .coversAdventure = true}};
+const GameScreen<UIPackagePopup> packagePopupScreen{e_UiPanel_PackagePopup, "UIPanelCashStorePopup", {.z = -5000}};
 
 void UIPackagePopup::describe(Class<UIPackagePopup> c)
 {

@@ -1,6 +1,5 @@
 #include "ui/popups/popup_man.h"
 
-#include "core/state_manager.h"
 #include "engine/layout.h"
 #include "engine/random.h"
 #include "engine/ui/panel.h"
@@ -22,7 +21,6 @@ void PopupMan::CreateWindow(POPUP_WINDOW_TYPE window, POPUP_RETURN_TYPE answer, 
                             const std::string& message)
 {
     constexpr int overAll = 20000;
-    StateManager::Instance()->activePopupState = true;
     const auto canvas = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Canvas_Popup");
     canvas->get<Panel>()->depth = overAll + int(windows.size());
     std::erase_if(windows, [](const PopupState& state) { return !state.cur_UI_Canvas; }); // gone with their scene
@@ -51,7 +49,6 @@ void PopupMan::Close(POPUP_WINDOW_TYPE type)
     if (const auto canvas = windows.back().cur_UI_Canvas)
         canvas->destroy();
     windows.pop_back();
-    StateManager::Instance()->activePopupState = !windows.empty();
 }
 
 } // namespace quillhaven

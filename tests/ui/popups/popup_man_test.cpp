@@ -1,6 +1,5 @@
 #include "ui/popups/popup_man.h"
 
-#include "core/state_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 
@@ -14,7 +13,7 @@ class PopupStack : public Screens
 protected:
     PopupStack() { setTexts({{11, "Another"}, {24, "Sure?"}, {89, "Yes"}, {517, "No"}}); }
 
-    static bool isAsking() { return StateManager::Instance()->activePopupState; }
+    bool isAsking() const { return popups->GetPopUpListCount() > 0; }
 
     Ref<PopupMan> popups = PopupMan::Instance();
 };
