@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -55,7 +54,6 @@ void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 void UIPanelInnMainScript::StartInnMainPanel()
 {
     MakeInnHeroData();
-    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_INN_HIRE);
     Show();
     restart(timer, UpdateRestTime());
 }

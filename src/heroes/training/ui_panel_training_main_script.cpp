@@ -1,7 +1,6 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -64,13 +63,11 @@ constexpr size_t heroTabs = 3; // the first ones
 // By menu
 struct MenuRow
 {
-    LEVEL3_WORK_STATE state;
     int title;     // text
     int guide = 0; // the page that explains it
 };
 constexpr MenuRow menuRows[] = {
-    {L3_OPEN_MENU_TRAINING_MAN, 495},   {L3_OPEN_MENU_TRAINING_POWER, 116, 117}, {L3_OPEN_MENU_TRAINING_MIX, 117, 118},
-    {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 56247},
+    {495}, {116, 117}, {117, 118}, {118}, {56247},
 };
 
 bool HasHeroes()
@@ -185,7 +182,6 @@ void UIPanelTrainingMainScript::ShowMenu(Menu shown, int jobGroup)
     const MenuRow& row = menuRows[shown];
     menu = shown;
     jobGroups[shown] = jobGroup;
-    StateManager::Instance()->SetLevel_3_State(row.state);
     Train_sub_name->text = Text(row.title);
     for (size_t i = 0; i < menus.size(); ++i)
         menus[i]->setActive(i == shown || (i == HEROES && shown == WEAPONS));

@@ -2,7 +2,6 @@
 // what is shown of it comes after.
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/hero_item_requests.h"
@@ -237,8 +236,6 @@ void UIPanelTrainingMainScript::ShowEffect(TrainEffect kind)
 {
     if (!effect)
         effect = addChild(object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect")->get<UIPanelTrainEffectScript>();
-    StateManager::Instance()->SetLevel_3_State(kind == TrainEffect::Mix ? L3_OPEN_POPUP_MIX_EFFCT
-                                                                        : L3_OPEN_POPUP_GRADE_EFFCT);
     effect->object().setActive(true);
     effect->ShowGradeUpEffect(focus_SelUserIndex, kind);
 }
