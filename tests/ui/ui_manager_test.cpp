@@ -119,6 +119,7 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             screens->HideAllActiveUiObject();
         }
         EXPECT_EQ(screens->ActivePanelCount(), 0);
+        EXPECT_FALSE(StateManager::Instance()->IsTownCovered());
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
 
