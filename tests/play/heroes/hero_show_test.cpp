@@ -129,8 +129,9 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
 {
     arrive([](Account&) {});
     const auto hall = OpenScreen<UIPanelTrainingMainScript>();
-    hall->ShowHeroAllTab(true);
+    hall->StartGradeUpPannel();
     player->wait(1);
+    EXPECT_FALSE(player->sees("My heroes"));
     const auto effect = addChild(hall->object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect");
     const s_UserHeroData hero = My<HeroList>().userHeroAllData.front();
     effect->get<UIPanelTrainEffectScript>()->ShowGradeUpEffect(hero.index, TrainEffect::GradeUp);
@@ -141,6 +142,7 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
     player->wait(0.7);
     player->tap("Tap to go on");
     EXPECT_FALSE(effect->active());
+    EXPECT_TRUE(player->sees("My heroes"));
 }
 
 class BookOfHeroes : public HeroShow
