@@ -51,6 +51,6 @@ void frameOfHud(benchmark::State& state, const char* window)
 
 BENCHMARK_CAPTURE(frameOfHud, full, nullptr);
 BENCHMARK_CAPTURE(frameOfHud, underWindow, "UIPanelPopup");
-const Limits limits{{"frameOfHud/full", 8ms}, {"frameOfHud/underWindow", 20ms}};
+const Limits hudLimits{{"frameOfHud/full", 8ms}, {"frameOfHud/underWindow", 20ms}};
 
 } // namespace

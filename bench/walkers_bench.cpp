@@ -112,9 +112,9 @@ void FindWay(benchmark::State& state)
 BENCHMARK(FrameWithWalkers)->Arg(0)->Arg(60);
 BENCHMARK(FrameWithPlayers)->Arg(60);
 BENCHMARK(FindWay)->ArgName("reachable")->Arg(1)->Arg(0);
-const Limits limits{{"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"},
-                    {"FrameWithPlayers/60", 1.2, "FrameWithWalkers/60"},
-                    {"FindWay/reachable:1", 10ms},
-                    {"FindWay/reachable:0", 10ms}};
+const Limits walkersLimits{{"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"},
+                           {"FrameWithPlayers/60", 1.2, "FrameWithWalkers/60"},
+                           {"FindWay/reachable:1", 10ms},
+                           {"FindWay/reachable:0", 10ms}};
 
 } // namespace

@@ -57,6 +57,6 @@ void openWardrobe(benchmark::State& state)
 }
 
 BENCHMARK(openWardrobe)->Arg(50)->Arg(1000);
-const Limits limits{{"openWardrobe/50", 5ms}, {"openWardrobe/1000", 1.5, "openWardrobe/50"}};
+const Limits wardrobeLimits{{"openWardrobe/50", 5ms}, {"openWardrobe/1000", 1.5, "openWardrobe/50"}};
 
 } // namespace

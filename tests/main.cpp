@@ -6,6 +6,7 @@
 #include "data/table_loading.h"
 #include "server/events/calendar.h"
 #include "server/kept_requests.h"
+#include "tests/bench/one_turn.h"
 
 namespace
 {
@@ -27,6 +28,7 @@ int main(int count, char** words)
     quillhaven::areRequestsKept = true;
     quillhaven::holdEvents(false); // whatever the date; tests that are about them say so
     testing::InitGoogleTest(&count, words);
+    addBenches();
     testing::UnitTest::GetInstance()->listeners().Append(new FreshTables);
     const int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
