@@ -212,7 +212,7 @@ Reply addFriend(const Request& request)
     constexpr int64_t tooMany = 1205;
     Account* who = findPerson(request, request.data[1].AsInt());
     if (!who || who == &request.player)
-        return refused;
+        return refused();
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();

@@ -312,7 +312,7 @@ Reply place(const Request& request)
     for (const Answer& row : changes["buy"])
         town.buy(row);
     if (!town.isSound())
-        return {.retcd = Reply::Refused};
+        return refused();
     return {.data = town.changes()};
 }
 
@@ -321,7 +321,7 @@ Reply sellStored(const Request& request)
 {
     const auto stored = request.player.town.stored.find(request.data[1].AsInt());
     if (stored == request.player.town.stored.end())
-        return {.retcd = Reply::Refused};
+        return refused();
     const auto [guid, kind] = *stored;
     const int gold = number(tableRow(tableRows(request.tables, "unitshop.json"), "unit_index", kind), "sellgold");
     request.player.town.stored.erase(stored);

@@ -11,6 +11,7 @@ using EndedOffers = InTown;
 
 TEST_F(EndedOffers, AreUndoneByWhoeverBookedThem)
 {
+    expectRefused("addfriend");
     const std::string judgedByAll = "castledel", withCodesOfItsOwn = "addfriend";
     for (const std::string& mode : {judgedByAll, withCodesOfItsOwn})
     {
