@@ -87,10 +87,15 @@ void AnyTable::loadAtFirstUse()
 AnyTable::Outcome AnyTable::tryToRead(const std::string& text, const std::string& asset)
 try
 {
-    if (!text.empty())
-        return {Loaded, read(text)};
-    report(asset, ": there is no such table");
-    return {Missing};
+    if (text.empty())
+    {
+        report(asset, ": there is no such table");
+        return {Missing};
+    }
+    Outcome outcome{Loaded};
+    compareNames([&] { outcome.putInPlace = read(text); },
+                 [&](const std::string& fault) { report(asset, ": ", fault); });
+    return outcome;
 }
 catch (const std::exception& fault)
 {

@@ -83,6 +83,37 @@ TEST(Table, ARowIsAListByPositionOrAnObjectByName)
     EXPECT_EQ(prices.rows(), (std::vector<Price>{{1, 7}, {2, 0}, {3, 9}}));
 }
 
+struct Hat
+{
+    std::string name, feather;
+    Price price;
+
+    static void columns(Columns<Hat>& c)
+    {
+        c.field<&Hat::name>();
+        c.field<&Hat::feather>().mayLack();
+        c.field<&Hat::price>();
+    }
+};
+
+TEST(Table, ANameThatOnlyColumnsOrOnlyRowsHaveIsTold)
+{
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {R"([{"name": "cap"}, {"price": {"kind": 1, "amount": 2}}])", {}},
+        {R"([{"name": "cap", "price": [1, 2]}, ["crown", "", [2, 9]]])", {}},
+        {R"([{"name": "cap"}, {"name": "crown", "prise": [1, 2]}])",
+         {R"(hats: no row has the column "price")", R"(hats: no column reads "prise")"}},
+        {R"([{"name": "cap", "price": {"kind": 1, "amuont": 2}}])",
+         {R"(hats: no row has the column "amount")", R"(hats: no column reads "amuont")"}},
+    };
+    for (const auto& [text, told] : cases)
+    {
+        takeReports();
+        EXPECT_TRUE(Table<Hat>({"hats"}).loadText(text));
+        EXPECT_EQ(takeReports(), told) << text;
+    }
+}
+
 struct Ranks
 {
     int lowest = 0;
