@@ -19,6 +19,18 @@ std::vector<AnyTable*>& listOfTables()
     return tables;
 }
 
+// A name that only the asset's rows or only the columns have is misspelt. What others put into a table may have fewer.
+auto readOwnRows(const std::string& asset, const auto& read)
+{
+    decltype(read()) outcome{};
+    std::vector<std::string> misspelt;
+    compareNames([&] { outcome = read(); }, [&](std::string fault) { misspelt.push_back(std::move(fault)); });
+    if (outcome.putInPlace) // else not all was read
+        for (const std::string& fault : misspelt)
+            report(asset, ": ", fault);
+    return outcome;
+}
+
 } // namespace
 
 const std::vector<AnyTable*>& allTables()
@@ -46,7 +58,9 @@ void AnyTable::useAsset(std::string name)
 
 bool AnyTable::load()
 {
-    return loadText(LocalJsonCallManager::Instance()->TableText(asset_));
+    ++request_;
+    finish(readOwnRows(asset_, [&] { return tryToRead(LocalJsonCallManager::Instance()->TableText(asset_), asset_); }));
+    return state_ == Loaded;
 }
 
 bool AnyTable::loadText(const std::string& text)
@@ -59,7 +73,7 @@ bool AnyTable::loadText(const std::string& text)
 std::shared_ptr<const Job> AnyTable::loadOnWorker()
 {
     const auto work = [this, asset = asset_, text = LocalJsonCallManager::Instance()->TableText(asset_)] {
-        return tryToRead(text, asset);
+        return readOwnRows(asset, [&] { return tryToRead(text, asset); });
     };
     const auto completion = [this, request = ++request_](const Outcome& outcome) {
         if (request == request_)
@@ -87,15 +101,10 @@ void AnyTable::loadAtFirstUse()
 AnyTable::Outcome AnyTable::tryToRead(const std::string& text, const std::string& asset)
 try
 {
-    if (text.empty())
-    {
-        report(asset, ": there is no such table");
-        return {Missing};
-    }
-    Outcome outcome{Loaded};
-    compareNames([&] { outcome.putInPlace = read(text); },
-                 [&](const std::string& fault) { report(asset, ": ", fault); });
-    return outcome;
+    if (!text.empty())
+        return {Loaded, read(text)};
+    report(asset, ": there is no such table");
+    return {Missing};
 }
 catch (const std::exception& fault)
 {

@@ -102,15 +102,16 @@ TEST(Table, ANameThatOnlyColumnsOrOnlyRowsHaveIsTold)
         {R"([{"name": "cap"}, {"price": {"kind": 1, "amount": 2}}])", {}},
         {R"([{"name": "cap", "price": [1, 2]}, ["crown", "", [2, 9]]])", {}},
         {R"([{"name": "cap"}, {"name": "crown", "prise": [1, 2]}])",
-         {R"(hats: no row has the column "price")", R"(hats: no column reads "prise")"}},
+         {R"(no row has the column "price")", R"(no column reads "prise")"}},
         {R"([{"name": "cap", "price": {"kind": 1, "amuont": 2}}])",
-         {R"(hats: no row has the column "amount")", R"(hats: no column reads "amuont")"}},
+         {R"(no row has the column "amount")", R"(no column reads "amuont")"}},
     };
     for (const auto& [text, told] : cases)
     {
-        takeReports();
-        EXPECT_TRUE(Table<Hat>({"hats"}).loadText(text));
-        EXPECT_EQ(takeReports(), told) << text;
+        std::vector<std::string> faults;
+        compareNames([text = text] { Table<Hat>({"hats"}).loadText(text); },
+                     [&](std::string fault) { faults.push_back(std::move(fault)); });
+        EXPECT_EQ(faults, told) << text;
     }
 }
 
