@@ -70,6 +70,7 @@ class AllTables : public benchmark::Fixture
 public:
     void SetUp(benchmark::State&) override
     {
+        content = std::filesystem::temp_directory_path() / "quillhaven_table_bench";
         Folder(content / "tables").write("goods.json", makeRows(1500));
         game = std::make_unique<Runtime>(RuntimeSettings{.contentFolder = content});
         for (int i = 0; i < 130; ++i)
@@ -83,7 +84,7 @@ public:
     }
 
 protected:
-    const std::filesystem::path content = std::filesystem::temp_directory_path() / "quillhaven_table_bench";
+    std::filesystem::path content;
     std::unique_ptr<Runtime> game;
     std::vector<std::unique_ptr<AnyTable>> tables;
 };

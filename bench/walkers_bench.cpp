@@ -69,9 +69,10 @@ void walk(benchmark::State& state, LayoutPtr (*personOf)(int number))
         person.add<Stroller>().number = i + 1;
     }
     town.look();
-    town.game.drawing = true;
     for (int i = 0; i < 50; ++i)
         town.game.frame(0.02); // they have set out
+    town.game.drawing = true;
+    town.game.frame(0.02); // draws pictures
     for (auto _ : state)
         town.game.frame(0.02);
 }
