@@ -9,7 +9,7 @@ namespace engine
 const Picture* findShown(const Component& by, const std::string& atlas, const std::string& name, float pixelHeight)
 {
     const Picture* found = pictures().find(atlas, name, pixelHeight);
-    if (!found && !name.empty())
+    if (!found && !name.empty() && name != "0") // tables write it for none
         report(pathOf(by.object()), ": there is no picture \"", name, '"', atlas.empty() ? "" : " in " + atlas);
     return found;
 }
