@@ -124,10 +124,11 @@ public:
         for (const auto& [guid, unit] : player_.town.units)
             if (!unit.isMerged)
                 forEachCell(unit, [&](Cell cell) { ++covered[cell]; });
+        const std::set<GroundCell> ground = groundOf(player_, tables_);
         for (const auto* changed : {&placed_, &moved_})
             for (const int64_t guid : *changed)
                 forEachCell(player_.town.units.at(guid),
-                            [&](Cell cell) { demand(covered[cell] == 1 && isGround(player_, tables_, cell)); });
+                            [&](Cell cell) { demand(covered[cell] == 1 && ground.contains(cell)); });
         return isSound_;
     }
 
