@@ -1,12 +1,11 @@
 #include "tests/side_by_side.h"
 
 #include <algorithm>
-#include <cstdio>
+#include <cstring>
 #include <iostream>
 #include <map>
 #include <memory>
 #include <regex>
-#include <vector>
 
 #include <sched.h>
 #include <sys/prctl.h>
@@ -18,15 +17,16 @@
 namespace
 {
 
-constexpr unsigned mostSeconds = 900; // for a test
+constexpr unsigned mostSeconds = 900; // for one test
 
 struct Test
 {
-    std::string name, shownName;
-    bool isPlayed; // these take longest
+    std::string name, parameter;
+    bool isPlayed;
 };
 
-std::vector<Test> findTests(const std::string& word)
+// Those that play come first: they take longest, and at the end all cores should have something to do.
+std::vector<Test> findTests(const std::regex& word)
 {
     std::vector<Test> tests;
     const auto& all = *testing::UnitTest::GetInstance();
@@ -35,32 +35,32 @@ std::vector<Test> findTests(const std::string& word)
         {
             const testing::TestInfo& test = *all.GetTestSuite(i)->GetTestInfo(j);
             const std::string name = test.test_suite_name() + ("." + std::string(test.name()));
-            const std::string shown = name + (test.value_param() ? " " + std::string(test.value_param()) : "");
-            if (name.find("DISABLED_") == name.npos && std::regex_search(shown, std::regex(word)))
-                tests.push_back({name, shown, std::string_view(test.file()).find("tests/play/") != std::string::npos});
+            const std::string parameter = test.value_param() ? test.value_param() : "";
+            if (name.find("DISABLED_") == name.npos && std::regex_search(name + "/" + parameter, word))
+                tests.push_back({name, parameter, std::strstr(test.file(), "tests/play/") != nullptr});
         }
     std::ranges::stable_partition(tests, &Test::isPlayed);
     return tests;
 }
 
-std::vector<int> findCores()
+// A test's game and server wait for one another: on one core they needn't wake others, and a second test fills the
+// gaps.
+std::vector<int> findPlaces()
 {
     cpu_set_t usable;
     sched_getaffinity(0, sizeof usable, &usable);
-    std::vector<int> cores;
-    for (int core = 0; core < CPU_SETSIZE; ++core)
-        if (CPU_ISSET(core, &usable))
-            cores.push_back(core);
-    return cores;
+    std::vector<int> places;
+    for (int core = 0; core < 2 * CPU_SETSIZE; ++core)
+        if (CPU_ISSET(core % CPU_SETSIZE, &usable))
+            places.push_back(core % CPU_SETSIZE);
+    return places;
 }
-
-using File = std::unique_ptr<FILE, int (*)(FILE*)>;
 
 struct Running
 {
     const Test* test;
     int core;
-    File output{std::tmpfile(), std::fclose};
+    std::unique_ptr<FILE, int (*)(FILE*)> output{std::tmpfile(), std::fclose};
 };
 
 [[noreturn]] void runAlone(const Running& running, int (*run)())
@@ -74,52 +74,52 @@ struct Running
     dup2(fileno(running.output.get()), STDOUT_FILENO);
     dup2(STDOUT_FILENO, STDERR_FILENO);
     testing::GTEST_FLAG(filter) = running.test->name;
-    std::exit(run());
+    const bool hasPassed = run() == 0 && testing::UnitTest::GetInstance()->test_to_run_count() == 1;
+    std::exit(!hasPassed);
 }
 
-void show(FILE* output)
+void show(const Running& failed, int status)
 {
-    std::rewind(output);
-    for (int letter; (letter = std::fgetc(output)) != EOF;)
+    std::rewind(failed.output.get());
+    for (int letter; (letter = std::fgetc(failed.output.get())) != EOF;)
         std::cout.put(char(letter));
+    std::cout << failed.test->name << ' ' << failed.test->parameter << " has failed"
+              << (WIFSIGNALED(status) ? std::string(": ") + strsignal(WTERMSIG(status)) : "") << std::endl;
 }
 
 } // namespace
 
 int runSideBySide(const std::string& word, int (*run)())
 {
-    const std::vector<Test> tests = findTests(word);
-    std::vector<int> cores = findCores();
+    const std::vector<Test> tests = findTests(std::regex(word));
+    std::vector<int> places = findPlaces();
     std::map<pid_t, Running> running;
     std::vector<std::string> failed;
-    size_t ended = 0;
-    for (auto next = tests.begin(); ended < tests.size();)
+    size_t begun = 0, ended = 0;
+    while (ended < tests.size())
     {
-        for (; next != tests.end() && !cores.empty(); ++next, cores.pop_back())
+        for (; begun < tests.size() && !places.empty(); ++begun, places.pop_back())
         {
-            Running one{&*next, cores.back()};
-            std::cout.flush(); // or both say it
+            Running one{&tests[begun], places.back()};
             const pid_t process = fork();
+            if (process < 0)
+                throw std::runtime_error("there is no room for another process");
             if (process == 0)
                 runAlone(one, run);
             running.emplace(process, std::move(one));
         }
         int status = 0;
         const auto one = running.extract(wait(&status));
-        const auto& [test, core, output] = one.mapped();
-        cores.push_back(core);
+        places.push_back(one.mapped().core);
         if (status != 0)
         {
-            show(output.get());
-            std::cout << test->shownName << " has failed" << (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "")
-                      << "\n\n";
-            failed.push_back(test->shownName);
+            show(one.mapped(), status);
+            failed.push_back(one.mapped().test->name);
         }
-        if (++ended % 100 == 0)
-            std::cout << ended << " of " << tests.size() << " tests have run" << std::endl;
+        if (++ended % 100 == 0 || ended == tests.size())
+            std::cout << ended - failed.size() << " of " << ended << " tests have passed" << std::endl;
     }
-    std::cout << tests.size() - failed.size() << " of " << tests.size() << " tests have passed\n";
     for (const std::string& name : failed)
-        std::cout << "    ./test '" << name << "'\n";
+        std::cout << "    ./test " << name << std::endl;
     return tests.empty() || !failed.empty();
 }

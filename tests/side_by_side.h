@@ -1,9 +1,9 @@
-// Runs tests side by side, each in a process and on a core of its own: it shares nothing with others but what stood
-// before all of them, and nobody waits for a program to start 3,000 times.
+// Runs tests side by side, each in a process of its own that begins where all have: with the program loaded, and with
+// nothing that another test has done.
 #pragma once
 
 #include <string>
 
-// Those with this word in their names or parameters, or all of them. Each is run by `run`, which sees no other test,
-// and has failed unless that answers 0. So has this if any has.
+// Those with this word in their names or parameters; all of them for none. Each has passed if `run`, which sees no
+// other test, answers 0 in time, and so has this if all have.
 int runSideBySide(const std::string& word, int (*run)());
