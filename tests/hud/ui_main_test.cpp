@@ -428,6 +428,7 @@ TEST_F(Hud, ShowsTheStaminaAndWhenItGrows)
 
 TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
 {
+    at("levelBuildings")->setActive(true);
     const auto icons = at("levelBuildings/levelBuildInfo");
     const auto xOf = [&](int level) {
         user->UserLevel() = level;
