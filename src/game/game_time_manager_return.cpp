@@ -82,10 +82,7 @@ Sequence GameTimeManager::WaitMoveStop()
     FieldUnitManager::Instance()->HideAllFieldUnitGroup(false);
     FieldInputManager::Instance()->ResetEventEndReward();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-    {
         hud->HappyHide();
-        hud->TodayMissionPosStop();
-    }
     DBSendManager::Instance()->MoveInitStartScene();
 }
 

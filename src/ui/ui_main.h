@@ -111,9 +111,7 @@ public:
 
     // --- Icons that come and go with levels, offers and events
 
-    void RightIconSort();
-    void LeftIconSort();
-    void TodayMissionPosStop() { gTodayMissionPosCoroutine.stop(); }
+    void LeftIconSort(); // what the piggy bank and the pass show
 
     void LevelRewardCheck();
     void FirstMoveMotivationObj();
@@ -269,7 +267,6 @@ private:
 
     // Shortcuts
     bool UpdatePiggyBank();
-    Sequence CoTodayMissionPos();
     void SetMotivationObj(bool);
     bool ShowVisitorProgress();
 
@@ -346,7 +343,7 @@ private:
     Ref<ScaleTween> seasonEventTweenScale;
     UIDynamicDepthInPanel dynamicDepthInPanel{nullptr, 1000};
 
-    Ref<Object> battlePassNewSeason, battlePassRedDot, battlePassMark, todayMissionIcon;
+    Ref<Object> battlePassNewSeason, battlePassRedDot, battlePassMark;
     Ref<Object> dailyAdObj, dailyAdTimeObj, dailyAdRewardObj;
     Ref<Label> dailyAdTimeLabel;
     Ref<TextureView> dailyAdRewardTexture;
@@ -360,7 +357,6 @@ private:
     Ref<Object> gLevelPassBtn, gLevelPassGiftIcon, gFixedChargeIconObj, fbInterGObj;
     Ref<Object> gTimeAttackStartMark, gTimeAttackBubbleObj;
     Ref<Label> gTImeAttackBubbleLabel;
-    Running gTodayMissionPosCoroutine;
 
     Ref<Object> nickNameAlram;
     Ref<Label> nickNameAlramLabel;
