@@ -5,6 +5,7 @@
 #include "core/app_services.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/reward_item.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
@@ -212,9 +213,13 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
 
 // --- The reward for linking Facebook
 
-void DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
+const TownNews linkNews{{.mode = "fbinter", .ask = [] {
+                             return DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID());
+                         }}};
+
+PendingAnswer DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
 {
-    Send("fbinter", {type, facebookId}, {.ping = {type}});
+    return Send("fbinter", {type, facebookId}, {.ping = {type}});
 }
 
 void HideFacebookShortcut()

@@ -7,6 +7,8 @@
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
 #include "core/session.h"
+#include "core/town_news.h"
+#include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -214,6 +216,19 @@ void ShowKeysInTown()
     if (const auto hud = FindOpenPanel(e_UiPanel_Main))
         hud->get<UIMain>()->UpdateDGShortcut();
 }
+
+namespace
+{
+
+PendingAnswer AskForAnimalBoard()
+{
+    const bool isOpen = UserDataManager::Instance()->UserLevel() >= GameDataManager::animalDungeonLevel;
+    return isOpen ? DBSend_GetUserAnimalDungeonInfo(0) : PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews animalNews{{.mode = "animaldungeon", .ask = AskForAnimalBoard}};
 
 PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
 {

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "custom/closet/ui_panel_char_customize.h"
 #include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
@@ -214,6 +215,8 @@ const ServerModes customModes{
     {"charchange", Script::SkinChange, DBCallBack_UserCustomChange},
     {"charskillreward", Script::SkinChange, DBCallBack_UserCustomSkillReward},
 };
+
+const TownNews wornNews{{.mode = "charlist", .ask = [] { return DBSend_GetUserCustomData(false, CallForTown); }}};
 
 void TellOnce(std::string_view step)
 {

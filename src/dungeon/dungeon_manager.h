@@ -31,18 +31,7 @@ public:
     static constexpr int MaxHeroCount = 4; // on one expedition
 
     bool rewardBoxServerCallback = true; // no reward is asked for
-    enum e_LoadDungeonState              // the boards for which nobody waits
-    {
-        NONE = 0,
-        DUNGEON_BOARD = 1,
-        DUNGEON_TYPE_THREE = 2,
-        DUNGEON_TYPE_FOUR = 4,
-        DUNGEON_FIELD_COMBAT = 8,
-        DUNGEON_TYPE_MAGIC = 16,
-        ALL = 31,
-    };
-    int LoadDungeonState = NONE;
-    void ForgetWaiting(); // the session is over: no answer will come
+    void ForgetWaiting();                // the session is over: no answer will come
 
     // What goes on, while touches wait
     bool BossAniPlay = false;         // the boss enters

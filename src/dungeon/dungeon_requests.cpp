@@ -7,6 +7,7 @@
 #include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
@@ -103,6 +104,45 @@ const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
 
 // How the boards stand
 
+namespace
+{
+
+PendingAnswer AskForExpeditions()
+{
+    Dungeons()->IsStart_FieldReward = false;
+    if (IsFriendTown())
+    {
+        Dungeons()->UserDungeonDataClear(false);
+        return PendingAnswer::Here();
+    }
+    My<StaminaGauge>().StartHealthGage();
+    return DBSend_GetUserDungeonPlayData();
+}
+
+bool IsEntranceOpen(const s_DungeonBoardData& board)
+{
+    return HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0;
+}
+
+template <int board>
+PendingAnswer AskForBoard()
+{
+    return IsEntranceOpen(dungeonBoardAllDataTable.find(board))
+               ? DBSend_GetUserDungeonBoardData(board, false, true, false)
+               : PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews expeditionNews{
+    {.mode = "dungeontimeinfo", .ask = AskForExpeditions},
+    {.mode = "stagelist", .ask = AskForBoard<1>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<2>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<3>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<4>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<11>, .of = TownOf::Player, .onceBuilt = true},
+};
+
 PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock)
 {
     return Send("dungeontimeinfo", {}, {.netLock = netLock});
@@ -133,17 +173,20 @@ void DBCallBack_GetUserDungeonPlayData(const Answer& answer)
 
 } // namespace
 
-void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock)
+PendingAnswer DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock)
 {
     if (!IsOwnTown())
-        return Dungeons()->UserDungeonDataClear(false);
-    Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+    {
+        Dungeons()->UserDungeonDataClear(false);
+        return PendingAnswer::Here();
+    }
+    return Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
 }
 
 void AskForOpenBoards()
 {
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
-        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
+        if (IsEntranceOpen(board))
             DBSend_GetUserDungeonBoardData(board.dungeonIndex, false, false, true);
 }
 
@@ -157,32 +200,12 @@ bool IsSettled(const s_UserDungeonStageData& stage)
            std::ranges::all_of(stage.rewardItemList, [](const s_RewardItemData& line) { return line.rewardKey != 0; });
 }
 
-int BitOf(int board)
-{
-    switch (board)
-    {
-    case 1:
-        return DungeonManager::DUNGEON_TYPE_THREE;
-    case 2:
-        return DungeonManager::DUNGEON_TYPE_FOUR;
-    case 3:
-        return DungeonManager::DUNGEON_BOARD;
-    case 4:
-        return DungeonManager::DUNGEON_FIELD_COMBAT;
-    case 11:
-        return DungeonManager::DUNGEON_TYPE_MAGIC;
-    default:
-        return DungeonManager::NONE;
-    }
-}
-
 void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int board = Number(pong[1]);
     const bool opensUI = pong[2].AsInt() == 1, isLoading = pong[3].AsInt() == 1;
-    dungeons->LoadDungeonState |= BitOf(board); // whatever it says: nobody waits any longer
     if (data.empty())
         return;
     dungeons->AddUserDungeonBoardData({.boardIndex = board,

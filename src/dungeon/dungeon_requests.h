@@ -13,7 +13,7 @@ enum class eCouponItem;
 
 PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock = false); // when all expeditions will be over
 // A board with its stages; `openUI` shows it then.
-void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
+PendingAnswer DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
 
 void AskForOpenBoards(); // those whose places the player has touched
 

@@ -2,6 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
@@ -256,6 +257,8 @@ void DBCallBack_OutGuild(const Answer& answer)
 }
 
 } // namespace
+
+const TownNews guildNews{{.mode = "myguild", .ask = [] { return DBSend_GetUserGuildData(GuildDataFor::Town); }}};
 
 PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose)
 {

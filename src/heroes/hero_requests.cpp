@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/ui_panel_collect_script.h"
@@ -195,6 +197,22 @@ const ServerModes heroModes{
     {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.beginsWith = HostId}},
     {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
+
+namespace
+{
+
+PendingAnswer AskForBook() // friends keep theirs shut
+{
+    if (!IsFriendTown())
+        return DBSend_GetMyHeroCollect();
+    ClearCollectData();
+    return PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews heroNews{{.mode = "myhero", .ask = [] { return DBSend_GetMyHero(); }},
+                        {.mode = "herocollection", .ask = AskForBook}};
 
 PendingAnswer DBSend_GetMyHero(bool netLock)
 {

@@ -3,6 +3,7 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/local_push.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "data/shared_tables.h"
 #include "engine/json.h"
@@ -305,14 +306,18 @@ void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64
     SendInTurn("setprodmanager", {unit_guid, hero, formerHero}, {.ping = {ReturnTarget(asker)}});
 }
 
+// A mini-game that is over has taken its tickets back by then.
+const TownNews materialNews{{.mode = "mtrl", .ask = [] { return DBSend_Get_Mtrl(); }, .after = {"eventinfo"}},
+                            {.mode = "instantitem", .ask = DBSend_Get_InstantItem}};
+
 PendingAnswer DBSend_Get_Mtrl(bool netLock)
 {
     return Send("mtrl", {}, {.netLock = netLock});
 }
 
-void DBSend_Get_InstantItem()
+PendingAnswer DBSend_Get_InstantItem()
 {
-    Send("instantitem", {}, {.netLock = false});
+    return Send("instantitem", {}, {.netLock = false});
 }
 
 // The answers

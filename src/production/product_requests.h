@@ -32,6 +32,6 @@ void DBSend_CollectProdTaskRanch();
 void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, const Asker& = {}, int couponIdx = 0);
 void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker&);
 PendingAnswer DBSend_Get_Mtrl(bool netLock = false);
-void DBSend_Get_InstantItem();
+PendingAnswer DBSend_Get_InstantItem();
 
 } // namespace quillhaven

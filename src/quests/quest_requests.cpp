@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -27,6 +28,19 @@ auto& QuestProgress()
 }
 
 } // namespace
+
+namespace
+{
+
+PendingAnswer AskForQuests()
+{
+    QuestManager::Instance()->Init();
+    return DBSend_GetMyQuest();
+}
+
+} // namespace
+
+const TownNews questNews{{.mode = "myquest", .ask = AskForQuests, .of = TownOf::Player}};
 
 PendingAnswer DBSend_GetMyQuest(bool netLock)
 {

@@ -3,6 +3,7 @@
 #include "adventures/animal_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
@@ -34,9 +35,14 @@ void DBSend_AdReward(e_AdRewardType type, int extra)
     Send("adreward", {type, extra});
 }
 
-void DBSend_NoAdsInfo(std::string_view iapID)
+// The company of whoever pays for it walks among the people.
+const TownNews subscriptionNews{
+    {.mode = "adinfo", .ask = [] { return DBSend_NoAdsInfo(""); }, .of = TownOf::Player, .onceBuilt = true}};
+const TownOpenings dailyVideoOpens{{[] { DBSend_DailyADInfo(0); }, TownOf::Player}};
+
+PendingAnswer DBSend_NoAdsInfo(std::string_view iapID)
 {
-    Send("adinfo", {}, {.ping = {iapID}});
+    return Send("adinfo", {}, {.ping = {iapID}});
 }
 
 void DBSend_DailyADInfo(int renewalType)

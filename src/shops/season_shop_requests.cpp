@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "engine/classes.h"
 #include "engine/world.h"
 #include "net/db_callback_manager.h"
@@ -76,6 +77,8 @@ const ServerModes seasonShopModes{
     {"buyeventbw", Script::Eventbw, DBCallBack_SeasonShopBuy},
     {"seasonshophistory", Script::TimeAttack, DBCallBack_SeasonShopHistory},
 };
+
+const TownOpenings seasonShopOpens{{[] { DBSend_SeasonShopHistory(true); }, TownOf::Player}};
 
 void DBSend_SeasonShopHistory(bool load)
 {

@@ -1,4 +1,5 @@
 #include "buildings/castle/castle_skins.h"
+#include "core/town_news.h"
 #include "data/table_reading.h"
 
 #include "buildings/shop/ui_building.h"
@@ -79,6 +80,8 @@ const ServerModes castleSkinModes{
     {"castleselect", Script::SkinChange, DBCallBack_ChangeCastleSkin},
     {"castledel", Script::SkinChange},
 };
+
+const TownNews castleSkinNews{{.mode = "castleinfo", .ask = DBSend_GetCastleSkinInfo}};
 
 PendingAnswer DBSend_GetCastleSkinInfo()
 {

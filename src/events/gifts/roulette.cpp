@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/session.h"
+#include "core/town_news.h"
 #include "events/gifts/gift_requests.h"
 #include "events/gifts/roulette_requests.h"
 #include "events/gifts/ui_panel_roulette.h"
@@ -91,6 +92,8 @@ const ServerModes rouletteModes{
     {"roulettecash", Script::roulette, DBCallBack_RouletteCash},
     {"roulettereward", Script::roulette, DBCallBack_RouletteReward},
 };
+
+const TownOpenings rouletteOpens{{DBSend_RouletteInfo}};
 
 void DBSend_RouletteInfo()
 {

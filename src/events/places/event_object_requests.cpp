@@ -1,6 +1,7 @@
 #include "events/places/event_object_requests.h"
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "net/db_callback_manager.h"
@@ -104,6 +105,19 @@ const ServerModes eventObjectModes{
     {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward},
     {"lstate", Script::Funit},
 };
+
+namespace
+{
+
+PendingAnswer AskForPlaces()
+{
+    Places()->load_EventMapData = false;
+    return DBSend_Get_EventUnit();
+}
+
+} // namespace
+
+const TownNews placeNews{{.mode = "eventmap", .ask = AskForPlaces}};
 
 PendingAnswer DBSend_Get_EventUnit(bool netLock)
 {

@@ -5,6 +5,7 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "events/gifts/event_gacha.h"
@@ -250,6 +251,20 @@ const ServerModes innModes{
     {"herobuyone", Script::Hero, DBCallBack_BuyInnHero},
     {"guildupdate", Script::Hero},
 };
+
+namespace
+{
+
+PendingAnswer AskForInn()
+{
+    HVGachaManager::Instance()->Init();
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
+    return DBSend_GetGachaData(SmallAmountUserHeroJobIndex(0), true);
+}
+
+} // namespace
+
+const TownNews innNews{{.mode = "inninfo", .ask = AskForInn, .of = TownOf::Player, .onceBuilt = true}};
 
 PendingAnswer DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
 {

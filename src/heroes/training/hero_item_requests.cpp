@@ -1,5 +1,6 @@
 #include "heroes/training/hero_item_requests.h"
 
+#include "core/town_news.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -42,14 +43,17 @@ const ServerModes heroItemModes{
     {"usestrstone", Script::Hero, TellWeaponHall},
 };
 
-void DBSend_GetMyHeroItem()
+const TownNews heroItemNews{{.mode = "myhitem", .ask = DBSend_GetMyHeroItem},
+                            {.mode = "mystrstone", .ask = DBSend_GetMyStrStone}};
+
+PendingAnswer DBSend_GetMyHeroItem()
 {
-    Send("myhitem", {}, {.netLock = false});
+    return Send("myhitem", {}, {.netLock = false});
 }
 
-void DBSend_GetMyStrStone()
+PendingAnswer DBSend_GetMyStrStone()
 {
-    Send("mystrstone", {}, {.netLock = false});
+    return Send("mystrstone", {}, {.netLock = false});
 }
 
 void DBSend_SetHeroItem(const Asker& asker, int hero, int box, int weapon)

@@ -3,13 +3,14 @@
 #pragma once
 
 #include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
 // What the player has of them, and nobody carries
-void DBSend_GetMyHeroItem();
-void DBSend_GetMyStrStone();
+PendingAnswer DBSend_GetMyHeroItem();
+PendingAnswer DBSend_GetMyStrStone();
 
 void DBSend_SetHeroItem(const Asker&, int hero, int box, int weapon); // 0: none
 void DBSend_SellHeroItem(const Asker&, int weapon);

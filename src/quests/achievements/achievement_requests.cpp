@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -56,9 +57,11 @@ void ListNextSteps(std::vector<s_UserAchieveData>& steps)
 
 } // namespace
 
-void DBSend_GetMyAchieve()
+const TownNews achievementNews{{.mode = "myachv", .ask = DBSend_GetMyAchieve, .onceBuilt = true}};
+
+PendingAnswer DBSend_GetMyAchieve()
 {
-    Send("myachv");
+    return Send("myachv");
 }
 
 void DBCallBack_GetMyAchieve(const Answer& answer)

@@ -6,6 +6,7 @@
 #include "core/local_push.h"
 #include "core/session.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "events/places/event_obj_ani.h"
 #include "net/db_send_manager.h"
@@ -324,6 +325,8 @@ const ServerModes orderListModes{
     {"npcshoprefresh", Script::Order, DBCallBack_GetNpcShopRefresh, {.beginsWith = HostId}},
     {"npcshoprewardlist", Script::Order, DBCallBack_GetNpcShopRewardList},
 };
+
+const TownNews orderNews{{.mode = "npcorders", .ask = [] { return DBSend_GetNpcOrders(0); }, .onceBuilt = true}};
 
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 {

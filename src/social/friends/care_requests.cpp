@@ -1,6 +1,8 @@
 #include "social/friends/care_requests.h"
 
 #include "adventures/night_action/night_action_manager.h"
+#include "core/state_manager.h"
+#include "core/town_news.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -79,6 +81,36 @@ const ServerModes careModes{
 };
 
 } // namespace
+
+namespace
+{
+
+PendingAnswer AskForCare()
+{
+    const s_FriendData& host = StateManager::Instance()->visitfriendData;
+    const auto care = FriendCareManager::Instance();
+    const auto help = FriendHelpManager::Instance();
+    care->Init_CareData();
+    help->is_Help = help->is_Normal = false;
+    if (host.careType == 1)
+        return DBSend_GetFriendCareInfo(host.friendUserId, 0, false);
+    care->Init_FriendCare();
+    if (host.burstType == 1)
+        return DBSend_GetFriendCareInfo(host.friendUserId, 1, true);
+    (host.shopList.empty() ? help->is_Normal : help->is_Help) = true;
+    return PendingAnswer::Here();
+}
+
+PendingAnswer AskForHelpers()
+{
+    FriendCareManager::Instance()->Init_CareData();
+    return DBSend_GetHomeCareList();
+}
+
+} // namespace
+
+const TownNews careNews{{.mode = "careinfo", .ask = AskForCare, .of = TownOf::Friend, .onceBuilt = true},
+                        {.mode = "mycarelist", .ask = AskForHelpers, .of = TownOf::Player}};
 
 PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
 {

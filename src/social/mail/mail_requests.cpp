@@ -4,6 +4,7 @@
 
 #include "buildings/town_skin_requests.h"
 #include "core/new_day.h"
+#include "core/town_news.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
@@ -254,6 +255,8 @@ const ServerModes mailModes{
 } // namespace
 
 const NewDays newMail{{DBSend_GetPostBoxStat}, {DBSend_PostCommunityStat}};
+const TownNews mailNews{{.mode = "postboxstat", .ask = DBSend_GetPostBoxStat, .onceBuilt = true},
+                        {.mode = "communitystat", .ask = DBSend_PostCommunityStat}};
 
 PendingAnswer DBSend_GetPostBoxStat()
 {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -109,9 +110,11 @@ const ServerModes blockTradeModes{
     {"tradeblockslotrefresh", Script::Funit, DBCallBack_BlockTradeSlotRefresh},
 };
 
-void DBSend_BlockTradeInfo()
+const TownNews tradeNews{{.mode = "tradeblockinfo", .ask = DBSend_BlockTradeInfo, .onceBuilt = true}};
+
+PendingAnswer DBSend_BlockTradeInfo()
 {
-    Send("tradeblockinfo");
+    return Send("tradeblockinfo");
 }
 
 PendingAnswer DBSend_BlockTradeSlot(int slot)

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/session.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -167,6 +168,9 @@ const ServerModes peopleModes{
     {"peopletimetask", Script::People, DBCallBack_PeopleTimeTask},
     {"peoplenewmarks", Script::People, DBCallBack_NewMarkPeople},
 };
+
+// The season that is on brings a guest, and the one before took its own along.
+const TownNews peopleNews{{.mode = "mypeople", .ask = DBSend_MyPeople, .after = {"eventinfo"}}};
 
 PendingAnswer DBSend_MyPeople()
 {

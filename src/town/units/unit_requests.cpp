@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
@@ -22,6 +23,9 @@ const ServerModes unitModes{
     {"removeobject", Script::Continent, DBCallBack_RemoveObject},
 };
 
+const TownNews unitNews{{.mode = "map", .ask = [] { return DBSend_Get_Funit(); }},
+                        {.mode = "inven", .ask = DBSend_GetUserInventory}};
+
 PendingAnswer DBSend_Get_Funit(bool netLock)
 {
     return Send("map", {ShownMap()}, {.ping = {"fieldmap"}, .netLock = netLock});
@@ -32,9 +36,9 @@ void DBCallBack_Get_Funit(const Answer& answer)
     FieldUnitManager::Instance()->LoadUnitListFromMsgPack(answer);
 }
 
-void DBSend_GetUserInventory()
+PendingAnswer DBSend_GetUserInventory()
 {
-    SendInTurn("inven", {UserDataManager::Instance()->CurrentMap()}); // after what was just placed from there
+    return Send("inven", {UserDataManager::Instance()->CurrentMap()});
 }
 
 void DBSend_Set_FUnitUnlock(int unitIndex)

@@ -122,7 +122,7 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
 
 TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 {
-    const std::string end = toText(utcNow() + 2h, serverTimeForm);
+    const std::string end = toText(utcNow() + 119min, serverTimeForm);
     const Fault closed{.members = {{"serverType", "0"}, {"chkType", "1"}, {"chkEndTime", end}}};
     const Fault refused{.members = {{"data", "false"}}};
 
