@@ -213,9 +213,17 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
 
 // --- The reward for linking Facebook
 
-const TownNews linkNews{{.mode = "fbinter", .ask = [] {
-                             return DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID());
-                         }}};
+namespace
+{
+
+PendingAnswer AskForLinkOffer()
+{
+    return DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID());
+}
+
+} // namespace
+
+const TownNews linkNews{{.mode = "fbinter", .ask = AskForLinkOffer}};
 
 PendingAnswer DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
 {

@@ -33,7 +33,7 @@ struct TownQuestion
     PendingAnswer (*ask)();
     std::vector<std::string_view> after = {};
     TownOf of = TownOf::Anybody;
-    bool onceBuilt = false; // the answer speaks to buildings and people, who must be there
+    bool onceBuilt = false; // its answer needs the buildings and people, who are there by then
 };
 using TownNews = Listed<TownQuestion>;
 
@@ -44,9 +44,10 @@ struct TownOpening
 };
 using TownOpenings = Listed<TownOpening>;
 
-void AskForTown();      // begins anew, whatever was still to come
+// As the loading goes on:
+void AskForTown();      // and forgets what a broken-off loading has asked
 void AskForBuiltTown(); // the rest
-bool IsTownTold();      // all that was asked. Asks what has waited for another answer, too
+bool IsTownTold();      // all that was asked for; asks what has waited for another answer, too
 void AskForOpenTown();
 
 } // namespace quillhaven

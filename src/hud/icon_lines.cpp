@@ -19,15 +19,15 @@ void IconLines::describe(Class<IconLines> c)
     c.fields<&IconLines::lines>();
 }
 
+// One that is hidden waits where it will come.
 void IconLine::Arrange() const
 {
     const int most = room > 0 ? room + int(2 * ResolutionManager::Instance()->ResVec().y / -step.y) : int(icons.size());
+    const vec3 nextColumn(step.y, 0, 0);
     int count = 0;
     for (const auto& icon : icons)
     {
-        const vec3 nextColumn(step.y, 0, 0);
-        icon->setPosition(first + float(count % most) * step +
-                          float(count / most) * nextColumn); // or where it will come
+        icon->setPosition(first + float(count % most) * step + float(count / most) * nextColumn);
         count += icon->active() && !icon->getBelow<Widget>().empty();
     }
 }
