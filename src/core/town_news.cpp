@@ -27,8 +27,8 @@ bool IsShown(TownOf whose)
 
 bool IsKnown(std::string_view mode) // or not asked for in this town
 {
-    return std::ranges::all_of(questions,
-                               [mode](const AskedForTown& each) { return each.row->mode != mode || each.isAnswered(); });
+    return std::ranges::all_of(
+        questions, [mode](const AskedForTown& each) { return each.row->mode != mode || each.isAnswered(); });
 }
 
 void AskAllThatMayBeAsked()
