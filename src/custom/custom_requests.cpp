@@ -71,7 +71,6 @@ void DBCallBack_CharCustomDefault(const Answer& answer)
     const auto wardrobe = HVCharCustomizeManager::Instance();
     wardrobe->defaultMale = NumbersIn(answer["data"][0]);
     wardrobe->defaultFemale = NumbersIn(answer["data"][1]);
-    wardrobe->serverCallBack = true;
 }
 
 // --- What they wear
@@ -229,9 +228,9 @@ void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
     Send("charinit", {fixedText, costumes, sex});
 }
 
-void DBSend_CharCustomDefault()
+PendingAnswer DBSend_CharCustomDefault()
 {
-    Send("chardefault", PostDataMaker::None());
+    return Send("chardefault", PostDataMaker::None());
 }
 
 std::vector<s_CharCustomData> CostumesIn(const Answer& entries)

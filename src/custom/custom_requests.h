@@ -20,7 +20,7 @@ enum CostumeCall // what the list is for
 };
 
 void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
-void DBSend_CharCustomDefault();
+PendingAnswer DBSend_CharCustomDefault();
 PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
 std::vector<s_CharCustomData> CostumesIn(const Answer& entries);
 // They bring so many points.

@@ -63,15 +63,12 @@ void UIPanelCreateChar::StartUIPanelCreateChar()
     isBackBtnClick = false;
     UpdateAccountBtnState();
     ShowStep(None);
-    HVCharCustomizeManager::Instance()->serverCallBack = false;
-    DBSend_CharCustomDefault();
     start(WaitForClothes());
 }
 
 Sequence UIPanelCreateChar::WaitForClothes()
 {
-    while (!HVCharCustomizeManager::Instance()->serverCallBack)
-        co_await nextFrame();
+    co_await DBSend_CharCustomDefault();
     CharCustomStartServerCallback();
 }
 

@@ -50,7 +50,7 @@ void ShowResidentsCard()
     const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_HOUSE)->cur_Prefab;
     FieldCamMoveToTarget(house);
     card->ShowVipInfo(house, {.vip_grade = 1, .vip_get_count = 1}, *vipInfoDataList.begin());
-    card->SetClickCallBack({card, &VipInfoPrefabScript::VipInfoDelete});
+    card->SetClickCallBack(callOf(card, &VipInfoPrefabScript::VipInfoDelete));
 }
 
 void ShowWhalesRewards()

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "core/singletons.h"
 #include "dungeon/dungeon_records.h"
@@ -19,9 +20,12 @@ namespace quillhaven
 class BoardView;
 class DGStageTimeScript;
 class HVFieldCombatScript;
+template <class Record>
+class Pending;
 enum class e_BoardGauge;
 enum class e_DGRewardPopupType;
 struct DungeonParty;
+struct EnteredStage;
 struct s_RewardItemData;
 struct s_UserHeroData;
 
@@ -30,8 +34,8 @@ class DungeonManager : public HVSingleton<DungeonManager>
 public:
     static constexpr int MaxHeroCount = 4; // on one expedition
 
-    bool rewardBoxServerCallback = true; // no reward is asked for
-    enum e_LoadDungeonState              // the boards for which nobody waits
+    Running rewarding;      // the server gives a reward or ends a stage: nothing else of the kind begins
+    enum e_LoadDungeonState // the boards for which nobody waits
     {
         NONE = 0,
         DUNGEON_BOARD = 1,
@@ -75,7 +79,8 @@ public:
     // --- The way of a stage
 
     void DungeonStartUIStart(int board, int slot, int requirement);     // the player chooses who goes
-    bool SendHeroes(int board, int slot, const DungeonParty&);          // false: they can't go there now
+    // They are on their way to the server; none when they can't go there now.
+    std::optional<Pending<EnteredStage>> SendHeroes(int board, int slot, const DungeonParty&);
     void HeroesComeBack(int board, int slot);                           // the server didn't let them in
     void DungeonStagePlayStart(int board, int slot);                    // they set out
     void ServerUserDungeonDataCallBack();                               // new times: somebody has to watch them

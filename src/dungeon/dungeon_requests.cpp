@@ -227,12 +227,22 @@ void TurnBack(int board, int slot)
     DBSend_GetUserDungeonBoardData(board, true, false, true);
 }
 
+EnteredStage EnteredIn(const Answer& answer)
+{
+    return {Number(answer["pong"][1]), Number(answer["pong"][2])};
+}
+
+void BeginUnseen(const Answer& answer)
+{
+    const EnteredStage stage = EnteredIn(answer);
+    if (!answer["data"].empty())
+        Dungeons()->DungeonStagePlayStart(stage.board, stage.slot);
+}
+
 } // namespace
 
-void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
+Pending<EnteredStage> DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
 {
-    if (party.heroes.empty())
-        return;
     constexpr int percent = 100;
     const auto user = UserDataManager::Instance();
     const auto& stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
@@ -246,11 +256,14 @@ void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
                    {"Dungeon_Start_Time", toDateTime(localNow()).hour},
                    {"Stamina_Pt", RowOf(stage).stageStamina}});
     SendAllAnalyticsCustomEvent(isSeason ? "EVENT_DUNGEON_STATS" : "DUNGEON_STATS", values);
-    Send("enterstage",
-         {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
-          int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
-         {.ping = {board, slot}})
-        .IfEnded([=] { TurnBack(board, slot); });
+    const PendingAnswer welcome =
+        Send("enterstage",
+             {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
+              int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
+             {.ping = {board, slot}})
+            .IfEnded([=] { TurnBack(board, slot); })
+            .IfUnseen(BeginUnseen);
+    return {welcome, EnteredIn};
 }
 
 namespace
@@ -260,7 +273,7 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const auto [board, slot] = EnteredIn(answer);
     if (data.empty())
         return TurnBack(board, slot);
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
@@ -274,8 +287,6 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     ++entered.dgIntoCount;
     dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
-    if (const auto show = FindScreen<UIPanelDGStartStageAniScript>())
-        show->ServerCallBackEnd(board, slot);
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
     quests->ArchiveStateChange(ARCHIVE_DungeonPlay, board, 0, 1);
@@ -359,32 +370,22 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
 
 // When all is over
 
-namespace
-{
-
-// Nobody waits any longer.
-void EndWaiting()
-{
-    Dungeons()->rewardBoxServerCallback = true;
-}
-
-} // namespace
-
 PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp)
 {
-    Dungeons()->rewardBoxServerCallback = false;
     PostDataMaker data{board, slot};
     if (!rates.empty())
         data.Add(rates);
     data.Add(guildBlessExp);
-    return Send("stagereward", data);
+    const PendingAnswer given = Send("stagereward", data);
+    Dungeons()->rewarding = given.Request();
+    return given;
 }
 
 void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock)
 {
-    Dungeons()->rewardBoxServerCallback = false;
-    Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock})
-        .IfEnded(EndWaiting);
+    Dungeons()->rewarding =
+        Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock})
+            .Request();
 }
 
 void DBSend_GetRefreshStageList(int board, int slot)
@@ -419,7 +420,6 @@ void DBCallBack_GetStageBoxReward(const Answer& answer)
     for (const Answer& line : answer["data"])
         if (IsHero(e_RewardType(line[0].AsInt())))
             AddHero(line);
-    EndWaiting();
 }
 
 // The slot gets its next stage, and the party rests.
@@ -440,7 +440,6 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const bool hadNoRewards = pong[1].AsInt() == 1, givesUp = pong[2].AsInt() == 1;
-    EndWaiting();
     if (data.empty())
         return;
     const int board = Number(data[0]), slot = Number(data[2][0]);

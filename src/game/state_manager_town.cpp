@@ -4,7 +4,6 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_info.h"
 #include "quests/main_quest.h"
@@ -42,7 +41,6 @@ void StateManager::InitFieldGameData()
     hud->HappyHide();
 
     user->ResetHappyPoint();
-    DBCallBackManager::Instance()->gRouletteReset = nullptr;
     GameResManager::Instance()->ClearShareObjectDic();
     CitizenManager::Instance()->DeleteAllVipGroup();
 

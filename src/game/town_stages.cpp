@@ -299,7 +299,7 @@ bool AreBoardsThere()
 {
     const auto dungeons = DungeonManager::Instance();
     return !VideoPlayerManager::Instance()->isPlayIntro && dungeons->LoadDungeonState == DungeonManager::ALL &&
-           dungeons->rewardBoxServerCallback;
+           !dungeons->rewarding.lasts();
 }
 
 void ShowTown()

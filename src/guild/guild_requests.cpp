@@ -6,7 +6,6 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/ui_panel_guild_main_script.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
@@ -208,8 +207,6 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
             hall->Show_GuildMember();
         break;
     case GuildDataFor::Floor:
-        if (const auto waiting = std::exchange(DBCallBackManager::Instance()->gGuildRewardCheckCallBack, nullptr))
-            waiting();
         break;
     case GuildDataFor::House:
         OpenGuildHouse();

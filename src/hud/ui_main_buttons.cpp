@@ -193,7 +193,7 @@ bool UIMain::TodayMissionClick()
 void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
-    if (!IsBusy() && !quests->missionTaskState && quests->bpMissionCallCount == 0)
+    if (!IsBusy() && quests->bpMissionCallCount == 0)
         OpenScreen<UIBattlePass>()->StartUI();
 }
 

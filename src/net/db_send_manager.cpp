@@ -58,8 +58,7 @@ PendingAnswer DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson p
 PendingAnswer DBSendManager::Ask(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
 {
     const auto place = std::make_shared<PendingAnswer::Arrival>();
-    start(Call(script, std::move(post), ping_id, netLock, inTurn, place));
-    return PendingAnswer(place);
+    return {place, start(Call(script, std::move(post), ping_id, netLock, inTurn, place))};
 }
 
 void DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
@@ -115,8 +114,13 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     const bool isGood = DB_CallBackParser(answer);
     if (answer["retcd"].AsInt() == offerEnded && reply->undo)
         guarded("What an ended offer undoes", reply->undo);
-    if (isGood)
-        reply->answer = std::move(answer);
+    if (!isGood)
+        co_return;
+    for (const auto& then : reply->then)
+        guarded("What an answer brings", [&] { then(answer); });
+    if (reply->unseen && !reply->waiting.lasts())
+        guarded("What nobody waits for", [&] { reply->unseen(answer); });
+    reply->answer = std::move(answer);
 }
 
 void DBSendManager::CountAnswer()

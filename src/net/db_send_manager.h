@@ -86,7 +86,7 @@ private:
 
 struct SendOptions
 {
-    // Comes back with the answer, after the request's own number; an asker can be one of its values, see asker.h.
+    // Comes back with the answer, after the request's own number.
     std::vector<PostValue> ping = {};
     bool netLock = true;
 };

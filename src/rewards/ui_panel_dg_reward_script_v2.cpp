@@ -326,7 +326,7 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
     if (lastReward)
     {
-        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return dungeons->rewardBoxServerCallback; };
+        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return !dungeons->rewarding.lasts(); };
         DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);

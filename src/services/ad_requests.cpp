@@ -1,12 +1,10 @@
 #include "services/ad_requests.h"
 
-#include "adventures/animal_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -29,9 +27,9 @@ void DBSend_AdStatus(e_AdRewardType type, e_AdStatus status)
     Send("adstatus", {type, status, AdManager::Instance()->GetUniqueAdKey()}, {.netLock = false});
 }
 
-void DBSend_AdReward(e_AdRewardType type, int extra)
+PendingAnswer DBSend_AdReward(e_AdRewardType type, int extra)
 {
-    Send("adreward", {type, extra});
+    return Send("adreward", {type, extra});
 }
 
 void DBSend_NoAdsInfo(std::string_view iapID)
@@ -63,13 +61,6 @@ void DBSend_GetOfferWallReward(int amount)
 
 namespace
 {
-
-void DBCallBack_AdReward(const Answer&)
-{
-    AnimalManager::Instance()->AnimalDungeonAdRewardState = true;
-    if (const auto credited = DBCallBackManager::Instance()->gADRewardCallback)
-        credited();
-}
 
 // --- Subscriptions
 
@@ -176,7 +167,7 @@ void DBCallBack_GetOfferWallAlert(const Answer& answer)
 
 const ServerModes adModes{
     {"adstatus", Script::User},
-    {"adreward", Script::User, DBCallBack_AdReward},
+    {"adreward", Script::User},
     {"adinfo", Script::Ad, DBCallBack_NoAdsInfo, comesOnceADay},
     {"dailyadinfo", Script::Daily, DBCallBack_DailyADInfo},
     {"dailyadreward", Script::Daily, DBCallBack_DailyADReward},

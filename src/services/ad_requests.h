@@ -18,9 +18,8 @@ enum class e_AdStatus
 };
 void DBSend_AdStatus(e_AdRewardType, e_AdStatus);
 
-// Credits what the video brings; `extra` says of what, where there is a choice. Then DBCallBackManager's
-// gADRewardCallback tells the open screen.
-void DBSend_AdReward(e_AdRewardType, int extra = 0);
+// Credits what the video brings; `extra` says of what, where there is a choice.
+PendingAnswer DBSend_AdReward(e_AdRewardType, int extra = 0);
 
 void DBSend_NoAdsInfo(std::string_view iapID); // which subscriptions run; `iapID`: of the package just bought
 

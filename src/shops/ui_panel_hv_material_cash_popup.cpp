@@ -5,8 +5,6 @@
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "net/db_callback_manager.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "shops/cash_swaps.h"
 #include "shops/season_shop_item.h"
@@ -93,16 +91,16 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         const OkDelegate call = std::exchange(OkBtnClickCallback, nullptr);
         if (buyMtrlPass)
             return Answer(call, returnValue, cash);
-        bought = [=, this](int price) {
+        const auto take = [=, popup = Ref(this)](int price) {
             for (const s_NeedItemData& need : needs)
                 InsertMaterialInven(need.index, need.value, false);
             UserDataManager::Instance()->SpendCash(price);
-            Answer(call, returnValue, cash);
+            popup->Answer(call, returnValue, cash);
         };
         Clear_Mtrl_list();
         for (const s_NeedItemData& need : needs)
             Add_Mtrl_List(need.index, need.value);
-        DBSend_Get_BuyMtrl({this, &UIPanelHVMaterialCashPopup::ServerCallback}, use_cash_type, MaterialPrice::InCash);
+        buying = DBSend_Get_BuyMtrl(use_cash_type, MaterialPrice::InCash).Then(take).Request();
     };
 }
 
@@ -145,12 +143,6 @@ bool UIPanelHVMaterialCashPopup::OkBtnClick()
     return true;
 }
 
-void UIPanelHVMaterialCashPopup::ServerCallback(int price)
-{
-    if (const auto call = std::exchange(bought, nullptr))
-        call(price);
-}
-
 // Who is told may ask the next question right here, or has done so while the server was thinking: then the popup stays.
 void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue, int cash)
 {
@@ -160,16 +152,9 @@ void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue,
         Close();
 }
 
-// Only while the server may still answer: after a failure the player can close the popup.
-bool UIPanelHVMaterialCashPopup::IsAnswerAwaited() const
-{
-    return bought && DBSendManager::Instance()->server_call_count > 0 &&
-           DBCallBackManager::Instance()->IsAwaited(object());
-}
-
 void UIPanelHVMaterialCashPopup::Leave(const char* action)
 {
-    if (state != Closed && !IsAnswerAwaited())
+    if (state != Closed && !buying.lasts())
         doGuided(action, [this] { Close(); });
 }
 

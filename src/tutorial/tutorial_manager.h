@@ -116,7 +116,6 @@ public:
 
     void TutorialStepCompleteChkForRoulette(); // the server has told of the wheel
     void TutorialLevelUpNeedExpSet();          // gives what is missing to the level for which a row waits
-    void TutorialLevelUpNeedExpSetCallBack();
     int tutoNextChkLv = 0; // that level; 0: none
 
     // --- Up to a level, a bubble shows what to do next, kind by kind

@@ -255,15 +255,12 @@ void UIPanelAnimalDungeon::AdBtnClick()
 void UIPanelAnimalDungeon::AdBtnCallback()
 {
     Hikers()->UpdateAnimalDungeonAdStateByAdCallback();
-    Hikers()->AnimalDungeonAdRewardState = false;
-    DBSend_AdReward(e_AdRewardType::AnimalDungeon, 0);
     restart(Co_AdReward, CoAdReward());
 }
 
 Sequence UIPanelAnimalDungeon::CoAdReward()
 {
-    const auto isAnswered = [] { return Hikers()->AnimalDungeonAdRewardState; };
-    co_await until(isAnswered);
+    co_await DBSend_AdReward(e_AdRewardType::AnimalDungeon);
     KeyLabelUpdate(Board().keyAmount + 1, Board().openAmount - 1, true);
 }
 

@@ -48,7 +48,7 @@ void UIPanelAdventureMap::StartUI()
     stageDescObj->setActive(false);
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
-    DBSend_ContinentInfo({this, &UIPanelAdventureMap::CtntInfoCallBack});
+    start(ShowProgress());
 }
 
 void UIPanelAdventureMap::on_shown()
@@ -70,8 +70,9 @@ void UIPanelAdventureMap::on_hidden()
         sea->setActive(false);
 }
 
-void UIPanelAdventureMap::CtntInfoCallBack()
+Sequence UIPanelAdventureMap::ShowProgress()
 {
+    co_await DBSend_ContinentInfo();
     const auto [world, next] = StageToPlay();
     worldPage = world->worldState;
     ShowWorld(*world);

@@ -42,7 +42,7 @@ public:
     void ForcesTestPlayStart() { checkTime = 0; }        // the next monster comes at once
 
     void FirstEventPlayCharTouch(const Ref<Object>& touchCharObj);     // it is driven off
-    void RewardSocialPoint(const Ref<Object>& target, int rewardPint); // for that; the target may be gone
+    Sequence RewardSocialPoint(vec3 place); // for that
     Ref<MainMenuNightActionBtnGroupScript> GetNightActionBtnGroup();   // made at its first use, and in each town
     void StartSecondEventPlay();                                       // the player goes to play
 

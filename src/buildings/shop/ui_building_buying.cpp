@@ -156,11 +156,12 @@ void UIBuilding::Sell_DecoUnit(int unitIndex, size_t pieces)
     const auto stored = all.find(unitIndex);
     if (stored != all.end())
         for (const std::string& guid : stored->second.guidList | std::views::take(pieces))
-            DBSend_Sell_DecoUnit(guid, {this, &UIBuilding::Callback_Sell_DecoUnit});
+            start(ShowSale(DBSend_Sell_DecoUnit(guid)));
 }
 
-void UIBuilding::Callback_Sell_DecoUnit()
+Sequence UIBuilding::ShowSale(PendingAnswer agreement)
 {
+    co_await agreement;
     ResetGoldCash();
     list->ResetChildItems();
     ItemScaleEff(goldLabel->object());

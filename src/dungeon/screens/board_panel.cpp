@@ -301,7 +301,7 @@ void BoardPanel::BlessBtnClick()
 bool BoardPanel::MayLeave() const
 {
     const auto dungeons = DungeonManager::Instance();
-    return dungeons->rewardBoxServerCallback && !dungeons->rewardBoxOpen;
+    return !dungeons->rewarding.lasts() && !dungeons->rewardBoxOpen;
 }
 
 void BoardPanel::ExitBtnClick()

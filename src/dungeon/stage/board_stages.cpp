@@ -193,7 +193,7 @@ void BoardStage::SucceededClick()
 
 void BoardStage::FailedClick()
 {
-    if (DungeonManager::Instance()->rewardBoxServerCallback) // else the server is about to end the stage
+    if (!DungeonManager::Instance()->rewarding.lasts()) // else the server is about to end the stage
         doGuided("DungeonStageType"_lesson + toText(int(s_UserDungeonStageData::Failed)), [this] { GoOn(); });
 }
 

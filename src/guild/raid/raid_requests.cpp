@@ -5,7 +5,6 @@
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/raid/ui_panel_guild_raid_lobby.h"
 #include "guild/ranks/ui_panel_guild_raid_participate_reward.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
@@ -46,11 +45,6 @@ PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& hero
 {
     return Send("raidstageenter", {RaidingGuild(), RaidLeague(), RaidGroup(), stage, heroes, attack, grade, timeCut},
                 {.ping = {grade}});
-}
-
-void DBSend_GuildRaidInstantDone(int stage, const Asker& asker)
-{
-    Send("raidstageinstantdone", {RaidingGuild(), stage}, {.ping = {ReturnTarget(asker)}});
 }
 
 PendingAnswer DBSend_GuildRaidGroupRank()
@@ -187,12 +181,15 @@ void DBCallBack_GuildRaidStageEnter(const Answer& answer)
         lobby->CallBackEnterCharacter(int(answer["pong"][1].AsInt()));
 }
 
+bool WasFightOn(const Answer& answer)
+{
+    return answer["retcd"].AsInt() == 0;
+}
+
 void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 {
-    const bool isDone = answer["retcd"].AsInt() == 0;
-    if (isDone)
+    if (WasFightOn(answer))
         UserDataManager::Instance()->SpendCash(answer["data"][0].AsInt());
-    TellReturnTarget(answer, isDone);
 }
 
 // --- The rewards
@@ -245,6 +242,11 @@ const ServerModes raidModes{
     {"raidfinrewardpick", Script::Guild, DBCallBack_GuildRaidFinalRewardPick},
     {"raidjoinreward", Script::Guild, DBCallBack_GuildRaidParticipateReward},
 };
+
+Pending<bool> DBSend_GuildRaidInstantDone(int stage)
+{
+    return {Send("raidstageinstantdone", {RaidingGuild(), stage}), WasFightOn};
+}
 
 // --- The places
 

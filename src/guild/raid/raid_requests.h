@@ -2,7 +2,6 @@
 #pragma once
 
 #include "guild/raid/guild_raids.h"
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -10,7 +9,7 @@ namespace quillhaven
 
 PendingAnswer DBSend_GuildRaidStageInfo();
 PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut);
-void DBSend_GuildRaidInstantDone(int stage, const Asker&); // hears whether the fight was still on
+Pending<bool> DBSend_GuildRaidInstantDone(int stage); // whether the fight was still on
 
 PendingAnswer DBSend_GuildRaidGroupRank();
 PendingAnswer DBSend_GuildRaidGlobalRank();

@@ -90,7 +90,6 @@ Sequence UIPanelGuildRaid::CallBackStartUI()
     RaidPointMoveEnd();
     gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), TimeText);
     SetParticipateRewardData(false);
-    My<HeroList>().gMyHeroCallback = nullptr;
     DBSend_GetMyHero(true);
     TabClick(floor.nowRewardState != 0 || guild->RaidEndTimeCheck() ? eRaidUITabType::REWARD : eRaidUITabType::MAP);
 }

@@ -91,7 +91,6 @@ Sequence UIPanelHeroHotelScript::StartHeroHotelServerCallback(PendingAnswer draw
 {
     co_await draws;
     isDrawing = false;
-    isClickableHero = true;
     contents->setActive(true);
     MakeTabs();
     FirstTab()->Open();

@@ -67,8 +67,6 @@ void TrainHeroGradePanelScript::ClearSelHeroSlot()
 
 void TrainHeroGradePanelScript::DeleteSelGradeHero()
 {
-    for (const int hero : selHeroList())
-        DeleteUserHero(hero);
     heroAddOnSlot->heroUserIndex = 0;
 }
 

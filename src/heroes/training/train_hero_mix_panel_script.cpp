@@ -135,7 +135,7 @@ void TrainHeroMixPanelScript::ClearSelHeroSlot()
 void TrainHeroMixPanelScript::DeleteSelMixHero()
 {
     for (const auto& box : boxes)
-        DeleteUserHero(std::exchange(box->heroUserIndex, 0));
+        box->heroUserIndex = 0;
 }
 
 void TrainHeroMixPanelScript::BoxClick(size_t box)

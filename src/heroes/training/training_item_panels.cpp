@@ -100,24 +100,6 @@ int TrainHeroWeaponPanelScript::FocusedWeapon() const
     return box < carried.size() ? carried[box] : 0;
 }
 
-void TrainHeroWeaponPanelScript::UpdateFocusSlotWeapon(int weapon)
-{
-    SubAccessoryInvenList(weapon);
-    if (const int former = FocusedWeapon())
-        AddAccessoryInvenList(former, 1);
-    GiveAccessory(heroCharIndex, size_t(focusWeaponBoxIndex), weapon);
-    SetHeroWeaponInfo(heroCharIndex);
-    TrainingHallOf(*this)->UpdateHeroInfo();
-    TrainingHallOf(*this)->UpdateWeaponList();
-    RenewHeroListAll();
-}
-
-void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
-{
-    SubAccessoryInvenList(weapon);
-    TrainingHallOf(*this)->UpdateWeaponList();
-}
-
 void TrainHeroWeaponPanelScript::ClickWeaponChange()
 {
     HVSoundManager::Instance()->StartSound(2);

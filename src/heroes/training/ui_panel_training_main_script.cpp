@@ -10,7 +10,6 @@
 #include "heroes/training/training_popup.h"
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/user_heroes.h"
-#include "net/db_callback_manager.h"
 #include "shops/ui_cash_store.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -118,7 +117,6 @@ void UIPanelTrainingMainScript::on_shown()
 void UIPanelTrainingMainScript::on_hidden()
 {
     StopShowingMoney();
-    agreed = nullptr;
     if (popup)
         popup->object().setActive(false);
 }
@@ -350,7 +348,7 @@ void UIPanelTrainingMainScript::TrainUIBackMove()
 
 bool UIPanelTrainingMainScript::MayLeave() const
 {
-    const bool isBusy = clickBlockObj->activeSelf() || IsAwaitingAnswer();
+    const bool isBusy = clickBlockObj->activeSelf() || asking.lasts();
     return !isBusy && object().active() && TutorialManager::Instance()->TutorialPassByValue("ExitButton"_lesson);
 }
 
@@ -383,7 +381,7 @@ void UIPanelTrainingMainScript::Leave()
 
 void UIPanelTrainingMainScript::AndroidBackBtnClick()
 {
-    if (clickBlockObj->activeSelf() || IsAwaitingAnswer())
+    if (clickBlockObj->activeSelf() || asking.lasts())
         return;
     if (popup && popup->object().activeSelf())
         popup->Click_Popup_OK();

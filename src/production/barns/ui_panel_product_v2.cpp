@@ -330,13 +330,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     slot.OpenSlotUpdate();
     if (slot.slotIndex + 1 < slotMaxCount)
         slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
-    DBSend_Set_UnlockSlot({this, &UIPanelProductV2::OpenSlotProductV2Callback}, fieldUnit->guid, slot.slotIndex);
-}
-
-void UIPanelProductV2::OpenSlotProductV2Callback()
-{
-    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1,
-                                               false, false);
+    DBSend_Set_UnlockSlot(fieldUnit->guid, slot.slotIndex);
 }
 
 } // namespace quillhaven

@@ -4,7 +4,6 @@
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
-#include "net/db_callback_manager.h"
 #include "production/queues/craft_recipe_row.h"
 #include "production/workshops/recipe_drag_drop_items.h"
 #include "quests/quest_manager.h"
@@ -62,11 +61,6 @@ Sequence CraftPanel::ShowTitle()
     fingers->FingerAniMotionTypeProductionThree(object());
     co_await until(isChosen);
     fingers->DeleteAllFinger();
-}
-
-bool CraftPanel::IsBusy() const
-{
-    return DBCallBackManager::Instance()->IsAwaited(object());
 }
 
 void CraftPanel::ExitBtnClick()

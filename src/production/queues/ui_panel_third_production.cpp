@@ -230,8 +230,12 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(former, HERO_IDLE);
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
-    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former,
-                              {this, &UIPanelThirdProductionScript::SetProdManagerCallBack});
+    const auto settleIn = [kitchen = fieldUnit->unit_index] {
+        QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, kitchen, 1, false,
+                                                   false);
+        TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
+    };
+    asking = DBSend_Get_SetProdManager(fieldUnit->guid, hero, former).Then(settleIn).Request();
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
         model->ChangeUnitNpcV3();
     RenewHeroListAll();
@@ -260,13 +264,6 @@ Sequence UIPanelThirdProductionScript::heroBuffLabelShow()
         UiTextHudMulti(storePrefab->child("CharPosition"), label->text, {.effectColor = {1, 1, 1}});
         co_await seconds(apart);
     }
-}
-
-void UIPanelThirdProductionScript::SetProdManagerCallBack()
-{
-    QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, fieldUnit->unit_index, 1,
-                                               false, false);
-    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
 }
 
 // Done at once
@@ -303,6 +300,11 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
         OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
         start(TeachRecipes(fieldUnit->unit_index, row.itemData.index));
     });
+}
+
+void UIPanelThirdProductionScript::AwaitRecipe(const PendingAnswer& agreement)
+{
+    asking = agreement.Then(callOf(this, &UIPanelThirdProductionScript::FieldUnitUpgradeComplete)).Request();
 }
 
 void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()

@@ -5,7 +5,6 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "engine/text.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_buff.h"
 #include "production/storehouse/ware_info.h"
@@ -98,33 +97,28 @@ void UIWare::HideTooTip()
 
 void UIWare::SellMtrlItem(const WareItem& cell)
 {
-    if (!IsSelling())
+    if (!selling.lasts())
         doGuided("WarehouseMtrl"_lesson + std::to_string(cell.wareMtrlInven.material_Inven_Index),
                  [&] { wareTooltip->SetWareToolTip(cell); });
 }
 
 void UIWare::SellMtrlItemOk()
 {
-    if (IsSelling())
+    if (selling.lasts())
         return;
     doGuided("WarehouseSell"_lesson, [this] {
         HVSoundManager::Instance()->StartSound(2);
-        wareTooltip->SendSever_WareSellMtrlItemOk({this, &UIWare::CallBack_SellMtrlItemOk});
+        selling = start(Sell());
     });
 }
 
-void UIWare::CallBack_SellMtrlItemOk()
+Sequence UIWare::Sell()
 {
-    wareTooltip->WareSellMtrlItemOk();
+    co_await wareTooltip->Sell();
     wareTooltip->object().setActive(false);
     GoldCashLabelSet();
     UpgradeCheck();
     wareItems->StartWareScroll();
-}
-
-bool UIWare::IsSelling() const
-{
-    return DBSendManager::Instance()->server_call_count > 0 && DBCallBackManager::Instance()->IsAwaited(object());
 }
 
 // How it grows
@@ -139,7 +133,7 @@ void UIWare::UpgradeCheck()
 
 void UIWare::UIUpgradeLink()
 {
-    if (IsSelling())
+    if (selling.lasts())
         return;
     HVSoundManager::Instance()->StartSound(2);
     FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);
@@ -166,7 +160,7 @@ void UIWare::ExtraStorageClose()
 
 void UIWare::ExitBtnClick()
 {
-    if (!IsSelling())
+    if (!selling.lasts())
         LeaveWithClick();
 }
 

@@ -286,11 +286,7 @@ void UIPanelCrafting::CraftingStart()
     const int material = work.material.material_index;
     HVSoundManager::Instance()->StartSound(96);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
-    OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work);
-    if (work.state == eCraftingState::CRAFTING)
-        DBSend_Crafting(material, work.Pieces());
-    else
-        DBSend_Decomposition(material, work.times);
+    OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work, DBSend_Crafting(work));
     PlayClick();
     Close();
 }

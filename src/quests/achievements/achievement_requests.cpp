@@ -84,14 +84,21 @@ void DBCallBack_AchvUpdate(const Answer& answer)
         DBSend_AchvUpdate();
 }
 
+namespace
+{
+
+Sequence AskForReward(s_AchieveDataServer step)
+{
+    co_await WhenKnown(AchievementProgress(), step);
+    Send("achvreward", {step.achieveIndex, step.achieveSubIndex}, {.ping = {step.achieveIndex, step.achieveSubIndex}});
+}
+
+} // namespace
+
 void DBSend_GetAchvReward(const s_UserAchieveData& step)
 {
-    const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
-    const auto manager = QuestManager::Instance();
     DBSend_AchvUpdate();
-    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [index, subIndex] {
-        Send("achvreward", {index, subIndex}, {.ping = {index, subIndex}});
-    }));
+    QuestManager::Instance()->start(AskForReward({step.achieveIndex, step.achieveSubIndex}));
 }
 
 void DBCallBack_AchvReward(const Answer& answer)

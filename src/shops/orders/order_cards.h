@@ -34,13 +34,10 @@ public:
     void NoticeItemCheckSet();           // marks it when it is ready
     void SellItemAniSet(bool isSelected);
 
-    void startNoticeTimer(Instant next, int reorderAdValue); // its order is cancelled
+    void startNoticeTimer(Instant next, int reorderAdValue); // there is none for a while
+    void OrderIsCancelled(const s_DragonReorderInfo&);
     void QuickOrder() { EndWait(forCash); }
     void QuickAdOrder() { EndWait(forVideo); }
-
-    // There is an order now, or the wait isn't over yet. The board turns to a card whose wait it has seen.
-    void EndTimerAddOrderCallback(int code);
-    void OrderDirectSetCallBack(int code);
 
     static void describe(Class<NoticeItem>);
 
@@ -48,8 +45,7 @@ private:
     void Click();
     void EndWait(BuyRefreshOrder);
     Sequence ProgressStartNoticeTimer();
-    void AskForOrder(void (NoticeItem::*callback)(int code));
-    bool TakeOrder(int code);
+    Sequence TakeOrder(bool hasSeenWait);
 
     BuyRefreshOrder buyRefreshOrder = byItself;
     Running wait;

@@ -245,7 +245,7 @@ void DBCallBack_GetNpcOrders(const Answer& answer)
     boards.dragonShopAdCount = Number(data[5]);
     ReadElephantVideo(data[6]);
     SetOutWhale();
-    boards.whaleShopCallState = false;
+    boards.areKnown = true;
     Town()->FieldSellproductListAdd();
     NoticeItemCheck();
     const bool wasForAll = answer["pong"][1].AsInt() == 0;
@@ -269,7 +269,6 @@ void DBCallBack_GetNpcOrderAll(const Answer& answer)
     if (boards.whaleDeliveryWaitTimeSpan > Duration())
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     SetOutWhale();
-    boards.whaleShopCallState = false;
     NoticeItemCheck();
 }
 
@@ -327,7 +326,6 @@ const ServerModes orderListModes{
 
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 {
-    My<OrderBoards>().whaleShopCallState = true;
     PostDataMaker data;
     if (shop > 0 && IsOwnTown())
         data.Add(shop);
@@ -337,7 +335,8 @@ PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false});
+    My<OrderBoards>().wishing =
+        Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
 }
 
 void DBSend_GetNpcShopRefresh(int shop)

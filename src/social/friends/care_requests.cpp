@@ -1,7 +1,5 @@
 #include "social/friends/care_requests.h"
 
-#include "adventures/night_action/night_action_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -30,11 +28,14 @@ void DBCallBack_GetFriendCareInfo(const Answer& answer)
         care->Rev_FriendCareState(data[1].AsInt(), done);
 }
 
+s_RewardItemData PointsForMonsters(const Answer& answer)
+{
+    return {e_RewardType::SocialPoint, 0, int(answer["data"][1].AsInt())};
+}
+
 void DBCallBack_FriendUnexpectCnt(const Answer& answer)
 {
-    if (!answer["data"].empty())
-        NightActionManager::Instance()->RewardSocialPoint(TakeReturnTarget(answer).rt_Object,
-                                                          int(answer["data"][1].AsInt()));
+    AddInvenItem(PointsForMonsters(answer));
 }
 
 void DBCallBack_GetHomeCareList(const Answer& answer)
@@ -53,12 +54,14 @@ void DBCallBack_GetHomeCareList(const Answer& answer)
     }
 }
 
+s_RewardItemData GoldForHelp(const Answer& answer)
+{
+    return {e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
+}
+
 void DBCallBack_GetMyCareReward(const Answer& answer)
 {
-    const s_RewardItemData gold{e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
-    AddInvenItem(gold);
-    if (!TakeReturnTarget(answer).Call(gold.reward_amount))
-        DropCurveSingleEnd(gold);
+    AddInvenItem(GoldForHelp(answer));
 }
 
 void DBCallBack_LikeFriendCount(const Answer& answer)
@@ -98,9 +101,9 @@ void DBSend_NightActionStart(int64_t host)
     Send("caredone", {host});
 }
 
-void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target)
+Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count)
 {
-    Send("unexpectcnt", {host, count}, {.ping = {ReturnTarget(target)}});
+    return {Send("unexpectcnt", {host, count}), PointsForMonsters, DropCurveSingleEnd};
 }
 
 void DBSend_FriendLikeCount()
@@ -113,9 +116,9 @@ PendingAnswer DBSend_GetHomeCareList()
     return Send("mycarelist");
 }
 
-void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker& asker)
+Pending<s_RewardItemData> DBSend_GetFriendMyCareReward(int64_t helper, int careType)
 {
-    Send("mycarereward", {helper, careType}, {.ping = {ReturnTarget(asker)}});
+    return {Send("mycarereward", {helper, careType}), GoldForHelp, DropCurveSingleEnd};
 }
 
 } // namespace quillhaven

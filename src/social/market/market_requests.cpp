@@ -286,12 +286,12 @@ const ServerModes marketModes{
     {"socbuy", Script::Order, DBCallBack_GetMarketMtrlBuy},
 };
 
-void DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)
+PendingAnswer DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)
 {
     PostDataMaker data{map};
     if (renewal != NoMarketRenewal)
         data = {map, renewal};
-    Send("soclist", data, {.ping = {openMyShop, cash}});
+    return Send("soclist", data, {.ping = {openMyShop, cash}});
 }
 
 void DBSend_GetUserMarketMap(bool netLock)

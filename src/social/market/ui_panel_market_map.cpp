@@ -96,7 +96,6 @@ void UIPanelMarketMap::Fill(int map)
     userMarketMapAdInfo = known.marketMapAdInfo;
     renewal = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(known.refreshTime);
     shopListCount = int(known.shopList.size());
-    marketRefreshState = false;
     completeButton->Ask(false);
     if (!FindOpenPanel(e_UiPanel_UserMarket))
         ShowMoney();
@@ -259,10 +258,9 @@ void UIPanelMarketMap::ServerViewBtnCallback()
 void UIPanelMarketMap::Refresh(MarketRenewal kind)
 {
     const int cash = kind == MarketRenewalForCash ? instant_price : 0;
-    if (marketRefreshState || (cash > 0 && !UserDataManager::Instance()->SpendCash(cash)))
+    if (renewing.lasts() || (cash > 0 && !UserDataManager::Instance()->SpendCash(cash)))
         return;
-    marketRefreshState = true;
-    DBSend_GetMarketMapListData(theMarket, OpenMarketOnly, kind, cash);
+    renewing = DBSend_GetMarketMapListData(theMarket, OpenMarketOnly, kind, cash).Request();
 }
 
 // --- The rest

@@ -259,10 +259,9 @@ void UINpcShop::RefreshSlotCash()
 void UINpcShop::RefreshConfirm(int price)
 {
     NpcShop& shop = My<NpcShop>();
-    if (shop.npcShopCallState || instant_price > price || !UserDataManager::Instance()->SpendCash(price))
+    if (shop.asking.lasts() || instant_price > price || !UserDataManager::Instance()->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 새로고침", 0, 0, price);
-    shop.npcShopCallState = true;
     DBSend_GetNpcStoreRefresh(false, price);
 }
 

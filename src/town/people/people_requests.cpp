@@ -206,20 +206,23 @@ void DBSend_MtrlPeople(int64_t resident, int event)
     Send("mtrlpeople", {resident, event}, {.ping = {resident}, .netLock = false});
 }
 
-void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
+PendingAnswer DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
 {
     const int64_t player = UserDataManager::Instance()->UserGuid();
     if (player == 0 || resident == 0)
-        return ShowErrorPopup(Text(198), player == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+    {
+        ShowErrorPopup(Text(198), player == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+        return PendingAnswer::Here();
+    }
     const auto season = SeasonEventManager::Instance();
     const int event = kind == season->CurrentSeasonEventData.fieldCharacter ? season->CurrentEventIndex : 0;
     const int end = isExpired;
-    Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
+    return Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
 }
 
-void DBSend_PeopleTimeTask(int64_t resident)
+PendingAnswer DBSend_PeopleTimeTask(int64_t resident)
 {
-    Send("peopletimetask", {resident}, {.ping = {resident}, .netLock = false});
+    return Send("peopletimetask", {resident}, {.ping = {resident}, .netLock = false});
 }
 
 } // namespace quillhaven

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "data/game_data_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -49,12 +48,10 @@ void DBSend_GetQhState(const std::string& unitGuid, int unitIndex)
 
 void DBCallBack_RemoveObject(const Answer& answer)
 {
-    constexpr size_t rewards = 5, asker = 2;
+    constexpr size_t rewards = 5;
     const auto isBuilding = [](const Answer& row) { return e_RewardType(row[0].AsInt()) == e_RewardType::Building; };
     if (std::ranges::any_of(answer["data"][rewards], isBuilding))
         DBSend_GetUserInventory();
-    if (answer["pong"].size() > asker)
-        TellReturnTarget(answer, {}, asker);
 }
 
 void DBCallBack_GetUserInventory(const Answer& answer)
