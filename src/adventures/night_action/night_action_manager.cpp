@@ -222,7 +222,7 @@ Sequence NightActionManager::RewardSocialPoint(vec3 place)
     constexpr double flying = 5;
     const s_RewardItemData points =
         co_await DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1);
-    Object& marker = world().create("HudTarget"); // where they fly from
+    Object& marker = world().create("MonsterPoints"); // where they fly from
     marker.setPosition(place);
     marker.destroyAfter(flying);
     FlyReward(marker, points);

@@ -103,7 +103,7 @@ TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
     driveOff();
     EXPECT_EQ(UserDataManager::Instance()->GetSocialPoint(), pointsBefore + 3);
     player->wait(4);
-    EXPECT_FALSE(world().find("HudTarget")) << "what the points flew from";
+    EXPECT_FALSE(world().find("MonsterPoints"));
     show("night_4_host");
     tap("actionBtn");
     player->wait(0.4);
