@@ -392,7 +392,7 @@ void UIPanelCharCustomize::GenderBuyApply(int sex)
     if (sex == 0)
         return ShowGenderToggle();
     const Fitting::Order order = fitting.ToBecome(sex);
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
+    start(ShowBought(DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points), order.points));
 }
 
 void UIPanelCharCustomize::ShowGenderToggle()
@@ -447,17 +447,19 @@ void UIPanelCharCustomize::CustomBuyPopupOk()
     {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(package.cost_type), "의상 세트 구입", package.index, 0,
                                               package.cost_value);
-        return DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
+        const auto all = DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
+        start(ShowBought(all, order.points));
+        return;
     }
     for (const s_CharCustomData& costume : fitting.Basket())
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(costume.costType), "의상 구입", costume.customIndex,
                                               costume.customType, costume.costValue);
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
+    start(ShowBought(DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points), order.points));
 }
 
-void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all)
+Sequence UIPanelCharCustomize::ShowBought(Pending<std::vector<s_CharCustomData>> all, int points)
 {
-    fitting.Begin(std::move(all), HVCharCustomizeManager::Instance()->userCharCustomData);
+    fitting.Begin(co_await all, HVCharCustomizeManager::Instance()->userCharCustomData);
     MakeFigure();
     if (std::exchange(isClosetNext, false))
         ShowCustomInven();
@@ -469,13 +471,10 @@ void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_C
     TabBoxActiveSet(true);
     if (fitting.nowPanelType == Fitting::Shop)
         Co_BuyCharAni = start(CoBuyCharAni());
-}
-
-void UIPanelCharCustomize::GetCustomMileageBezierCallback(int points)
-{
     if (points > 0)
         FlyReward(charParent->parent(), {.reward_kind = e_RewardType::CustomMileage, .reward_amount = points}, true,
                   mileageObj->worldPosition());
+    TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
 }
 
 // --- Selling
@@ -518,26 +517,26 @@ void UIPanelCharCustomize::SellPopupCall()
 void UIPanelCharCustomize::SellPopupOk(int64_t gold)
 {
     constexpr int coins = 81;
-    DBSend_GetCustomSell(fitting.Sell());
+    start(ShowSold(fitting.Sell()));
     ShopBtnCheck();
     OpenTab(HeadCostume);
     if (gold > 0)
         HVSoundManager::Instance()->StartSound(coins);
 }
 
-void UIPanelCharCustomize::SellCustomCallback(int64_t gold, int64_t cash)
+Sequence UIPanelCharCustomize::ShowSold(std::vector<int> sold)
 {
     constexpr double between = 0.5;
-    const auto fly = [this](e_RewardType kind, int64_t amount, const Ref<Object>& counter) {
+    const auto fly = [this](e_RewardType kind, int amount, const Ref<Object>& counter) {
         if (amount > 0)
-            GetItemEffect(charParent->parent(), {.reward_kind = kind, .reward_amount = int(amount)}, true,
-                          counter->worldPosition());
+            FlyReward(charParent->parent(), {.reward_kind = kind, .reward_amount = amount}, true,
+                      counter->worldPosition());
     };
+    const auto [gold, cash] = co_await DBSend_GetCustomSell(sold);
     fly(e_RewardType::Gold, gold, goldObj);
     if (gold > 0 && cash > 0)
-        later(between, [=, this] { fly(e_RewardType::Cash, cash, cashObj); });
-    else
-        fly(e_RewardType::Cash, cash, cashObj);
+        co_await seconds(between);
+    fly(e_RewardType::Cash, cash, cashObj);
 }
 
 // --- The tutorial, and what else there is

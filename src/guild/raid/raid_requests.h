@@ -1,6 +1,8 @@
 // What the server is asked about raids, and what its answers tell the screens that wait for them.
 #pragma once
 
+#include <optional>
+
 #include "guild/raid/guild_raids.h"
 #include "net/pending_answer.h"
 
@@ -24,6 +26,7 @@ PendingAnswer DBSend_GuildRaidRewardInfo();
 std::vector<sGuildRaidRewardInfoData> RaidRewardsIn(const Answer& rows);
 PendingAnswer DBSend_GuildRaidFinalReward();
 PendingAnswer DBSend_GuildRaidFinalRewardPick(int box);
-void DBSend_GuildRaidParticipateReward(int stepPoints);
+// None when it is refused. Who waits for it takes it.
+Pending<std::optional<s_RewardItemData>> DBSend_GuildRaidParticipateReward(int stepPoints);
 
 } // namespace quillhaven
