@@ -400,15 +400,13 @@ void UIMain::UIPanelBuilding()
 
 void UIMain::UIPanelBuildingCastleSkin()
 {
-    constexpr int castle = 5;
     if (IsCovered())
         return;
-    doGuided("Build"_lesson, [this] {
+    doGuided("Build"_lesson, [] {
         StateManager::Instance()->activeFullUI = true;
         const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
-        shop->MenuCategoryClick(castle);
-        restart(Co_WaitDiscountRate, CoWaitDiscountRate(shop));
+        shop->InitTabCastleSkin();
     });
 }
 

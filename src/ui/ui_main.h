@@ -31,7 +31,6 @@ class LevelBuildInfo;
 class MainDgShotcutScript;
 class MainQuest;
 class MainSeasonEventShortcutScript;
-class UIBuilding;
 class UIChat;
 enum class e_RewardType;
 struct s_ConditionalPeriodData;
@@ -306,7 +305,6 @@ private:
     // Alarms
     Sequence ElephantShopAlramActionCor();
     Sequence ClickScreenShot();
-    Sequence CoWaitDiscountRate(Ref<UIBuilding> shop);
 
     Ref<Label> goldLabel, cashLabel, socialPointLabel, cubeLabel;
     Ref<Sprite> goldSprite, cashSprite, spSprite;
@@ -366,7 +364,7 @@ private:
     Ref<Label> nickNameAlramLabel;
     Running nickNameAlarmEnd;
     Ref<PositionTween> elephantShopAlram;
-    Running elephantShopAlramPlay, Co_ScreenShot, Co_WaitDiscountRate;
+    Running elephantShopAlramPlay, Co_ScreenShot;
     Ref<Object> buildNewTag, buildUpgradeTag, fieldCharacterTag, friendNewTag, optionTag, userTextureNewMark;
     Ref<Object> notiTownCare, threeDayMark;
     Ref<Sprite> threeDaySprite;

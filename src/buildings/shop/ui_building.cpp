@@ -144,17 +144,15 @@ void UIBuilding::InitTabCastleSkin()
 
 void UIBuilding::Open(const ShopList& opened)
 {
-    constexpr int looksOfCastle = 1;
-    if (opened.category == CATEGORY_CASTLE)
-        DBSend_GetPackageDiscountRate(looksOfCastle);
-    restart(opening, CoWaitDiscountRate(&opened));
+    restart(opening, ShowList(&opened));
 }
 
-Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
+Sequence UIBuilding::ShowList(const ShopList* opened)
 {
+    constexpr int looksOfCastle = 1;
     constexpr std::array titles{236, 627, 629, 630, 628, 1543};
-    const auto arePricesKnown = [] { return !My<PackageOffers>().IsWaitDiscountInfo; };
-    co_await until(arePricesKnown);
+    if (opened->category == CATEGORY_CASTLE)
+        co_await DBSend_GetPackageDiscountRate(looksOfCastle);
     ShowTitle(titles[opened->category]);
     firstMenu->setActive(false);
     secondMenu->setActive(true);

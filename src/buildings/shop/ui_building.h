@@ -76,7 +76,7 @@ private:
     void CategoryBtnClick(int category);
 
     void Open(const ShopList&);
-    Sequence CoWaitDiscountRate(const ShopList*);
+    Sequence ShowList(const ShopList*);
     Sequence BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged);
     void TeachAboutVisitors();
     void ShowFirstMenu();
