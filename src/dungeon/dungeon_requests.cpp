@@ -272,7 +272,7 @@ namespace
 void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
-    const Answer &data = answer["data"], &pong = answer["pong"];
+    const Answer& data = answer["data"];
     const auto [board, slot] = EnteredIn(answer);
     if (data.empty())
         return TurnBack(board, slot);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/chat/chat_item.h"
 #include "guild/chat/chat_requests.h"

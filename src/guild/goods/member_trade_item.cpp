@@ -6,7 +6,6 @@
 #include "guild/goods/ui_panel_guild_trade_popup_script.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
 #include "guild/hv_guild_manager.h"
-#include "production/storehouse/inventory.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"

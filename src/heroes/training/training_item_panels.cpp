@@ -8,7 +8,6 @@
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "production/storehouse/inventory.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"

@@ -13,6 +13,7 @@
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "production/storehouse/inventory.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_manager.h"
 #include "rewards/text_hud.h"

@@ -1,6 +1,7 @@
 // The workbench's trade: a tool is made of a simpler one, or a better one is taken apart into several.
 #pragma once
 
+#include "data/reward_item.h"
 #include "net/pending_answer.h"
 #include "production/storehouse/material_tables.h"
 #include "shops/hv_cash_popup_item.h"
