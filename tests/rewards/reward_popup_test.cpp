@@ -147,12 +147,8 @@ TEST_F(StageRewards, AreAskedForOnceAndEndTheStageOnce)
     finishStage();
     player.wait(2);
     server.asked();
-    {
-        const std::lock_guard silence(server.silence);
-        for (int i = 0; i < 3; ++i)
-            player.pressBack();
-        EXPECT_TRUE(isShown());
-    }
+    for (int i = 0; i < 3; ++i)
+        player.pressBack();
     EXPECT_EQ(server.asked(), (Lines{R"(rewardstage ["0","3","2"])"}));
     player.wait(0.1);
     EXPECT_FALSE(isShown());

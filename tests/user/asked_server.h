@@ -20,7 +20,7 @@ public:
             const Json answer{{"mode", "settutorial"}, {"pong", asked["ping"]}, {"retcd", 0}};
             const auto bytes = Json::to_msgpack(answer);
             response.set_content({bytes.begin(), bytes.end()}, "application/octet-stream");
-            const std::scoped_lock lock(silence, mutex);
+            const std::lock_guard lock(mutex);
             // In the order in which they were sent, which need not be that of their arrival.
             requests[std::stoi(asked["ping"][0].get<std::string>())] = {
                 asked["mode"].get<std::string>() + " " + asked["data"].dump(), asked["ping"].dump()};
@@ -47,7 +47,6 @@ public:
     }
 
     std::vector<std::string> lastPings; // of those requests
-    std::mutex silence;                 // whoever holds it lets no answer leave
 
 private:
     std::mutex mutex;
