@@ -78,7 +78,7 @@ public:
 
     // --- The way of a stage
 
-    void DungeonStartUIStart(int board, int slot, int requirement);     // the player chooses who goes
+    void DungeonStartUIStart(int board, int slot, int requirement); // the player chooses who goes
     // They are on their way to the server; none when they can't go there now.
     std::optional<Pending<EnteredStage>> SendHeroes(int board, int slot, const DungeonParty&);
     void HeroesComeBack(int board, int slot);                           // the server didn't let them in

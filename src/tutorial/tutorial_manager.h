@@ -116,7 +116,7 @@ public:
 
     void TutorialStepCompleteChkForRoulette(); // the server has told of the wheel
     void TutorialLevelUpNeedExpSet();          // gives what is missing to the level for which a row waits
-    int tutoNextChkLv = 0; // that level; 0: none
+    int tutoNextChkLv = 0;                     // that level; 0: none
 
     // --- Up to a level, a bubble shows what to do next, kind by kind
 

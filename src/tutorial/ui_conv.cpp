@@ -322,8 +322,7 @@ void UIConv::CloseConvPanel(int lastLine)
 Sequence UIConv::DelayConvCheck(int lastLine)
 {
     const auto isSettled = [this] {
-        return Time::clock > started && !giving.lasts() &&
-               !HVEventObjectsManager::Instance()->eventUpdateState;
+        return Time::clock > started && !giving.lasts() && !HVEventObjectsManager::Instance()->eventUpdateState;
     };
     co_await until(isSettled);
     End(lastLine);

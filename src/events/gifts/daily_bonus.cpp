@@ -149,9 +149,10 @@ void DBSend_GetNewbieDailyBonusInfo(int openState, int startState)
 {
     if (UserDataManager::Instance()->LastNewbieDailyBonusRewardCount > 4)
         return;
-    My<DailyGifts>().askedForNewcomer = Send("dailynewinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
-                                             {.ping = {openState, startState}})
-                                            .Request();
+    My<DailyGifts>().askedForNewcomer =
+        Send("dailynewinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
+             {.ping = {openState, startState}})
+            .Request();
 }
 
 bool IsNewcomersGiftComing()

@@ -49,9 +49,8 @@ void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
 
 } // namespace
 
-const NewDays newMissions{{[] {
-    return DBSend_MyBattle().Then(callOf(FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet));
-}}};
+const NewDays newMissions{
+    {[] { return DBSend_MyBattle().Then(callOf(FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet)); }}};
 
 void PassStep()
 {

@@ -11,6 +11,7 @@ namespace quillhaven
 std::string WhyGiftIsRefused(int code);
 
 void BookTradeGift(s_TradeMemberData offer, const s_TradeAcceptData&); // one more is given: the others hear of it
-void ShowTradeGift(const s_TradeAcceptData&, const Ref<Object>& from); // what the player gives falls, what they get flies
+void ShowTradeGift(const s_TradeAcceptData&,
+                   const Ref<Object>& from); // what the player gives falls, what they get flies
 
 } // namespace quillhaven

@@ -120,7 +120,6 @@ public:
     void ShowPopupBuyPowerItemSlot();
     void StartMoveMsg(const std::string& text); // runs across the hall, unless one does already
 
-
     void TrainingTutorialFingerPosSet(int heroKind); // the list points at one of the kind
 
     void TrainingUIExit();

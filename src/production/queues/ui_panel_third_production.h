@@ -20,9 +20,9 @@ public:
     void StartUIPanelThirdProduction(const FieldUnitPtr&);
     bool OpenHeroListSelect(); // to choose who runs it
     void HeroIndexSet(int heroUserIndex);
-    void HeroMainNewTagChk();        // marks that there is somebody new to choose, and that somebody is missing
+    void HeroMainNewTagChk(); // marks that there is somebody new to choose, and that somebody is missing
     void AwaitRecipe(const PendingAnswer& agreement); // the player learns one
-    void FieldUnitUpgradeComplete(); // a recipe is learnt
+    void FieldUnitUpgradeComplete();                  // a recipe is learnt
 
     void UpgreadBtnClick(CraftRecipeRow&) override;
     void OfferToFinish(CraftSlotBox&) override;

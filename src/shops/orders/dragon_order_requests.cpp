@@ -114,9 +114,9 @@ Pending<int> DBSend_GetNpcRewardOrder(int slot)
 {
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_COMPLETE", UserValues(), false);
     const FieldSellproductData_DB& order = OrderAt(slot);
-    return {Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp},
-                 {.ping = {slot}}),
-            ExpOfHappiness};
+    return {
+        Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp}, {.ping = {slot}}),
+        ExpOfHappiness};
 }
 
 Pending<s_DragonReorderInfo> DBSend_GetNpcDelOrder(int slot, int order)

@@ -1,4 +1,5 @@
-// What lies on the dragon's board: a card for each order, and a slot for each of the goods that the chosen one asks for.
+// What lies on the dragon's board: a card for each order, and a slot for each of the goods that the chosen one asks
+// for.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -31,7 +32,7 @@ public:
     bool HasReorderVideo() const; // which ends it
 
     void SetNoticeItem(int index);
-    void NoticeItemCheckSet();           // marks it when it is ready
+    void NoticeItemCheckSet(); // marks it when it is ready
     void SellItemAniSet(bool isSelected);
 
     void startNoticeTimer(Instant next, int reorderAdValue); // there is none for a while

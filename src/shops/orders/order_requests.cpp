@@ -335,8 +335,7 @@ PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    My<OrderBoards>().wishing =
-        Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
+    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
 }
 
 void DBSend_GetNpcShopRefresh(int shop)

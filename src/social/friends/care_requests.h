@@ -15,7 +15,7 @@ namespace quillhaven
 // In a friend's town
 PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock); // 0: by day, 1: at night
 void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount);
-void DBSend_NightActionStart(int64_t host);                                     // the player goes to play there
+void DBSend_NightActionStart(int64_t host);                                  // the player goes to play there
 Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count); // monsters are driven off
 void DBSend_FriendLikeCount();
 

@@ -186,8 +186,7 @@ const ServerModes npcStoreModes{
 
 void DBSend_GetNpcStore(bool netLock)
 {
-    My<NpcShop>().asking =
-        Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock}).Request();
+    My<NpcShop>().asking = Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock}).Request();
 }
 
 void DBSend_GetNpcStoreRefresh(bool adState, int price)
