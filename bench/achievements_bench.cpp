@@ -42,6 +42,6 @@ void openAchievements(benchmark::State& state)
 }
 
 BENCHMARK(openAchievements)->Arg(50)->Arg(1000);
-const Limits limits{{"openAchievements/50", 3ms}, {"openAchievements/1000", 3ms}};
+const Limits achievementsLimits{{"openAchievements/50", 3ms}, {"openAchievements/1000", 3ms}};
 
 } // namespace

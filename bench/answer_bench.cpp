@@ -24,22 +24,26 @@ std::string makeAnswer()
     return toMessagePack({{"mode", "soclist"}, {"pong", {7, 0}}, {"retcd", 0}, {"data", data}});
 }
 
-const std::string bytes = makeAnswer();
+const std::string& answerBytes()
+{
+    static const std::string bytes = makeAnswer();
+    return bytes;
+}
 
 void DecodeAnswer(benchmark::State& state)
 {
     for (auto _ : state)
-        benchmark::DoNotOptimize(decodeAnswer(bytes));
+        benchmark::DoNotOptimize(decodeAnswer(answerBytes()));
 }
 
 void DecodeWithBareLibrary(benchmark::State& state)
 {
     for (auto _ : state)
-        benchmark::DoNotOptimize(Json::from_msgpack(bytes));
+        benchmark::DoNotOptimize(Json::from_msgpack(answerBytes()));
 }
 
 BENCHMARK(DecodeWithBareLibrary);
 BENCHMARK(DecodeAnswer);
-const Limits limits{{"DecodeAnswer", 0.5, "DecodeWithBareLibrary"}};
+const Limits answerLimits{{"DecodeAnswer", 0.5, "DecodeWithBareLibrary"}};
 
 } // namespace

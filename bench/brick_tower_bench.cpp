@@ -37,6 +37,6 @@ void frameOfBrickTower(benchmark::State& state)
 }
 
 BENCHMARK(frameOfBrickTower);
-const Limits limits{{"frameOfBrickTower", 15ms}};
+const Limits brickTowerLimits{{"frameOfBrickTower", 15ms}};
 
 } // namespace

@@ -49,6 +49,6 @@ void openShop(benchmark::State& state)
 }
 
 BENCHMARK(openShop)->Arg(50)->Arg(1500);
-const Limits limits{{"openShop/50", 80ms}, {"openShop/1500", 1.5, "openShop/50"}};
+const Limits buildingShopLimits{{"openShop/50", 80ms}, {"openShop/1500", 1.5, "openShop/50"}};
 
 } // namespace

@@ -79,8 +79,8 @@ void FrameOfQueues(benchmark::State& state)
 
 BENCHMARK(FrameOfProducers)->ArgName("busy")->Arg(0)->Arg(1);
 BENCHMARK(FrameOfQueues)->ArgName("busy")->Arg(0)->Arg(1);
-const Limits limits{{"FrameOfProducers/busy:0", 80ms},
-                    {"FrameOfProducers/busy:1", 1.2, "FrameOfProducers/busy:0"},
-                    {"FrameOfQueues/busy:1", 1.2, "FrameOfQueues/busy:0"}};
+const Limits busyTownLimits{{"FrameOfProducers/busy:0", 80ms},
+                            {"FrameOfProducers/busy:1", 1.2, "FrameOfProducers/busy:0"},
+                            {"FrameOfQueues/busy:1", 1.2, "FrameOfQueues/busy:0"}};
 
 } // namespace

@@ -1,4 +1,4 @@
-// A frame of 3,000 sprites through the canvas, beside the same triangles straight to SDL.
+// A frame of 3,000 quads through the canvas, beside the same triangles straight to SDL.
 #include <benchmark/benchmark.h>
 
 #include <random>
@@ -14,26 +14,26 @@ namespace
 using namespace engine;
 
 constexpr int width = 1280, height = 720;
-constexpr int spriteCount = 3000, textureCount = 20, neighbours = 5; // so many in a row share their texture
+constexpr int quadCount = 3000, textureCount = 20, neighbours = 5; // so many in a row share their texture
 constexpr int size = 48;
 
-struct Sprite
+struct Quad
 {
     int texture;
     std::array<vec2, 4> corners;
 };
 
-std::vector<Sprite> scatterSprites()
+std::vector<Quad> scatterQuads()
 {
     std::mt19937 random(1);
-    std::vector<Sprite> sprites;
-    for (int i = 0; i < spriteCount; ++i)
+    std::vector<Quad> quads;
+    for (int i = 0; i < quadCount; ++i)
     {
         const vec2 at(int(random() % (width - size)), int(random() % (height - size)));
-        sprites.push_back(
+        quads.push_back(
             {i / neighbours % textureCount, {at + vec2(0, size), at, at + vec2(size, 0), at + vec2(size, size)}});
     }
-    return sprites;
+    return quads;
 }
 
 // Like an emoji: a full disc with a soft edge.
@@ -50,15 +50,15 @@ void paint(std::span<uint8_t> bytes)
 void throughCanvas(benchmark::State& state)
 {
     Display display(width, height);
-    const auto sprites = scatterSprites();
+    const auto quads = scatterQuads();
     std::vector<TexturePtr> textures;
     for (int i = 0; i < textureCount; ++i)
         paint(textures.emplace_back(std::make_shared<Texture>(size, size))->bytes());
     for (auto _ : state)
     {
         display.begin();
-        for (const Sprite& sprite : sprites)
-            display.canvas().quad(textures[size_t(sprite.texture)], sprite.corners, {});
+        for (const Quad& quad : quads)
+            display.canvas().quad(textures[size_t(quad.texture)], quad.corners, {});
         display.present();
     }
 }
@@ -78,15 +78,15 @@ void straightToSdl(benchmark::State& state)
         SDL_SetTextureScaleMode(textures.back(), SDL_ScaleModeLinear);
     }
 
-    const auto sprites = scatterSprites();
+    const auto quads = scatterQuads();
     std::vector<SDL_Vertex> vertices;
     std::vector<int> indices;
-    for (int i = 0; i < spriteCount; ++i)
+    for (int i = 0; i < quadCount; ++i)
     {
         constexpr SDL_FPoint uv[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
         for (size_t corner = 0; corner < 4; ++corner)
         {
-            const vec2 at = sprites[size_t(i)].corners[corner];
+            const vec2 at = quads[size_t(i)].corners[corner];
             vertices.push_back({{at.x, at.y}, {255, 255, 255, 255}, uv[corner]});
         }
         for (const int index : {1, 2, 3, 1, 3, 0})
@@ -96,8 +96,8 @@ void straightToSdl(benchmark::State& state)
     {
         SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
         SDL_RenderClear(renderer);
-        for (int i = 0; i < spriteCount; i += neighbours)
-            SDL_RenderGeometry(renderer, textures[size_t(sprites[size_t(i)].texture)], &vertices[size_t(i) * 4],
+        for (int i = 0; i < quadCount; i += neighbours)
+            SDL_RenderGeometry(renderer, textures[size_t(quads[size_t(i)].texture)], &vertices[size_t(i) * 4],
                                neighbours * 4, &indices[size_t(i) * 6], neighbours * 6);
         SDL_RenderPresent(renderer);
     }
@@ -107,6 +107,6 @@ void straightToSdl(benchmark::State& state)
 
 BENCHMARK(straightToSdl);
 BENCHMARK(throughCanvas);
-const Limits limits{{"throughCanvas", 1.5, "straightToSdl"}};
+const Limits canvasLimits{{"throughCanvas", 1.5, "straightToSdl"}};
 
 } // namespace

@@ -68,6 +68,7 @@ void PickUpRoad(benchmark::State& state)
 
 BENCHMARK(DragRoads)->Arg(1500)->Arg(3000);
 BENCHMARK(PickUpRoad)->Arg(3000);
-const Limits limits{{"DragRoads/1500", 100us}, {"DragRoads/3000", 2, "DragRoads/1500"}, {"PickUpRoad/3000", 16ms}};
+const Limits editingLimits{
+    {"DragRoads/1500", 100us}, {"DragRoads/3000", 2, "DragRoads/1500"}, {"PickUpRoad/3000", 16ms}};
 
 } // namespace

@@ -37,7 +37,7 @@ void FrameWithParties(benchmark::State& state)
 }
 
 BENCHMARK(FrameWithParties)->ArgName("parties")->Arg(0)->Arg(30);
-const Limits limits{{"FrameWithParties/parties:0", 80ms},
-                    {"FrameWithParties/parties:30", 1.2, "FrameWithParties/parties:0"}};
+const Limits expeditionsLimits{{"FrameWithParties/parties:0", 80ms},
+                               {"FrameWithParties/parties:30", 1.2, "FrameWithParties/parties:0"}};
 
 } // namespace

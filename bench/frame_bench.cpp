@@ -130,6 +130,6 @@ void itsTrianglesStraightToSdl(benchmark::State& state)
 
 BENCHMARK(itsTrianglesStraightToSdl);
 BENCHMARK(wholeFrame);
-const Limits limits{{"wholeFrame", 1.7, "itsTrianglesStraightToSdl"}};
+const Limits frameLimits{{"wholeFrame", 1.7, "itsTrianglesStraightToSdl"}};
 
 } // namespace

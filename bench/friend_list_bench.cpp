@@ -45,6 +45,6 @@ void scrollFriends(benchmark::State& state)
 }
 
 BENCHMARK(scrollFriends)->Arg(50)->Arg(10'000);
-const Limits limits{{"scrollFriends/50", 25ms}, {"scrollFriends/10000", 1.1, "scrollFriends/50"}};
+const Limits friendListLimits{{"scrollFriends/50", 25ms}, {"scrollFriends/10000", 1.1, "scrollFriends/50"}};
 
 } // namespace

@@ -96,8 +96,8 @@ void SweepOverFields(benchmark::State& state)
 BENCHMARK(SweepOverFields)->Arg(10)->Arg(20);
 BENCHMARK(EnterTown)->Arg(1500)->Arg(3000);
 BENCHMARK(FrameOfTown)->Arg(1500)->Arg(3000);
-const Limits limits{{"SweepOverFields/10", 10ms}, {"SweepOverFields/20", 8, "SweepOverFields/10"},
-                    {"EnterTown/1500", 80ms},     {"EnterTown/3000", 2.5, "EnterTown/1500"},
-                    {"FrameOfTown/1500", 80ms},   {"FrameOfTown/3000", 2.2, "FrameOfTown/1500"}};
+const Limits grownTownLimits{{"SweepOverFields/10", 10ms}, {"SweepOverFields/20", 8, "SweepOverFields/10"},
+                             {"EnterTown/1500", 80ms},     {"EnterTown/3000", 2.5, "EnterTown/1500"},
+                             {"FrameOfTown/1500", 80ms},   {"FrameOfTown/3000", 2.2, "FrameOfTown/1500"}};
 
 } // namespace

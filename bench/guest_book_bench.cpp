@@ -39,6 +39,6 @@ void readGuestBook(benchmark::State& state)
 }
 
 BENCHMARK(readGuestBook)->Arg(50)->Arg(10'000);
-const Limits limits{{"readGuestBook/10000", 1.1, "readGuestBook/50"}};
+const Limits guestBookLimits{{"readGuestBook/10000", 1.1, "readGuestBook/50"}};
 
 } // namespace

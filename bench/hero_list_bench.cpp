@@ -38,6 +38,6 @@ void openHall(benchmark::State& state)
 }
 
 BENCHMARK(openHall)->Arg(50)->Arg(1000);
-const Limits limits{{"openHall/50", 3ms}, {"openHall/1000", 3ms}};
+const Limits heroListLimits{{"openHall/50", 3ms}, {"openHall/1000", 3ms}};
 
 } // namespace

@@ -5,9 +5,11 @@
 #include "engine/camera.h"
 #include "engine/json.h"
 #include "engine/layout.h"
+#include "engine/picture_maker.h"
 #include "engine/runtime.h"
 #include "engine/ui/sprite.h"
 #include "town/editing/ui_info.h"
+#include "town/people/figures.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 
@@ -35,6 +37,7 @@ void showIcons(Object& object)
 
 void frameOfHud(benchmark::State& state, const char* window)
 {
+    pictureMaker = drawFigure;
     Runtime game{{.width = 1920, .height = 1080}};
     instantiate(Layout::parse(R"({"name": "UI Root", "layer": "UI", "UIRoot": {},
                                   "children": [{"name": "Camera", "Camera": {"orthographic": true}}]})"),
@@ -51,6 +54,6 @@ void frameOfHud(benchmark::State& state, const char* window)
 
 BENCHMARK_CAPTURE(frameOfHud, full, nullptr);
 BENCHMARK_CAPTURE(frameOfHud, underWindow, "UIPanelPopup");
-const Limits limits{{"frameOfHud/full", 8ms}, {"frameOfHud/underWindow", 20ms}};
+const Limits hudLimits{{"frameOfHud/full", 8ms}, {"frameOfHud/underWindow", 20ms}};
 
 } // namespace

@@ -10,6 +10,7 @@
 #include <chrono>
 #include <initializer_list>
 #include <string>
+#include <vector>
 
 using namespace std::chrono_literals;
 
@@ -31,3 +32,5 @@ struct Limits
 {
     Limits(std::initializer_list<Limit>);
 };
+
+std::vector<Limit>& allLimits();

@@ -46,6 +46,6 @@ void scrollList(benchmark::State& state)
 }
 
 BENCHMARK(scrollList)->Arg(50)->Arg(10'000);
-const Limits limits{{"scrollList/50", 1us}, {"scrollList/10000", 1.5, "scrollList/50"}};
+const Limits listLimits{{"scrollList/50", 1us}, {"scrollList/10000", 1.5, "scrollList/50"}};
 
 } // namespace

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <cstdio>
 #include <map>
-#include <ranges>
 #include <regex>
 #include <vector>
 
@@ -14,12 +13,6 @@ namespace
 {
 
 using Time = Limit::Time;
-
-std::vector<Limit>& limits()
-{
-    static std::vector<Limit> all;
-    return all;
-}
 
 std::string toText(Time time)
 {
@@ -65,9 +58,9 @@ private:
             isGood = false;
             return print(name, "failed", "", "  " + first.error_message);
         }
-        const Time time = times_[name] = std::ranges::min(runs | std::views::transform(timeOf));
-        const auto limit = std::ranges::find(limits(), name, &Limit::name);
-        if (limit == limits().end())
+        const Time time = times_[name] = timeOf(*std::ranges::min_element(runs, {}, timeOf));
+        const auto limit = std::ranges::find(allLimits(), name, &Limit::name);
+        if (limit == allLimits().end())
             return print(name, toText(time));
         const Time most = limit->twin.empty() ? limit->time : limit->times * times_[limit->twin];
         isGood = isGood && time <= most;
@@ -89,18 +82,13 @@ private:
 std::string withTwins(std::string words)
 {
     const std::regex wanted(words);
-    for (const Limit& limit : limits())
+    for (const Limit& limit : allLimits())
         if (!words.empty() && !limit.twin.empty() && std::regex_search(limit.name, wanted))
             words += "|^" + limit.twin + "$";
     return words;
 }
 
 } // namespace
-
-Limits::Limits(std::initializer_list<Limit> some)
-{
-    limits().insert(limits().end(), some);
-}
 
 int main(int count, char** words)
 {
@@ -109,7 +97,7 @@ int main(int count, char** words)
     const std::string wanted = benchmark::GetBenchmarkFilter();
     if (!benchmark::RunSpecifiedBenchmarks(&report, withTwins(wanted)))
         return 2;
-    for (const Limit& limit : limits())
+    for (const Limit& limit : allLimits())
         if (wanted.empty() && !report.hasTimeOf(limit.name))
         {
             std::printf("There is a limit for \"%s\", but no such benchmark.\n", limit.name.c_str());

@@ -99,7 +99,7 @@ BENCHMARK_CAPTURE(frameOfMiniGame, meadow, eMiniGameType::TAIL_CATCH);
 BENCHMARK_CAPTURE(frameOfMiniGame, cards, eMiniGameType::MATCHING);
 BENCHMARK_CAPTURE(frameOfMiniGame, run, eMiniGameType::RUNNER);
 BENCHMARK_CAPTURE(frameOfMiniGame, sandwiches, eMiniGameType::SANDWICH);
-const Limits limits{
+const Limits miniGamesLimits{
     {"frameOfMiniGame/crossing", 1, "FrameOfTown/1500"},   {"frameOfMiniGame/hay", 1, "FrameOfTown/1500"},
     {"frameOfMiniGame/tower", 1, "FrameOfTown/1500"},      {"frameOfMiniGame/meadow", 1, "FrameOfTown/1500"},
     {"frameOfMiniGame/cards", 1, "FrameOfTown/1500"},      {"frameOfMiniGame/run", 1, "FrameOfTown/1500"},

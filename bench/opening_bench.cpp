@@ -46,6 +46,6 @@ void WayIntoTheTown(benchmark::State& state)
 }
 
 BENCHMARK(WayIntoTheTown)->Unit(benchmark::kMillisecond);
-const Limits limits{{"WayIntoTheTown", 1s}};
+const Limits openingLimits{{"WayIntoTheTown", 1s}};
 
 } // namespace

@@ -64,6 +64,6 @@ void HarvestCounts(benchmark::State& state)
 }
 
 BENCHMARK(HarvestCounts)->ArgName("fields")->Arg(1)->Arg(100);
-const Limits limits{{"HarvestCounts/fields:1", 2ms}, {"HarvestCounts/fields:100", 2, "HarvestCounts/fields:1"}};
+const Limits questLimits{{"HarvestCounts/fields:1", 2ms}, {"HarvestCounts/fields:100", 2, "HarvestCounts/fields:1"}};
 
 } // namespace

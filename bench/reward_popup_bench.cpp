@@ -39,6 +39,6 @@ void OpenAndCloseRewardPopup(benchmark::State& state)
 }
 
 BENCHMARK(OpenAndCloseRewardPopup);
-const Limits limits{{"OpenAndCloseRewardPopup", 150us}};
+const Limits rewardPopupLimits{{"OpenAndCloseRewardPopup", 150us}};
 
 } // namespace

@@ -56,6 +56,6 @@ void LiveSequences(benchmark::State& state)
 
 BENCHMARK(Functions);
 BENCHMARK(LiveSequences);
-const Limits limits{{"LiveSequences", 2, "Functions"}};
+const Limits sequenceLimits{{"LiveSequences", 2, "Functions"}};
 
 } // namespace

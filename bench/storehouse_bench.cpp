@@ -44,6 +44,6 @@ void openStorehouse(benchmark::State& state)
 }
 
 BENCHMARK(openStorehouse)->Arg(50)->Arg(1500);
-const Limits limits{{"openStorehouse/50", 3ms}, {"openStorehouse/1500", 1.5, "openStorehouse/50"}};
+const Limits storehouseLimits{{"openStorehouse/50", 3ms}, {"openStorehouse/1500", 1.5, "openStorehouse/50"}};
 
 } // namespace

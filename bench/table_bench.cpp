@@ -42,14 +42,18 @@ std::string makeRows(int count)
     return rows.dump();
 }
 
-const std::string text = makeRows(200'000);
+const std::string& manyRows()
+{
+    static const std::string text = makeRows(200'000);
+    return text;
+}
 
 void LoadTable(benchmark::State& state)
 {
     for (auto _ : state)
     {
         Table<Goods> goods({"goods", &Goods::index});
-        goods.loadText(text);
+        goods.loadText(manyRows());
         if (goods.size() != 200'000)
             state.SkipWithError("not loaded");
     }
@@ -58,7 +62,7 @@ void LoadTable(benchmark::State& state)
 void ParseWithBareLibrary(benchmark::State& state)
 {
     for (auto _ : state)
-        benchmark::DoNotOptimize(Json::parse(text));
+        benchmark::DoNotOptimize(Json::parse(manyRows()));
 }
 
 class AllTables : public benchmark::Fixture
@@ -66,6 +70,7 @@ class AllTables : public benchmark::Fixture
 public:
     void SetUp(benchmark::State&) override
     {
+        content = std::filesystem::temp_directory_path() / "quillhaven_table_bench";
         Folder(content / "tables").write("goods.json", makeRows(1500));
         game = std::make_unique<Runtime>(RuntimeSettings{.contentFolder = content});
         for (int i = 0; i < 130; ++i)
@@ -79,7 +84,7 @@ public:
     }
 
 protected:
-    const std::filesystem::path content = std::filesystem::temp_directory_path() / "quillhaven_table_bench";
+    std::filesystem::path content;
     std::unique_ptr<Runtime> game;
     std::vector<std::unique_ptr<AnyTable>> tables;
 };
@@ -108,7 +113,7 @@ BENCHMARK(ParseWithBareLibrary);
 BENCHMARK(LoadTable);
 BENCHMARK_REGISTER_F(AllTables, OnOneThread)->UseRealTime();
 BENCHMARK_REGISTER_F(AllTables, OnWorkers)->UseRealTime();
-const Limits limits{{"LoadTable", 1.3, "ParseWithBareLibrary"},
-                    {"AllTables/OnWorkers/real_time", 1, "AllTables/OnOneThread/real_time"}};
+const Limits tableLimits{{"LoadTable", 1.3, "ParseWithBareLibrary"},
+                         {"AllTables/OnWorkers/real_time", 1, "AllTables/OnOneThread/real_time"}};
 
 } // namespace

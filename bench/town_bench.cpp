@@ -22,6 +22,6 @@ void RankTown(benchmark::State& state)
 }
 
 BENCHMARK(RankTown)->Arg(3000)->Arg(6000);
-const Limits limits{{"RankTown/3000", 2ms}, {"RankTown/6000", 3, "RankTown/3000"}};
+const Limits townLimits{{"RankTown/3000", 2ms}, {"RankTown/6000", 3, "RankTown/3000"}};
 
 } // namespace

@@ -69,9 +69,10 @@ void walk(benchmark::State& state, LayoutPtr (*personOf)(int number))
         person.add<Stroller>().number = i + 1;
     }
     town.look();
-    town.game.drawing = true;
     for (int i = 0; i < 50; ++i)
         town.game.frame(0.02); // they have set out
+    town.game.drawing = true;
+    town.game.frame(0.02); // draws pictures
     for (auto _ : state)
         town.game.frame(0.02);
 }
@@ -112,9 +113,9 @@ void FindWay(benchmark::State& state)
 BENCHMARK(FrameWithWalkers)->Arg(0)->Arg(60);
 BENCHMARK(FrameWithPlayers)->Arg(60);
 BENCHMARK(FindWay)->ArgName("reachable")->Arg(1)->Arg(0);
-const Limits limits{{"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"},
-                    {"FrameWithPlayers/60", 1.2, "FrameWithWalkers/60"},
-                    {"FindWay/reachable:1", 10ms},
-                    {"FindWay/reachable:0", 10ms}};
+const Limits walkersLimits{{"FrameWithWalkers/60", 1.2, "FrameWithWalkers/0"},
+                           {"FrameWithPlayers/60", 1.2, "FrameWithWalkers/60"},
+                           {"FindWay/reachable:1", 10ms},
+                           {"FindWay/reachable:0", 10ms}};
 
 } // namespace

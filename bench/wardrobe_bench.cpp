@@ -41,7 +41,7 @@ void openWardrobe(benchmark::State& state)
     all[0].customUse = all[1].customUse = 1;
     HVCharCustomizeManager::Instance()->SetUserCharCustomData({PlayerCharacter, 1, {all[0], all[1]}});
     const auto screen = OpenScreen<UIPanelCharCustomize>();
-    screen->UIPanelCharCustomizeBuyServerCallback(std::vector(all));
+    screen->ShowCostumes(std::vector(all));
     game.frame(0.02); // the first time, pictures are read
 
     for (auto _ : state)
@@ -49,7 +49,7 @@ void openWardrobe(benchmark::State& state)
         state.PauseTiming(); // as the answer brings them
         std::vector<s_CharCustomData> answer = all;
         state.ResumeTiming();
-        screen->UIPanelCharCustomizeBuyServerCallback(std::move(answer));
+        screen->ShowCostumes(std::move(answer));
         game.frame(0.02);
     }
     if (screen->object().getBelow<CustomItemPrefab>().empty())
@@ -57,6 +57,6 @@ void openWardrobe(benchmark::State& state)
 }
 
 BENCHMARK(openWardrobe)->Arg(50)->Arg(1000);
-const Limits limits{{"openWardrobe/50", 5ms}, {"openWardrobe/1000", 1.5, "openWardrobe/50"}};
+const Limits wardrobeLimits{{"openWardrobe/50", 5ms}, {"openWardrobe/1000", 1.5, "openWardrobe/50"}};
 
 } // namespace

@@ -40,7 +40,7 @@ Reply addAccount(const Request& request)
     const auto& [data, nobody, accounts, tables, ping] = request;
     const std::string socialId = data[0].AsText(), device = data[5].AsText();
     if (socialId.empty())
-        return {.retcd = Reply::Refused};
+        return refused();
     if (accounts.bySocialId(socialId))
         return {}; // asked twice
     const bool isDeviceKnown = accounts.byPlatform(guest, device);
@@ -75,7 +75,7 @@ Reply withdraw(const Request& request)
 {
     Account& player = request.player;
     if (request.data[1].AsText() != player.socialId || !takeCheckValue(player, request.data[2].AsText()))
-        return {.retcd = Reply::Refused};
+        return refused();
     player = {.guid = player.guid, .socialId = player.socialId, .isWithdrawn = true};
     return {};
 }
@@ -119,7 +119,7 @@ Reply changeNickname(const Request& request)
     if (owner && owner != &player)
         return {.retcd = Reply::NicknameTaken};
     if (textLength(nickname) > longest || player.cash < price)
-        return refused;
+        return refused();
     player.cash -= price;
     player.nickname = nickname;
     player.hasChosenNickname = true;

@@ -65,7 +65,7 @@ Accounts::Accounts(const std::filesystem::path& folder) : store_(folder)
     for (const auto& [guid, texts] : known)
     {
         nextGuid_ = std::max(nextGuid_, guid + 1);
-        guarded("Server: account " + std::to_string(guid), [&] { read(guid, texts); });
+        guarded("Server: account " + std::to_string(guid), [&, guid = guid, &texts = texts] { read(guid, texts); });
     }
     areSafe_ = store_.isGood() && accounts_.size() == known.size() && (!isFirstStart || store_.write(known));
     if (areSafe_)

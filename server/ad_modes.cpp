@@ -60,7 +60,7 @@ Reply payDailyVideo(const Request& request)
     if (!isNext)
         return ended; // a new day has begun
     if (standingOf(request.player, request.tables).level < firstLevel || !isDue(videos.next))
-        return refused;
+        return refused();
     credit(request.player, gifts().at(size_t(videos.watched++)));
     videos.next = toText(utcNow() + pause);
     return {.data = {videos.watched, 0, videos.next}};
@@ -91,7 +91,7 @@ Reply buySubscription(const Request& request, int billingIndex)
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "billing_index", billingIndex);
     if (package.value("package_type", 0) != withoutVideos ||
         standingOf(request.player, request.tables).level < package.value("start_lv", 0))
-        return refused;
+        return refused();
     if (!request.player.part<Purchases>().takeToday(billingIndex))
         return cameToday;
     for (const Json& good : package.at("package_product"))

@@ -103,7 +103,8 @@ std::string cachedBundle(const std::string& name, const std::string& state, cons
     if (kept.starts_with(stateHash) && cached.starts_with(hashOf(kept)))
         return std::string(kept.substr(size));
 
-    const std::string bundle = make(), content = stateHash + bundle;
+    std::string bundle = make();
+    const std::string content = stateHash + bundle;
     keep(file, hashOf(content) + content);
     return bundle;
 }

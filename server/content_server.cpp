@@ -7,6 +7,7 @@
 #include "engine/bundles.h"
 #include "engine/cipher.h"
 #include "engine/json.h"
+#include "engine/report.h"
 #include "server/bundle_cache.h"
 
 namespace quillhaven
@@ -46,7 +47,8 @@ void addJoinedTables(Assets& assets, const Folder& content, const std::string& l
 }
 
 // One table serves all languages: "@20001" in it stands for that text of the language.
-std::string withTexts(std::string_view table, const std::map<std::string, std::string, std::less<>>& texts)
+std::string withTexts(const std::string& name, std::string_view table,
+                      const std::map<std::string, std::string, std::less<>>& texts)
 {
     std::string result;
     for (size_t mark; (mark = table.find("\"@")) != table.npos;)
@@ -54,6 +56,8 @@ std::string withTexts(std::string_view table, const std::map<std::string, std::s
         const size_t number = mark + 2, end = std::min(table.find('"', number), table.size());
         const auto text = texts.find(table.substr(number, end - number));
         const bool known = text != texts.end();
+        if (!known)
+            report(name, ": there is no text ", table.substr(number, end - number));
         result.append(table.substr(0, known ? mark : number)).append(known ? text->second : "");
         table.remove_prefix(known ? end + 1 : number);
     }
@@ -68,7 +72,7 @@ void translate(Assets& assets)
         for (const Json& row : *rows)
             texts[row[0].dump()] = row[1].dump();
     for (auto& [name, asset] : assets)
-        asset = withTexts(asset, texts);
+        asset = withTexts(name, asset, texts);
 }
 
 // A language's own texts take the place of those that all share.

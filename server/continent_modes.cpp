@@ -104,7 +104,7 @@ Reply startStage(const Request& request)
     if (asked == std::pair(continent.world, continent.stage) && continent.next.empty())
         return {.data = {0, 0}}; // told already
     if (stage.is_null() || !hasOpened(continent) || asked != stageAfter(continent, request.tables))
-        return refused;
+        return refused();
     std::tie(continent.world, continent.stage) = asked;
     continent.place = stage.at(start);
     continent.cleared.clear();
@@ -125,14 +125,14 @@ Reply removeObject(const Request& request)
     if (!takeCheckValue(player, data[8].AsText()) || stage.is_null() || !continent.next.empty() ||
         number(data[1]) != continent.world || number(data[2]) != continent.stage ||
         std::ranges::count(continent.cleared, cleared))
-        return refused;
+        return refused();
     const std::string tiles = "cont_loc_" + std::to_string(stage.at(map).get<int>()) + ".json";
     const Json& tile = rowWith(tableRows(request.tables, tiles), 0, Json{cleared[1], cleared[2]});
     if (tile.is_null() || tile.at(object) != cleared[0])
-        return refused;
+        return refused();
     const Json& row = rowWith(tableRows(request.tables, "cont_object.json"), 0, cleared[0]);
     if (row.is_null() || row.at(type) == 0 || !take(player, row.at(material), row.at(amount)))
-        return refused;
+        return refused();
 
     Json rewards = Json::array();
     if (const Json& found = rowWith(tableRows(request.tables, "cont_reward.json"), 0, tile.at(reward));
@@ -153,11 +153,11 @@ Reply buyMaterial(const Request& request)
     const int material = number(request.data[1]), pack = number(request.data[2]);
     const Json& shop = rowWith(tableRows(request.tables, "gamedata.json", "cont_shop"), 0, material);
     if (shop.is_null() || pack < 1 || pack > int(shop.at(1).size()))
-        return refused;
+        return refused();
     const Json& offer = shop.at(1).at(size_t(pack - 1));
     if (!todaysContinent(request.player).bought[material].insert(pack).second ||
         !pay(request.player, e_RewardType::Cash, offer.at(1)))
-        return refused;
+        return refused();
     request.player.materials[material] += offer.at(0).get<int64_t>();
     return {};
 }

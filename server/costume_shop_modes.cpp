@@ -128,7 +128,7 @@ Reply buyCostumes(const Request& request)
     const int sex = number(data[3]);
     const bool isTaught = player.tutorial[0] == 1 && number(data[4]) == 1;
     if (sex < 0 || sex > 2 || data[1].size() != data[2].size())
-        return refused;
+        return refused();
     Closet closet(request);
     Bill bill;
     for (const Answer& each : data[2])
@@ -138,7 +138,7 @@ Reply buyCostumes(const Request& request)
         if (kind == 0 || closet.hasFor(costume))
             continue;
         if (costume.value("sale", 0) == 0 && std::ranges::count(firstCostumes(sex), kind) == 0)
-            return refused;
+            return refused();
         bill.add(costume);
     }
     if (sex != 0 && closet.find(CostumeOfSex(sex)) == 0)
@@ -146,7 +146,7 @@ Reply buyCostumes(const Request& request)
     if (isTaught)
         bill.due.erase(e_RewardType::Gold);
     if (!bill.settle(player) || !closet.putOn(data[1], data[2], sex))
-        return refused;
+        return refused();
     return {.data = bill.receipt(player.part<Wardrobe>())};
 }
 
@@ -164,13 +164,13 @@ Reply buyCostumeSet(const Request& request)
     const int sex = number(data[4]);
     if (package.value("package_type", 0) != ofCostumes || sex < 0 || sex > 2 || data[1].size() != data[2].size() ||
         !std::ranges::all_of(data[2], isInside))
-        return refused;
+        return refused();
     Bill bill;
     for (const Answer& kind : data[2])
         bill.points += closet.row(number(kind)).value("customPoint", 0);
     bill.due[e_RewardType(package.value("cost_type", 0))] = package.value("cost_value", 0);
     if (!bill.settle(player) || !closet.putOn(data[1], data[2], sex))
-        return refused;
+        return refused();
     return {.data = bill.receipt(player.part<Wardrobe>())};
 }
 
@@ -181,7 +181,7 @@ Reply changeCostumes(const Request& request)
     for (const Answer& key : request.data[1])
         keys.push_back(key.AsInt());
     if (!std::ranges::all_of(keys, [&closet](int64_t key) { return closet.has(key); }) || !closet.wear(keys))
-        return refused;
+        return refused();
     return {.data = request.player.part<Wardrobe>().list(true)};
 }
 
@@ -196,10 +196,10 @@ Reply sellCostumes(const Request& request)
     {
         const auto costume = items.find(key.AsInt());
         if (costume == items.end() || costume->second.isWorn)
-            return refused;
+            return refused();
         const Json& row = closet.row(costume->second.kind);
         if (row.value("sale", 0) == 0)
-            return refused;
+            return refused();
         const int price = row.value("costValue", 0);
         gold += e_RewardType(row.value("costType", 0)) == e_RewardType::Gold ? price / part : price * goldForOther;
         items.erase(costume);

@@ -37,7 +37,7 @@ Reply makeCharacter(const Request& request)
     if (wardrobe.sex != 0)
         return {}; // asked twice
     if ((sex != 1 && sex != 2) || !isWholePerson(request.tables, costumes, sex))
-        return refused;
+        return refused();
     wardrobe.begin(sex, costumes, request.tables);
     return {};
 }
@@ -74,7 +74,7 @@ Reply payForCostumes(const Request& request)
     {
         const auto costume = items.find(key.AsInt());
         if (costume == items.end())
-            return refused;
+            return refused();
         const Json& row = costumeRow(request.tables, costume->second.kind);
         const int64_t amount = earned(row, costume->second);
         const int kind = row.value("skillType", 0);

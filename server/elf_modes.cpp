@@ -35,17 +35,17 @@ Reply tradeWithElves(const Request& request)
     constexpr int64_t most = 99;
     const int64_t day = request.data[1].AsInt(), today = elfDayOf(utcNow()), amount = request.data[3].AsInt();
     if (amount < 1 || amount > most)
-        return refused;
+        return refused();
     if (day < today - 1 || day > today + 1)
         return ended;
     const Json& offers = elfOffersOf(day, request.tables);
     const auto slot = size_t(request.data[2].AsInt());
     if (slot >= offers.size())
-        return refused;
+        return refused();
     const Json& offer = offers[slot];
     const int64_t each = offer[1][1], gold = offer[2];
     if (!take(request.player, offer[1][0], each * amount) || !pay(request.player, e_RewardType::Gold, gold * amount))
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Mater, offer[0], amount);
     return {.data = {1}};
 }

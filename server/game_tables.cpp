@@ -12,26 +12,35 @@ namespace
 
 struct ReadFile
 {
-    std::filesystem::file_time_type changed;
-    Json content;
+    std::filesystem::path path = {};
+    std::filesystem::file_time_type changed = {};
+    Json content = {};
+
+    bool isCurrent() const
+    {
+        std::error_code gone;
+        return !content.is_null() && std::filesystem::last_write_time(path, gone) == changed && !gone;
+    }
 };
+
+ReadFile read(const std::filesystem::path& path, const std::string& name)
+{
+    std::error_code unreadable;
+    const auto changed = std::filesystem::last_write_time(path, unreadable);
+    const auto text = Folder(path.parent_path()).read(path.filename().native());
+    return {path, changed, parseJson(text.value_or(""), name).value_or(Json())};
+}
 
 const Json& contentOf(const Folder& tables, const std::string& file)
 {
-    static std::map<std::filesystem::path, ReadFile> files;
+    static std::map<std::string, ReadFile> files;
     static const Json none;
     const auto named = tables.path(file);
     if (!named)
         return none;
-    const auto path = findInRooms(*named);
-    std::error_code unreadable;
-    const auto changed = std::filesystem::last_write_time(path, unreadable);
-    ReadFile& known = files[path];
-    if (known.changed != changed || known.content.is_null())
-    {
-        const auto text = Folder(path.parent_path()).read(path.filename().native());
-        known = {changed, parseJson(text.value_or(""), file).value_or(Json())};
-    }
+    ReadFile& known = files[named->native()];
+    if (!known.isCurrent())
+        known = read(findInRooms(*named), file);
     return known.content;
 }
 

@@ -14,7 +14,7 @@ HeldPort::HeldPort(int port) : socket_(socket(AF_INET, SOCK_STREAM, 0))
     const sockaddr_in place{
         .sin_family = AF_INET, .sin_port = htons(uint16_t(port)), .sin_addr = {htonl(INADDR_LOOPBACK)}};
     setsockopt(socket_, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
-    bind(socket_, reinterpret_cast<const sockaddr*>(&place), sizeof place);
+    (void)bind(socket_, reinterpret_cast<const sockaddr*>(&place), sizeof place); // somebody may have been quicker
 }
 
 HeldPort::~HeldPort()

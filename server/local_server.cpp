@@ -108,7 +108,6 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
       http_(std::make_unique<httplib::Server>())
 {
     accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
-    http_->set_socket_options(refuseTakenPort);
     http_->set_tcp_nodelay(true);
     http_->new_task_queue = [] { return new ThreadForEach; };
     http_->set_keep_alive_timeout(patience);
@@ -123,7 +122,8 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     {
         settleNeighbours(accounts_, tables_);
         listen(port);
-        chat_.listen(port ? port + 1 : 0);
+        if (port_)
+            chat_.listen(port ? port + 1 : 0);
     }
 }
 
@@ -134,10 +134,17 @@ LocalServer::~LocalServer()
 
 void LocalServer::listen(int port)
 {
+    constexpr int mostWaiting = 64; // a town asks for much at once; the library lets no more than five wait
+    int listening = 0;
+    http_->set_socket_options([&listening](socket_t socket) {
+        refuseTakenPort(socket);
+        listening = socket;
+    });
     port_ = port ? (http_->bind_to_port(host, port) ? port : 0) : http_->bind_to_any_port(host);
     if (!port_)
         return report("Server: port ", port,
                       " is taken. Does Quillhaven run already? End it, or what else has the port");
+    ::listen(listening, mostWaiting);
     listener_ = std::jthread([this] { http_->listen_after_bind(); });
     while (!http_->is_running())
         std::this_thread::yield();
@@ -245,7 +252,7 @@ Json LocalServer::answerOnce(const std::string& json)
     if (known != answered_.end())
         return known->second;
     const Answer request = parseAnswer(json, "Request");
-    const Json reply = answer(request, accounts_, tables_);
+    Json reply = answer(request, accounts_, tables_);
     if (request["skey"].AsText().empty()) // before there is a session, each start of the game asks alike
         return reply;
     if (answered_.size() == mostKept)

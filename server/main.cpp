@@ -4,6 +4,9 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/log.h"
+#include "engine/report.h"
+
 int main(int count, char** words)
 {
     if (count != 3)
@@ -19,7 +22,14 @@ int main(int count, char** words)
     sigaddset(&endings, SIGINT);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
-    const quillhaven::LocalServer server(words[2], std::atoi(words[1]), engine::userDataFolder("quillhaven-server"));
+    const auto folder = engine::userDataFolder("quillhaven-server");
+    engine::openLog(engine::Folder(folder), "server.log");
+    if (!engine::Folder(words[2]).exists("settings.json"))
+    {
+        engine::report("Quillhaven's server can't find its content in ", std::filesystem::absolute(words[2]).native());
+        return 1;
+    }
+    const quillhaven::LocalServer server(words[2], std::atoi(words[1]), folder);
     if (!server.port())
         return 1;
     std::printf("Quillhaven's server listens at %s\n", server.address().c_str());

@@ -43,7 +43,7 @@ Reply ask(const Mode& mode, const Answer& request, Accounts& accounts, const Fol
     if (!player)
         return {.retcd = Reply::SessionRefused};
     if (mode.asker == Mode::Developer && !accounts.arePlayersDevelopers)
-        return refused;
+        return refused();
     const int64_t gold = player->gold;
     const Reply reply = ask(mode, {request["data"], *player, accounts, tables, request["ping"]});
     if (player->gold > gold)
@@ -79,6 +79,9 @@ Json answer(const Answer& request, Accounts& accounts, const Folder& tables)
 {
     const std::string mode = request["mode"].AsText();
     Reply reply = ask(findMode(mode), request, accounts, tables);
+    if (reply.retcd == Reply::Refused)
+        report("Server: refused \"", mode, "\" at ", std::filesystem::path(reply.file).filename().native(), ":",
+               reply.line);
     Json answer = std::move(reply.members);
     answer.update({{"mode", mode}, {"pong", pongOf(request["ping"])}, {"retcd", reply.retcd}});
     answer["data"] = std::move(reply.data);

@@ -50,12 +50,18 @@ struct Reply
         Failed = 500,
     };
 
-    Json data = Json::array();     // the game reads it by position
-    int64_t retcd = Good;          // the game shows any code that it does not expect
-    Json members = Json::object(); // a few modes answer more than data
+    Json data = Json::array();           // the game reads it by position
+    int64_t retcd = Good;                // the game shows any code that it does not expect
+    Json members = Json::object();       // a few modes answer more than data
+    const char* file = __builtin_FILE(); // where it was decided
+    int line = __builtin_LINE();
 };
 
-inline const Reply refused{.retcd = Reply::Refused}; // a game that offers no such thing asked for it: it begins anew
+// A game that offers no such thing asked for it: it begins anew. The log tells which line of the server refused.
+inline Reply refused(const char* file = __builtin_FILE(), int line = __builtin_LINE())
+{
+    return {.retcd = Reply::Refused, .file = file, .line = line};
+}
 inline const Reply ended{.retcd = Reply::Ended};
 
 struct Mode

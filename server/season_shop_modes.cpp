@@ -85,14 +85,14 @@ Reply buy(const Request& request)
 {
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
     if (!item || (item->at(9) == eventTab) != ofEvent || !isOffered(*item))
-        return refused;
+        return refused();
     if (isGone(*item) || (ofEvent && !isDue(fairNow(request.tables).start)))
         return ended;
     const Json price = priceOf(*item, request.tables);
     SeasonShopping& shopping = shoppingNow(request);
     const int index = item->at(0), most = item->at(4);
     if ((most > 0 && shopping.bought[index] >= most) || !payPrice(request.player, price))
-        return refused;
+        return refused();
     ++shopping.bought[index];
     shopping.last[index] = toText(utcNow());
     credit(request.player, item->at(1));

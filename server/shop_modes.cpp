@@ -40,7 +40,7 @@ Reply swapCashForGold(const Request& request)
     Account& player = request.player;
     const int64_t gold = request.data[1].AsInt(), price = cashForGold(gold);
     if (gold <= 0 || player.cash < price)
-        return {.retcd = Reply::Refused};
+        return refused();
     player.cash -= price;
     player.gold += gold;
     return {.data = {gold, price}};
@@ -52,7 +52,7 @@ Reply swapCashForSocialPoints(const Request& request)
     constexpr int64_t pointsForCash = 20; // as gamedata.json tells the game
     const int64_t points = request.data[1].AsInt(), price = CashForMissing(points, pointsForCash);
     if (points <= 0 || player.cash < price)
-        return {.retcd = Reply::Refused};
+        return refused();
     player.cash -= price;
     player.socialPoint += points;
     return {.data = {points, price}};
@@ -88,11 +88,11 @@ Reply buyMaterials(const Request& request)
     auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
     const int board = boardOf(request.data[4], request.data[5]);
     if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon, board)))
-        return {.retcd = Reply::Refused};
+        return refused();
     if (coupon)
         price = 0;
     if (money < *price)
-        return {.retcd = Reply::Refused};
+        return refused();
     money -= *price;
     for (const Answer& row : request.data[1])
         request.player.materials[int(row[0].AsInt())] += row[1].AsInt();

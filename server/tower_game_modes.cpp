@@ -74,7 +74,7 @@ Reply saveFloor(const Request& request)
 {
     auto& tower = request.player.part<BrickTower>();
     if (!tower.reach(number(request.data[2])))
-        return refused;
+        return refused();
     tower.plays = std::min(tower.plays, number(request.data[3]) - 1);
     return {};
 }
@@ -84,7 +84,7 @@ Reply raiseTower(const Request& request)
     auto& tower = request.player.part<BrickTower>();
     const int floor = number(request.data[1]);
     if (!tower.reach(floor))
-        return refused;
+        return refused();
     tower.inTown = std::max(tower.inTown, floor);
     return {};
 }
@@ -99,7 +99,7 @@ Reply payFloors(const Request& request)
     {
         const int slot = number(asked);
         if (slot >= above || slot <= tower.paid)
-            return refused;
+            return refused();
         above = slot;
         const Json& reward = floorRewards().at(size_t(slot - 1));
         credit(request.player, reward);
@@ -118,14 +118,14 @@ Reply sellGame(const Request& request)
     int& bought = isReplay ? tower.replays : tower.continues;
     if (number(request.data[2]) != bought || size_t(bought) >= prices.size() ||
         !pay(request.player, e_RewardType::Cash, prices[size_t(bought)]))
-        return refused;
+        return refused();
     ++bought;
     return {};
 }
 
 Reply giveGameForVideo(const Request& request)
 {
-    return std::exchange(request.player.part<BrickTower>().hasWatched, true) ? refused : Reply();
+    return std::exchange(request.player.part<BrickTower>().hasWatched, true) ? refused() : Reply();
 }
 
 // --- Who has built the highest today

@@ -83,11 +83,11 @@ Reply feed(const Request& request)
     const int kind = number(request.data[1]);
     const TownUnit* house = houseOf(request.player, request.tables, kind);
     if (!house)
-        return refused;
+        return refused();
     const Json& row = animalOf(request.tables, kind);
     ZooAnimal& animal = request.player.part<Zoo>().animals[kind];
     if (!isDue(animal.fedUntil) || !take(request.player, row.at("animalFeedIndex"), row.at("animalFeedAmount")))
-        return refused;
+        return refused();
     const auto [points, gold, exp, highest] = rowAt(row.at("animalFeedReward"), house->level).get<std::array<int, 4>>();
     credit(request.player, e_RewardType::Gold, 0, gold);
     credit(request.player, e_RewardType::Exp, 0, exp);
@@ -104,7 +104,7 @@ Reply endWait(const Request& request)
     ZooAnimal& animal = request.player.part<Zoo>().animals[number(request.data[1])];
     const int64_t price = waitOf(animal) > Duration() ? cashForTime(waitOf(animal), request.tables) : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     animal.fedUntil.clear();
     return {.data = {price}};
 }
@@ -117,7 +117,7 @@ Reply raise(const Request& request)
     const std::vector<int> pieces = numbersOf(animal, "animalMaterialAmount"); // by the rank from which it rises
     if (!house || house->level >= int(pieces.size()) ||
         !take(request.player, animal.at("animalMaterialIndex"), pieces[size_t(house->level)]))
-        return refused;
+        return refused();
     ++house->level;
     return {};
 }
@@ -174,10 +174,10 @@ Reply openTile(const Request& request)
     const bool isThere = tile >= 0 && tile < int(tiles.size()) && !board.tiles.contains(tile) &&
                          (!isLegend || board.legends.size() < legends.size());
     if (!isThere || (inCash ? paid < 0 || paid >= int(prices.size()) : board.keys < 1))
-        return refused;
+        return refused();
     const int64_t price = inCash ? prices.at(size_t(paid)).get<int64_t>() : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     board.keys -= !inCash;
     ++board.opened;
     const Json& hidden = isLegend ? legends.at(board.legends.size()) : tiles.at(size_t(tile));
@@ -194,7 +194,7 @@ Reply giveKeyForVideo(const Request& request)
 {
     auto& board = request.player.part<AnimalBoard>();
     if (board.hasWatched)
-        return refused;
+        return refused();
     board.addKeyForVideo();
     return {};
 }

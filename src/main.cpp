@@ -7,6 +7,9 @@
 #include "core/state_manager.h"
 #include "custom/ui_panel_create_char.h"
 #include "engine/desktop_services.h"
+#include "engine/log.h"
+#include "engine/report.h"
+#include "game/content_folder.h"
 #include "game/start_game.h"
 #include "services/quiet_videos.h"
 #include "ui/open_screen.h"
@@ -17,19 +20,11 @@ using namespace quillhaven;
 namespace
 {
 
-constexpr int failure = 1, noDisplay = 3;
+constexpr int failure = 1, wrongUse = 2, noDisplay = 3;
 
-RuntimeSettings settingsOfPlayer()
-{
-    RuntimeSettings settings = gameSettings();
-    settings.playerFolder = userDataFolder("quillhaven");
-    return settings;
-}
-
-int play()
+int play(RuntimeSettings settings)
 try
 {
-    RuntimeSettings settings = settingsOfPlayer();
     settings.inWindow = true;
     Runtime game(settings);
     useDesktop(game.services);
@@ -39,10 +34,9 @@ try
     game.run();
     return 0;
 }
-catch (const std::exception& error)
+catch (const NoDisplay& error)
 {
-    std::fprintf(stderr, "Quillhaven can't open its window: %s.\nFor a picture instead: ./play --picture FILE\n",
-                 error.what());
+    report("Quillhaven can't open its window: ", error.what(), ". For a picture instead: ./play --picture FILE");
     return noDisplay;
 }
 
@@ -58,10 +52,10 @@ void showFrame(Runtime& game)
     game.frame(milliseconds / 1000.);
 }
 
-int drawPicture(const std::string& file)
+int drawPicture(const RuntimeSettings& settings, const std::string& file)
 {
     constexpr double toSettle = 3, longest = 60;
-    Runtime game(settingsOfPlayer());
+    Runtime game(settings);
     startGame();
     const auto isTownPlayed = [] { return StateManager::Instance()->GetLevel_2_State() == L2_PLAY_FIELD_GAME; };
     for (double end = longest; Time::clock < end; showFrame(game))
@@ -75,7 +69,7 @@ int drawPicture(const std::string& file)
         return failure;
     if (isTownPlayed() && !IsErrorPopupOpen())
         return 0;
-    std::fprintf(stderr, "The town can't be played: %s shows what stands in its place.\n", file.c_str());
+    report("The town can't be played: ", file, " shows what stands in its place.");
     return failure;
 }
 
@@ -83,10 +77,24 @@ int drawPicture(const std::string& file)
 
 int main(int count, char** words)
 {
-    if (count == 1)
-        return play();
-    if (count == 3 && std::string_view(words[1]) == "--picture")
-        return drawPicture(words[2]);
-    std::fprintf(stderr, "Use: ./play [--picture FILE]\n");
-    return 2;
+    const bool drawsPicture = count == 3 && std::string_view(words[1]) == "--picture";
+    if (count != 1 && !drawsPicture)
+    {
+        std::fprintf(stderr, "Use: ./play [--picture FILE]\n");
+        return wrongUse;
+    }
+
+    RuntimeSettings settings = gameSettings();
+    settings.playerFolder = userDataFolder("quillhaven");
+    openLog(Folder(settings.playerFolder), "quillhaven.log");
+    const auto startedFrom = std::filesystem::current_path(), program = std::filesystem::canonical("/proc/self/exe");
+    const auto content = FindContent(startedFrom, program);
+    if (!content)
+    {
+        report("Quillhaven can't find its folder \"content\": it is neither in ", startedFrom.native(), " nor beside ",
+               program.native(), " or above it.");
+        return failure;
+    }
+    settings.contentFolder = *content;
+    return drawsPicture ? drawPicture(settings, words[2]) : play(settings);
 }

@@ -52,7 +52,7 @@ function(target_batches target) # and the sources, from the project's root
     target_sources(${target} PRIVATE ${batches} ${single})
     target_include_directories(${target} PRIVATE ${CMAKE_SOURCE_DIR})
     # A batch includes sources as if they were headers.
-    set_source_files_properties(${batches} PROPERTIES COMPILE_OPTIONS -Wno-subobject-linkage)
+    set_source_files_properties(${batches} PROPERTIES COMPILE_OPTIONS $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
     # The first change of a source changes the batches.
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${batched})
 endfunction()

@@ -1,19 +1,20 @@
 # Sets a machine up and builds; ./play and ./test read this file. Use: build TARGET [WORD],
 # where only tests with that word in their names are needed.
-# Their first word may be --sanitize: then they use a build of its own, which ends at the first wrong access to memory.
+# Their first word may be --sanitize or --threads: then they use a build of its own, which ends at the first wrong access
+# to memory, or tells of what two threads do to the same at once.
 
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 folder=build/dev options=(-DCMAKE_CXX_FLAGS="-O1 -g1")
-if [[ ${1:-} == --sanitize ]]; then
-    folder=build/sanitize options+=(-DSANITIZE=ON)
-    shift
-fi
+case ${1:-} in
+--sanitize) folder=build/sanitize options+=(-DSANITIZE=ON) && shift ;;
+--threads) folder=build/threads options+=(-DSANITIZE_THREADS=ON) && shift ;;
+esac
 
 install_packages() {
     local missing=() package
-    for package in $(<packages.txt); do
+    for package in "$@"; do
         dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'ok installed' || missing+=("$package")
     done
     ((${#missing[@]})) || return 0
@@ -27,7 +28,7 @@ install_packages() {
 }
 
 build() {
-    install_packages
+    install_packages $(<packages.txt)
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=time_macros

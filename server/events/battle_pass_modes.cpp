@@ -239,7 +239,7 @@ Reply clearMission(const Request& request)
     if (!mission || !isReached(request.tables, list, *mission)) // another one has taken its place
         return ended;
     if (std::exchange(mission->isCleared, true))
-        return refused;
+        return refused();
     mission->next = list == Normal ? toText(utcNow() + pause) : "";
     addPoints(*pass, request.tables, goalOf(request.tables, list, *mission).at("points"));
     return {.data = {mission->slot, mission->next, 0, pass->points, pass->beyond}};
@@ -258,7 +258,7 @@ Reply dealAnother(const Request& request)
     const Duration left = readInstant(mission->next) - utcNow();
     const int64_t price = isPaid && left > Duration() ? cashForTime(left, request.tables) : 0;
     if ((!isPaid && !isDue(mission->next)) || !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     *mission = dealNormal(*pass, request.tables, mission->slot);
     return {.data = {price, Json::array({tellMission(request.tables, Normal, *mission)})}};
 }
@@ -287,7 +287,7 @@ Reply rewardStep(const Request& request)
     const Json& steps = passRows(request.tables, "steps");
     const auto step = std::ranges::find_if(steps, [&](const Json& row) { return row.at(0) == points; });
     if (step == steps.end() || (isPaidSide && !pass->isBought) || !pass->taken[isPaidSide].insert(points).second)
-        return refused;
+        return refused();
     credit(request.player, step->at(isPaidSide ? 2 : 1));
     return {};
 }
@@ -298,7 +298,7 @@ Reply rewardBeyond(const Request& request)
     if (!pass)
         return ended;
     if (!pass->isBought || pass->beyond < passRows(request.tables, "beyond").at(0))
-        return refused;
+        return refused();
     const Json& reward = nextExtra(*pass, request.tables);
     credit(request.player, reward);
     return {.data = {reward, 1}};
@@ -312,7 +312,7 @@ std::optional<Reply> sellPass(const Request& request, int billingIndex)
         return {};
     if (standingOf(request.player, request.tables).level < openingLevel(request.tables) ||
         std::exchange(passOfNow(request).isBought, true))
-        return refused;
+        return refused();
     return sold(package.at("package_product"));
 }
 

@@ -45,12 +45,12 @@ Reply rewardLevel(const Request& request)
     const Json& rows = tableRows(request.tables, "levelpass.json");
     const auto row = std::ranges::find_if(rows, [&](const Json& each) { return each.at(0) == level; });
     if (row == rows.end() || standingOf(player, request.tables).level < level || (side != FreeSide && side != PaidSide))
-        return refused;
+        return refused();
     if (side == PaidSide && player.part<Purchases>().count(levelPasses, row->at(3)) == 0)
-        return refused;
+        return refused();
     auto& pass = player.part<LevelPass>();
     if (!(side == PaidSide ? pass.takenPaid : pass.taken).insert(level).second)
-        return refused;
+        return refused();
     const Json rewards = side == PaidSide ? row->at(2) : Json::array({row->at(1)});
     for (const Json& reward : rewards)
         credit(player, reward);

@@ -81,7 +81,7 @@ Reply payGoal(const Request& request)
         return {.data = rowsOf(goals.taken)};
     const Json* goal = rowOfNumber(tableRows(request.tables, "level_reward.json"), number);
     if (!goal || !isGoalReached(request, *goal) || !goals.taken.insert(number).second)
-        return refused;
+        return refused();
     const Json reward{goal->at(RewardKind), goal->at(RewardValue), goal->at(RewardAmount)};
     credit(request.player, reward);
     return {.data = Json::array({reward})};
@@ -98,7 +98,7 @@ Reply payStep(const Request& request)
         return goal.at(Step) != number || goals.taken.contains(goal.at(Number));
     });
     if (!step || !isFull || !goals.takenSteps.insert(number).second)
-        return refused;
+        return refused();
     Json rewards = step->at(1);
     for (Json& reward : rewards)
     {

@@ -67,10 +67,10 @@ Reply makeTickets(const Request& request)
         return ended;
     Json* slot = slotAt(games, request.data[2]);
     if (!slot || slot->at(SlotEnd) != "" || slot->at(SlotSeconds) == 0)
-        return refused;
+        return refused();
     for (const Json& need : slot->at(SlotNeeds))
         if (!take(request.player, need.at(0), need.at(1)))
-            return refused;
+            return refused();
     slot->at(SlotEnd) = toText(utcNow() + std::chrono::seconds(slot->at(SlotSeconds).get<int>()));
     return {.data = {slot->at(SlotNumber), 0, slot->at(SlotNeeds), 0, slot->at(SlotTickets), slot->at(SlotEnd)}};
 }
@@ -99,7 +99,7 @@ Reply collectTickets(const Request& request)
     Json* slot = slotAt(games, request.data[2]);
     const std::optional<int64_t> price = slot ? priceOf(request, *slot) : std::nullopt;
     if (!price || !pay(request.player, e_RewardType::Cash, *price))
-        return refused;
+        return refused();
     const int ticket = gameEventRow(request.tables, *games).at(TicketKind);
     const Json tickets = slot->at(SlotTickets);
     credit(request.player, e_RewardType::Mater, ticket, tickets);
@@ -119,14 +119,14 @@ Reply sellTickets(const Request& request)
     const Json& offers = gameRow(request.tables, "EventTicket.json", 0, number(request.data[1]));
     const auto place = size_t(request.data[2].AsInt());
     if (offers.is_null() || place >= offers.at(2).size())
-        return refused;
+        return refused();
     if (!gamesOf(request, offers.at(1)))
         return ended;
     const Json& offer = offers.at(2)[place];
     if (!pay(request.player, e_RewardType::Cash, offer.at(3)))
-        return refused;
+        return refused();
     credit(request.player, offer);
-    return {.data = {offer.at(3)}};
+    return {.data = Json::array({offer.at(3)})};
 }
 
 // --- A play is over
@@ -146,17 +146,17 @@ Reply countPlay(const Request& request)
     const int64_t points = data[3].AsInt(), clovers = data[5].AsInt();
     MiniGames* games = gamesOf(request, number(data[2]));
     if (!takeCheckValue(request.player, data[7].AsText()))
-        return refused;
+        return refused();
     if (!games)
         return {.data = {1}};
     const Json& event = gameEventRow(request.tables, *games);
     const bool isFree = games->best == 0; // until the player has won points
     if (!isLikely(event, points, clovers) ||
         (!isFree && !take(request.player, event.at(TicketKind), event.at(TicketCount))))
-        return refused;
+        return refused();
     for (const Answer& item : data[4])
         if (--games->items[number(item)] < 0)
-            return refused;
+            return refused();
     games->points += int(points);
     games->best = std::max(games->best, int(points));
     games->clovers += int(clovers);
@@ -192,7 +192,7 @@ Reply sellClovers(const Request& request)
     if (!games)
         return ended;
     if (clovers < 1 || clovers > dearestItem(request.tables) || !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     games->clovers += int(clovers);
     return {.data = {clovers, price}};
 }
@@ -206,7 +206,7 @@ Reply sellItem(const Request& request)
     if (!games)
         return ended;
     if (row.is_null() || amount < 1 || amount > games->clovers / row.at(ItemPrice).get<int>())
-        return refused;
+        return refused();
     const int price = row.at(ItemPrice).get<int>() * int(amount);
     games->clovers -= price;
     games->items[item] += int(amount);

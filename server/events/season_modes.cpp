@@ -333,7 +333,7 @@ Json give(Account& player, const Json& rewards)
 Reply paySteps(const Request& request, EventType type, int index, int step, int won, int& paid)
 {
     if (step <= paid || step > won)
-        return refused;
+        return refused();
     Json rewards = Json::array();
     const Json& row = eventRow(request.tables, type, index);
     while (paid < step)
@@ -374,7 +374,7 @@ Reply rewardRank(const Request& request)
     const int index = number(request.data[2]);
     EventDebt* debt = debtOf(request, type, index);
     if (!debt || (debt->rank == 0 && debt->worldRank == 0))
-        return refused;
+        return refused();
     const Json rewards = debt->rank != 0
                              ? rewardsOfRank(eventRow(request.tables, type, index), type, std::exchange(debt->rank, 0))
                              : rewardsOfWorldRank(request.tables, type, index, std::exchange(debt->worldRank, 0));

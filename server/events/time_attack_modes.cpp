@@ -122,7 +122,7 @@ Reply takeCard(const Request& request)
     if (state.mission == none && isDue(state.restEnd))
     {
         if (slot >= state.cards.size())
-            return refused;
+            return refused();
         state.mission = state.cards[slot];
         state.cards.clear();
         state.told = state.booked = 0;
@@ -150,7 +150,7 @@ Reply payTimeAttack(const Request& request)
 {
     TimeAttack& state = stateOf(request.player, request.tables);
     if (!isFulfilled(state, request.tables))
-        return refused;
+        return refused();
     const Json line{e_RewardType::Mater, rules(request.tables, "material"),
                     missionAt(request.tables, state.mission).at("reward")};
     credit(request.player, line);

@@ -105,11 +105,11 @@ Reply sellTurn(const Request& request)
     {
         wheel.stars -= int(priceOf(rows(request, "starPrices"), 0));
         if (wheel.stars < 0)
-            return refused;
+            return refused();
     }
     else if (currency != e_RewardType::Cash ||
              !pay(request.player, currency, priceOf(rows(request, "cashPrices"), wheel.bought++)))
-        return refused;
+        return refused();
     ++wheel.turns;
     return {.data = stateOf(request, wheel)};
 }
@@ -131,7 +131,7 @@ Reply turnWheel(const Request& request)
 {
     Wheel& wheel = wheelOf(request);
     if (wheel.turns <= 0)
-        return refused;
+        return refused();
     --wheel.turns;
     const Json& slots = rows(request, "slots");
     const size_t place = draw(slots);
@@ -155,7 +155,7 @@ Reply giveTurn(const Request& request)
 {
     Wheel& wheel = wheelOf(request);
     if (wheel.videos++ > 0)
-        return refused;
+        return refused();
     ++wheel.turns;
     return {};
 }

@@ -167,7 +167,7 @@ Json tellChapel(const Request& request)
 Reply tellGifts(const Request& request)
 {
     if (enterGuild(request).number == 0)
-        return refused;
+        return refused();
     return {.data = tellChapel(request)};
 }
 
@@ -186,7 +186,7 @@ Reply takeGift(const Request& request)
     AskedGood* good = goodAt(request, request.data[2]);
     Chapel& chapel = ofGuild<Chapel>(player);
     if (guild.number == 0 || !good || !isDue(good->ready) || !take(player, good->material, 1))
-        return refused;
+        return refused();
     giveToChapel(player, request.tables, chapel, *good, player.guid);
     good->ready = toText(utcNow() + between);
     return {.data = tellChapel(request)};
@@ -199,10 +199,10 @@ Reply hurry(const Request& request)
     AskedGood* good = goodAt(request, request.data[1]);
     const int64_t price = request.ping[1].AsInt();
     if (guild.number == 0 || !good || good->ready.empty())
-        return refused;
+        return refused();
     const Duration left = readInstant(good->ready) - utcNow();
     if (price < cashForTime(left, request.tables) || !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     good->ready.clear();
     return {};
 }

@@ -218,12 +218,12 @@ Reply ask(const Request& request)
     const Json& good = goodToAskFor(tables, material);
     if (!isMember(request) || count < 1 || count > mostToAskFor(good) ||
         good.value("level", 0) > standingOf(player, tables).level)
-        return refused;
+        return refused();
     GuildExchange& exchange = ofGuild<GuildExchange>(player);
     const bool isFree =
         exchange.own.material == 0 || (exchange.isCollected && readInstant(exchange.next) <= utcNow() + tolerance);
     if (!isFree)
-        return refused;
+        return refused();
     exchange.own = {.material = material, .asked = count};
     exchange.isCollected = false;
     exchange.helpers.clear();
@@ -246,16 +246,16 @@ Reply askNoLonger(const Request& request)
 {
     const bool isPaid = request.data[2].AsInt() == 1;
     if (!isMember(request))
-        return refused;
+        return refused();
     GuildExchange& exchange = ofGuild<GuildExchange>(request.player);
     if (exchange.own.material == 0 || exchange.isCollected)
-        return refused;
+        return refused();
     if (exchange.own.isFull())
         return {.data = {0, 0}};
     const Duration left = readInstant(exchange.next) - utcNow() - tolerance;
     const int64_t cash = isPaid && left > Duration() ? cashForTime(left, request.tables) : 0;
     if ((!isPaid && left > Duration()) || !pay(request.player, e_RewardType::Cash, cash))
-        return refused;
+        return refused();
     sendWish(request.player, request.tables);
     exchange.own = {};
     return {.data = {0, cash}};
@@ -264,11 +264,11 @@ Reply askNoLonger(const Request& request)
 Reply collect(const Request& request)
 {
     if (!isMember(request))
-        return refused;
+        return refused();
     GuildExchange& exchange = ofGuild<GuildExchange>(request.player);
     const GuildWish& own = exchange.own;
     if (own.material == 0 || !own.isFull() || exchange.isCollected)
-        return refused;
+        return refused();
     request.player.materials[own.material] += own.asked;
     exchange.isCollected = true;
     exchange.next = toText(utcNow() + 30min);
@@ -302,7 +302,7 @@ Reply give(const Request& request)
     };
     const auto& [data, player, accounts, tables, ping] = request;
     if (!isMember(request))
-        return refused;
+        return refused();
     auto& wishes = ofGuild<GuildExchange>(player).wishes;
     const auto found = wishes.find(data[2].AsInt());
     if (found == wishes.end() || found->second.since != data[3].AsInt())
@@ -313,7 +313,7 @@ Reply give(const Request& request)
     if (helpsLeft(player) == 0)
         return {.retcd = TiredOfHelping};
     if (!take(player, wish.material, 1))
-        return refused;
+        return refused();
     ++wish.given;
     ++helpsToday(player).given;
     ++player.part<Guild>().deedOf(player.guid).helps;

@@ -84,7 +84,7 @@ Reply tellMaster(const Request& request)
 Reply leave(const Request& request)
 {
     if (enterGuild(request).number == 0 || request.data[1].AsInt() != request.player.part<Guild>().number)
-        return refused;
+        return refused();
     leaveGuild(request.player, request.tables);
     return {.data = {1}};
 }

@@ -149,12 +149,12 @@ Reply found(const Request& request)
     if (isNameTaken(request, name))
         return {.retcd = isTaken};
     if (name.empty() || !pay(request.player, e_RewardType::Gold, priceOfGuild))
-        return refused;
+        return refused();
     foundGuild(request.player, {.name = name, .intro = readable(data[6].AsText())});
     Guild& guild = request.player.part<Guild>();
     choose(guild, data[2], data[3], data[4], data[5]);
     if (isTooLong(guild))
-        return refused;
+        return refused();
     writeLog(guild, told(request.player, hasFounded, request.player.nickname));
     return {.data = {guild.number, guild.name, guild.mark}};
 }
@@ -164,12 +164,12 @@ Reply changeLooks(const Request& request)
     Guild& guild = enterGuild(request);
     const Answer& data = request.data;
     if (guild.number == 0 || !guild.isLedBy(request.player.guid))
-        return refused;
+        return refused();
     choose(guild, data[2], data[3], data[4], data[5]);
     guild.notice = readable(data[6].AsText());
     guild.intro = readable(data[7].AsText());
     if (isTooLong(guild))
-        return refused;
+        return refused();
     return {.data = {request.player.guid, guild.number, guild.mark, guild.joinType, guild.joinLevel, guild.language,
                      guild.notice, guild.intro}};
 }
@@ -225,7 +225,7 @@ Reply expel(const Request& request)
     Guild& guild = enterGuild(request);
     const int64_t member = request.data[1].AsInt();
     if (!guild.isLedBy(request.player.guid) || member == guild.master || member == request.player.guid)
-        return refused;
+        return refused();
     sendAway(guild, member);
     writeLog(guild, told(request.player, hasGone, nameOfMember(request, member)));
     return {.data = {member}};
@@ -240,7 +240,7 @@ Reply promote(const Request& request)
     const auto grade = GuildGrade(number(request.data[3]));
     const bool isMaster = guild.master == player.guid;
     if (!guild.isLedBy(player.guid) || (!isMaster && (member == guild.master || grade == GuildGrade::Master)))
-        return refused;
+        return refused();
     if (guild.subMaster == member)
         guild.subMaster = 0;
     if (grade == GuildGrade::Master)
@@ -275,7 +275,7 @@ Reply decide(const Request& request)
     Guild& guild = enterGuild(request);
     const int64_t who = request.data[1].AsInt();
     if (!guild.isLedBy(request.player.guid))
-        return refused;
+        return refused();
     if (std::erase_if(guild.applicants, [=](const Applicant& each) { return each.guid == who; }) == 0)
         return {.data = {HasGone}};
     if (number(request.data[3]) != accepts)

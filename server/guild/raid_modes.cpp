@@ -172,7 +172,7 @@ Reply enterStage(const Request& request)
         return ended;
     if (!entered || isFighting(*entered) || heroes.empty() || heroes.size() != data[5].size() ||
         heroes.size() > mostHeroes || !mayFight(request, *entered, heroes))
-        return refused;
+        return refused();
 
     StageClear clear = OthersWereFaster;
     if (entered->isOpenAt(utcNow() + tolerance))
@@ -201,7 +201,7 @@ Reply finishAttack(const Request& request)
     const int64_t price =
         isFighting(*stage) ? cashForTime(readInstant(stage->end) - utcNow(), request.tables, true) : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     bringHome(request.player, *stage, utcNow());
     return {.data = {price}};
 }

@@ -104,7 +104,7 @@ Reply openBox(const Request& request)
     if (result.keysLeft() <= 0)
         return ended;
     if (box < 1 || box > boxesInRow || !result.opened.insert(box).second)
-        return refused;
+        return refused();
     const Json reward = boxOfRaid(result, box, request.tables);
     credit(request.player, reward);
     return {.data = {0, reward}};

@@ -89,7 +89,7 @@ Reply tellGuilds(const Request& request)
 {
     const Guild& own = enterGuild(request);
     if (own.number == 0)
-        return refused;
+        return refused();
     const GuildMorning& morning = ofGuild<GuildMorning>(request.player);
     const auto before = rankGuilds(request, morning.won, morning.time.empty() ? utcNow() : readInstant(morning.time));
     Json rows = Json::array();

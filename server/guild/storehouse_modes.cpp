@@ -120,7 +120,7 @@ Reply takeOut(const Request& request)
 {
     const Parcel parcel = parcelIn(request);
     if (!parcel.isSound() || !storehouseOf(request.player).remove(parcel.kind, parcel.number, parcel.count))
-        return refused;
+        return refused();
     credit(request.player, parcel.kind, parcel.number, parcel.count);
     return {.data = {0, 0, 0, 0}};
 }
@@ -132,7 +132,7 @@ Reply putIn(const Request& request)
         parcel.isSound() && (parcel.kind == e_RewardType::Mater ? take(request.player, parcel.number, parcel.count)
                                                                 : takeWeapon(heroesOf(request), parcel.number));
     if (!isGiven)
-        return refused;
+        return refused();
     storehouseOf(request.player).add(parcel.kind, parcel.number, parcel.count);
     return {.data = {0, 0, 0, 0}};
 }
@@ -142,7 +142,7 @@ Reply takeGold(const Request& request)
 {
     const int64_t gold = request.data[3].AsInt();
     if (enterGuild(request).number == 0 || gold <= 0 || !pay(request.player, e_RewardType::Gold, gold))
-        return refused;
+        return refused();
     countDeed(request.player, request.tables, {eMissionKind::GUILD_GOLD_DONATION, 0, gold});
     return {};
 }

@@ -292,7 +292,7 @@ Reply enter(const Request& request)
                        !heroes.empty() && heroes.size() <= mostHeroes &&
                        std::ranges::all_of(heroes, [&](int64_t hero) { return isFree(request, hero); });
     if (!mayGo || !request.player.part<Stamina>().take(stage.at(StaminaCost)))
-        return refused;
+        return refused();
     place->heroes.assign(heroes.begin(), heroes.end());
     const Party party = partyOf(request, place->heroes, way);
     place->outcome = StagePlace::Succeeded;
@@ -314,14 +314,14 @@ Reply finishStage(const Request& request)
     StagePlace* place = placeOf(request);
     const bool isDelay = number(data[3]) == 1, isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
     if (!place || (!isDelay && place->outcome == StagePlace::Open) || !takeCheckValue(request.player, data[5].AsText()))
-        return refused;
+        return refused();
     std::string& end = isDelay ? place->delayEnd : place->end;
     const Duration left = readInstant(end) - utcNow();
     const int coupon = number(data[6]);
     const int64_t price = isTaught || coupon ? 0 : cashForTime(left, request.tables, !isDelay);
     if ((coupon && !request.player.part<Coupons>().take(coupon, Coupons::ForExpeditions)) ||
         !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     end = isDelay ? "" : toText(utcNow());
     if (!isDelay)
         place->outcome = StagePlace::Succeeded;
@@ -400,7 +400,7 @@ Reply reward(const Request& request)
     constexpr double rounding = 1e-6;
     StagePlace* place = placeOf(request);
     if (!place || !place->isOver() || place->outcome != StagePlace::Succeeded)
-        return refused;
+        return refused();
     if (place->rewards[0][3] == 0) // nothing was taken yet
     {
         countFor(request, eMissionKind::STAGE_REWARD_COUNT, number(request.data[1]));
@@ -463,7 +463,7 @@ Reply settle(const Request& request)
     Board& board = boardOf(request, index);
     const bool isFloor = isClimbed(request, index), givesUp = number(request.ping[2]) == 1;
     if (isFloor && !hasWon && !givesUp && !pay(request.player, e_RewardType::Cash, toGoOn))
-        return refused;
+        return refused();
     const std::string rest = restAfterExpedition(request, *place);
     if (hasWon)
     {
@@ -537,7 +537,7 @@ Reply sellStamina(const Request& request)
     auto& stamina = request.player.part<Stamina>();
     if (size_t(chosen) >= std::size(offers) || !stamina.buy(chosen) ||
         !pay(request.player, e_RewardType::Cash, offers[chosen].price))
-        return refused;
+        return refused();
     stamina.add(offers[chosen].amount);
     return {.data = {offers[chosen].price}};
 }

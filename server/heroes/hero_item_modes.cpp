@@ -33,7 +33,7 @@ Reply carry(const Request& request)
     const auto box = size_t(request.data[2].AsInt());
     const int weapon = int(request.data[3].AsInt());
     if (!hero || box >= hero->weapons.size() || (weapon != 0 && !takeWeapon(heroes, weapon)))
-        return refused;
+        return refused();
     if (const int former = std::exchange(hero->weapons[box], weapon))
         heroes.weapons.push_back(former);
     return {};
@@ -45,7 +45,7 @@ Reply sellWeapon(const Request& request)
 
     const int64_t weapon = request.data[1].AsInt();
     if (!takeWeapon(heroesOf(request), weapon))
-        return refused;
+        return refused();
     const Json& row = tableRow(tableRows(request.tables, "AccessoryData.json"), "index", weapon);
     request.player.gold += row.value("gold", 0) / part;
     return {};
@@ -65,7 +65,7 @@ Reply strengthen(const Request& request)
     Hero* hero = heroes.find(request.data[1].AsInt());
     const auto item = heroes.powerItems.find(int(request.data[2].AsInt()));
     if (!hero || item == heroes.powerItems.end() || !learn(*hero, powerOf(request.tables, item->first), request.tables))
-        return refused;
+        return refused();
     if (--item->second == 0)
         heroes.powerItems.erase(item);
     return {};

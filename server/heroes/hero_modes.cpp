@@ -76,11 +76,11 @@ Reply giveHero(const Request& request)
     const bool isHired = grade == 0;
     const Json& row = heroRow(request.tables, kind);
     if (row.empty() || grade < 0 || (isHired && row.value("employ", 0) != 1))
-        return refused;
+        return refused();
     if (!line.empty())
     {
         if (!request.accounts.arePlayersDevelopers && !givesHero(request, line[0].AsInt(), kind, grade))
-            return refused;
+            return refused();
         if (!request.player.part<Talks>().paid.insert(line[0].AsInt()).second)
             return {};
     }
@@ -91,7 +91,7 @@ Reply giveHero(const Request& request)
         return cash > 0 ? pay(request.player, e_RewardType::Cash, cash) : pay(request.player, e_RewardType::Gold, gold);
     };
     if (isHired && (!heroesOf(request).hasRoomFor(1) || !payWages()))
-        return refused;
+        return refused();
     const int first = std::max(grade, 1);
     return {.data = {heroesOf(request).add(kind, first), kind, skillsOf(request, kind), first}};
 }
@@ -114,7 +114,7 @@ Reply lock(const Request& request)
 {
     Hero* hero = find(request, request.data[1]);
     if (!hero)
-        return refused;
+        return refused();
     hero->isLocked = request.data[2].AsInt() == 1;
     return {.data = {0}};
 }
@@ -135,7 +135,7 @@ Reply fire(const Request& request)
 
     const Hero* hero = find(request, request.data[1]);
     if (!hero)
-        return refused;
+        return refused();
     request.player.gold += heroRow(request.tables, hero->kind).value("employGold", 0) / part;
     countDeed(request.player, request.tables, {eMissionKind::HERO_FIRED, hero->kind});
     dismiss(request, request.data[1]);
@@ -168,7 +168,7 @@ Reply train(const Request& request)
     {
         const Hero* teacher = find(request, number);
         if (!teacher)
-            return refused;
+            return refused();
         const auto [points, gold] = lessonOf(*teacher, request.tables);
         lessons.points += points;
         lessons.gold += gold;
@@ -177,7 +177,7 @@ Reply train(const Request& request)
     Hero* hero = find(request, request.data[1]);
     if (!hero || lessons.points == 0 || !learn(*hero, lessons.points, request.tables) ||
         !pay(request.player, e_RewardType::Gold, lessons.gold))
-        return refused;
+        return refused();
     countDeed(request.player, request.tables, {eMissionKind::HERO_REINFORCE});
     return {.data = {request.data[1].AsInt(), pointsOf(*hero, request.tables), 0, lessons.gold, hero->grade}};
 }
@@ -189,7 +189,7 @@ Reply raiseHero(const Request& request)
     const Hero* twin = find(request, request.data[2]);
     const bool areTwins = hero && twin && hero != twin && hero->kind == twin->kind && hero->grade == twin->grade;
     if (!areTwins || hero->grade >= lastGradeOf(*hero, request.tables))
-        return refused;
+        return refused();
     dismiss(request, request.data[2]);
     ++hero->grade;
     hero->points = 0;
@@ -206,12 +206,12 @@ Reply mix(const Request& request)
     const int grade = first ? first->grade : 0;
     const int price = tableRows(request.tables, "gamedata.json", "syntehsis_standard_gold");
     if (!first || !pay(request.player, e_RewardType::Gold, grade * mixed * price))
-        return refused;
+        return refused();
     for (size_t i = 1; i <= mixed; ++i)
     {
         const Hero* each = find(request, request.data[i]);
         if (!each || each->grade != grade)
-            return refused;
+            return refused();
         dismiss(request, request.data[i]);
     }
     const int kind = anyOf(heroesForHire(request.tables, commonest, rarest));
@@ -233,7 +233,7 @@ Reply expand(const Request& request)
     const int price = use == forPowerItems ? timesBought * constant("cash_init_cost")
                                            : constant("cash_init_cost") + timesBought * constant("cash_cost");
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     slots += step;
     return {};
 }
@@ -255,7 +255,7 @@ Reply rewardPage(const Request& request)
     const bool isFull =
         std::ranges::all_of(kinds, [&](const Json& kind) { return kind == 0 || heroes.met.contains(kind.get<int>()); });
     if (page.empty() || !isFull || !heroes.rewarded.insert(number).second)
-        return refused;
+        return refused();
     const Json& rewards = page.at("reward_info");
     for (const Json& reward : rewards)
         credit(request.player, reward);

@@ -230,7 +230,7 @@ Reply draw(const Request& request)
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
     if ((count != 1 && count != five) || !owned.hasRoomFor(count) ||
         !(isFree ? count == 1 && takeFree(inn, free, draws) : payDraw(request, inn, currency, count)))
-        return refused;
+        return refused();
 
     const bool isNew = isTaught(request) || (isFree && inn.gold.taken + inn.cash.taken == 1);
     countDraw(request, currency, count == 1, before - request.player.gold);
@@ -261,7 +261,7 @@ Reply drawInEvent(const Request& request)
         return ended;
     if ((count != 1 && count != five) || !hasRoomFor(request.player, event, count) ||
         !pay(request.player, e_RewardType::Cash, count == five ? eventPriceOfFive : eventPrice))
-        return refused;
+        return refused();
 
     Json drawn = Json::array();
     for (int i = 0; i < count; ++i)
@@ -371,11 +371,11 @@ Reply sellHeroes(const Request& request)
     if (reason == ForCash && !isDue(inn.saleEnd))
         price = cashForTime(readInstant(inn.saleEnd) - utcNow(), request.tables);
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     if (reason == ForVideo)
     {
         if (inn.videos >= mostVideos || !isDue(inn.nextVideo))
-            return refused;
+            return refused();
         ++inn.videos;
         inn.nextVideo = toText(utcNow() + waitForVideo);
     }
@@ -393,11 +393,11 @@ Reply buyHero(const Request& request)
     Inn& inn = innOf(request.player);
     const auto place = size_t(request.data[1].AsInt());
     if (place >= inn.sale.size() || inn.sale[place].isSold || !request.player.part<Heroes>().hasRoomFor(1))
-        return refused;
+        return refused();
     ForSale& offer = inn.sale[place];
     const auto [gold, cash] = wagesOf(offer, request.tables);
     if (!pay(request.player, cash > 0 ? e_RewardType::Cash : e_RewardType::Gold, cash > 0 ? cash : gold))
-        return refused;
+        return refused();
     offer.isSold = true;
     countHired(request, offer.kind);
     return {.data = {gold, cash, request.player.part<Heroes>().add(offer.kind, grade)}};
@@ -406,7 +406,7 @@ Reply buyHero(const Request& request)
 // The game draws whom its hire panel offers; others at once have their price.
 Reply payOffer(const Request& request)
 {
-    return pay(request.player, e_RewardType::Cash, priceOfOthers) ? Reply() : refused;
+    return pay(request.player, e_RewardType::Cash, priceOfOthers) ? Reply() : refused();
 }
 
 } // namespace

@@ -16,7 +16,7 @@ Reply setHero(const Request& request, int hero, const char* span)
 {
     const auto lab = request.player.town.units.find(request.data[2].AsInt());
     if (lab == request.player.town.units.end())
-        return refused;
+        return refused();
     auto& [guid, unit] = *lab;
     const Json& row = tableRow(tableRows(request.tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit.kind);
     unit.hero = hero;
@@ -28,7 +28,7 @@ Reply beginWork(const Request& request)
 {
     const int64_t hero = request.data[3].AsInt();
     if (!request.player.part<Heroes>().owned.contains(hero))
-        return refused;
+        return refused();
     const Reply reply = setHero(request, int(hero), "lab_activetime");
     if (reply.retcd == Reply::Good)
         countDeed(request.player, request.tables,
@@ -46,11 +46,11 @@ Reply endRest(const Request& request)
 {
     const auto lab = request.player.town.units.find(request.data[1].AsInt());
     if (lab == request.player.town.units.end())
-        return refused;
+        return refused();
     const std::string& end = lab->second.labDone;
     const int64_t price = isDue(end) ? 0 : cashForTime(readInstant(end) - utcNow(), request.tables);
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     lab->second.labDone.clear();
     return {.data = {lab->first, price}};
 }

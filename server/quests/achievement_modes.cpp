@@ -63,7 +63,7 @@ Reply keepStep(const Request& request)
     {
         const int64_t achievement = told[0].AsInt(), number = told[1].AsInt();
         if (findStep(stepRows(request.tables), achievement, number).empty())
-            return {.retcd = Reply::Refused};
+            return refused();
         auto& step = request.player.part<Achievements>().steps[{int(achievement), int(number)}];
         step.progress = told[2].AsInt();
         step.isListed = told[3].AsInt() == 1;
@@ -77,7 +77,7 @@ Reply payStep(const Request& request)
     const Json& row = findStep(stepRows(request.tables), achievement, number);
     auto& step = request.player.part<Achievements>().steps[{achievement, number}];
     if (row.empty() || number == 0 || step.isPaid || step.progress < row.at("archiv_value"))
-        return {.retcd = Reply::Refused};
+        return refused();
     step.isPaid = true;
     for (const Json& reward : rewardsOf(request.tables, achievement, number))
         credit(request.player, reward);

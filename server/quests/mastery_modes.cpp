@@ -65,14 +65,14 @@ Reply learn(const Request& request)
     const Json& mastery = masteryOf(request.tables, kind);
     if (unit == player.town.units.end() || unit->second.kind != kind || mastery.is_null() ||
         standingOf(player, request.tables).level < mastery.at(5))
-        return {.retcd = Reply::Refused};
+        return refused();
 
     const Json* materials = nextStep(mastery, unit->second.mastery);
     const Json& prices = tableRows(request.tables, "masteryGold.json");
     int& steps = player.part<Mastery>().steps;
     const bool isTaught = player.tutorial[0] == 1 && request.data[5].AsInt() == 1;
     if (!materials || (!isTaught && !pay(player, priceOfSteps(prices, steps), *materials)))
-        return {.retcd = Reply::Refused};
+        return refused();
     if (isTaught)
         payTaught(player, *materials);
 

@@ -143,10 +143,10 @@ Reply reportOrReward(const Request& request)
     }
     const int64_t place = request.data[3].AsInt();
     if (place < 0 || place >= places)
-        return refused;
+        return refused();
     const Json& mission = board.missions.at(size_t(place));
     if (board.reached(int(place)) < mission.at("amount") || !board.taken.insert(int(place)).second)
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Gold, 0, mission.at("gold"));
     return {};
 }
@@ -159,7 +159,7 @@ Reply rewardLines(const Request& request)
         return ended;
     if (place < 0 || place >= std::ssize(linesForReward) || fullLines(board.taken) < linesForReward[size_t(place)] ||
         !board.takenLines.insert(int(place)).second)
-        return refused;
+        return refused();
     credit(request.player, lineRewards(request.tables).at(size_t(place)));
     return {};
 }

@@ -112,7 +112,7 @@ Reply keepProgress(const Request& request)
         const int64_t state = told[1].AsInt();
         if (row.is_null() || state < Quests::Begun || state > Quests::Done ||
             !update(request, row, Quests::State(state), told[2].AsInt(), told[3].AsInt() > 0))
-            return {.retcd = Reply::Refused};
+            return refused();
     }
     return {};
 }
@@ -124,7 +124,7 @@ Reply payReward(const Request& request)
     const auto done = quests.known.find(quest);
     if (!takeCheckValue(request.player, request.data[2].AsText()) || done == quests.known.end() ||
         done->second.state != Quests::Done)
-        return {.retcd = Reply::Refused};
+        return refused();
     const Json& row = questRow(request.tables, quest);
     const Json reward{row.at(RewardKind), row.at(RewardValue), row.at(RewardAmount)};
     credit(request.player, reward);

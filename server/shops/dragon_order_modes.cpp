@@ -63,7 +63,7 @@ Reply addOrder(const Request& request)
 {
     const int place = number(request.data[2]), way = number(request.data[3]);
     if (number(request.data[1]) != dragonBoard || !isOpen(request, place))
-        return refused;
+        return refused();
     DragonOrder& order = request.player.part<Orders>().dragon[place];
     int64_t price = 0;
     if (!isOrderTimeOver(order.next))
@@ -72,7 +72,7 @@ Reply addOrder(const Request& request)
             return {.retcd = stillWaits};
         price = way == ForCash ? priceOfRest(order, request.tables) : 0;
         if (!pay(request.player, e_RewardType::Cash, price))
-            return refused;
+            return refused();
     }
     if (order.goods.empty())
         dealDragonOrder(request.player, request.tables, place, number(request.data[4]));
@@ -88,11 +88,11 @@ Reply takeOrder(const Request& request)
     const int place = number(request.data[2]);
     const auto found = places.find(place);
     if (found == places.end() || found->second.goods.empty())
-        return refused;
+        return refused();
     DragonOrder& order = found->second;
     for (const OrderedGoods& each : order.goods)
         if (!take(player, each.material, each.amount))
-            return refused;
+            return refused();
     const int64_t happy = happyExtra(request.data[4], order.exp);
     credit(player, e_RewardType::Gold, 0, order.gold);
     credit(player, e_RewardType::Exp, 0, order.exp + happy);
@@ -115,7 +115,7 @@ Reply cancelOrder(const Request& request)
     auto& places = player.part<Orders>().dragon;
     const auto found = places.find(number(request.data[2]));
     if (found == places.end() || found->second.goods.empty())
-        return refused;
+        return refused();
     DragonOrder& order = found->second;
     order.goods.clear();
     order.next = toText(utcNow() + rest);
@@ -127,7 +127,7 @@ Reply cancelOrder(const Request& request)
 Reply payForVideo(const Request& request)
 {
     if (dragonVideosLeft(request.player) == 0)
-        return refused;
+        return refused();
     ++request.player.part<Orders>().dragonVideos;
     credit(request.player, e_RewardType::Cash, 0, cashForVideo);
     countDeed(request.player, request.tables, {eMissionKind::DRAGON_TRADE});

@@ -30,10 +30,10 @@ Reply buyGold(const Request& request)
     const int good = number(request.data[1]);
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "index", good);
     if (row.empty() || row.at("type") != gold || e_RewardType(row.at("cost_kind")) != e_RewardType::Cash)
-        return refused;
+        return refused();
     const int64_t price = priceOfGood(row, player), amount = amountOfGood(row, player, request.tables);
     if (amount <= 0 || !pay(player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     credit(player, e_RewardType::Gold, 0, amount);
     ++player.part<Purchases>().count(gold, good);
     return {.data = {good, e_RewardType::Gold, amount, e_RewardType::Cash, price}};

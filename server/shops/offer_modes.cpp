@@ -197,7 +197,7 @@ Reply sellShortSale(const Request& request)
     auto& sales = player.part<SpecialOffers>().sales;
     const auto sale = sales.find(package);
     if (row.empty() || sale == sales.end() || sale->second.isBought)
-        return refused;
+        return refused();
     if (hasEnded(sale->second.end))
         return ended;
     int& bought = player.part<Purchases>().count(ordinary, package, row.value("sub_index", 0));
@@ -205,7 +205,7 @@ Reply sellShortSale(const Request& request)
     const int64_t price = row.value("cost_value", 0);
     if ((most > 0 && bought >= most) || e_RewardType(row.value("cost_type", 0)) != e_RewardType::Cash ||
         !pay(player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     ++bought;
     sale->second.isBought = true;
     sale->second.end = toText(utcNow());

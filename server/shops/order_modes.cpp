@@ -227,7 +227,7 @@ Reply deliverRow(const Request& request)
     if (order && order->stamp != request.data[4].AsText())
         return ended; // other goods are asked for by now
     if (!goods || (isHelp && !goods->isHelpWanted))
-        return refused;
+        return refused();
     if (!isHelp)
         letFriendsHelp(request, order->goods);
     if (goods->isDelivered && goods->helper)
@@ -244,7 +244,7 @@ Reply deliverRow(const Request& request)
 
     const auto payment = bring(request, *goods, board);
     if (!payment)
-        return refused;
+        return refused();
     const int64_t happy = happyExtra(request.data[5], goods->exp);
     const int points = isHelp ? thanks : 0;
     credit(request.player, e_RewardType::Gold, 0, goods->gold);
@@ -268,7 +268,7 @@ Reply askForHelp(const Request& request)
     BoardOrder* order = orderOf(request.player, number(request.data[1]));
     OrderedGoods* goods = rowAt(order, request.data[3]);
     if (!goods)
-        return refused;
+        return refused();
     if (order->number != request.data[2].AsInt() || goods->isDelivered)
         return ended;
     goods->isHelpWanted = true;
@@ -288,7 +288,7 @@ Reply renewElephantBoard(const Request& request)
     const int board = number(request.data[1]);
     auto& orders = request.player.part<Orders>();
     if (!orders.elephants.contains(board) || request.data[0].AsInt() != request.player.guid)
-        return refused;
+        return refused();
     BoardOrder& order = orders.elephants[board];
     if (isFull(order)) // else it has been renewed, and the answer was lost
     {
@@ -320,7 +320,7 @@ Reply openChest(const Request& request)
     const auto chests = orders.chests.find(board);
     if (orders.fullBoards < gaugeEnd || chests == orders.chests.end() ||
         !takeCheckValue(request.player, request.data[3].AsText()))
-        return refused;
+        return refused();
     for (const Json& chest : chests->second)
         if (chest.at(0) == request.data[2].AsInt())
         {
@@ -329,7 +329,7 @@ Reply openChest(const Request& request)
             dealChests(request.player, board);
             return {};
         }
-    return refused;
+    return refused();
 }
 
 // --- The whale
@@ -380,7 +380,7 @@ Reply sendWhaleOff(const Request& request)
     if (orders.whale.number != request.data[2].AsInt())
         return ended; // it wants something else by now
     if (lines <= 0 || !isOrderTimeOver(orders.whaleReturn))
-        return refused;
+        return refused();
     for (const Json& reward : rewardsOf(orders, lines))
         credit(request.player, reward);
     if (lines == wholeBoard)
@@ -397,7 +397,7 @@ Reply callWhaleBack(const Request& request)
     const bool isAway = !isOrderTimeOver(orders.whaleReturn);
     const int64_t price = isAway ? cashForTime(readInstant(orders.whaleReturn) - utcNow(), request.tables) : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     if (isAway)
         orders.whale.stamp = toText(utcNow() + std::chrono::hours(24));
     orders.whaleReturn.clear();
@@ -426,7 +426,7 @@ Reply hurryWhale(const Request& request)
     if (orders.whaleReturn.empty() || hasEnded(orders.whaleReturn))
         return ended;
     if (!isDue(orders.nextWhaleVideo))
-        return refused;
+        return refused();
     orders.whaleReturn = toText(std::max(readInstant(orders.whaleReturn) - faster, utcNow()));
     orders.nextWhaleVideo = toText(utcNow() + pause);
     return {.data = {orders.whaleReturn, whaleVideo(orders)}};

@@ -75,7 +75,7 @@ std::optional<Reply> sellPackage(const Request& request, int billingIndex)
     if (!isOpen(package, standingOf(player, request.tables).level))
         return ended;
     if ((most > 0 && bought >= most) || (hasPrice && !pay(player, currency, price)))
-        return refused;
+        return refused();
     if (!hasPrice && type == Package && !player.part<Purchases>().takeToday(Purchases::anyPackage))
         return cameToday;
     ++bought;
@@ -103,7 +103,7 @@ Reply sellRow(const Request& request, const OfferTable& table, const Json& row)
     Account& player = request.player;
     int& bought = player.part<Purchases>().count(table.type, row.at(0), row.at(1));
     if (bought > 0)
-        return refused;
+        return refused();
     if (!isOffered(request, row))
         return ended;
     if (!player.part<Purchases>().takeToday(Purchases::anyPackage))
@@ -139,7 +139,7 @@ Reply sell(const Request& request)
             reply->data.insert(reply->data.begin(), billingIndex);
             return *reply;
         }
-    return refused;
+    return refused();
 }
 
 Reply tellPurchases(const Request& request)

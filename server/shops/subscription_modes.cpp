@@ -42,7 +42,7 @@ Reply subscribe(const Request& request, int billingIndex)
     const Json& package = packageOf(request, "billing_index", billingIndex);
     if (package.value("package_type", 0) != subscriptionPackage ||
         standingOf(request.player, request.tables).level < package.value("start_lv", 0))
-        return refused;
+        return refused();
     if (!request.player.part<Purchases>().takeToday(billingIndex))
         return cameToday;
     Subscriptions& all = request.player.part<Subscriptions>();
@@ -82,7 +82,7 @@ Reply giveGift(const Request& request)
     auto& all = request.player.part<Subscriptions>().list;
     const auto one = all.find(number(request.data[1]));
     if (one == all.end())
-        return refused;
+        return refused();
     std::string& lastGift = one->second.lastGift;
     const auto isTaken = [&](Instant time) { return lastGift >= toText(time, "yyyyMMdd"); };
     const Instant now = utcNow(), soon = now + tolerance; // tomorrow's may come a little early

@@ -153,7 +153,7 @@ Reply doubleReward(Account& player, CareVisit& visit, const Json& gift)
 {
     Care& care = player.part<Care>();
     if (visit.byDay().state != Trouble::IsOver || visit.isDoubled || care.videosLeft() < 1)
-        return refused;
+        return refused();
     visit.isDoubled = true;
     ++care.videos;
     reward(player, gift);
@@ -167,12 +167,12 @@ Reply careForOne(const Request& request)
     CareVisit* visit = visitAsked(request);
     const Json& row = tableRow(careRows(request.tables), "care_num", visit ? visit->care : 0);
     if (row.empty())
-        return refused;
+        return refused();
     const Json gift{row.at("care_reward_kind"), row.at("care_reward_value"), row.at("care_reward_amount")};
     if (request.data[3].AsInt() == 1)
         return doubleReward(player, *visit, gift);
     if (visit->byDay().state != Trouble::Waits)
-        return refused;
+        return refused();
     ++visit->cared;
     credit(player, e_RewardType::Gold, 0, row.at("care_step_gold"));
     credit(player, e_RewardType::SocialPoint, 0, row.at("care_step_social_point"));
@@ -190,7 +190,7 @@ Reply driveOff(const Request& request)
     CareVisit* visit = visitAsked(request);
     const int monsters = number(request.data[2]);
     if (!visit || monsters < 1 || visit->drivenOff + monsters > visit->monsters)
-        return refused;
+        return refused();
     visit->drivenOff += monsters;
     credit(request.player, e_RewardType::SocialPoint, 0, monsters);
     return {.data = {0, monsters}};
@@ -245,7 +245,7 @@ Reply takeTrace(const Request& request)
     constexpr int gold = 20;
     const Trace trace{request.data[1].AsInt(), request.data[2].AsInt() == 1};
     if (!takeOne(request.player.part<Care>().traces, trace))
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Gold, 0, gold);
     return {.data = {0, 0, gold}};
 }
@@ -254,7 +254,7 @@ Reply thankFriend(const Request& request)
 {
     constexpr int points = 2;
     if (std::erase(request.player.part<Care>().helpers, request.data[1].AsInt()) == 0)
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::SocialPoint, 0, points);
     return {.data = Json::array({{0, 0, points}})};
 }

@@ -132,7 +132,8 @@ std::vector<int64_t> recommendedTo(const Request& request)
             strangers.push_back(who.guid);
     const size_t days = std::max<size_t>(strangers.size() / others, 1);
     const size_t first = size_t(daysSinceArrival(request.player)) % days * others;
-    std::ranges::rotate(strangers, strangers.begin() + std::ptrdiff_t(std::min(first, strangers.size())));
+    std::rotate(strangers.begin(), strangers.begin() + std::ptrdiff_t(std::min(first, strangers.size())),
+                strangers.end());
     strangers.resize(std::min(strangers.size(), others));
     if (!known.contains(quillasNumber))
         strangers.insert(strangers.begin(), quillasNumber);
@@ -212,7 +213,7 @@ Reply addFriend(const Request& request)
     constexpr int64_t tooMany = 1205;
     Account* who = findPerson(request, request.data[1].AsInt());
     if (!who || who == &request.player)
-        return refused;
+        return refused();
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();

@@ -34,7 +34,7 @@ Reply sendGift(const Request& request)
     Account* receiver = request.accounts.byGuid(to);
     Gifts& gifts = request.player.part<Gifts>();
     if (!receiver || !friendsOf(request.player).contains(to) || gifts.left() < 1 || !gifts.mayGet(to))
-        return refused;
+        return refused();
     gifts.sent.insert(to);
     credit(request.player, e_RewardType::SocialPoint, 0, points);
     if (findNeighbour(to, request.tables))
@@ -77,7 +77,7 @@ Reply openGift(const Request& request)
 {
     const int64_t from = request.data[1].AsInt();
     if (!takeOne(request.player.part<Gifts>().waiting, from))
-        return refused;
+        return refused();
     const Neighbour* neighbour = findNeighbour(from, request.tables);
     const Json gift = neighbour && !neighbour->wares.empty() ? Json{e_RewardType::Mater, neighbour->wares.front(), 2}
                                                              : Json{e_RewardType::Gold, 0, 30};

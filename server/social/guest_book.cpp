@@ -146,7 +146,7 @@ Reply write(const Request& request)
     GuestBook& book = guestBookOf(owner, request.tables);
     const Note note{.writer = writer.guid, .text = readable(request.data[4].AsText()), .time = toText(utcNow())};
     if (note.text.empty() || note.text.size() > longest)
-        return refused;
+        return refused();
     if (book.banned.contains(writer.guid))
         return {.retcd = isBanned};
     const int answered = number(request.data[2]), added = book.next++;
@@ -182,7 +182,7 @@ Reply tearOut(const Request& request)
     if (const auto page = book.pages.find(torn); page != book.pages.end())
     {
         if (!mayTear(page->second.note))
-            return refused;
+            return refused();
         book.pages.erase(page);
         return {};
     }
@@ -190,7 +190,7 @@ Reply tearOut(const Request& request)
         if (const auto answer = page.answers.find(torn); answer != page.answers.end())
         {
             if (!mayTear(answer->second))
-                return refused;
+                return refused();
             page.answers.erase(answer);
             return {};
         }
@@ -201,7 +201,7 @@ Reply setIntro(const Request& request)
 {
     const std::string intro = readable(request.data[1].AsText());
     if (intro.size() > longest)
-        return refused;
+        return refused();
     request.player.part<GuestBook>().intro = intro;
     return {};
 }

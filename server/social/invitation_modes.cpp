@@ -95,7 +95,7 @@ Reply rewardStep(const Request& request)
     const int step = number(request.data[1]);
     if (step != own.taken + 1 || step > int(friendsNeeded.size()) ||
         int(own.guests.size()) < friendsNeeded[size_t(step - 1)])
-        return refused;
+        return refused();
     own.taken = step;
     sendMail(request.player, {.title = title,
                               .text = text,

@@ -12,7 +12,7 @@ Reply like(const Request& request)
 {
     Account* liked = request.accounts.byGuid(request.data[1].AsInt());
     if (liked == &request.player)
-        return refused;
+        return refused();
     if (!liked || liked->isWithdrawn)
         return {.data = {0}};
     return {.data = {int(liked->part<Likes>().from.insert(request.player.guid).second)}};

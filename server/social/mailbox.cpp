@@ -122,7 +122,7 @@ Reply openOrTake(const Request& request)
         return {};
     }
     if (letter == mailbox.letters.end())
-        return refused;
+        return refused();
     const Json heroes = summon(request, letter->second.goods);
     takeMail(request.player, letter->first);
     return {.data = heroes.empty() ? Json::array() : Json{0, Json::array({heroes})}};

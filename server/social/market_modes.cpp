@@ -197,7 +197,7 @@ Reply visitMarket(const Request& request)
     const int64_t paid = request.ping.size() > 2 ? request.ping[2].AsInt() : 0;
     Market market(request);
     if (!market.renew(renewal, paid))
-        return refused;
+        return refused();
     return {.data = market.tell()};
 }
 
@@ -241,7 +241,7 @@ Reply putUp(const Request& request)
                             good.value("market", 0) != 0 && count >= 1 && count <= mostInSale(good) &&
                             gold >= count * good.value("min_cost", 0) && gold <= count * good.value("max_cost", 0);
     if (!isPossible || !take(player, material, count))
-        return refused;
+        return refused();
     stall.wares[slot] = {.material = material,
                          .count = count,
                          .gold = gold,
@@ -262,7 +262,7 @@ Reply withdraw(const Request& request)
         return {.data = {1}};
     const int fee = tableRows(tables, "gamedata.json", "goblin_cancel_cash");
     if (!pay(player, e_RewardType::Cash, fee))
-        return refused;
+        return refused();
     player.materials[ware->second.material] += ware->second.count;
     wares.erase(ware);
     return {.data = {0}};
@@ -274,7 +274,7 @@ Reply collect(const Request& request)
     auto& wares = player.part<Stall>().wares;
     const auto found = wares.find(number(data[1]));
     if (found == wares.end() || isOnSale(found->second))
-        return refused;
+        return refused();
     const Ware ware = found->second;
     wares.erase(found);
     player.gold += ware.gold + ware.bonus;
@@ -288,7 +288,7 @@ Reply buySlot(const Request& request)
     Stall& stall = request.player.part<Stall>();
     if (slotsOf(stall, request.tables) >= constant("sellmaterial_max_slot") ||
         !pay(request.player, e_RewardType::Cash, constant("sellmaterial_slot_cash")))
-        return refused;
+        return refused();
     ++stall.boughtSlots;
     return {.data = {slotsOf(stall, request.tables)}};
 }
@@ -318,7 +318,7 @@ Reply buyLook(const Request& request)
 {
     const Json* look = rent(request, "marketShop");
     if (!look)
-        return refused;
+        return refused();
     changeLook(request.player, look->at("index"), endOf(*look), request.tables);
     countDeed(request.player, request.tables, {eMissionKind::MARKET_MAP_MARKET_BUY});
     return {.data = {look->at("index"), endOf(*look)}};
@@ -328,7 +328,7 @@ Reply hireClerk(const Request& request)
 {
     const Json* clerk = rent(request, "marketEmployee");
     if (!clerk)
-        return refused;
+        return refused();
     Stall& stall = request.player.part<Stall>();
     stall.clerk = clerk->at("index");
     stall.clerkEnds = endOf(*clerk);
@@ -349,7 +349,7 @@ Reply writeWords(const Request& request)
     constexpr size_t longest = 20 * 4; // letters of four bytes at most
     const std::string words = readable(request.data[2].AsText());
     if (words.size() > longest)
-        return refused;
+        return refused();
     request.player.part<Stall>().words = words;
     return {};
 }
@@ -374,13 +374,14 @@ Reply buy(const Request& request)
     const auto& [data, player, accounts, tables, ping] = request;
     Account* seller = accounts.byGuid(data[1].AsInt());
     if (!seller || seller->guid == player.guid)
-        return refused;
+        return refused();
     const int slot = number(data[2]);
     const std::map<int, Ware> wares = waresOf(*seller, tables);
     const auto found = wares.find(slot);
     const Ware ware = found != wares.end() ? found->second : Ware();
     const auto tell = [&](Outcome outcome) -> Reply {
-        return {.data = {ware.material, ware.count, ware.gold, nameFor(player, *seller, tables), outcome}};
+        return {
+            .data = {ware.material, ware.count, ware.gold, nameFor(request.player, *seller, request.tables), outcome}};
     };
     if (found == wares.end())
         return tell(Gone);
@@ -390,7 +391,7 @@ Reply buy(const Request& request)
         return tell(Changed);
     const Json& good = tableRow(tableRows(tables, "material.json"), "material_index", ware.material);
     if (standingOf(player, tables).level < good.value("level", 0) || !pay(player, e_RewardType::Gold, ware.gold))
-        return refused;
+        return refused();
     player.materials[ware.material] += ware.count;
     sell(seller->part<Stall>(), slot, ware, player.guid, tables);
     countDeed(player, tables, {eMissionKind::MARKET_MAP_BUY, ware.material});
@@ -411,7 +412,7 @@ Reply thank(const Request& request)
                 player.gold += std::max<int64_t>(paid / 20, 1);
                 return {};
             }
-    return refused;
+    return refused();
 }
 
 } // namespace

@@ -25,7 +25,7 @@ bool isPhoto(std::string_view base64)
 Reply savePhoto(Account& player, std::string photo)
 {
     if (!isPhoto(photo))
-        return refused;
+        return refused();
     Profile& profile = player.part<Profile>();
     profile.photo = std::move(photo);
     ++profile.photos;
@@ -45,7 +45,7 @@ Reply saveIntro(Account& player, std::string intro)
 {
     constexpr size_t longest = 30 * 4; // bytes
     if (intro.size() > longest)
-        return refused;
+        return refused();
     player.part<Profile>().intro = std::move(intro);
     return {};
 }

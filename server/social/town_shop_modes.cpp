@@ -150,7 +150,7 @@ Reply renewGoods(const Request& request)
     const Duration left = shop.renewal.empty() ? Duration() : readInstant(shop.renewal) - utcNow();
     const int64_t price = isForVideo || left <= Duration() ? 0 : cashForTime(left, request.tables);
     if ((isForVideo && !isDue(shop.nextVideo)) || !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     if (isForVideo)
         shop.nextVideo = inHours(request.tables, "goodsForVideo");
     restock(request.player, request.tables);
@@ -169,7 +169,7 @@ Reply sellSlot(const Request& request)
 {
     ShopSlot* slot = slotOnSale(request.player, request.data[1]);
     if (!slot || slot->material == forVideo || !pay(request.player, e_RewardType(slot->currency), slot->price))
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Mater, slot->material, slot->count);
     slot->isSold = true;
     return {};
@@ -179,7 +179,7 @@ Reply payCashForVideo(const Request& request)
 {
     ShopSlot* slot = slotOnSale(request.player, request.data[2]);
     if (!slot || slot->material != forVideo)
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Cash, 0, slot->count);
     slot->isSold = true;
     request.player.part<TownShop>().videoDay = nextMidnight();
@@ -192,9 +192,9 @@ Reply addSlot(const Request& request)
     const Json &places = terms(request.tables, "slots"), &prices = places.at("prices");
     const size_t count = shop.slots.size(), first = places.at("first");
     if (count < first || count >= places.at("most"))
-        return refused;
+        return refused();
     if (!pay(request.player, e_RewardType::Cash, prices.at(std::min(count - first, prices.size() - 1))))
-        return refused;
+        return refused();
     shop.slots.push_back(drawSlot(request.player, request.tables));
     Json line = lineOf(shop, count);
     line.push_back(0);
@@ -222,10 +222,10 @@ Reply hireDealer(const Request& request)
         std::ranges::find_if(dealers, [&](const Json& row) { return row[0] == request.data[1].AsInt(); });
     auto& shop = request.player.part<TownShop>();
     if (dealer == dealers.end() || (shop.dealer > 0 && !isDue(shop.hiredUntil)))
-        return refused;
+        return refused();
     const int64_t price = isLesson(request, request.data[2]) ? 0 : dealer->at(1).get<int64_t>();
     if (!pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     shop.dealer = dealer->at(0);
     shop.hiredUntil = toText(utcNow() + std::chrono::days(dealer->at(2).get<int>()));
     shop.restsUntil.clear();
@@ -256,7 +256,7 @@ Reply findMaterial(const Request& request)
         return ended;
     if (!isDue(shop.restsUntil) || material.value("market", 0) != 1 ||
         !isKnown(material, standingOf(request.player, request.tables).level, request.tables))
-        return refused;
+        return refused();
     const int least = material.at("min_cost"), most = material.at("max_cost");
     shop.found.clear();
     Json told = Json::array();
@@ -278,10 +278,10 @@ Reply sellFound(const Request& request)
     if (!hasDealer(shop))
         return ended;
     if (offer == shop.found.end() || !isDue(shop.restsUntil))
-        return refused;
+        return refused();
     const bool isFree = request.player.tutorial[0] == 1 && request.data[3].AsInt() == 0;
     if (!pay(request.player, e_RewardType::Gold, isFree ? 0 : offer->price))
-        return refused;
+        return refused();
     credit(request.player, e_RewardType::Mater, offer->material, offer->count);
     shop.found.clear();
     shop.restsUntil = inHours(request.tables, "restOfDealer");
@@ -292,7 +292,7 @@ Reply wakeDealer(const Request& request)
 {
     auto& shop = request.player.part<TownShop>();
     if (!isDue(shop.nextDealerVideo))
-        return refused;
+        return refused();
     shop.restsUntil = toText(utcNow());
     shop.nextDealerVideo = inHours(request.tables, "dealerForVideo");
     return {.data = {shop.restsUntil, {firstLevel, shop.nextDealerVideo}}};

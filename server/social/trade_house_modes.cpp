@@ -95,13 +95,13 @@ Reply trade(const Request& request)
     TradeHouse& house = houseOf(player, request.tables);
     TradeSlot* slot = slotOf(house, request.data[1]);
     if (!slot || waitOf(*slot) > tolerance)
-        return refused;
+        return refused();
     const Json& offer = tableRow(offers(request.tables), "index", slot->offer);
     if (!pay(player, e_RewardType::Gold, offer.at("gold")))
-        return refused;
+        return refused();
     for (const Json& line : offer.at("gives"))
         if (!take(player, line[0], line[1]))
-            return refused;
+            return refused();
     for (const Json& line : offer.at("gets"))
         credit(player, e_RewardType::Mater, line[0], line[1]);
     return replace(request, house, *slot);
@@ -111,7 +111,7 @@ Reply decline(const Request& request)
 {
     TradeHouse& house = houseOf(request.player, request.tables);
     TradeSlot* slot = slotOf(house, request.data[1]);
-    return slot && waitOf(*slot) <= tolerance ? replace(request, house, *slot) : refused;
+    return slot && waitOf(*slot) <= tolerance ? replace(request, house, *slot) : refused();
 }
 
 // The wait is over, or the player pays for the rest of it.
@@ -120,11 +120,11 @@ Reply renewOffer(const Request& request)
     TradeHouse& house = houseOf(request.player, request.tables);
     TradeSlot* slot = slotOf(house, request.data[1]);
     if (!slot)
-        return refused;
+        return refused();
     const bool isAtOnce = request.data[2].AsInt() == 1, isWaiting = waitOf(*slot) > Duration();
     const int64_t price = isAtOnce && isWaiting ? cashForTime(waitOf(*slot), request.tables) : 0;
     if ((!isAtOnce && waitOf(*slot) > tolerance) || !pay(request.player, e_RewardType::Cash, price))
-        return refused;
+        return refused();
     slot->begins.clear();
     return {.data = {price, told(house, *slot, request.tables, "")}};
 }

@@ -48,7 +48,7 @@ Reply finishBuilding(const Request& request)
     Account& player = request.player;
     const auto found = player.town.units.find(request.data[1].AsInt());
     if (found == player.town.units.end())
-        return {.retcd = Reply::Refused};
+        return refused();
     TownUnit& unit = found->second;
     const int64_t before = player.cash;
     const bool atOnce = request.data[3].AsInt() == AtOnce;
@@ -60,7 +60,7 @@ Reply finishBuilding(const Request& request)
                               : payForTime(player, readInstant(unit.built) - utcNow(), request.tables);
         };
         if (atOnce ? !isPaid() : !isDue(unit.built))
-            return {.retcd = Reply::Refused};
+            return refused();
         unit.built = atOnce ? toText(utcNow()) : "";
         if (!atOnce)
             countDeed(player, request.tables,

@@ -62,7 +62,7 @@ Reply wear(const Request& request)
     const int skin = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
     const auto copy = skins.copies.find(number);
     if (skin != 0 && (copy == skins.copies.end() || copy->second.skin != skin))
-        return refused;
+        return refused();
     if (skin != 0 && isLimited(copy->second) && hasEnded(copy->second.end))
         return ended;
     skins.worn = skin == 0 ? 0 : number;
@@ -100,9 +100,9 @@ Reply buy(const Request& request)
     const Json& skin = rowOf(request.data[1].AsInt(), request.tables);
     const auto currency = e_RewardType(skin.value("pay_type", 0));
     if (skin.value("sale", 0) != 1 || !pay(request.player, currency, skin.value("skin_pay", 0)))
-        return {.retcd = Reply::Refused};
+        return refused();
     const int number = addCopy(request.player.part<CastleSkins>(), skin.at("index"), request.tables);
-    return {.data = {0, 0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
+    return number > 0 ? Reply{.data = {0, 0, number}} : refused();
 }
 
 int priceOf(const Json& package, Instant now)
@@ -123,11 +123,11 @@ Reply buyPackage(const Request& request)
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "index", request.data[1].AsInt());
     const int64_t seen = request.data[2].AsInt();
     if (package.value("package_type", 0) != ofCastle)
-        return refused;
+        return refused();
     if (seen != priceOf(package, utcNow() - tolerance) && seen != priceOf(package, utcNow() + tolerance))
         return ended;
     if (!pay(player, e_RewardType(package.value("cost_type", 0)), seen))
-        return refused;
+        return refused();
     int number = 0;
     for (const Json& content : package.at("package_product"))
     {
@@ -138,7 +138,7 @@ Reply buyPackage(const Request& request)
         else
             credit(player, content);
     }
-    return {.data = {0, number}, .retcd = number > 0 ? Reply::Good : Reply::Refused};
+    return number > 0 ? Reply{.data = {0, number}} : refused();
 }
 
 } // namespace

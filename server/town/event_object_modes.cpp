@@ -147,7 +147,7 @@ Reply updateStep(const Request& request)
     auto& places = placesOf(request.player, request.tables);
     const auto place = places.rows.find(data[1].AsInt());
     if (place == places.rows.end())
-        return refused;
+        return refused();
     Json& row = place->second;
     const int64_t step = data[2].AsInt();
     const Json& kind =
@@ -158,7 +158,7 @@ Reply updateStep(const Request& request)
     const bool isFinished = row[BuildCheck] != 0 && data[3].AsInt() == 0;
     if (!(isPlayed ? playStep(request, row, step) : pay(request.player, data[6])) ||
         (isFinished && !mayFinish(request.player, row, endsStory)) || (endsStory && step < last))
-        return refused;
+        return refused();
     const bool isBegun = isPlayed && step == last && time > 0;
     if (endsStory && row[Play] != over)
         countDeed(request.player, request.tables, {eMissionKind::DELETE_EVENT_UNIT, row[PlaceKind]});
@@ -184,12 +184,12 @@ const Json& choiceRow(const Folder& tables, int64_t row)
 // By a place whose treasure is found, or at the end of a talk.
 bool isOffered(Account& player, const Folder& tables, int64_t row)
 {
-    const auto& [rows, treasures, chosen] = player.part<Places>();
+    const auto& places = player.part<Places>();
     const auto& events = tableRows(tables, "event_object.json");
-    return std::ranges::any_of(treasures,
+    return std::ranges::any_of(places.treasures,
                                [&](int64_t place) {
-                                   const auto known = rows.find(place);
-                                   return known != rows.end() &&
+                                   const auto known = places.rows.find(place);
+                                   return known != places.rows.end() &&
                                           tableRow(events, "event_index", known->second[PlaceKind].get<int>())
                                                   .value("reward_index", 0) == row;
                                }) ||
@@ -223,7 +223,7 @@ Reply openTreasure(const Request& request)
     const auto place = places.rows.find(data[1].AsInt());
     if (!takeCheckValue(request.player, data[4].AsText()) || place == places.rows.end() ||
         place->second[PlaceKind] != data[2].AsInt() || place->second[Step] < number(treasure, "upgrade_max"))
-        return refused;
+        return refused();
     if (!places.treasures.insert(place->first).second)
         return {};
     const int kind = treasure.value("reward_kind", 0), value = treasure.value("reward_value", 0);

@@ -95,10 +95,10 @@ Reply openArea(const Request& request)
     Account& player = request.player;
     if (area == areas.end() || standingOf(player, request.tables).level < area->value("req_level", 0) ||
         player.clearAreas.contains(number) || !isBesideClearArea(number, player, request.tables))
-        return {.retcd = Reply::Refused};
+        return refused();
     const int64_t cash = pay(*area, player, request.tables);
     if (player.cash < 0)
-        return {.retcd = Reply::Refused};
+        return refused();
     player.clearAreas.insert(number);
     countDeed(player, request.tables, {eMissionKind::FOG_UNLOCK});
     const int64_t exp = area->value("exp", 0);

@@ -217,7 +217,7 @@ Reply saveGains(const Request& request)
             paid != possible.end() && isInTime(request, source))
             possible.erase(paid);
         else if (!accounts.arePlayersDevelopers)
-            return refused;
+            return refused();
         credit(player, gain.kind, gain.value, gain.amount);
     }
     return {.data = isTalk ? Json{from} : Json::array()};

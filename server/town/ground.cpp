@@ -1,7 +1,6 @@
 #include "server/town/ground.h"
 
 #include <algorithm>
-#include <set>
 
 #include "server/game_tables.h"
 
@@ -33,21 +32,18 @@ std::set<GroundCell> coveredCells(const Town& town, const Folder& tables)
 
 } // namespace
 
-bool isGround(const Account& player, const Folder& tables, GroundCell cell)
+std::set<GroundCell> groundOf(const Account& player, const Folder& tables)
 {
     constexpr int side = 5; // of a block of the fog
-    const GroundCell corner{cell.first / side * side, cell.second / side * side};
-    const auto isBlock = [&](const Json& block) {
-        return corner == GroundCell(number(block, "area_x"), number(block, "area_z"));
-    };
-    const Json& blocks = tableRows(tables, "fog_area_map_110.json", "AreaInfo");
-    const auto block = std::ranges::find_if(blocks, isBlock);
-    const bool isOnMap = cell.first >= 0 && cell.second >= 0 && block != blocks.end();
-    return isOnMap && player.clearAreas.contains(number(*block, "areaIndex")) &&
-           std::ranges::none_of(tableRows(tables, "fieldtile_map_110.json", "fieldtile"), [&](const Json& tile) {
-               return cell == GroundCell(number(tile, "pos_x"), number(tile, "pos_z")) &&
-                      !tile.value("buildable", true);
-           });
+    std::set<GroundCell> ground;
+    for (const Json& block : tableRows(tables, "fog_area_map_110.json", "AreaInfo"))
+        if (player.clearAreas.contains(number(block, "areaIndex")))
+            for (int cell = 0; cell < side * side; ++cell)
+                ground.emplace(number(block, "area_x") + cell / side, number(block, "area_z") + cell % side);
+    for (const Json& tile : tableRows(tables, "fieldtile_map_110.json", "fieldtile"))
+        if (!tile.value("buildable", true))
+            ground.erase({number(tile, "pos_x"), number(tile, "pos_z")});
+    return ground;
 }
 
 bool GroundArea::covers(GroundCell cell) const
@@ -60,10 +56,10 @@ GroundCell nearestFree(Account& player, const Folder& tables, const GroundArea& 
                        const std::vector<GroundArea>& others)
 {
     constexpr int farthest = 30;
-    const std::set<GroundCell> built = coveredCells(townOf(player, tables), tables);
+    const std::set<GroundCell> built = coveredCells(townOf(player, tables), tables), ground = groundOf(player, tables);
     const auto isTaken = [&](GroundCell cell) {
         const auto covers = [cell](const GroundArea& other) { return other.covers(cell); };
-        return built.contains(cell) || std::ranges::any_of(others, covers) || !isGround(player, tables, cell);
+        return built.contains(cell) || std::ranges::any_of(others, covers) || !ground.contains(cell);
     };
     const auto isFree = [&](int column, int row) {
         for (int z = 0; z < planned.size.second; ++z)

@@ -1,6 +1,7 @@
 // The ground of a player's town, and where there is room on it.
 #pragma once
 
+#include <set>
 #include <utility>
 #include <vector>
 
@@ -13,7 +14,7 @@ using GroundCell = std::pair<int, int>;
 
 int number(const Json& row, const char* column); // 0 where it has none
 
-bool isGround(const Account&, const Folder& tables, GroundCell); // without fog, and neither water nor rock
+std::set<GroundCell> groundOf(const Account&, const Folder& tables); // without fog, and neither water nor rock
 
 struct GroundArea
 {

@@ -106,7 +106,7 @@ Reply invite(const Request& request)
     const Resident resident{.kind = kind, .rested = in(restTime), .taskDone = nextTask(offer, resident.grade)};
     const int64_t id = offer.empty() || !isPaid ? 0 : request.player.part<Residents>().add(resident);
     if (id == 0)
-        return {.retcd = Reply::Refused};
+        return refused();
     return {.data = {id, resident.rested, resident.taskDone}};
 }
 
@@ -115,7 +115,7 @@ Reply move(const Request& request)
     Resident* resident = residentOf(request);
     const int place = int(request.data[2].AsInt());
     if (!resident || place < Resident::InTown || place > Resident::Resting)
-        return {.retcd = Reply::Refused};
+        return refused();
     resident->place = place;
     return {.data = {request.data[1].AsInt(), place}};
 }
@@ -126,10 +126,10 @@ Reply raisePerson(const Request& request)
     if (resident && isPastGuest(request, resident->kind))
         return ended;
     if (!resident || !mayRise(*resident, request.tables))
-        return {.retcd = Reply::Refused};
+        return refused();
     const Json& kind = kindRow(request.tables, resident->kind);
     if (!pay(request.player, e_RewardType::Gold, ofGrade(kind, "up_price", resident->grade)))
-        return {.retcd = Reply::Refused};
+        return refused();
     resident->served = 0;
     return {.data = {request.data[1].AsInt(), ++resident->grade}};
 }
@@ -171,7 +171,7 @@ Reply beginWish(const Request& request)
 {
     Resident* resident = residentOf(request);
     if (!resident || !isDue(resident->rested))
-        return {.retcd = Reply::Refused};
+        return refused();
     if (isSeasonGuest(request.tables, resident->kind) && !seasonAt(request.tables, utcNow()))
         return {};                                                 // they are about to leave
     if (resident->wish.material == 0 || isDue(resident->wish.end)) // nobody was there to see it end
@@ -195,7 +195,7 @@ Reply endWish(const Request& request)
     Season* season = runningSeason(request.player, request.tables);
     Resident* resident = residentOf(request);
     if (!resident)
-        return {.retcd = Reply::Refused};
+        return refused();
     const bool isFulfilled = request.data[2].AsInt() == 0;
     if (isFulfilled && isPastGuest(request, resident->kind))
         return ended;
@@ -203,7 +203,7 @@ Reply endWish(const Request& request)
     if (isFulfilled)
     {
         if (!take(request.player, wish.material, wish.amount))
-            return {.retcd = Reply::Refused};
+            return refused();
         credit(request.player, e_RewardType::Gold, 0, wish.gold);
         credit(request.player, e_RewardType::Exp, 0, wish.exp);
         ++resident->served;
@@ -224,7 +224,7 @@ Reply takePresent(const Request& request)
 {
     Resident* resident = residentOf(request);
     if (!resident || !isDue(resident->taskDone))
-        return {.retcd = Reply::Refused};
+        return refused();
     const Json& kind = kindRow(request.tables, resident->kind);
     credit(request.player, e_RewardType::Mater, ofGrade(kind, "reward_value", resident->grade),
            ofGrade(kind, "reward_amount", resident->grade));

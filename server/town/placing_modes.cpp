@@ -124,10 +124,11 @@ public:
         for (const auto& [guid, unit] : player_.town.units)
             if (!unit.isMerged)
                 forEachCell(unit, [&](Cell cell) { ++covered[cell]; });
+        const std::set<GroundCell> ground = groundOf(player_, tables_);
         for (const auto* changed : {&placed_, &moved_})
             for (const int64_t guid : *changed)
                 forEachCell(player_.town.units.at(guid),
-                            [&](Cell cell) { demand(covered[cell] == 1 && isGround(player_, tables_, cell)); });
+                            [&](Cell cell) { demand(covered[cell] == 1 && ground.contains(cell)); });
         return isSound_;
     }
 
@@ -312,7 +313,7 @@ Reply place(const Request& request)
     for (const Answer& row : changes["buy"])
         town.buy(row);
     if (!town.isSound())
-        return {.retcd = Reply::Refused};
+        return refused();
     return {.data = town.changes()};
 }
 
@@ -321,7 +322,7 @@ Reply sellStored(const Request& request)
 {
     const auto stored = request.player.town.stored.find(request.data[1].AsInt());
     if (stored == request.player.town.stored.end())
-        return {.retcd = Reply::Refused};
+        return refused();
     const auto [guid, kind] = *stored;
     const int gold = number(tableRow(tableRows(request.tables, "unitshop.json"), "unit_index", kind), "sellgold");
     request.player.town.stored.erase(stored);

@@ -57,7 +57,7 @@ public:
         TownUnit* unit = find(start.unit);
         const std::optional<Recipe> recipe = unit ? recipeOf(*unit, start.material) : std::nullopt;
         if (unit && !recipe && isOfPastSeason(player_, tables_, unit->kind, start.material))
-            return refuse(Reply::Ended);
+            return refuse(ended);
         if (!recipe || !isFree(*unit, start.slot) || !isLikely(start, *recipe) || !pay(*recipe))
             return refuse();
         const Instant end = beginOf(*unit) + std::chrono::seconds(recipe->seconds - start.cut);
@@ -115,17 +115,18 @@ public:
 
     Reply reply(bool onlyOne = false) const
     {
-        if (retcd_ != Reply::Good)
-            return {.retcd = retcd_};
+        if (refusal_)
+            return *refusal_;
         return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_};
     }
 
 private:
     static constexpr int mostSlots = 6;
 
-    Production& refuse(Reply::Code code = Reply::Refused)
+    Production& refuse(const Reply& refusal = refused())
     {
-        retcd_ = code;
+        if (!refusal_)
+            refusal_ = refusal;
         return *this;
     }
 
@@ -152,8 +153,7 @@ private:
     TownUnit* find(int64_t guid)
     {
         const auto unit = player_.town.units.find(guid);
-        return unit != player_.town.units.end() && isBuilt(unit->second) && retcd_ == Reply::Good ? &unit->second
-                                                                                                  : nullptr;
+        return unit != player_.town.units.end() && isBuilt(unit->second) && !refusal_ ? &unit->second : nullptr;
     }
 
     bool hasQueue(const TownUnit& unit) const
@@ -271,7 +271,7 @@ private:
     const Folder& tables_;
     Account& player_;
     Json rows_ = Json::array();
-    Reply::Code retcd_ = Reply::Good;
+    std::optional<Reply> refusal_; // the first, for which the rest isn't done
 };
 
 // The requests

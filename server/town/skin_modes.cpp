@@ -79,7 +79,7 @@ Reply takeReward(const Request& request, TownSkins& skins, int index)
     const bool isDeveloper = request.accounts.arePlayersDevelopers;
     if (skin.units.empty() ||
         !(isDeveloper || takeChosen(request.player, request.tables, e_RewardType::TownSkin, index)))
-        return refused;
+        return refused();
     if (skins.owned.insert(index).second)
         skins.putOn(index, request.tables);
     else
@@ -97,7 +97,7 @@ Reply buySkin(const Request& request)
     const Skin skin(request.tables, index);
     const bool isOpen = skin.isOnSale && standingOf(player, request.tables).level >= skin.level;
     if (skin.units.empty() || !isOpen || !skins.owned.insert(index).second || !pay(player, skin.currency, skin.price))
-        return refused;
+        return refused();
     skins.putOn(index, request.tables);
     return {.data = {index, int(skin.currency), skin.price}};
 }
@@ -111,7 +111,7 @@ Reply change(const Request& request)
     else if (skins.owned.contains(index))
         skins.putOn(index, request.tables);
     else
-        return {.retcd = Reply::Refused};
+        return refused();
     return {.data = {index, before}};
 }
 

@@ -32,13 +32,13 @@ Reply unlockSlot(const Request& request)
     const auto unit = player.town.units.find(request.data[1].AsInt());
     const auto slot = request.data[2].AsInt();
     if (unit == player.town.units.end() || slot != unit->second.slots + 1)
-        return {.retcd = Reply::Refused};
+        return refused();
     const Json& kind =
         tableRow(tableRows(request.tables, "fieldunitdata.json", "fieldunit"), "unit_index", unit->second.kind);
     const SlotPrice price = priceOf(kind, int(slot));
     int64_t& purse = price.inCash ? player.cash : player.gold;
     if (slot > kind.value("slot_num", 0) || purse < price.amount)
-        return {.retcd = Reply::Refused};
+        return refused();
     purse -= price.amount;
     ++unit->second.slots;
     if (kind.value("unit_type", 0) == barn)

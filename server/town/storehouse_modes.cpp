@@ -21,7 +21,7 @@ Reply sell(const Request& request)
     const int64_t count = request.data[2].AsInt();
     const Json& good = rowOf(request, material);
     if (!take(request.player, material, count))
-        return {.retcd = Reply::Refused};
+        return refused();
     const int64_t gold = count * good.value("min_cost", 0);
     request.player.gold += gold;
     countDeed(request.player, request.tables, {eMissionKind::WARE_MAT_SELL, material});
@@ -44,7 +44,7 @@ Reply work(const Request& request, const Json& made, const Work& each, int64_t t
     const int64_t price = made.value("craft_gold", 0);
     if (each.source == 0 || each.pieces <= 0 || price <= 0 || times > mostAtOnce ||
         (!isTaught && player.gold < times * price) || !take(player, each.source, times * each.needed))
-        return {.retcd = Reply::Refused};
+        return refused();
     player.gold -= isTaught ? 0 : times * price;
     player.materials[int(request.data[1].AsInt())] += times * each.pieces;
     return {};

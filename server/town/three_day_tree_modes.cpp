@@ -48,7 +48,7 @@ Reply payTree(const Request& request)
     auto& state = request.player.part<ThreeDayTree>();
     TownUnit* tree = treeOf(request);
     if (!tree || !isDue(state.restEnd) || state.given >= int(gems.size()) || request.data[1].AsInt() != state.given + 1)
-        return refused;
+        return refused();
     const Json& gift = gems.at(size_t(state.given++));
     credit(request.player, e_RewardType::Cash, 0, gift);
     state.restEnd = toText(utcNow() + rest);

@@ -80,12 +80,12 @@ Reply raise(const Request& request, int64_t guid, TownUnit* house)
     const bool isOpen = unit && !levelRow(request.tables, *unit, unit->level + 1).empty() &&
                         standingOf(player, request.tables).level >= level.value("user_lvl", 0);
     if (!isOpen || !takeIn(house, level.value("merge_unit_index", 0)))
-        return {.retcd = Reply::Refused};
+        return refused();
     const Json lines = level.value("up_material_info", Json::array());
     const bool isFree = !house && isTaught(request, *unit);
     for (const Json& row : lines)
         if (const CostLine line(row); !(isFree && line.material == goldLine) && !pay(player, line))
-            return {.retcd = Reply::Refused};
+            return refused();
     for (const Json& row : lines)
         reward(player, CostLine(row));
     ++unit->level;
@@ -100,7 +100,7 @@ Reply upgrade(const Request& request)
 Reply mergeHouse(const Request& request)
 {
     TownUnit* house = findBuilt(request.player, request.data[4].AsInt());
-    return house ? raise(request, request.data[2].AsInt(), house) : Reply{.retcd = Reply::Refused};
+    return house ? raise(request, request.data[2].AsInt(), house) : refused();
 }
 
 } // namespace

@@ -90,7 +90,7 @@ void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
 {
     using T = UIPanelChoiceUserAccount;
     c.fields<&T::titleLabel, &T::descObj, &T::descLabel, &T::current, &T::other>();
-    c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick);
+    c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick).allFreeInLessons();
 }
 
 void UIPanelChoiceUserAccount::StartChoiceAccount(const s_SocialAccountData& account, bool showDescription)

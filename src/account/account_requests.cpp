@@ -5,6 +5,7 @@
 #include "core/app_services.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/reward_item.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
@@ -212,9 +213,21 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
 
 // --- The reward for linking Facebook
 
-void DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
+namespace
 {
-    Send("fbinter", {type, facebookId}, {.ping = {type}});
+
+PendingAnswer AskForLinkOffer()
+{
+    return DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID());
+}
+
+} // namespace
+
+const TownNews linkNews{{.mode = "fbinter", .ask = AskForLinkOffer}};
+
+PendingAnswer DBSend_FacebookInterwork(FacebookInterwork type, const std::string& facebookId)
+{
+    return Send("fbinter", {type, facebookId}, {.ping = {type}});
 }
 
 void HideFacebookShortcut()

@@ -4,6 +4,7 @@
 #include "account/auth_manager.h"
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -33,7 +34,7 @@ enum FacebookInterwork
     GrantReward,
     OpenOffer,
 };
-void DBSend_FacebookInterwork(FacebookInterwork, const std::string& facebookId = "");
+PendingAnswer DBSend_FacebookInterwork(FacebookInterwork, const std::string& facebookId = "");
 void DBCallBack_FacebookInterwork(const Answer&);
 void HideFacebookShortcut(); // on the HUD
 

@@ -40,7 +40,7 @@ void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
     using T = UIPanelPopupNickName;
     c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
-    c.click("background", &T::ExitBtnClick);
+    c.click("background", &T::ExitBtnClick).allFreeInLessons();
 }
 
 void UIPanelPopupNickName::on_create()

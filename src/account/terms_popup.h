@@ -41,7 +41,7 @@ public:
 
 private:
     void SetTexts();
-    void Close();
+    void Close() override;
 
     Ref<Label> titleLabel, gameTermsSubLabel, okBtnLabel, allAgreeBtnLabel;
     Ref<Button> okBtn;

@@ -6,6 +6,7 @@
 #include "core/app_services.h"
 #include "core/game_time_manager.h"
 #include "core/game_util_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
@@ -15,7 +16,6 @@
 #include "engine/text.h"
 #include "events/gifts/popup_notice.h"
 #include "heroes/book/hero_collection.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/number_answers.h"
@@ -164,7 +164,6 @@ void TakeOffers(const Answer& told)
         game->happyPointDataList.push_back({int(band[0].AsInt()), int(band[1].AsInt()), int(band[2].AsInt())});
     for (const Answer& push : told[26])
         GameUtilManager::Instance()->PushMinSecTable[int(push[0].AsInt())] = int(push[1].AsInt());
-    StateManager::Instance()->activeUI2ndPreload = told[22].AsInt() != -1;
 }
 
 void TakeUser(const Answer& told)
@@ -236,10 +235,14 @@ Sequence DelayRetry()
         ShowQuestionPopup(Text(214), Text(621), Text(832), RetryGetAccount, ExitAppliction);
 }
 
+struct NextTry
+{
+    Running wait;
+};
+
 void RetryLater()
 {
-    const auto answers = DBCallBackManager::Instance();
-    answers->restart(answers->Co_DelayRetry, DelayRetry());
+    WithSession().restart(My<NextTry>().wait, DelayRetry());
 }
 
 // The last steps of the login

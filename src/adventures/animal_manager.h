@@ -73,7 +73,6 @@ public:
         NONE,
         HABITAT,
     };
-    bool AnimalDungeonAdRewardState = false; // a video has brought a key, which is yet to be shown
     s_AnimalDungeonServerData userAnimalDungeonInfo;
     void OpenAnimalDungeonStage(int tile) { userAnimalDungeonInfo.openStageList.insert(tile); }
     void OpenAnimalDungeonStageLegendary(int tile) { userAnimalDungeonInfo.openStageLegendaryList.insert(tile); }

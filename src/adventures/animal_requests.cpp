@@ -7,8 +7,9 @@
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
 #include "core/session.h"
+#include "core/town_news.h"
+#include "data/game_data_manager.h"
 #include "engine/json.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
@@ -93,7 +94,6 @@ void DBCallBack_FeedAnimal(const Answer& answer)
     const auto house = int(answer["pong"][1].AsInt());
     Animals()->UpdateUserAnimalDataIntimacy(house, int(now[0].AsInt()), int(now[1].AsInt()));
     Animals()->AnimalFoodCoolTimeSet(house);
-    TellReturnTarget(answer, {}, 2);
 }
 
 void DBCallBack_InstantFeedWait(const Answer& answer)
@@ -103,11 +103,6 @@ void DBCallBack_InstantFeedWait(const Answer& answer)
         UserDataManager::Instance()->AddCash(change); // the wait has cost less, or more, by now
     if (const FieldUnitPtr unit = HouseOfKind(house))
         RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
-}
-
-void DBCallBack_LevelupAnimal(const Answer& answer)
-{
-    TellReturnTarget(answer);
 }
 
 // --- The board
@@ -174,7 +169,7 @@ const ServerModes animalModes{
     {"myanimal", Script::Animal, DBCallBack_GetUserAnimalData, {.beginsWith = HostId}},
     {"feedanimal", Script::Animal, DBCallBack_FeedAnimal},
     {"instantfeedwait", Script::Animal, DBCallBack_InstantFeedWait},
-    {"levelupanimal", Script::Animal, DBCallBack_LevelupAnimal},
+    {"levelupanimal", Script::Animal},
     {"animaldungeon", Script::Animal, DBCallBack_GetUserAnimalDungeonInfo},
     {"animalstage", Script::Animal, DBCallBack_GetUserAnimalDungeonStageReward},
 };
@@ -187,9 +182,9 @@ PendingAnswer DBSend_GetUserAnimalData(AnimalsFor asker, int house, bool netLock
     return Send("myanimal", {}, {.ping = {asker, house}, .netLock = netLock});
 }
 
-void DBSend_FeedAnimal(int house, const Asker& asker)
+PendingAnswer DBSend_FeedAnimal(int house)
 {
-    Send("feedanimal", {house}, {.ping = {house, ReturnTarget(asker)}});
+    return Send("feedanimal", {house}, {.ping = {house}});
 }
 
 void DBSend_InstantFeedWait(int house, int price)
@@ -197,9 +192,9 @@ void DBSend_InstantFeedWait(int house, int price)
     Send("instantfeedwait", {house}, {.ping = {house, price}});
 }
 
-void DBSend_LevelupAnimal(int house, const Asker& asker)
+PendingAnswer DBSend_LevelupAnimal(int house)
 {
-    Send("levelupanimal", {house}, {.ping = {ReturnTarget(asker)}});
+    return Send("levelupanimal", {house});
 }
 
 void ShowKeysInTown()
@@ -214,6 +209,19 @@ void ShowKeysInTown()
     if (const auto hud = FindOpenPanel(e_UiPanel_Main))
         hud->get<UIMain>()->UpdateDGShortcut();
 }
+
+namespace
+{
+
+PendingAnswer AskForAnimalBoard()
+{
+    const bool isOpen = UserDataManager::Instance()->UserLevel() >= GameDataManager::animalDungeonLevel;
+    return isOpen ? DBSend_GetUserAnimalDungeonInfo(0) : PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews animalNews{{.mode = "animaldungeon", .ask = AskForAnimalBoard}};
 
 PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
 {

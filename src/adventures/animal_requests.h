@@ -1,7 +1,6 @@
 // What the server is asked about animals.
 #pragma once
 
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -15,9 +14,9 @@ enum AnimalsFor
 };
 PendingAnswer DBSend_GetUserAnimalData(AnimalsFor, int house = 0, bool netLock = false);
 
-void DBSend_FeedAnimal(int house, const Asker&);
+PendingAnswer DBSend_FeedAnimal(int house);
 void DBSend_InstantFeedWait(int house, int price); // which the player has paid
-void DBSend_LevelupAnimal(int house, const Asker&);
+PendingAnswer DBSend_LevelupAnimal(int house);
 
 // The board on which new ones are found.
 PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock = false); // 1: it opens with the answer

@@ -19,6 +19,7 @@ void s_ContWorldData::columns(Columns<s_ContWorldData>& c)
     using R = s_ContWorldData;
     c.fields<&R::worldIndex, &R::worldName, &R::worldState, &R::worldImg, &R::worldStageCount,
              &R::worldStageDataList>();
+    c.pictures<&R::worldImg>();
 }
 Table<s_ContWorldData> ContWorldDataList({"cont_world", &s_ContWorldData::worldIndex});
 
@@ -81,8 +82,7 @@ void s_ContLocData::columns(Columns<s_ContLocData>& c)
     c.fields<&R::zoomIn, &R::shake>();
     c.field<&R::focusPos>(readFocus);
 }
-Table<s_ContLocData> ContLocDataList(
-    {.asset = "cont_loc_1", .key = &s_ContLocData::locIndex, .refine = numberTiles});
+Table<s_ContLocData> ContLocDataList({.asset = "cont_loc_1", .key = &s_ContLocData::locIndex, .refine = numberTiles});
 
 void GetContLocData(int stageIndex)
 {

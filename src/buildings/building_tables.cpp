@@ -22,8 +22,9 @@ void s_UpgradeData::columns(Columns<s_UpgradeData>& c)
 {
     using R = s_UpgradeData;
     c.keys<&R::index>(_fieldUnit_DB);
-    c.fields<&R::level, &R::user_lvl, &R::view, &R::pop_qty, &R::hero_slot, &R::nextslot_lv, &R::warehouse_capa,
-             &R::up_num, &R::upgrade_reward_amount>();
+    c.fields<&R::level, &R::user_lvl, &R::view, &R::pop_qty, &R::hero_slot, &R::nextslot_lv, &R::warehouse_capa>();
+    c.field<&R::up_num>().mayLack();
+    c.field<&R::upgrade_reward_amount>();
     c.keys<&R::upgrade_reward_material>(materialAllData);
     c.fields<&R::up_material_info, &R::ani_upgrade>();
     c.keys<&R::merge_unit_index>(_fieldUnit_DB);
@@ -85,6 +86,7 @@ void s_TownSkinData::columns(Columns<s_TownSkinData>& c)
     c.fields<&R::costType, &R::costAmount, &R::bundle, &R::sellOff, &R::sortingPriority, &R::minLevel,
              &R::releaseOption, &R::hp_point>();
     c.mayEnd().field<&R::condition_text>();
+    c.pictures<&R::thumbnail>();
 }
 Table<s_TownSkinData> townSkinTable({"townskin", &s_TownSkinData::index, Repeated::LastWins});
 
@@ -92,6 +94,7 @@ void s_TownSkinGroupUIData::columns(Columns<s_TownSkinGroupUIData>& c)
 {
     using R = s_TownSkinGroupUIData;
     c.fields<&R::index, &R::skinName, &R::group, &R::thumbnail, &R::sortingPriority>();
+    c.pictures<&R::thumbnail>();
 }
 Table<s_TownSkinGroupUIData> townSkinGroupUITable({"townskinmain", &s_TownSkinGroupUIData::index, Repeated::LastWins});
 

@@ -17,9 +17,15 @@ void LevelBuildInfo::describe(Class<LevelBuildInfo> c)
 
 void LevelBuildInfo::SetLevelBuildInfo(bool asUsual)
 {
+    buildings =
+        FieldUnitManager::Instance()->LevelUpBuildingNameList(UserDataManager::Instance()->UserLevel(), asUsual);
+    if (object().active())
+        ShowIcons();
+}
+
+void LevelBuildInfo::ShowIcons()
+{
     constexpr int inRow = 3, width = 150, height = 110;
-    const int level = UserDataManager::Instance()->UserLevel();
-    const auto buildings = FieldUnitManager::Instance()->LevelUpBuildingNameList(level, asUsual);
     const int count = int(buildings.size());
     for (const auto& icon : object().children())
         icon->destroy();

@@ -1,4 +1,4 @@
-// The buildings that the player's level opens, as icons in rows of three.
+// The buildings that the player's level opens, as icons in rows of three. None is drawn while nobody sees them.
 #pragma once
 
 #include "core/game.h"
@@ -11,10 +11,14 @@ class LevelBuildInfo : public Component
 {
 public:
     void SetLevelBuildInfo(bool asUsual); // false: for a new level
+    void on_shown() override { ShowIcons(); }
 
     static void describe(Class<LevelBuildInfo>);
 
 private:
+    void ShowIcons();
+
+    std::vector<std::string> buildings;
     Ref<Sprite> backImg; // grows with them
 };
 

@@ -4,6 +4,8 @@
 
 #include "buildings/ui_tree_reward.h"
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
+#include "data/game_data_manager.h"
 #include "engine/answer.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -77,6 +79,19 @@ const ServerModes threeDayTreeModes{
     {"threeevent", Script::Event, DBCallBack_ThreeEvent},
     {"threeeventreward", Script::Event, DBCallBack_ThreeEventReward},
 };
+
+namespace
+{
+
+void AskForTree()
+{
+    if (UserDataManager::Instance()->UserLevel() >= GameDataManager::threeDayActiveLevel)
+        DBSend_ThreeEvent();
+}
+
+} // namespace
+
+const TownOpenings treeOpens{{AskForTree, TownOf::Player}};
 
 void DBSend_ThreeEvent()
 {

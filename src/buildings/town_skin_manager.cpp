@@ -1,7 +1,6 @@
 #include "buildings/town_skin_manager.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "buildings/building_tables.h"
 #include "buildings/shop/ui_building.h"
@@ -79,7 +78,8 @@ int TownSkinManager::GetReplacedTownSkin(int skin) const
 
 bool TownSkinManager::IsUseTownSkinBySkinIndex(int skin) const
 {
-    return skin != 0 && std::ranges::count(std::views::values(curTownSkinIndexTable), skin) > 0;
+    const auto wearsIt = [skin](const auto& worn) { return worn.second == skin; };
+    return skin != 0 && std::ranges::any_of(curTownSkinIndexTable, wearsIt);
 }
 
 // Some of the buildings may wear another one since.

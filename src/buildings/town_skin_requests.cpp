@@ -2,6 +2,8 @@
 
 #include "buildings/building_tables.h"
 #include "buildings/town_skin_manager.h"
+#include "core/state_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "rewards/reward_flights.h"
@@ -17,6 +19,20 @@ const ServerModes townSkinModes{
     {"buytownskin", Script::SkinChange, DBCallBack_BuyTownSkin},
     {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
 };
+
+namespace
+{
+
+PendingAnswer AskForTownSkins()
+{
+    const int64_t host = IsFriendTown() ? StateManager::Instance()->visitfriendData.friendUserId
+                                        : UserDataManager::Instance()->UserGuid();
+    return DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown);
+}
+
+} // namespace
+
+const TownNews skinNews{{.mode = "mytownskin", .ask = AskForTownSkins}};
 
 PendingAnswer DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news)
 {

@@ -14,7 +14,7 @@ const LayoutClasses buildOkClass{classOf<UIBuilOKHVScript>};
 
 void UIBuilOKHVScript::describe(Class<UIBuilOKHVScript> c)
 {
-    c.click("Button", &UIBuilOKHVScript::BuildComplete);
+    c.click("Button", &UIBuilOKHVScript::BuildComplete).asksGuide();
 }
 
 void UIBuilOKHVScript::SetBuilOKIcon(const FieldUnitPtr& unit)

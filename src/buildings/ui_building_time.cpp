@@ -63,7 +63,7 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
     c.field<&T::price>("CompleteButton/contents/price");
     c.fields<&T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
              &T::secondValue>();
-    c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse).lesson();
+    c.click("CompleteButton", &T::ClickQuickProduct).asksGuide().click("CouponButton", &T::CouponUse);
 }
 
 // --- What it tells

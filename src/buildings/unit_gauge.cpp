@@ -4,7 +4,6 @@
 #include "buildings/ui_building_time.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
-#include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
@@ -38,6 +37,12 @@ bool IsTaught(const FieldUnit& unit)
     return tutorial->tutorialRunState == 1 && tutorial->tutorialStep > 0 &&
            tutorial->tutorialData.tutorial_halffree == 0 &&
            tutorial->tutorialData.finger_position_index == unit.unit_index;
+}
+
+// A popup tells of its new level; the others have their own way.
+bool IsTold(const FieldUnit& unit)
+{
+    return unit.unit_type != FIELD_ZOO_HOUSE && unit.unit_type != FIELD_DECO_3DAY;
 }
 
 void RaiseLabWork(const FieldUnit& lab)
@@ -125,6 +130,8 @@ void UnitGauge::ProgressBuildingGauge()
 void UnitGauge::StartUpgradeGauge(const FieldUnitPtr& unit)
 {
     StartChange(unit, upgrades, &UnitGauge::EndUpgrade);
+    if (IsTold(*unit))
+        covered = StateManager::Instance()->CoverTown();
 }
 
 void UnitGauge::StartSkinGauge(const FieldUnitPtr& unit)
@@ -181,7 +188,7 @@ void UnitGauge::EndUpgrade()
         RaiseLabWork(unit);
     if (unit.unit_type == FIELD_LAB || unit.unit_type == FIELD_STORAGE)
         FieldUnitManager::Instance()->CreateFireWork(unit.cur_Prefab);
-    if (unit.unit_type != FIELD_ZOO_HOUSE && unit.unit_type != FIELD_DECO_3DAY)
+    if (IsTold(unit))
         PartOf<FieldUnitObject>(_fieldUnit)->BuildLevelUpPop();
 }
 

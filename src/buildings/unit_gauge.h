@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/game.h"
+#include "core/state_manager.h"
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -47,6 +48,7 @@ private:
     Step GuageUpdate = &UnitGauge::ProgressBuildingGauge;
     Step whenChanged = nullptr;
     Instant upgradeCompletTime;
+    Hold covered;
 };
 
 Ref<UnitGauge> GaugeOver(const FieldUnitPtr&); // a new one; null when it has no layout

@@ -1,8 +1,6 @@
 #include "core/log_manager.h"
 
-#include <fstream>
-
-#include "engine/files.h"
+#include "engine/log.h"
 #include "engine/mail.h"
 #include "engine/text.h"
 #include "net/settings.h"
@@ -12,8 +10,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr auto logFile = "LogList.txt";
 
 std::string EntryOf(LogManager::eLogType type, const std::string& name, const std::string& content)
 {
@@ -44,39 +40,23 @@ void LogManager::describe(Class<LogManager> c)
 void LogManager::on_create()
 {
     HVSingleton::on_create();
-    if (!lives())
-        return;
-    isDeveloper = readSettings(packageFiles()).developer;
-    if (gIsLogWrite)
-        playerFiles().write(logFile, "");
+    if (lives())
+        isDeveloper = readSettings(packageFiles()).developer;
 }
 
-// --- In its file
+// --- In the file
 
 void LogManager::WriteLog(eLogType type, const std::string& name, const std::string& content)
 {
-    Append("\n\n" + EntryOf(type, name, content));
+    if (gIsLogWrite)
+        note(EntryOf(type, name, content));
 }
 
 void LogManager::WriteLog(eLogType type, const std::vector<std::string>& names,
                           const std::vector<std::string>& contents)
 {
-    std::string entries = "\n";
     for (size_t i = 0; i < std::min(names.size(), contents.size()); ++i)
-        entries += "\n" + EntryOf(type, names[i], contents[i]);
-    if (!names.empty() || !contents.empty())
-        Append(entries);
-}
-
-void LogManager::Append(const std::string& text)
-{
-    if (const auto path = gIsLogWrite ? playerFiles().path(logFile) : std::nullopt)
-        std::ofstream(*path, std::ios::app) << text;
-}
-
-std::string LogManager::LogText() const
-{
-    return playerFiles().read(logFile).value_or("");
+        WriteLog(type, names[i], contents[i]);
 }
 
 // --- Elsewhere

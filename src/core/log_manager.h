@@ -19,11 +19,9 @@ public:
         ERROR,
     };
 
-    // LogList.txt among the player's files, begun anew in each run of a build that has the log.
-    static inline bool gIsLogWrite = false;
+    static inline bool gIsLogWrite = false; // a build for developers notes more, in the same log
     void WriteLog(eLogType, const std::string& name, const std::string& content);
     void WriteLog(eLogType, const std::vector<std::string>& names, const std::vector<std::string>& contents);
-    std::string LogText() const;
 
     void WriteGUILog(const std::string& content); // on the screen, until there was nothing new for a while
     const std::string& GUILog() const { return gGUILogContents; }
@@ -57,7 +55,6 @@ public:
     static void describe(Class<LogManager>);
 
 private:
-    void Append(const std::string& text);
     void ShowButtons();
     void ShowFigure();
 

@@ -1,6 +1,8 @@
 // The game-wide state, and the change from scene to scene.
 #pragma once
 
+#include <memory>
+
 #include "core/singletons.h"
 #include "core/work_state.h"
 #include "data/boot_tables.h"
@@ -8,6 +10,9 @@
 
 namespace quillhaven
 {
+
+// Lasts until it is let go: with the sequence of which it is a local, or the component of which it is a member.
+using Hold = std::shared_ptr<const void>;
 
 class StateManager : public NamedManager<StateManager>
 {
@@ -21,44 +26,45 @@ public:
     RUN_FIELD_STATE curRunFieldState = RUN_MY_FIELD;
     GAME_LOAD_STAGE game_Load_Stage = LOAD_DATA_START;
     bool isMovingFriendAndHome = false; // on the way to a friend's town, or back
-    bool activeAppPause = false;        // the player looks elsewhere
     bool activeGamePause = false;       // after a long absence: nothing goes on until the restart
     bool activeGameClose = false;       // nothing is sent to the server any more
     bool activeLoading = false;
-    bool activePopupState = false;
     bool activeChangeScene = false;
     bool activeTouchScroll = true;
-    bool activeFullUI = false; // a screen covers the town
-    bool activeFullDragUI = false;
     bool activeMainUI = false; // the player touches the HUD
-    bool activeFieldEditState = false, activeCastleEditState = false, activeEventEditState = false;
+    bool activeFieldEditState = false;
+    bool activeCastleEditState = false; // a look is tried on, or a picture taken
     bool activeOutBreakState = false;
     bool activeScreenShotState = false;
     bool activeForceMoveLockDrag = false, activeForceMoveLockDragTuto = false;
     bool nowExitFullUI = false; // the touch that closed a screen is not for the town
-    bool activeLevelUpUI = false;
-    bool activeInputHoldState = false;
     bool activeFog = true;
     bool activeTutorial = true;
-    bool activeBuildUpgradeState = false;
     bool isBackToGame = false; // at the title again
     bool isReloadLocalizationFiles = false;
     bool isReloadUserInfo = false;
-    bool activeUI2ndPreload = false;
     bool setFBInterBtnState = true;
     bool isLoadNickNameWord = false;
     bool gIsWhiteCheckNeed = false, gIsWhiteCheckSuccess = true;
     int gWhitePingPong = 0;
     std::string gProgStr; // how far the start has come: " (1/10)"
-    bool ctntAdvUiTouchState = false, ctntFullUI = false;
 
     s_FriendData visitfriendData; // whose town is visited
     s_ServerCheckData gServerData;
     s_ServerCheckInfo gServerCheckInfo;
 
-    void init();              // no screen, no editing
-    void InitFieldGameData(); // forgets the town, before another is loaded
-    bool IsTownCovered() const { return activeFieldEditState || activeFullUI || activeFullDragUI; } // by screen or edit
+    // Whether the town takes touches follows from what is open.
+    bool activeFullUI() const;         // it is covered
+    bool activeFullDragUI() const;     // a screen or an edit leaves it to drags
+    bool activeInputHoldState() const; // the camera moves by itself
+    bool activeLevelUpUI() const;      // a new level is celebrated
+    bool IsTownCovered() const { return activeFieldEditState || activeFullUI() || activeFullDragUI(); }
+
+    // For whoever covers it without a screen, as long as the hold lasts.
+    [[nodiscard]] Hold CoverTown() const { return cover; }
+
+    void init();                    // no editing
+    void InitFieldGameData();       // forgets the town, before another is loaded
     bool IsTownQuiet() const;       // the player's own, and nothing stands before it
     bool IsNotActiveUIWork() const; // the player is looking at the town and does nothing there
 
@@ -117,8 +123,10 @@ private:
     Ref<Object> PanelOfScreen(Ref<Object>& kept, const char* name);
     void ShowPicture(const char* tag, const std::string& picture);
     Sequence ShowIndicator(double after);
+    Sequence Greet();
     Sequence AskForWhiteList(int pingPong);
 
+    const Hold cover = std::make_shared<int>();
     std::vector<WorkState> _WorkStateList;
     Ref<Object> uiPanelLoadInfo, uiPanelNetInfo, uiPanelPlayBlock; // made at their first use, and again in a new scene
     Running Co_CheckEndInfoGage, Co_GamePlayCheck, Co_ShowInfoInfoGage;

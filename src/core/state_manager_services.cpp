@@ -7,6 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "ui/ui_manager.h"
+#include "ui/widgets/covers_town.h"
 
 namespace quillhaven
 {
@@ -91,7 +92,8 @@ void StateManager::ShowPicture(const char* tag, const std::string& picture)
     const auto frame = world().findTagged(tag);
     frame->setWorldPosition(frame->worldPosition() - vec3(0, 2000, 0));
     frame->get<Sprite>()->spriteName = picture;
-    activeFullUI = true;
+    if (!frame->get<CoversTown>())
+        frame->add<CoversTown>();
 }
 
 } // namespace quillhaven

@@ -3,9 +3,8 @@
 #include "account/nickname_popup.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/state_manager.h"
-#include "custom/closet/ui_panel_char_customize.h"
+#include "core/town_news.h"
 #include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
 #include "engine/json.h"
@@ -71,7 +70,6 @@ void DBCallBack_CharCustomDefault(const Answer& answer)
     const auto wardrobe = HVCharCustomizeManager::Instance();
     wardrobe->defaultMale = NumbersIn(answer["data"][0]);
     wardrobe->defaultFemale = NumbersIn(answer["data"][1]);
-    wardrobe->serverCallBack = true;
 }
 
 // --- What they wear
@@ -103,8 +101,12 @@ void TellOfPoints(const std::vector<int>& bought)
                                                 costume.customPoint);
 }
 
-// [gold, cash, mileage, all costumes]; a lesson's gifts cost no gold. The closet only shows it: the player may have
-// left meanwhile.
+std::vector<s_CharCustomData> AllAfterPurchase(const Answer& answer)
+{
+    return CostumesIn(answer["data"][3]);
+}
+
+// [gold, cash, mileage, all costumes]; a lesson's gifts cost no gold.
 void Receive(const Answer& answer)
 {
     const Answer& data = answer["data"];
@@ -127,28 +129,19 @@ void Receive(const Answer& answer)
     CitizenManager::Instance()->ReloadMyUserChar();
     QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
 
-    const int points = int(answer["pong"][2].AsInt());
-    user->AddCustomMileage(points, false);
-    if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
-    {
-        closet->UIPanelCharCustomizeBuyServerCallback(all);
-        closet->GetCustomMileageBezierCallback(points);
-    }
+    user->AddCustomMileage(answer["pong"][2].AsInt(), false);
 }
 
-void DBCallBack_GetCustomBuy(const Answer& answer)
+PaidForClothes PaidIn(const Answer& answer)
 {
-    Receive(answer);
-    TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
+    return {int(answer["data"][0].AsInt()), int(answer["data"][1].AsInt())};
 }
 
 void DBCallBack_GetCustomSell(const Answer& answer)
 {
-    const int64_t gold = answer["data"][0].AsInt(), cash = answer["data"][1].AsInt();
-    if (const auto closet = FindOpenScreen<UIPanelCharCustomize>())
-        return closet->SellCustomCallback(gold, cash);
-    UserDataManager::Instance()->AddGold(gold);
-    UserDataManager::Instance()->AddCash(cash);
+    const PaidForClothes paid = PaidIn(answer);
+    UserDataManager::Instance()->AddGold(paid.gold);
+    UserDataManager::Instance()->AddCash(paid.cash);
 }
 
 void DBCallBack_UserCustomChange(const Answer& answer)
@@ -208,12 +201,14 @@ const ServerModes customModes{
     {"nickswap", Script::SkinChange, DBCallBack_SwapNickName, {.judgesItself = true}},
     {"chardefault", Script::SkinChange, DBCallBack_CharCustomDefault, {.beginsWith = NoId}},
     {"charlist", Script::SkinChange, DBCallBack_GetUserCustomData, {.beginsWith = NoId}},
-    {"charbuy", Script::SkinChange, DBCallBack_GetCustomBuy},
+    {"charbuy", Script::SkinChange, Receive},
     {"charsetbuy", Script::SkinChange, Receive},
     {"charsell", Script::SkinChange, DBCallBack_GetCustomSell},
     {"charchange", Script::SkinChange, DBCallBack_UserCustomChange},
     {"charskillreward", Script::SkinChange, DBCallBack_UserCustomSkillReward},
 };
+
+const TownNews wornNews{{.mode = "charlist", .ask = [] { return DBSend_GetUserCustomData(false, CallForTown); }}};
 
 void TellOnce(std::string_view step)
 {
@@ -229,9 +224,9 @@ void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
     Send("charinit", {fixedText, costumes, sex});
 }
 
-void DBSend_CharCustomDefault()
+PendingAnswer DBSend_CharCustomDefault()
 {
-    Send("chardefault", PostDataMaker::None());
+    return Send("chardefault", PostDataMaker::None());
 }
 
 std::vector<s_CharCustomData> CostumesIn(const Answer& entries)
@@ -251,25 +246,25 @@ PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall call, int64_t selle
     return Send("charlist", {owner, int(all)}, {.ping = {int(call), int(isSeller), owner}});
 }
 
-void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)
+PendingClothes DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
     TellOfPoints(bought);
-    Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}});
+    return {Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}}), AllAfterPurchase};
 }
 
-void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,
-                            int points)
+PendingClothes DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package,
+                                      int sex, int points)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     TellOfPoints(bought);
-    Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex, points}});
+    return {Send("charsetbuy", {worn, bought, package, sex}, {.ping = {sex, points}}), AllAfterPurchase};
 }
 
-void DBSend_GetCustomSell(const std::vector<int>& sold)
+Pending<PaidForClothes> DBSend_GetCustomSell(const std::vector<int>& sold)
 {
-    Send("charsell", {sold});
+    return {Send("charsell", {sold}), PaidIn};
 }
 
 void DBSend_UserCustomChange(const std::vector<int>& worn)

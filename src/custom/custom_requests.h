@@ -20,14 +20,21 @@ enum CostumeCall // what the list is for
 };
 
 void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
-void DBSend_CharCustomDefault();
+PendingAnswer DBSend_CharCustomDefault();
 PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
 std::vector<s_CharCustomData> CostumesIn(const Answer& entries);
-// They bring so many points.
-void DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points);
-void DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package, int sex,
-                            int points);
-void DBSend_GetCustomSell(const std::vector<int>& sold);
+
+// They bring so many points. The answer is all that the player has now.
+using PendingClothes = Pending<std::vector<s_CharCustomData>>;
+PendingClothes DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vector<int>& bought, int sex, int points);
+PendingClothes DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package,
+                                      int sex, int points);
+struct PaidForClothes
+{
+    int gold, cash;
+};
+Pending<PaidForClothes> DBSend_GetCustomSell(const std::vector<int>& sold);
+
 void DBSend_UserCustomChange(const std::vector<int>& worn);
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn);
 

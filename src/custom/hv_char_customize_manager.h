@@ -19,9 +19,8 @@ class HVCharCustomizeManager : public HVSingleton<HVCharCustomizeManager>
 {
 public:
     // What the server has told
-    bool userData = false;       // the player has made a character
-    bool serverCallBack = false; // what new men and women wear, by index
-    std::vector<int> defaultMale, defaultFemale;
+    bool userData = false;                       // the player has made a character
+    std::vector<int> defaultMale, defaultFemale; // what new men and women wear, by index
 
     s_UserCharCustomData userCharCustomData, friendCustomData; // what the player and the other one wear
     void SetUserCharCustomData(s_UserCharCustomData);          // they are dressed at once

@@ -35,7 +35,8 @@ void UIPanelCreateChar::describe(Class<UIPanelCreateChar> c)
     c.fields<&T::charPositionObjLeft, &T::charPositionObjRight, &T::pointLight, &T::accountBtnObj, &T::groupCloset,
              &T::backBtn, &T::nextBtn, &T::explainLabel, &T::input>();
     c.field<&T::nextBtnLabel>("nextBtn/Label");
-    c.click("nextBtn", &T::NextBtnClick).click("backBtn", &T::BackBtnClick).click("accountBtnObj", &T::AccountBtnClick);
+    c.click("nextBtn", &T::NextBtnClick).click("backBtn", &T::BackBtnClick);
+    c.click("accountBtnObj", &T::AccountBtnClick).allFreeInLessons();
 }
 
 void UIPanelCreateChar::on_create()
@@ -63,15 +64,12 @@ void UIPanelCreateChar::StartUIPanelCreateChar()
     isBackBtnClick = false;
     UpdateAccountBtnState();
     ShowStep(None);
-    HVCharCustomizeManager::Instance()->serverCallBack = false;
-    DBSend_CharCustomDefault();
     start(WaitForClothes());
 }
 
 Sequence UIPanelCreateChar::WaitForClothes()
 {
-    while (!HVCharCustomizeManager::Instance()->serverCallBack)
-        co_await nextFrame();
+    co_await DBSend_CharCustomDefault();
     CharCustomStartServerCallback();
 }
 
@@ -170,8 +168,8 @@ void UIPanelCreateChar::NextBtnClick()
 void UIPanelCreateChar::ServerSendAccount()
 {
     std::vector<int> costumes = nowCustomList;
-    std::ranges::stable_partition(costumes, [](int costume) {
-        return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(costume).customType != SkinCostume;
+    std::ranges::stable_sort(costumes, {}, [](int costume) {
+        return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(costume).customType == SkinCostume;
     });
     const auto user = UserDataManager::Instance();
     DBSend_CharCustomInit(costumes, chosen->sex);

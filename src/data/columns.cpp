@@ -1,5 +1,8 @@
 #include "data/columns.h"
 
+#include "data/resource_paths.h"
+#include "engine/pictures.h"
+#include "engine/resources.h"
 #include "engine/text.h"
 
 namespace quillhaven
@@ -49,6 +52,23 @@ void readCoordinates(const Json& cell, float* coordinates, size_t count)
         readAt({"item", i + 1}, [&] { readCell(cell[i], coordinates[i]); });
 }
 
+// The names in the columns of one kind, those of them that no row has had yet, and what else the rows have.
+struct NamesMet
+{
+    std::set<std::string_view> columns, missing;
+    std::set<std::string> others;
+};
+
+// While a thread reads a table.
+struct Comparison
+{
+    Comparison() { current = this; }
+    ~Comparison() { current = nullptr; }
+
+    std::map<const AnyColumns*, NamesMet> kinds;
+    static inline thread_local Comparison* current = nullptr;
+};
+
 } // namespace
 
 void TableFault::addPlace(const CellPlace& outer)
@@ -94,8 +114,10 @@ AnyColumns::~AnyColumns() = default;
 
 void AnyColumns::addAll(std::string_view function, const Place* places)
 {
+    const size_t first = columns_.size();
     for (const std::string_view name : memberNames(function))
         add(name, *places++);
+    lastNamed_ = first;
 }
 
 void AnyColumns::add(std::string_view name, Place place)
@@ -107,12 +129,25 @@ void AnyColumns::add(std::string_view name, Place place)
 
 void AnyColumns::add(std::string_view name, ptrdiff_t offset, Read read)
 {
-    columns_.push_back({std::string(name), next_++, !mayEnd_, needsNames_ && !mayEnd_, offset, std::move(read)});
+    lastNamed_ = columns_.size();
+    columns_.push_back({.name = std::string(name),
+                        .position = next_++,
+                        .isNeeded = !mayEnd_,
+                        .isNeededByName = needsNames_ && !mayEnd_,
+                        .offset = offset,
+                        .read = std::move(read)});
 }
 
 void AnyColumns::addRowRule(std::string_view name, Read read)
 {
-    columns_.push_back({std::string(name), -1, false, false, 0, std::move(read)});
+    lastNamed_ = columns_.size();
+    columns_.push_back({.name = std::string(name), .position = -1, .read = std::move(read)});
+}
+
+void AnyColumns::letLastLack()
+{
+    for (size_t i = lastNamed_; i < columns_.size(); ++i)
+        columns_[i].mayLack = true;
 }
 
 void AnyColumns::addReference(ptrdiff_t offset, Reference reference)
@@ -142,8 +177,61 @@ const Json* AnyColumns::Column::find(const Json& row) const
     return nullptr;
 }
 
+void AnyColumns::compareNames(const Json& row) const
+{
+    const auto isOfWholeRow = [](const Column& column) { return column.position < 0; }; // and may read any member
+    auto& [columns, missing, others] = Comparison::current->kinds[this];
+    if (columns.empty())
+        for (const Column& column : columns_)
+        {
+            columns.insert(column.name);
+            if (!isOfWholeRow(column) && !column.mayLack)
+                missing.insert(column.name);
+        }
+    const bool areAllRead = std::ranges::any_of(columns_, isOfWholeRow);
+    for (const auto& [name, cell] : row.items())
+    {
+        missing.erase(name);
+        if (!areAllRead && !columns.contains(name))
+            others.insert(name);
+    }
+}
+
+void compareNames(const std::function<void()>& read, const AnyColumns::Tell& tell)
+{
+    const Comparison comparison;
+    read();
+    const auto isRead = [&](const std::string& name) { // a row may be of two kinds, as that of a building for a season
+        return std::ranges::any_of(comparison.kinds,
+                                   [&](const auto& kind) { return kind.second.columns.contains(name); });
+    };
+    for (const auto& [kind, names] : comparison.kinds)
+    {
+        for (const std::string_view name : names.missing)
+            tell("no row has the column \"" + std::string(name) + '"');
+        for (const std::string& name : names.others)
+            if (!isRead(name))
+                tell("no column reads \"" + name + '"');
+    }
+}
+
+void findLostPicture(const std::string& name, const AnyColumns::Tell& tell)
+{
+    const bool isNone = name.empty() || name == "0";
+    if (!isNone && !pictures().find("", name) && !findTexture(ResourcePaths::iconCharUrl + name))
+        tell("there is no picture \"" + name + '"');
+}
+
+void findLostPicture(const std::vector<std::string>& names, const AnyColumns::Tell& tell)
+{
+    for (const std::string& name : names)
+        findLostPicture(name, tell);
+}
+
 void AnyColumns::read(const Json& row, void* record) const
 {
+    if (Comparison::current && row.is_object())
+        compareNames(row);
     bool isEmpty = true;
     for (const Column& column : columns_)
         readAt({column.name}, [&] {

@@ -101,7 +101,7 @@ public:
     void read(const Json& row, void* record) const;
 
     using Tell = std::function<void(std::string)>;
-    void findLost(const void* record, const Tell&) const; // tells of keys that lead to no row
+    void findLost(const void* record, const Tell&) const; // tells of keys that lead to no row, and of missing pictures
 
 protected:
     struct Place
@@ -117,6 +117,7 @@ protected:
     void add(std::string_view name, ptrdiff_t offset, Read);
     void addRowRule(std::string_view name, Read);
     void addReference(ptrdiff_t offset, Reference);
+    void letLastLack();
 
     int next_ = 0;
     bool mayEnd_ = false, needsNames_ = false;
@@ -126,15 +127,26 @@ private:
     {
         std::string name;
         int position; // -1: the whole row
-        bool isNeeded, isNeededByName;
+        bool isNeeded, isNeededByName, mayLack = false;
         ptrdiff_t offset;
         Read read;
 
         const Json* find(const Json& row) const; // none when it is missing and may be
     };
+    void compareNames(const Json& row) const;
+
     std::vector<Column> columns_;
+    size_t lastNamed_ = 0; // the first of the columns that were named together
     std::vector<std::pair<ptrdiff_t, Reference>> references_;
 };
+
+// Tells which columns no row has of all that `read` reads, and which members of them no column reads: one is misspelt,
+// or was forgotten. Only of rows that are objects.
+void compareNames(const std::function<void()>& read, const AnyColumns::Tell&);
+
+// Empty names and "0" stand for no picture.
+void findLostPicture(const std::string& name, const AnyColumns::Tell&);
+void findLostPicture(const std::vector<std::string>& names, const AnyColumns::Tell&);
 
 // How all cells of one type are read, whatever record they are for.
 struct CellKind
@@ -171,6 +183,10 @@ public:
     template <class Table, class Keys>
     Columns& leadsTo(Table& table, Keys keys);
 
+    // Fields, named before, that name pictures, or hold lists of such names.
+    template <auto... members>
+    Columns& pictures();
+
     // All cells from the next one to the end of the row, as a list.
     template <auto member>
     Columns& rest();
@@ -182,6 +198,8 @@ public:
     Columns& at(int position) { return next_ = position, *this; }
     // A row may end here: what follows is read only where it exists.
     Columns& mayEnd() { return mayEnd_ = true, *this; }
+    // No row needs to have the columns just named: c.fields<&R::hat, &R::cape>().mayLack()
+    Columns& mayLack() { return letLastLack(), *this; }
     // Up to `mayEnd`, no member of an object may be missing, either.
     Columns& needsNames() { return needsNames_ = true, *this; }
 };
@@ -327,7 +345,8 @@ public:
             for (size_t number = listOf(cells).size(); number > 0; --number)
                 numbered[int(number)];
         for (auto& [number, entry] : numbered)
-            readAt({"item", size_t(number)}, [&] { readItem(listOf(cells).at(number - 1), entry); });
+            readAt({"item", size_t(number)},
+                   [&, number = number, &entry = entry] { readItem(listOf(cells).at(number - 1), entry); });
     }
 
 private:
@@ -403,7 +422,7 @@ template <class Record>
 template <auto member, class Rule>
 Columns<Record>& Columns<Record>::field(Rule rule)
 {
-    return field(memberNames(__PRETTY_FUNCTION__)[0], member, rule);
+    return field(memberName<member>(), member, rule);
 }
 
 template <class Record>
@@ -435,7 +454,7 @@ template <class Record>
 template <auto member>
 Columns<Record>& Columns<Record>::rest()
 {
-    return row(memberNames(__PRETTY_FUNCTION__)[0], [first = size_t(next_)](const Json& row, Record& record) {
+    return row(memberName<member>(), [first = size_t(next_)](const Json& row, Record& record) {
         const auto& cells = row.get_ref<const Json::array_t&>();
         readCell(Json::array_t(cells.begin() + std::min(first, cells.size()), cells.end()), record.*member);
     });
@@ -455,6 +474,16 @@ Columns<Record>& Columns<Record>::keys(Table& table)
 {
     fields<members...>();
     (leadsTo(table, members), ...);
+    return *this;
+}
+
+template <class Record>
+template <auto... members>
+Columns<Record>& Columns<Record>::pictures()
+{
+    addReference(0, [](const void* record, const Tell& tell) {
+        (findLostPicture(static_cast<const Record*>(record)->*members, tell), ...);
+    });
     return *this;
 }
 

@@ -19,7 +19,8 @@ std::optional<std::string> join(const Folder& content, const char* folder,
         return {};
     Json rows = Json::array();
     for (const auto& [number, entry] : entries.items())
-        guarded(folder + ("/" + number), [&] { rows.push_back(rowOf(std::stoi(number), entry)); });
+        guarded(folder + ("/" + number),
+                [&, &number = number, &entry = entry] { rows.push_back(rowOf(std::stoi(number), entry)); });
     return rows.dump();
 }
 

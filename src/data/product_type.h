@@ -11,7 +11,7 @@ enum class e_IAPProductType
     CASH,
     PACKAGE,
     PERIOD_PACKAGE,
-    TYPE_PACKAGE,
+    TYPE_PACKAGE, // for a condition
     FIXED_CHARGE,
     START_PACKAGE,
     SPECIAL_PACKAGE,

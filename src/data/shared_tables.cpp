@@ -19,6 +19,7 @@ struct CouponRow : s_couponData
     {
         c.fields<&CouponRow::couponIndex, &CouponRow::couponName, &CouponRow::couponType, &CouponRow::couponSubType,
                  &CouponRow::couponImage, &CouponRow::couponDesc>();
+        c.pictures<&CouponRow::couponImage>();
     }
 };
 
@@ -67,6 +68,7 @@ void s_chatEmoticonData::columns(Columns<s_chatEmoticonData>& c)
 {
     c.fields<&s_chatEmoticonData::chatEmoticonIndex, &s_chatEmoticonData::chatEmoticonName,
              &s_chatEmoticonData::chatEmoticonKind>();
+    c.pictures<&s_chatEmoticonData::chatEmoticonName>();
 }
 
 Table<s_ReviewLinkData> reviewLinkDataDicInType({"Link", &s_ReviewLinkData::reviewType, Repeated::Malformed});

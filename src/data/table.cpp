@@ -19,6 +19,18 @@ std::vector<AnyTable*>& listOfTables()
     return tables;
 }
 
+// A name that only the asset's rows or only the columns have is misspelt. What others put into a table may have fewer.
+auto readOwnRows(const std::string& asset, const auto& read)
+{
+    decltype(read()) outcome{};
+    std::vector<std::string> misspelt;
+    compareNames([&] { outcome = read(); }, [&](std::string fault) { misspelt.push_back(std::move(fault)); });
+    if (outcome.putInPlace) // else not all was read
+        for (const std::string& fault : misspelt)
+            report(asset, ": ", fault);
+    return outcome;
+}
+
 } // namespace
 
 const std::vector<AnyTable*>& allTables()
@@ -46,20 +58,23 @@ void AnyTable::useAsset(std::string name)
 
 bool AnyTable::load()
 {
-    return loadText(LocalJsonCallManager::Instance()->TableText(asset_));
+    ++request_;
+    finish(readOwnRows(asset_, [&] { return tryToRead(LocalJsonCallManager::Instance()->TableText(asset_), asset_); }));
+    return state_ == Loaded;
 }
 
 bool AnyTable::loadText(const std::string& text)
 {
     ++request_;
     finish(tryToRead(text, asset_));
+    isWhole_ = false;
     return state_ == Loaded;
 }
 
 std::shared_ptr<const Job> AnyTable::loadOnWorker()
 {
     const auto work = [this, asset = asset_, text = LocalJsonCallManager::Instance()->TableText(asset_)] {
-        return tryToRead(text, asset);
+        return readOwnRows(asset, [&] { return tryToRead(text, asset); });
     };
     const auto completion = [this, request = ++request_](const Outcome& outcome) {
         if (request == request_)
@@ -74,7 +89,7 @@ void AnyTable::clear()
     ++request_;
     ++edition_;
     state_ = Empty;
-    hasRows_ = false;
+    hasRows_ = isWhole_ = false;
     drop();
 }
 
@@ -103,7 +118,7 @@ void AnyTable::finish(const Outcome& outcome)
     state_ = outcome.state;
     if (state_ == Loaded)
     {
-        hasRows_ = true;
+        hasRows_ = isWhole_ = true;
         ++edition_;
         outcome.putInPlace();
     }

@@ -76,6 +76,7 @@ public:
     void useAsset(std::string name); // for tables of which each map or stage has its own
     State state() const { return state_; }
     bool hasRows() const { return hasRows_; } // without loading it
+    bool isWhole() const { return isWhole_; } // with all rows of its asset
     int edition() const { return edition_; }  // another one whenever the rows change
 
     bool load();                               // now; false when there is nothing good to load
@@ -109,7 +110,7 @@ private:
 
     std::string asset_;
     State state_ = Empty;
-    bool hasRows_ = false;
+    bool hasRows_ = false, isWhole_ = false;
     int edition_ = 0;
     int request_ = 0; // the latest: an earlier one that ends after it is of no use any more
 };

@@ -1,5 +1,4 @@
 // What floats over the town and nothing in the game brings up.
-#include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "devtools/developer_page.h"
 #include "town/fighters/field_event_manager.h"
@@ -36,12 +35,6 @@ FieldEvent Den()
     return {};
 }
 
-void LeaveDen()
-{
-    StateManager::Instance()->SetLevel_3_State(L3_EVENT_UNLOCK_DONE);
-    Den().Popup_EventDoneUI();
-}
-
 // A touch takes it away.
 void ShowResidentsCard()
 {
@@ -50,7 +43,7 @@ void ShowResidentsCard()
     const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_HOUSE)->cur_Prefab;
     FieldCamMoveToTarget(house);
     card->ShowVipInfo(house, {.vip_grade = 1, .vip_get_count = 1}, *vipInfoDataList.begin());
-    card->SetClickCallBack({card, &VipInfoPrefabScript::VipInfoDelete});
+    card->SetClickCallBack(callOf(card, &VipInfoPrefabScript::VipInfoDelete));
 }
 
 void ShowWhalesRewards()
@@ -65,7 +58,7 @@ void ShowWhalesRewards()
 const UnopenedScreens unopenedTown{
     {"Clear the woods", OfferToClearWoods},
     {"Find a den", [] { Den().Popup_EventUnlockUI(); }},
-    {"Leave a den", LeaveDen},
+    {"Leave a den", [] { Den().Popup_EventDoneUI(); }},
     {"Find a thing", [] { Den().PopupGetItem(); }},
     {"A resident's card", ShowResidentsCard},
     {"The whale's rewards", ShowWhalesRewards},

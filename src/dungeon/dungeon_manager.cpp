@@ -114,7 +114,7 @@ bool DungeonManager::ForgetSeasonsBoards()
 
 void DungeonManager::ForgetWaiting()
 {
-    rewardBoxServerCallback = true;
+    rewarding = {};
     BossAniPlay = rewardBoxOpen = stageMoveAni = userGuidePanel = IsStart_FieldReward = false;
     bossAniCheckValue.clear();
 }

@@ -7,6 +7,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 #include "core/singletons.h"
 #include "dungeon/dungeon_records.h"
@@ -19,9 +20,12 @@ namespace quillhaven
 class BoardView;
 class DGStageTimeScript;
 class HVFieldCombatScript;
+template <class Record>
+class Pending;
 enum class e_BoardGauge;
 enum class e_DGRewardPopupType;
 struct DungeonParty;
+struct EnteredStage;
 struct s_RewardItemData;
 struct s_UserHeroData;
 
@@ -30,18 +34,7 @@ class DungeonManager : public HVSingleton<DungeonManager>
 public:
     static constexpr int MaxHeroCount = 4; // on one expedition
 
-    bool rewardBoxServerCallback = true; // no reward is asked for
-    enum e_LoadDungeonState              // the boards for which nobody waits
-    {
-        NONE = 0,
-        DUNGEON_BOARD = 1,
-        DUNGEON_TYPE_THREE = 2,
-        DUNGEON_TYPE_FOUR = 4,
-        DUNGEON_FIELD_COMBAT = 8,
-        DUNGEON_TYPE_MAGIC = 16,
-        ALL = 31,
-    };
-    int LoadDungeonState = NONE;
+    Running rewarding;    // the server gives a reward or ends a stage: nothing else of the kind begins
     void ForgetWaiting(); // the session is over: no answer will come
 
     // What goes on, while touches wait
@@ -74,8 +67,9 @@ public:
 
     // --- The way of a stage
 
-    void DungeonStartUIStart(int board, int slot, int requirement);     // the player chooses who goes
-    bool SendHeroes(int board, int slot, const DungeonParty&);          // false: they can't go there now
+    void DungeonStartUIStart(int board, int slot, int requirement); // the player chooses who goes
+    // They are on their way to the server; none when they can't go there now.
+    std::optional<Pending<EnteredStage>> SendHeroes(int board, int slot, const DungeonParty&);
     void HeroesComeBack(int board, int slot);                           // the server didn't let them in
     void DungeonStagePlayStart(int board, int slot);                    // they set out
     void ServerUserDungeonDataCallBack();                               // new times: somebody has to watch them

@@ -21,7 +21,7 @@ int StaminaFor(const s_UserDungeonStageData& stage)
 
 } // namespace
 
-bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
+std::optional<Pending<EnteredStage>> DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
 {
     const auto isIdle = [](int hero) { return GetDungeonUseHero(hero) == HERO_IDLE; };
     s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
@@ -29,7 +29,7 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
     if (stage.stageIndex == 0 || PlayOf(stage) != e_StagePlay::Ready ||
         My<StaminaGauge>().GetUserHealthGage()[0] < stamina || party.heroes.empty() ||
         !std::ranges::all_of(party.heroes, isIdle))
-        return false;
+        return {};
 
     My<StaminaGauge>().AddUserHealthGage(-stamina);
     UseDungeonHeroList(party.heroes);
@@ -37,8 +37,7 @@ bool DungeonManager::SendHeroes(int board, int slot, const DungeonParty& party)
     AddUserDungeonStageData(board, stage);
     if (BoardView* view = ViewOf(board))
         view->StageBalloonDisable(slot);
-    DBSend_GetDungeonEnterStage(board, slot, party);
-    return true;
+    return DBSend_GetDungeonEnterStage(board, slot, party);
 }
 
 void DungeonManager::HeroesComeBack(int board, int slot)

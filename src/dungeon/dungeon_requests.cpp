@@ -7,6 +7,7 @@
 #include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
@@ -103,6 +104,45 @@ const s_DungeonStageData& RowOf(const s_UserDungeonStageData& stage)
 
 // How the boards stand
 
+namespace
+{
+
+PendingAnswer AskForExpeditions()
+{
+    Dungeons()->IsStart_FieldReward = false;
+    if (IsFriendTown())
+    {
+        Dungeons()->UserDungeonDataClear(false);
+        return PendingAnswer::Here();
+    }
+    My<StaminaGauge>().StartHealthGage();
+    return DBSend_GetUserDungeonPlayData();
+}
+
+bool IsEntranceOpen(const s_DungeonBoardData& board)
+{
+    return HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0;
+}
+
+template <int board>
+PendingAnswer AskForBoard()
+{
+    return IsEntranceOpen(dungeonBoardAllDataTable.find(board))
+               ? DBSend_GetUserDungeonBoardData(board, false, true, false)
+               : PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews expeditionNews{
+    {.mode = "dungeontimeinfo", .ask = AskForExpeditions},
+    {.mode = "stagelist", .ask = AskForBoard<1>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<2>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<3>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<4>, .of = TownOf::Player, .onceBuilt = true},
+    {.mode = "stagelist", .ask = AskForBoard<11>, .of = TownOf::Player, .onceBuilt = true},
+};
+
 PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock)
 {
     return Send("dungeontimeinfo", {}, {.netLock = netLock});
@@ -133,17 +173,20 @@ void DBCallBack_GetUserDungeonPlayData(const Answer& answer)
 
 } // namespace
 
-void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock)
+PendingAnswer DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock)
 {
     if (!IsOwnTown())
-        return Dungeons()->UserDungeonDataClear(false);
-    Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+    {
+        Dungeons()->UserDungeonDataClear(false);
+        return PendingAnswer::Here();
+    }
+    return Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
 }
 
 void AskForOpenBoards()
 {
     for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
-        if (HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(board.eventObjectIndex).event_play != 0)
+        if (IsEntranceOpen(board))
             DBSend_GetUserDungeonBoardData(board.dungeonIndex, false, false, true);
 }
 
@@ -157,32 +200,12 @@ bool IsSettled(const s_UserDungeonStageData& stage)
            std::ranges::all_of(stage.rewardItemList, [](const s_RewardItemData& line) { return line.rewardKey != 0; });
 }
 
-int BitOf(int board)
-{
-    switch (board)
-    {
-    case 1:
-        return DungeonManager::DUNGEON_TYPE_THREE;
-    case 2:
-        return DungeonManager::DUNGEON_TYPE_FOUR;
-    case 3:
-        return DungeonManager::DUNGEON_BOARD;
-    case 4:
-        return DungeonManager::DUNGEON_FIELD_COMBAT;
-    case 11:
-        return DungeonManager::DUNGEON_TYPE_MAGIC;
-    default:
-        return DungeonManager::NONE;
-    }
-}
-
 void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int board = Number(pong[1]);
     const bool opensUI = pong[2].AsInt() == 1, isLoading = pong[3].AsInt() == 1;
-    dungeons->LoadDungeonState |= BitOf(board); // whatever it says: nobody waits any longer
     if (data.empty())
         return;
     dungeons->AddUserDungeonBoardData({.boardIndex = board,
@@ -227,12 +250,22 @@ void TurnBack(int board, int slot)
     DBSend_GetUserDungeonBoardData(board, true, false, true);
 }
 
+EnteredStage EnteredIn(const Answer& answer)
+{
+    return {Number(answer["pong"][1]), Number(answer["pong"][2])};
+}
+
+void BeginUnseen(const Answer& answer)
+{
+    const EnteredStage stage = EnteredIn(answer);
+    if (!answer["data"].empty())
+        Dungeons()->DungeonStagePlayStart(stage.board, stage.slot);
+}
+
 } // namespace
 
-void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
+Pending<EnteredStage> DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
 {
-    if (party.heroes.empty())
-        return;
     constexpr int percent = 100;
     const auto user = UserDataManager::Instance();
     const auto& stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
@@ -246,11 +279,14 @@ void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty& party)
                    {"Dungeon_Start_Time", toDateTime(localNow()).hour},
                    {"Stamina_Pt", RowOf(stage).stageStamina}});
     SendAllAnalyticsCustomEvent(isSeason ? "EVENT_DUNGEON_STATS" : "DUNGEON_STATS", values);
-    Send("enterstage",
-         {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
-          int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
-         {.ping = {board, slot}})
-        .IfEnded([=] { TurnBack(board, slot); });
+    const PendingAnswer welcome =
+        Send("enterstage",
+             {board, slot, party.heroes, percent, My<StaminaGauge>().GetUserHealthGage()[0],
+              int(My<StaminaGauge>().GetHealthTime()), party.secondsSaved, party.rewardRank, party.eventHeroes},
+             {.ping = {board, slot}})
+            .IfEnded([=] { TurnBack(board, slot); })
+            .IfUnseen(BeginUnseen);
+    return {welcome, EnteredIn};
 }
 
 namespace
@@ -259,8 +295,8 @@ namespace
 void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 {
     const auto dungeons = Dungeons();
-    const Answer &data = answer["data"], &pong = answer["pong"];
-    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const Answer& data = answer["data"];
+    const auto [board, slot] = EnteredIn(answer);
     if (data.empty())
         return TurnBack(board, slot);
     s_UserDungeonStageData stage = dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
@@ -274,8 +310,6 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     ++entered.dgIntoCount;
     dungeons->AddUserDungeonBoardData(entered);
     dungeons->ServerUserDungeonDataCallBack();
-    if (const auto show = FindScreen<UIPanelDGStartStageAniScript>())
-        show->ServerCallBackEnd(board, slot);
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
     quests->ArchiveStateChange(ARCHIVE_DungeonPlay, board, 0, 1);
@@ -359,32 +393,22 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
 
 // When all is over
 
-namespace
-{
-
-// Nobody waits any longer.
-void EndWaiting()
-{
-    Dungeons()->rewardBoxServerCallback = true;
-}
-
-} // namespace
-
 PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp)
 {
-    Dungeons()->rewardBoxServerCallback = false;
     PostDataMaker data{board, slot};
     if (!rates.empty())
         data.Add(rates);
     data.Add(guildBlessExp);
-    return Send("stagereward", data);
+    const PendingAnswer given = Send("stagereward", data);
+    Dungeons()->rewarding = given.Request();
+    return given;
 }
 
 void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock)
 {
-    Dungeons()->rewardBoxServerCallback = false;
-    Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock})
-        .IfEnded(EndWaiting);
+    Dungeons()->rewarding =
+        Send("rewardstage", {board, slot}, {.ping = {int(hasNoRewards), int(givesUp), board, slot}, .netLock = netLock})
+            .Request();
 }
 
 void DBSend_GetRefreshStageList(int board, int slot)
@@ -419,7 +443,6 @@ void DBCallBack_GetStageBoxReward(const Answer& answer)
     for (const Answer& line : answer["data"])
         if (IsHero(e_RewardType(line[0].AsInt())))
             AddHero(line);
-    EndWaiting();
 }
 
 // The slot gets its next stage, and the party rests.
@@ -440,7 +463,6 @@ void DBCallBack_GetRewardStageData(const Answer& answer)
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
     const bool hadNoRewards = pong[1].AsInt() == 1, givesUp = pong[2].AsInt() == 1;
-    EndWaiting();
     if (data.empty())
         return;
     const int board = Number(data[0]), slot = Number(data[2][0]);

@@ -13,7 +13,7 @@ enum class eCouponItem;
 
 PendingAnswer DBSend_GetUserDungeonPlayData(bool netLock = false); // when all expeditions will be over
 // A board with its stages; `openUI` shows it then.
-void DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
+PendingAnswer DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loading, bool netLock);
 
 void AskForOpenBoards(); // those whose places the player has touched
 
@@ -24,14 +24,19 @@ struct DungeonParty
     int rewardRank = 0;   // that they reach
     int eventHeroes = 0;  // whom the season favours
 };
-void DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty&); // nobody: nothing is sent
+struct EnteredStage
+{
+    int board, slot;
+};
+// Whoever waits for it begins the stage.
+Pending<EnteredStage> DBSend_GetDungeonEnterStage(int board, int slot, const DungeonParty&);
 
 // Ends the way, or the wait for a stage, at once: for cash, or for one coupon.
 void DBSend_GetInstantdoneStage(int board, int slot, bool isDelay, eCouponItem);
 
 void DBSend_GetStageEventReward(int board, int stage, int slot, int accident); // helps there
 
-// --- When all is over. DungeonManager's `rewardBoxServerCallback` is false until these are answered.
+// --- When all is over. DungeonManager's `rewarding` lasts until these are answered.
 
 // Takes the rewards, at these rates. The answer brings the heroes among them.
 PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp);

@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "dungeon/dungeon_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 
@@ -20,6 +20,7 @@ void s_DungeonBoardData::columns(Columns<s_DungeonBoardData>& c)
     c.fields<&R::dungeonName, &R::boardMaxStage, &R::dungeonLimitValue, &R::dungeonBoardBackImage, &R::boardIcon,
              &R::dungeonBossName, &R::dungeonBossModel, &R::dungeonBossMent, &R::dungeonRewardText, &R::stageOff,
              &R::dungeonBossPoint, &R::daily, &R::Type>();
+    c.pictures<&R::dungeonBoardBackImage, &R::boardIcon>();
 }
 
 namespace
@@ -27,7 +28,7 @@ namespace
 
 void putSeasonsFirst(std::vector<s_DungeonBoardData>& boards)
 {
-    std::ranges::stable_partition(boards, &s_DungeonBoardData::isOfSeason);
+    std::ranges::stable_sort(boards, std::greater(), &s_DungeonBoardData::isOfSeason);
 }
 
 } // namespace
@@ -84,6 +85,7 @@ void s_DungeonStageTypeData::columns(Columns<s_DungeonStageTypeData>& c)
              &R::stageCharPositionDataList, &R::stageMonsterPositionDataList, &R::stageSubCharPrefabList>();
     c.mayEnd();
     c.fields<&R::stageTypeIndex, &R::stageConceptType, &R::stageConceptIcon, &R::heroAniType, &R::stageMainPrefab>();
+    c.pictures<&R::stageConceptIcon>();
 }
 Table<s_DungeonStageTypeData> dungeonStageTypeAllDataTable({"DungeonStageTypeData",
                                                             &s_DungeonStageTypeData::stageTypeIndex,

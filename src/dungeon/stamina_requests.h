@@ -1,11 +1,13 @@
 // Stamina for cash: the server has three offers, and sells each once a day.
 #pragma once
 
+#include "data/reward_item.h"
+#include "net/pending_answer.h"
+
 namespace quillhaven
 {
 
-inline constexpr int allStaminaOffers = -1; // only asks what they are
-
-void DBSend_Get_BuyStamina(int offer);
+PendingAnswer DBSend_GetStaminaOffers(); // s_HealthShopData
+Pending<s_RewardItemData> DBSend_Get_BuyStamina(int offer);
 
 } // namespace quillhaven

@@ -4,15 +4,14 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
 #include <SDL.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "engine/files.h"
 #include "engine/json.h"
+#include "engine/log.h"
 #include "engine/report.h"
 #include "engine/time_values.h"
 
@@ -134,19 +133,11 @@ private:
 };
 
 // Stays with the player, for whoever wants to know what happened.
-struct EventLog : Analytics
+struct NotedEvents : Analytics
 {
     void send(std::string_view event, double, const OrderedJson& values) override
     {
-        constexpr auto file = "events.log";
-        constexpr uintmax_t mostBytes = 1'000'000;
-        const auto path = playerFiles().path(file);
-        std::error_code isNew; // then its size counts as endless
-        if (!path || (fs::file_size(*path, isNew) >= mostBytes && !playerFiles().write(file, "")))
-            return;
-        OrderedJson line = {{"event", event}};
-        line.update(values);
-        std::ofstream(*path, std::ios::app) << writeJson(line) << '\n';
+        note(std::string(event) + ' ' + writeJson(values));
     }
 };
 
@@ -157,7 +148,7 @@ void useDesktop(Services& services)
     services.gallery = std::make_unique<PicturesFolder>();
     services.share = std::make_unique<PictureViewer>();
     services.notifications = std::make_unique<DesktopNotifications>();
-    services.analytics = std::make_unique<EventLog>();
+    services.analytics = std::make_unique<NotedEvents>();
 }
 
 } // namespace engine

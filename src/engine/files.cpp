@@ -55,12 +55,13 @@ std::optional<std::string> Folder::read(std::string_view name) const
 {
     if (!exists(name))
         return {};
-    std::ifstream file(*path(name), std::ios::binary);
+    std::ifstream file(*path(name), std::ios::binary | std::ios::ate);
     if (!file)
         return {};
-    std::ostringstream bytes;
-    bytes << file.rdbuf();
-    return std::move(bytes).str();
+    std::string bytes(size_t(file.tellg()), '\0');
+    file.seekg(0).read(bytes.data(), std::streamsize(bytes.size()));
+    bytes.resize(size_t(file.gcount()));
+    return bytes;
 }
 
 std::vector<std::string> Folder::lines(std::string_view name) const

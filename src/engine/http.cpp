@@ -13,7 +13,7 @@ namespace engine
 namespace
 {
 
-constexpr long connectionsPerHost = 6;
+constexpr long connectionsPerHost = 32; // a town asks for as much at once
 constexpr long mostRedirects = 10;
 constexpr long silentSeconds = 60;
 

@@ -5,6 +5,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/classes.h"
+#include "engine/object_path.h"
 #include "engine/report.h"
 #include "engine/world.h"
 
@@ -13,12 +14,6 @@ namespace engine
 
 namespace
 {
-
-std::string pathOf(const Object& object)
-{
-    const auto parent = object.parent();
-    return parent ? pathOf(*parent) + "/" + object.name : object.name;
-}
 
 glm::mat4 rotation(vec3 degrees)
 {
@@ -64,6 +59,12 @@ bool callMethod(Component& component, const Method& method, const Argument& argu
 }
 
 } // namespace
+
+std::string pathOf(const Object& object)
+{
+    const auto parent = object.parent();
+    return parent ? pathOf(*parent) + "/" + object.name : object.name;
+}
 
 void callHook(Component& component, void (Component::*hook)(), const char* name)
 try

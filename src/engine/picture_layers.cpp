@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <filesystem>
+#include <optional>
 
 namespace engine
 {
@@ -134,8 +135,10 @@ Rect areaOf(const std::vector<PicturePart>& parts)
     Rect whole = parts.front().area();
     for (const PicturePart& part : parts)
     {
-        const auto [low, high] = part.area();
-        const auto add = [&](vec2 way) { whole = {glm::min(whole.low, low + way), glm::max(whole.high, high + way)}; };
+        const Rect area = part.area();
+        const auto add = [&](vec2 way) {
+            whole = {glm::min(whole.low, area.low + way), glm::max(whole.high, area.high + way)};
+        };
         add({0, 0});
         for (const vec2 at : part.layer.again)
             add(at - part.layer.at);
@@ -156,18 +159,26 @@ vec2 sizeOf(const std::vector<PicturePart>& parts, float scale)
     return glm::max(glm::round(areaOf(parts).size() * scale), 1.f);
 }
 
+// What `compose` will make; none for a single box or shape, whose size follows from drawing it.
+std::optional<vec2> measure(const std::vector<PicturePart>& parts, float scale)
+{
+    if (!isSingle(parts) || parts[0].printed)
+        return sizeOf(parts, scale);
+    const std::vector<PicturePart>& others = parts[0].parts;
+    return others.empty() ? std::nullopt : measure(others, sizeOf(parts, scale).y / areaOf(others).size().y);
+}
+
 } // namespace
 
 TexturePtr composeWhenSeen(std::vector<PicturePart> parts, float scale)
 {
-    const vec2 size = sizeOf(parts, scale);
-    const bool isMeasured = !isSingle(parts) || parts[0].printed; // the size of others follows from drawing them
+    const auto size = measure(parts, scale);
     const auto draw = [parts = std::move(parts), scale] {
         const TexturePtr whole = compose(parts, scale);
         spreadColors(*whole);
         return whole;
     };
-    return isMeasured ? std::make_shared<Texture>(int(size.x), int(size.y), draw) : draw();
+    return size ? std::make_shared<Texture>(int(size->x), int(size->y), draw) : draw();
 }
 
 TexturePtr compose(const std::vector<PicturePart>& parts, float scale)

@@ -257,7 +257,7 @@ void drawPicture(Canvas& canvas, const Picture& picture, const std::array<vec2, 
     const auto u = cuts(picture.left, picture.right, picture.size.x);
     const auto v = cuts(picture.top, picture.bottom, picture.size.y);
 
-    const auto& [bottomLeft, topLeft, topRight, bottomRight] = corners;
+    const vec2 bottomLeft = corners[0], topLeft = corners[1], topRight = corners[2], bottomRight = corners[3];
     const auto place = [&](float x, float y) {
         return glm::mix(glm::mix(topLeft, topRight, x), glm::mix(bottomLeft, bottomRight, x), y);
     };

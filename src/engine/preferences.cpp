@@ -63,7 +63,7 @@ void Preferences::save()
         return;
     OrderedJson all = OrderedJson::object();
     for (const auto& [key, value] : values_)
-        std::visit([&](const auto& plain) { all[key] = plain; }, value);
+        std::visit([&in = all[key]](const auto& plain) { in = plain; }, value);
     folder_.write(fileName, writeJson(all));
 }
 

@@ -5,6 +5,8 @@
 #include <set>
 #include <utility>
 
+#include "engine/log.h"
+
 namespace engine
 {
 
@@ -20,8 +22,13 @@ constexpr size_t mostKept = 1000;
 void reportText(std::string text)
 {
     std::lock_guard lock(mutex);
-    if (told.size() < mostKept && told.insert(text).second)
+    if (told.size() == mostKept)
+        told.clear();
+    if (told.insert(text).second)
+    {
         std::fprintf(stderr, "%s\n", text.c_str());
+        note(text);
+    }
     if (untaken.size() < mostKept)
         untaken.push_back(std::move(text));
 }

@@ -1,5 +1,5 @@
 // Faults that the game survives: bad content, a missing file, a program error inside one callback. Each is told on the
-// error output, once, with the place it came from, and the game goes on with what it has.
+// error output and in the log, once, with the place it came from, and the game goes on with what it has.
 #pragma once
 
 #include <sstream>
@@ -20,7 +20,7 @@ void report(const Parts&... parts)
     reportText(std::move(text).str());
 }
 
-// What was reported since the last call; tests and the failure log read it.
+// What was reported since the last call; tests read it.
 std::vector<std::string> takeReports();
 
 // Runs a callback of the game. An exception that escapes it is reported with the callback's name and ends only that

@@ -34,10 +34,11 @@ void openAddress(const std::string& address)
         return SDL_strncasecmp(address.c_str(), scheme.data(), scheme.size()) == 0;
     };
 
+    const std::string page = address.substr(0, address.find('?')); // the rest may tell who the player is
     if (!startsWith("http://") && !startsWith("https://") && !startsWith("mailto:"))
-        report(address, ": expected an address that starts with http://, https:// or mailto:");
+        report(page, ": expected an address that starts with http://, https:// or mailto:");
     else if (SDL_OpenURL(address.c_str()) != 0) // no shell reads it, and nothing waits for the browser
-        report(address, ": can't be opened: ", SDL_GetError());
+        report(page, ": can't be opened: ", SDL_GetError());
 }
 
 void quit()

@@ -30,6 +30,8 @@ std::string toText(std::integral auto number)
 // A number as players read it: 12,480
 struct Amount
 {
+    explicit Amount(int64_t number) : number(number) {}
+
     int64_t number;
 };
 

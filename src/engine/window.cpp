@@ -1,7 +1,6 @@
 #include "engine/window.h"
 
 #include <algorithm>
-#include <stdexcept>
 #include <string_view>
 
 #include <SDL.h>
@@ -47,7 +46,7 @@ std::shared_ptr<SDL_Window> open(int width, int height, const std::string& title
     const std::shared_ptr<void> video(nullptr, [](void*) { SDL_QuitSubSystem(SDL_INIT_VIDEO); });
     // What SDL takes last, when there is nothing that anybody could see.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen")
-        throw std::runtime_error("there is no display");
+        throw NoDisplay("there is no display");
     const SDL_Rect place = lastPlace(width, height, preferences);
     SDL_Window* window = SDL_CreateWindow(title.c_str(), place.x, place.y, place.w, place.h,
                                           SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -60,7 +59,7 @@ std::shared_ptr<SDL_Window> open(int width, int height, const std::string& title
 void require(bool opened, const char* what)
 {
     if (!opened)
-        throw std::runtime_error(std::string("can't open ") + what + ": " + SDL_GetError());
+        throw NoDisplay(std::string("can't open ") + what + ": " + SDL_GetError());
 }
 
 Window::Window(int width, int height, const std::string& title, Preferences& preferences)

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 
 struct SDL_Window;
@@ -12,10 +13,15 @@ namespace engine
 
 class Preferences;
 
+struct NoDisplay : std::runtime_error
+{
+    using runtime_error::runtime_error;
+};
+
 class Window
 {
 public:
-    // The size counts until the player has chosen another. Throws when there is no display.
+    // The size counts until the player has chosen another. Throws NoDisplay.
     Window(int width, int height, const std::string& title, Preferences&);
     Window(const Window&) = delete;
     ~Window();
@@ -31,6 +37,6 @@ private:
     Preferences& preferences_;
 };
 
-void require(bool opened, const char* what); // throws SDL's reason
+void require(bool opened, const char* what); // throws NoDisplay with SDL's reason
 
 } // namespace engine

@@ -106,10 +106,11 @@ template <class T>
 Ref<T> World::firstOf(const std::vector<std::unique_ptr<Object>>& objects)
 {
     for (const auto& object : objects)
-        if (auto found = object->get<T>())
+    {
+        const auto own = object->get<T>();
+        if (const auto found = own ? own : firstOf<T>(object->children_))
             return found;
-        else if ((found = firstOf<T>(object->children_)))
-            return found;
+    }
     return {};
 }
 

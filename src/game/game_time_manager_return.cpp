@@ -32,7 +32,6 @@ constexpr auto longAbsence = 5min;
 
 void GameTimeManager::on_focus(bool here)
 {
-    StateManager::Instance()->activeAppPause = !here;
     if (here)
         return ComeBack();
     backInTime = utcNow();
@@ -82,10 +81,7 @@ Sequence GameTimeManager::WaitMoveStop()
     FieldUnitManager::Instance()->HideAllFieldUnitGroup(false);
     FieldInputManager::Instance()->ResetEventEndReward();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-    {
         hud->HappyHide();
-        hud->TodayMissionPosStop();
-    }
     DBSendManager::Instance()->MoveInitStartScene();
 }
 

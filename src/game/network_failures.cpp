@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "engine/device.h"
 #include "engine/json.h"
+#include "engine/log.h"
 #include "net/db_send_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "ui/in_game_notice.h"
@@ -59,6 +60,7 @@ void DBSendManager::NetworkFailed(bool timeOut, const std::string& error)
 {
     if (std::exchange(isNetworkError, true))
         return;
+    note(timeOut ? "The server doesn't answer" : "The server can't be reached: " + error);
     Log::Instance()->SendCrash(timeOut ? Log::TimeOut_AppSelf : Log::UnstableNetwork, error);
     ClearCallCount();
     StateManager::Instance()->HideNetLoading();

@@ -2,7 +2,6 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/ui_product_drag.h"
 #include "social/friends/leaving.h"
@@ -18,14 +17,6 @@ namespace quillhaven
 namespace
 {
 
-// What waits for a quiet town or another try belongs to the game that ends.
-void ForgetAnswers()
-{
-    const auto answers = DBCallBackManager::Instance();
-    answers->Init_RPC_DATA();
-    answers->stopSequences();
-}
-
 // Nobody finds on them what was asked or chosen before. Whose button has led here is still at work.
 void ForgetScreens()
 {
@@ -38,7 +29,6 @@ void ForgetScreens()
 void Leave(GAME_SCENE_NUMBER scene)
 {
     const auto state = StateManager::Instance();
-    ForgetAnswers();
     state->visitfriendData.InitFriendData();
     state->StopGamePlay();
     state->init();

@@ -2,6 +2,7 @@
 
 #include "core/work_state.h"
 #include "engine/layout.h"
+#include "engine/log.h"
 #include "engine/picture_maker.h"
 #include "events/places/event_object_templates.h"
 #include "production/queues/workshop_inside.h"
@@ -39,6 +40,7 @@ void startGame()
 {
     device().productName = "Quillhaven";
     device().appVersion = "1.0.0";
+    note("Quillhaven " + device().appVersion + " starts on " + device().system);
     layoutMaker = makeTemplate;
     pictureMaker = drawFigure;
     UiManager::Instance();      // brings the classes that layouts name

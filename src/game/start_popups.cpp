@@ -80,7 +80,7 @@ void UiManager::ShowStartPopup(e_StartPopupType type)
     case e_StartPopupType_NEWBIE_DAILY_BONUS:
         if (!user->IsShowNewbieDailyBonus())
             return DequeueStartPopup();
-        if (!user->IsNewbieDailyBonusSeverCallState)
+        if (!IsNewcomersGiftComing())
             DBSend_GetNewbieDailyBonusInfo(0, 0);
         return;
     case e_StartPopupType_DAILY_BONUS:

@@ -4,7 +4,6 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_info.h"
 #include "quests/main_quest.h"
@@ -14,8 +13,8 @@
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/ui_conv.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
-#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -23,9 +22,7 @@ namespace quillhaven
 
 void StateManager::init()
 {
-    activePopupState = activeFullDragUI = activeFieldEditState = activeEventEditState = activeOutBreakState = false;
-    activeLevelUpUI = activeInputHoldState = activeBuildUpgradeState = activeFullUI = ctntFullUI = false;
-    activeScreenShotState = activeCastleEditState = false;
+    activeFieldEditState = activeCastleEditState = activeScreenShotState = activeOutBreakState = false;
     activeTouchScroll = true;
 }
 
@@ -42,7 +39,6 @@ void StateManager::InitFieldGameData()
     hud->HappyHide();
 
     user->ResetHappyPoint();
-    DBCallBackManager::Instance()->gRouletteReset = nullptr;
     GameResManager::Instance()->ClearShareObjectDic();
     CitizenManager::Instance()->DeleteAllVipGroup();
 
@@ -60,11 +56,30 @@ void StateManager::InitFieldGameData()
     init();
 }
 
+bool StateManager::activeFullUI() const
+{
+    return cover.use_count() > 1 || UiManager::Instance()->CoversTown();
+}
+
+bool StateManager::activeFullDragUI() const
+{
+    return activeCastleEditState || UiManager::Instance()->LeavesDrags();
+}
+
+bool StateManager::activeInputHoldState() const
+{
+    return FieldInputManager::Instance()->MovesCamera();
+}
+
+bool StateManager::activeLevelUpUI() const
+{
+    return IsOpen(e_UiPanel_LevelUp) || IsOpen(e_UiPanel_LevelMid);
+}
+
 bool StateManager::IsNotActiveUIWork() const
 {
     const auto touchRing = FieldInputManager::Instance()->touchRingUI_SC;
-    if (activeFieldEditState || activeCastleEditState || activeFullUI || activeFullDragUI || activeBuildUpgradeState ||
-        activeLevelUpUI || UiManager::Instance()->GetUIProductDragState() || !touchRing || touchRing->workState ||
+    if (IsTownCovered() || UiManager::Instance()->GetUIProductDragState() || !touchRing || touchRing->workState ||
         FieldFogManager::Instance()->IsLandShown())
         return false;
     const auto quests = world().first<MainQuest>();
@@ -79,10 +94,15 @@ bool StateManager::IsTownQuiet() const
 
 void StateManager::StartGamePlay()
 {
+    restart(Co_GamePlayCheck, Greet());
+}
+
+Sequence StateManager::Greet()
+{
     constexpr int greeting = 1;
-    activeFullUI = true;
-    Co_GamePlayCheck.stop();
-    Co_GamePlayCheck = later(1, [] { OpenTalk(greeting); });
+    const Hold covered = CoverTown();
+    co_await seconds(1);
+    OpenTalk(greeting);
 }
 
 void StateManager::UserInfoUpdateCheck()

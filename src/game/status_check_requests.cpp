@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "events/passes/ui_panel_level_reward.h"
@@ -76,22 +77,36 @@ void LoadRewardTables(StatusKind kind)
 
 } // namespace
 
-void DBSend_UIStatusCheck(StatusKind kind, bool empty, int rewardIndex, bool netLock)
+PendingAnswer DBSend_UIStatusCheck(StatusKind kind, bool empty, int rewardIndex, bool netLock)
 {
     LoadRewardTables(kind);
     PostDataMaker data{kind};
     if (empty)
         data.Add("");
     else if (const auto values = ValuesOf(kind, rewardIndex); !values)
-        return;
+        return PendingAnswer::Here();
     else if (!values->empty())
         data.Add(*values);
 
     const auto isSingle = [&](StatusKind asked) { return !empty && kind == asked ? "1" : "0"; };
-    Send("checkstatus", data,
-         {.ping = {kind, rewardIndex, isSingle(StatusKind::PeriodPackage), isSingle(StatusKind::TimeSale)},
-          .netLock = netLock});
+    return Send("checkstatus", data,
+                {.ping = {kind, rewardIndex, isSingle(StatusKind::PeriodPackage), isSingle(StatusKind::TimeSale)},
+                 .netLock = netLock});
 }
+
+namespace
+{
+
+PendingAnswer AskForAllStatuses()
+{
+    TouchPlayManager::Instance()->Init_TouchPlay();
+    return DBSend_UIStatusCheck(StatusKind::Everything, true, 0, true);
+}
+
+} // namespace
+
+// What was bought often enough is no longer offered.
+const TownNews statusNews{{.mode = "checkstatus", .ask = AskForAllStatuses, .after = {"mygoodscnt"}}};
 
 namespace
 {

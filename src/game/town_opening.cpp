@@ -2,20 +2,19 @@
 #include "account/auth_manager.h"
 #include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
-#include "buildings/three_day_tree.h"
 #include "buildings/town_buff_manager.h"
 #include "core/analytics.h"
 #include "core/field_load_manager.h"
 #include "core/lessons.h"
 #include "core/log_manager.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
 #include "engine/random.h"
 #include "engine/time_values.h"
 #include "engine/ui/tween.h"
-#include "events/gifts/gift_requests.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_events.h"
@@ -24,14 +23,7 @@
 #include "heroes/work/buff_lab.h"
 #include "net/server_clock_requests.h"
 #include "production/product_manager.h"
-#include "production/storehouse/ware_buff.h"
-#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "quests/time_attack/time_attack_requests.h"
-#include "services/ad_requests.h"
-#include "services/reward_bridge_aes.h"
-#include "services/reward_bridge_requests.h"
-#include "shops/season_shop_requests.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
 #include "social/friends/invitation.h"
@@ -157,9 +149,7 @@ void ReportVisit()
 // What takes its course only in the player's own town.
 void StartOwnWork()
 {
-    const auto user = UserDataManager::Instance();
-    const auto units = FieldUnitManager::Instance();
-    for (const auto& unit : std::exchange(units->_needProductV10List, {}))
+    for (const auto& unit : std::exchange(FieldUnitManager::Instance()->_needProductV10List, {}))
         unit->FieldUnitProductStart(true);
     TouchPlayManager::Instance()->StartTouchPlayWork(false);
     if (!IsLed())
@@ -171,18 +161,9 @@ void StartOwnWork()
     ShowKeysInTown();
     SeasonEventManager::Instance()->CheckMiniGameTicketIconBallon();
     SetOfferwallTime();
-    DBSend_SurveyInfo();
-    DBSend_DailyADInfo(0);
-    RewardBridgeAES::Instance()->InitRB();
-    DBSend_RB_rewardad();
     My<InviteInfo>().isUpdate_InviteInfo = true;
     My<InviteInfo>().curInviteState = InviteInfo::ToAsk;
     ProductManager::Instance()->FarmProductDataLevelSet();
-    if (IsTimeAttackOpen(user->UserLevel()))
-        DBSend_TimeAttackInfo();
-    DBSend_SeasonShopHistory(true);
-    if (user->UserLevel() >= GameDataManager::threeDayActiveLevel)
-        DBSend_ThreeEvent();
 }
 
 } // namespace
@@ -215,8 +196,6 @@ void FieldLoadManager::FinishTown()
         DBSend_UserLoginHistory();
     }
     state->activeTouchScroll = true;
-    if (state->GetLevel_3_State() == L3_NO_WORK)
-        state->activeFullUI = false;
     FieldUnitManager::Instance()->_potalProduct = nullptr;
 
     if (isOwn)
@@ -225,7 +204,6 @@ void FieldLoadManager::FinishTown()
         tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
     hud->ShowShotcutPeriodPackage(false);
     hud->ShowShotcutStarterPackage(false);
-    DBSend_CheckWareBuff(1);
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 
@@ -244,7 +222,7 @@ void FieldLoadManager::FinishTown()
     UIMain->setScale(vec3(1));
     AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
 
-    DBSend_RouletteInfo();
+    AskForOpenTown();
     FriendHelpManager::Instance()->StartFriendHelpWork();
     if (SocketIOManager::Instance()->socketConnectState)
         SocketIOManager::Instance()->UiChatReset();

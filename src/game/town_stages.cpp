@@ -1,11 +1,6 @@
 #include "game/town_stages.h"
 
-#include "account/account_requests.h"
 #include "account/auth_manager.h"
-#include "adventures/animal_manager.h"
-#include "adventures/animal_requests.h"
-#include "buildings/town_skin_manager.h"
-#include "buildings/town_skin_requests.h"
 #include "core/analytics.h"
 #include "core/field_load_manager.h"
 #include "core/game_res_manager.h"
@@ -13,66 +8,28 @@
 #include "core/lessons.h"
 #include "core/new_day.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "core/video_player_manager.h"
-#include "custom/custom_requests.h"
 #include "custom/hv_char_customize_manager.h"
 #include "custom/ui_panel_create_char.h"
-#include "data/game_data_manager.h"
 #include "data/local_json_call_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "dungeon/dungeon_requests.h"
-#include "dungeon/stamina.h"
-#include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/text.h"
-#include "events/places/event_object_requests.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
-#include "guild/guild_requests.h"
-#include "heroes/book/hero_collection.h"
-#include "heroes/hero_requests.h"
-#include "heroes/inn/hv_gacha_manager.h"
-#include "heroes/inn/inn_hiring.h"
-#include "heroes/inn/inn_requests.h"
-#include "heroes/training/hero_item_requests.h"
-#include "heroes/user_heroes.h"
-#include "minigames/towerstack/tower_game_requests.h"
 #include "net/app_client_manager.h"
 #include "net/network_crash_log_manager.h"
 #include "net/server_clock_requests.h"
-#include "net/status_check_requests.h"
-#include "production/product_requests.h"
-#include "quests/achievements/achievement_requests.h"
-#include "quests/levels/level_requests.h"
 #include "quests/quest_manager.h"
-#include "quests/quest_requests.h"
 #include "services/ad_manager.h"
-#include "services/ad_requests.h"
-#include "shops/buy_history.h"
-#include "shops/orders/order_requests.h"
-#include "shops/piggy_bank_requests.h"
-#include "social/friends/care_requests.h"
-#include "social/friends/friend_care_manager.h"
-#include "social/friends/friend_help_manager.h"
-#include "social/friends/friend_requests.h"
-#include "social/friends/social_manager.h"
-#include "social/mail/mail_requests.h"
-#include "social/market/market_records.h"
-#include "social/market/market_requests.h"
-#include "social/trade_house/block_trade_requests.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
-#include "town/ground/fog_requests.h"
 #include "town/people/citizen_manager.h"
-#include "town/people/people_requests.h"
 #include "town/scenes/field_ani_manager.h"
-#include "town/scenes/touch_play_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/planned_units.h"
-#include "town/units/unit_requests.h"
 #include "tutorial/field_conv_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_panel_loading.h"
 #include "ui/word_filter_tables.h"
@@ -83,25 +40,6 @@ namespace quillhaven
 
 namespace
 {
-
-const s_FriendData& Host()
-{
-    return StateManager::Instance()->visitfriendData;
-}
-
-// What the town can't do without. A later stage waits until all of it is there.
-std::vector<PendingAnswer> awaited;
-
-void Await(PendingAnswer answer)
-{
-    awaited.push_back(std::move(answer));
-}
-
-bool IsAllTold()
-{
-    std::erase_if(awaited, [](const PendingAnswer& answer) { return answer.IsHere(); });
-    return awaited.empty();
-}
 
 // Without one a player makes a character before the town opens.
 bool HasCharacter()
@@ -128,41 +66,6 @@ void Begin()
 bool AreTablesReady()
 {
     return LocalJsonCallManager::Instance()->AreTablesReady();
-}
-
-void AskForDungeons()
-{
-    const auto dungeons = DungeonManager::Instance();
-    dungeons->IsStart_FieldReward = false;
-    if (IsOwnTown())
-    {
-        Await(DBSend_GetUserDungeonPlayData());
-        My<StaminaGauge>().StartHealthGage();
-        DBSend_GetUserMarketMap(true);
-    }
-    else
-        dungeons->UserDungeonDataClear(false);
-    FieldMapManager::Instance()->LoadFieldTile();
-}
-
-void AskForTutorial()
-{
-    if (IsOwnTown())
-        Await(DBSend_Get_Tutorial(false));
-}
-
-void AskForQuests()
-{
-    if (!IsOwnTown())
-        return;
-    QuestManager::Instance()->Init();
-    Await(DBSend_GetMyQuest());
-}
-
-void AskForAnimalDungeon()
-{
-    if (UserDataManager::Instance()->UserLevel() >= GameDataManager::animalDungeonLevel)
-        Await(DBSend_GetUserAnimalDungeonInfo(0));
 }
 
 void AddOwnOffers()
@@ -234,44 +137,8 @@ void CreatePeople()
         people->InstanceCitizenObjects();
     }
     people->MakeVip(false);
-    if (IsOwnTown())
-        DBSend_NoAdsInfo("");
     if (HasCharacter())
         FieldLoadManager::Instance()->gLoadingUI->LoadingFadeStart();
-}
-
-void AskForCare()
-{
-    const auto care = FriendCareManager::Instance();
-    const auto help = FriendHelpManager::Instance();
-    care->Init_CareData();
-    if (!IsFriendTown())
-        return Await(DBSend_GetHomeCareList());
-
-    help->is_Help = help->is_Normal = false;
-    if (Host().careType == 1)
-        return Await(DBSend_GetFriendCareInfo(Host().friendUserId, 0, false));
-    care->Init_FriendCare();
-    if (Host().burstType == 1)
-        return Await(DBSend_GetFriendCareInfo(Host().friendUserId, 1, true));
-    (Host().shopList.empty() ? help->is_Normal : help->is_Help) = true;
-}
-
-void AskForInn()
-{
-    if (!IsOwnTown())
-        return;
-    HVGachaManager::Instance()->Init();
-    DBSend_GetGachaData(SmallAmountUserHeroJobIndex(0), true);
-    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
-}
-
-void AskForCollection()
-{
-    if (IsFriendTown())
-        ClearCollectData();
-    else
-        DBSend_GetMyHeroCollect();
 }
 
 void OpenCharacterCreation()
@@ -283,23 +150,10 @@ void OpenCharacterCreation()
     OpenScreen<UIPanelCreateChar>()->StartUIPanelCreateChar();
 }
 
-// A board in the town brings its expeditions; the last stage waits for all that were asked for.
-template <DungeonManager::e_LoadDungeonState board, int eventObject, int boardIndex>
-void AskForBoard()
+bool IsTownReady()
 {
-    const auto dungeons = DungeonManager::Instance();
-    dungeons->LoadDungeonState |= board;
-    if (!IsOwnTown() || !HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(eventObject).event_play)
-        return;
-    dungeons->LoadDungeonState &= ~board;
-    DBSend_GetUserDungeonBoardData(boardIndex, false, true, false);
-}
-
-bool AreBoardsThere()
-{
-    const auto dungeons = DungeonManager::Instance();
-    return !VideoPlayerManager::Instance()->isPlayIntro && dungeons->LoadDungeonState == DungeonManager::ALL &&
-           dungeons->rewardBoxServerCallback;
+    return IsTownTold() && !VideoPlayerManager::Instance()->isPlayIntro &&
+           !DungeonManager::Instance()->rewarding.lasts();
 }
 
 void ShowTown()
@@ -385,12 +239,7 @@ const std::vector<TownStage> townStages = {
      .work = [] { StateManager::Instance()->isReloadLocalizationFiles = false; },
      .next = LOAD_USER_DATA_10},
 
-    {.stage = LOAD_USER_DATA_5, // a friend's town
-     .work =
-         [] {
-             DBSend_GetFriendInfo(Host().friendUserId, 0, 0);
-             SocialManager::Instance()->AddVisitFriendInfo(Host().friendUserId);
-         }},
+    {.stage = LOAD_USER_DATA_5}, // a friend's town
 
     // What the player has.
     {.stage = LOAD_USER_DATA_10,
@@ -398,78 +247,29 @@ const std::vector<TownStage> townStages = {
          [] {
              FieldInputManager::Instance()->Init();
              WatchForNewDay();
-             awaited.clear(); // of a loading that was broken off
-             Await(DBSend_GetFieldFog_User());
+             AskForTown();
          }},
-    {.stage = LOAD_USER_DATA_13, .work = [] { Await(DBSend_EventInfo(true, false)); }},
+    {.stage = LOAD_USER_DATA_13},
     {.stage = LOAD_USER_DATA_14,
-     .ready = IsAllTold,
+     .ready = IsTownTold,
      .work =
          [] {
-             Await(DBSend_GetUserCustomData(false, CallForTown));
-             DBSend_MyGoodsCnt();
              FieldMapManager::Instance()->CreateFieldMap("fog_area_map" + AppClientManager::Instance()->map_area_name);
          }},
-    {.stage = LOAD_USER_DATA_15,
-     .work =
-         [] {
-             FieldAniManager::Instance()->ClearfieldAniCharList();
-             Await(DBSend_GetMyHero());
-             DBSend_GetMyHeroItem();
-             DBSend_GetMyStrStone();
-         }},
-    {.stage = LOAD_USER_DATA_16, .ready = IsAllTold, .work = AskForDungeons},
-    {.stage = LOAD_USER_DATA_17,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             const int64_t host = IsFriendTown() ? Host().friendUserId : UserDataManager::Instance()->UserGuid();
-             Await(DBSend_GetMyTownSkin(host, false, TownSkinNews::WholeTown));
-             Await(DBSend_GetCastleSkinInfo());
-         }},
-    {.stage = LOAD_USER_DATA_20,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             HVEventObjectsManager::Instance()->load_EventMapData = false;
-             Await(DBSend_Get_EventUnit());
-         }},
-    {.stage = LOAD_USER_DATA_30, .ready = IsAllTold, .work = [] { Await(DBSend_Get_Funit()); }},
-    {.stage = LOAD_USER_DATA_40, // the people depend on the season
-     .ready = IsAllTold,
-     .work =
-         [] {
-             DBSend_GetUserInventory();
-             Await(DBSend_MyPeople());
-         }},
-    {.stage = LOAD_USER_DATA_50,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             Await(DBSend_Get_Mtrl());
-             DBSend_Get_InstantItem();
-             Await(DBSend_TowerGameInfo(TowerNews::LoadTown));
-         }},
-    {.stage = LOAD_USER_DATA_51, .ready = IsAllTold, .work = [] { Await(DBSend_EventBWInfo()); }},
-    {.stage = LOAD_USER_DATA_52,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             TouchPlayManager::Instance()->Init_TouchPlay();
-             DBSend_UIStatusCheck(StatusKind::Everything, true, 0, true);
-         }},
-    {.stage = LOAD_USER_DATA_70,
-     .work =
-         [] {
-             UserDataManager::Instance()->InitSlotData();
-             Await(DBSend_GetMarketInfo(1));
-         }},
-    {.stage = LOAD_USER_DATA_80, .ready = IsAllTold, .work = AskForTutorial},
-    {.stage = LOAD_USER_DATA_90, .ready = IsAllTold, .work = AskForQuests},
-    {.stage = LOAD_USER_DATA_91, .ready = IsAllTold, .work = AskForAnimalDungeon},
-    {.stage = LOAD_USER_DATA_100,
-     .ready = IsAllTold,
-     .work = [] { DBSend_FacebookInterwork(AskForOffer, AuthManager::Instance()->FacebookUID()); }},
+    {.stage = LOAD_USER_DATA_15, .work = [] { FieldAniManager::Instance()->ClearfieldAniCharList(); }},
+    {.stage = LOAD_USER_DATA_16, .work = [] { FieldMapManager::Instance()->LoadFieldTile(); }},
+    {.stage = LOAD_USER_DATA_17},
+    {.stage = LOAD_USER_DATA_20},
+    {.stage = LOAD_USER_DATA_30},
+    {.stage = LOAD_USER_DATA_40},
+    {.stage = LOAD_USER_DATA_50},
+    {.stage = LOAD_USER_DATA_51},
+    {.stage = LOAD_USER_DATA_52},
+    {.stage = LOAD_USER_DATA_70, .work = [] { UserDataManager::Instance()->InitSlotData(); }},
+    {.stage = LOAD_USER_DATA_80},
+    {.stage = LOAD_USER_DATA_90},
+    {.stage = LOAD_USER_DATA_91},
+    {.stage = LOAD_USER_DATA_100},
 
     // What stands in the town.
     {.stage = CREATE_DATA_START, .work = AddOwnOffers},
@@ -489,34 +289,22 @@ const std::vector<TownStage> townStages = {
          }},
 
     // Who the player knows, and what they trade.
-    {.stage = GET_FRIEND_CARE, .work = AskForCare},
-    {.stage = GET_GUILD_DATA,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             DBSend_PiggyBankData();
-             DBSend_GetUserGuildData(GuildDataFor::Town);
-         }},
-    {.stage = GET_BLOCK_TRADE_DATA, .work = DBSend_BlockTradeInfo},
-    {.stage = GET_GACHA_DATA, .work = AskForInn},
-    {.stage = GET_ACHIEVE_DATA, .work = [] { DBSend_GetMyAchieve(); }},
-    {.stage = GET_COLLECT_DATA, .work = AskForCollection},
-    {.stage = GET_SOCIALSHOP_DATA, .work = [] { Await(DBSend_GetNpcOrders(0)); }},
-    {.stage = GET_POST_DATA,
-     .ready = IsAllTold,
-     .work =
-         [] {
-             DBSend_GetPostBoxStat();
-             DBSend_PostCommunityStat();
-         }},
-    {.stage = GET_FRIEND_LIST, .work = [] { DBSend_GetFriendsList(); }},
+    {.stage = GET_FRIEND_CARE, .work = AskForBuiltTown},
+    {.stage = GET_GUILD_DATA},
+    {.stage = GET_BLOCK_TRADE_DATA},
+    {.stage = GET_GACHA_DATA},
+    {.stage = GET_ACHIEVE_DATA},
+    {.stage = GET_COLLECT_DATA},
+    {.stage = GET_SOCIALSHOP_DATA},
+    {.stage = GET_POST_DATA},
+    {.stage = GET_FRIEND_LIST},
     {.stage = CREATE_DATA_COMPLETE, .work = OpenCharacterCreation},
-    {.stage = LOAD_DUNGEON_BORAD, .work = AskForBoard<DungeonManager::DUNGEON_BOARD, 103, 3>},
-    {.stage = LOAD_DUNGEON_TYPE_THREE, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_THREE, 2, 1>},
-    {.stage = LOAD_DUNGEON_TYPE_FOUR, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_FOUR, 96, 2>},
-    {.stage = LOAD_DUNGEON_FIELD_COMBAT, .work = AskForBoard<DungeonManager::DUNGEON_FIELD_COMBAT, 115, 4>},
-    {.stage = LOAD_DUNGEON_TYPE_MAGIC, .work = AskForBoard<DungeonManager::DUNGEON_TYPE_MAGIC, 226, 11>},
-    {.stage = CHECK_INTRO_MOVIE, .ready = AreBoardsThere},
+    {.stage = LOAD_DUNGEON_BORAD},
+    {.stage = LOAD_DUNGEON_TYPE_THREE},
+    {.stage = LOAD_DUNGEON_TYPE_FOUR},
+    {.stage = LOAD_DUNGEON_FIELD_COMBAT},
+    {.stage = LOAD_DUNGEON_TYPE_MAGIC},
+    {.stage = CHECK_INTRO_MOVIE, .ready = IsTownReady},
 
     {.stage = CREATE_CHAR, .work = ShowTown, .next = CREATE_CHAR_WAIT}, // the screen that makes a character goes on
     {.stage = LOAD_DATA_FINAL, .ready = [] { return !FieldLoadManager::Instance()->isLoadFxEnd; }},

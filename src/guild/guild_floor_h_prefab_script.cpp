@@ -12,7 +12,6 @@
 #include "guild/raid/cowork/member_mission_item.h"
 #include "guild/raid/cowork/mission_requests.h"
 #include "guild/ranks/guild_main_donation_item.h"
-#include "net/db_callback_manager.h"
 #include "ui/localization_manager.h"
 
 namespace quillhaven
@@ -117,16 +116,14 @@ void GuildFloorHPrefabScript::SetMissionItem()
 
 void GuildFloorHPrefabScript::UpdateFloorMyCoworkItem()
 {
-    DBCallBackManager::Instance()->gGuildRewardCheckCallBack = callOf(this, &GuildFloorHPrefabScript::SetMissionItem);
-    DBSend_GetUserGuildData(GuildDataFor::Floor);
+    DBSend_GetUserGuildData(GuildDataFor::Floor).Then(callOf(this, &GuildFloorHPrefabScript::SetMissionItem));
 }
 
 // The raid
 
 void GuildFloorHPrefabScript::UpdateRaidReward()
 {
-    DBCallBackManager::Instance()->gGuildRewardCheckCallBack = callOf(this, &GuildFloorHPrefabScript::CheckRaidReward);
-    DBSend_GetUserGuildData(GuildDataFor::Floor);
+    DBSend_GetUserGuildData(GuildDataFor::Floor).Then(callOf(this, &GuildFloorHPrefabScript::CheckRaidReward));
 }
 
 void GuildFloorHPrefabScript::CheckRaidReward()

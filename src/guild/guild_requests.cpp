@@ -2,11 +2,11 @@
 
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/ui_panel_guild_main_script.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
@@ -208,8 +208,6 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
             hall->Show_GuildMember();
         break;
     case GuildDataFor::Floor:
-        if (const auto waiting = std::exchange(DBCallBackManager::Instance()->gGuildRewardCheckCallBack, nullptr))
-            waiting();
         break;
     case GuildDataFor::House:
         OpenGuildHouse();
@@ -256,6 +254,8 @@ void DBCallBack_OutGuild(const Answer& answer)
 }
 
 } // namespace
+
+const TownNews guildNews{{.mode = "myguild", .ask = [] { return DBSend_GetUserGuildData(GuildDataFor::Town); }}};
 
 PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose)
 {

@@ -10,7 +10,7 @@ enum class GuildDataFor // what follows the answer
 {
     Town,    // it has loaded
     House,   // the player has touched it
-    Floor,   // DBCallBackManager::gGuildRewardCheckCallBack
+    Floor,   // who has asked shows it
     Members, // their list waits for it
 };
 

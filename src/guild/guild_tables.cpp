@@ -24,6 +24,7 @@ void s_GuildFloorData::columns(Columns<s_GuildFloorData>& c)
     c.field<&R::floorIndex>();
     c.keys<&R::floorCharIndex>(charAllDataTable);
     c.fields<&R::floorImg, &R::floorIcon, &R::floorName, &R::floorDesc>();
+    c.pictures<&R::floorImg, &R::floorIcon>();
 }
 Table<s_GuildFloorData> guildFloorAllDataList({"GuildFloorData", &s_GuildFloorData::floorIndex});
 
@@ -32,6 +33,7 @@ void s_CoworkMissionInfoData::columns(Columns<s_CoworkMissionInfoData>& c)
     using R = s_CoworkMissionInfoData;
     c.fields<&R::cm_Index, &R::cm_Title, &R::cm_LimitTime, &R::cm_Level, &R::cm_Icon, &R::cm_Reward, &R::cm_Kind,
              &R::cm_Value, &R::cm_Count>();
+    c.pictures<&R::cm_Icon>();
 }
 Table<s_CoworkMissionInfoData> coworkMissionInfoAllData({"Guild_Swim", &s_CoworkMissionInfoData::cm_Index});
 
@@ -39,6 +41,7 @@ void s_GuildLeagueData::columns(Columns<s_GuildLeagueData>& c)
 {
     using R = s_GuildLeagueData;
     c.fields<&R::gl_Rank, &R::gl_Name, &R::gl_M_Count, &R::gl_Key_Count, &R::gl_iconName>();
+    c.pictures<&R::gl_iconName>();
 }
 Table<s_GuildLeagueData> guildLeagueAllData({"league_info", &s_GuildLeagueData::gl_Rank});
 
@@ -48,6 +51,7 @@ void sGuildRaidStageData::columns(Columns<sGuildRaidStageData>& c)
     c.fields<&R::stageNum, &R::stageBossName, &R::bossTexName, &R::backTexName>();
     c.keys<&R::stageClass>(heroJobAllData);
     c.field<&R::stageQualification>();
+    c.pictures<&R::bossTexName, &R::backTexName>();
 }
 Table<sGuildRaidStageData> gGuildRaidStageDataList({"raid_stage", &sGuildRaidStageData::stageNum});
 

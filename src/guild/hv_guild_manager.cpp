@@ -251,7 +251,6 @@ void HVGuildManager::JoinOkPopUp()
 {
     const auto popup = OpenScreen<UIPanelGuildJoinPopupScript>();
     popup->StartUIPanelJoinOKPopup();
-    StateManager::Instance()->activeFullUI = true;
     popup->OkbtnClickCallBack = callOf(this, &HVGuildManager::Button_Join_OK);
 }
 
@@ -259,7 +258,6 @@ void HVGuildManager::Button_Join_OK()
 {
     if (const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_GUILD))
         FieldCamMoveToTarget(house->cur_Prefab);
-    StateManager::Instance()->activeFullUI = false;
 }
 
 void HVGuildManager::OpenGuildPopUp(int popUpType)

@@ -3,20 +3,20 @@
 #include <algorithm>
 #include <map>
 
+#include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "tutorial/field_conv_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -74,13 +74,12 @@ void DBCallBack_GetMyHero(const Answer& answer)
     }
     ResetHeroUserBuffLabWork();
     RenewHeroListAll();
-    if (const auto awaited = std::exchange(roster.gMyHeroCallback, nullptr))
-        awaited();
 }
 
 // Nobody comes a second time for the same words: the answer is then empty.
-void AddGivenHero(const Answer& hero)
+void AddGivenHero(const Answer& answer)
 {
+    const Answer& hero = answer["data"];
     const int kind = int(hero[1].AsInt());
     if (AddHeroUserHeroList(kind, int(hero[0].AsInt()), true, int(hero[3].AsInt()), Skills(hero[2])) == 0)
         return;
@@ -88,15 +87,9 @@ void AddGivenHero(const Answer& hero)
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(kind).job, 0, 1);
 }
 
-void DBCallBack_GetBuyHero(const Answer& answer)
+int IndexOfHired(const Answer& answer)
 {
-    FieldConvManager::Instance()->convRewardCallbackWaitState = false;
-    const Answer& hero = answer["data"];
-    const bool isHired = answer["pong"][1].AsInt() > 0; // the inn adds those itself
-    if (isHired)
-        TellReturnTarget(answer, int(hero[0].AsInt()));
-    else
-        AddGivenHero(hero);
+    return int(answer["data"][0].AsInt());
 }
 
 void DBCallBack_UpdateNewMarkHero(const Answer& answer)
@@ -107,34 +100,19 @@ void DBCallBack_UpdateNewMarkHero(const Answer& answer)
 
 // The training hall
 
-void TellHall(const Answer& answer)
-{
-    TellReturnTarget(answer);
-}
-
-s_SendReinforceData reinforced;
-s_NEW_HERO_DATA _rev_Hero;
-
-void DBCallBack_SetHeroPointUP(const Answer& answer)
+s_SendReinforceData TrainingIn(const Answer& answer)
 {
     const Answer& hero = answer["data"];
-    reinforced = {.rf_total_point = int(hero[1].AsInt()),
-                  .rf_total_gold = int(hero[3].AsInt()),
-                  .rt_hero_index = int(hero[0].AsInt()),
-                  .rt_grade = int(hero[4].AsInt())};
-    TellReturnTarget(answer);
+    return {.rf_total_point = int(hero[1].AsInt()),
+            .rf_total_gold = int(hero[3].AsInt()),
+            .rt_hero_index = int(hero[0].AsInt()),
+            .rt_grade = int(hero[4].AsInt())};
 }
 
-void DBCallBack_SetHeroMixUP(const Answer& answer)
+s_NEW_HERO_DATA NewHeroIn(const Answer& answer)
 {
     const Answer& hero = answer["data"];
-    _rev_Hero = {int(hero[0].AsInt()), int(hero[1].AsInt()), int(hero[2].AsInt()), Skills(hero[3])};
-    TellReturnTarget(answer);
-    if (_rev_Hero.char_index == 0)
-        return;
-    const int job = GetCharAllDataByCharIndex(_rev_Hero.char_index).job;
-    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
-    RenewHeroListAll();
+    return {int(hero[0].AsInt()), int(hero[1].AsInt()), int(hero[2].AsInt()), Skills(hero[3])};
 }
 
 // The book
@@ -184,17 +162,33 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
 
 const ServerModes heroModes{
     {"myhero", Script::Hero, DBCallBack_GetMyHero, {.beginsWith = HostId}},
-    {"buyhero", Script::Hero, DBCallBack_GetBuyHero},
+    {"buyhero", Script::Hero},
     {"heronewmark", Script::Hero, DBCallBack_UpdateNewMarkHero},
-    {"herolock", Script::Hero, TellHall},
-    {"sellhero", Script::Hero, TellHall},
-    {"heropointup", Script::Hero, DBCallBack_SetHeroPointUP},
-    {"herogradeup", Script::Hero, TellHall},
-    {"heromixup", Script::Hero, DBCallBack_SetHeroMixUP},
-    {"expandslot", Script::Hero, TellHall},
+    {"herolock", Script::Hero},
+    {"sellhero", Script::Hero},
+    {"heropointup", Script::Hero},
+    {"herogradeup", Script::Hero},
+    {"heromixup", Script::Hero},
+    {"expandslot", Script::Hero},
     {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.beginsWith = HostId}},
     {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
+
+namespace
+{
+
+PendingAnswer AskForBook() // friends keep theirs shut
+{
+    if (!IsFriendTown())
+        return DBSend_GetMyHeroCollect();
+    ClearCollectData();
+    return PendingAnswer::Here();
+}
+
+} // namespace
+
+const TownNews heroNews{{.mode = "myhero", .ask = [] { return DBSend_GetMyHero(); }},
+                        {.mode = "herocollection", .ask = AskForBook}};
 
 PendingAnswer DBSend_GetMyHero(bool netLock)
 {
@@ -203,17 +197,18 @@ PendingAnswer DBSend_GetMyHero(bool netLock)
 
 // Who comes
 
-void DBSend_GetBuyHero(const Asker& asker, int kind, int slot, int buyType)
+Pending<int> DBSend_GetBuyHero(int kind, int slot)
 {
-    Send("buyhero", {kind, slot, buyType}, {.ping = {ReturnTarget(asker)}});
+    constexpr int hired = 1;
+    return {Send("buyhero", {kind, slot, hired}), IndexOfHired};
 }
 
-void DBSend_GetBuyHeroEvent(const HeroGift& gift)
+PendingAnswer DBSend_GetBuyHeroEvent(const HeroGift& gift)
 {
-    constexpr int noSlot = -1, nobody = 0;
+    constexpr int noSlot = -1;
     const int isChosen = gift.isChosen;
     const PostValue line = gift.conversation == -1 ? PostValue("") : PostValue(std::vector{gift.conversation});
-    Send("buyhero", {gift.kind, noSlot, isChosen, gift.grade, line, isChosen}, {.ping = {nobody}});
+    return Send("buyhero", {gift.kind, noSlot, isChosen, gift.grade, line, isChosen}).Then(AddGivenHero);
 }
 
 void MarkNewHero(int kind)
@@ -243,53 +238,40 @@ void DBSend_UpdateNewMarkHero()
 
 // The training hall
 
-void DBSend_GetLockHero(const Asker& asker, int index, int lock)
+PendingAnswer DBSend_GetLockHero(int index, int lock)
 {
-    Send("herolock", {index, lock}, {.ping = {ReturnTarget(asker)}});
+    return Send("herolock", {index, lock});
 }
 
-void DBSend_GetSellHero(const Asker& asker, int index)
+PendingAnswer DBSend_GetSellHero(int index)
 {
-    Send("sellhero", {index}, {.ping = {ReturnTarget(asker)}});
+    return Send("sellhero", {index});
 }
 
-void DBSend_SetHeroPointUP(const Asker& asker, int index, const s_SendReinforceData& training)
+Pending<s_SendReinforceData> DBSend_SetHeroPointUP(const s_SendReinforceData& training)
 {
-    const PostValue used = training.rf_hero_list.empty() ? PostValue("") : PostValue(training.rf_hero_list);
-    Send("heropointup", {index, training.rf_total_point, used, training.rf_total_gold},
-         {.ping = {ReturnTarget(asker)}});
+    return {Send("heropointup",
+                 {training.rt_hero_index, training.rf_total_point, training.rf_hero_list, training.rf_total_gold}),
+            TrainingIn};
 }
 
-void DBSend_SetHeroGradeUP(const Asker& asker, int index, const std::vector<int>& twins)
+PendingAnswer DBSend_SetHeroGradeUP(int index, int twin)
 {
-    if (!twins.empty())
-        Send("herogradeup", {index, twins.front()}, {.ping = {ReturnTarget(asker)}});
+    return Send("herogradeup", {index, twin});
 }
 
-void DBSend_SetHeroMixUP(const Asker& asker, const std::vector<int>& mixed)
+Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed)
 {
-    if (mixed.empty())
-        return;
     PostDataMaker data{};
     for (const int index : mixed)
         data.Add(index);
     data.Add(GameDataManager::Instance()->syntehsis_gold);
-    Send("heromixup", data, {.ping = {ReturnTarget(asker)}});
+    return {Send("heromixup", data), NewHeroIn};
 }
 
-void DBSend_SetExpandSlot(const Asker& asker, e_ExpandSlot slots, bool isFirst)
+PendingAnswer DBSend_SetExpandSlot(e_ExpandSlot slots, bool isFirst)
 {
-    Send("expandslot", {slots, int(isFirst)}, {.ping = {ReturnTarget(asker)}});
-}
-
-const s_SendReinforceData& GetReinforceData()
-{
-    return reinforced;
-}
-
-const s_NEW_HERO_DATA& GetNewHeroData()
-{
-    return _rev_Hero;
+    return Send("expandslot", {slots, int(isFirst)});
 }
 
 // The book

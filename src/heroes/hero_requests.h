@@ -1,10 +1,9 @@
 // What the server is asked about the player's heroes: who they are, what the training hall does with them, and their
-// book. Who asks hears of it once the server has agreed.
+// book.
 #pragma once
 
 #include <vector>
 
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -14,8 +13,8 @@ PendingAnswer DBSend_GetMyHero(bool netLock = false); // those of the town that 
 
 // --- Who comes
 
-// Hired at the inn; who asks is told the hero's index.
-void DBSend_GetBuyHero(const Asker&, int kind, int slot, int buyType);
+// Hired at the inn: the answer is the hero's index.
+Pending<int> DBSend_GetBuyHero(int kind, int slot);
 
 // One that is given to the player: in a conversation, whose line pays once, or as the one they chose of several.
 struct HeroGift
@@ -24,7 +23,7 @@ struct HeroGift
     int conversation = -1;
     bool isChosen = false;
 };
-void DBSend_GetBuyHeroEvent(const HeroGift&);
+PendingAnswer DBSend_GetBuyHeroEvent(const HeroGift&);
 
 void MarkNewHero(int kind); // where the player will look for them
 void DBSend_UpdateNewMarkHero(int index);
@@ -49,11 +48,11 @@ struct s_NEW_HERO_DATA
     std::vector<int> char_skill;
 };
 
-void DBSend_GetLockHero(const Asker&, int index, int lock);
-void DBSend_GetSellHero(const Asker&, int index);
-void DBSend_SetHeroPointUP(const Asker&, int index, const s_SendReinforceData&);
-void DBSend_SetHeroGradeUP(const Asker&, int index, const std::vector<int>& twins);
-void DBSend_SetHeroMixUP(const Asker&, const std::vector<int>& mixed);
+PendingAnswer DBSend_GetLockHero(int index, int lock);
+PendingAnswer DBSend_GetSellHero(int index);
+Pending<s_SendReinforceData> DBSend_SetHeroPointUP(const s_SendReinforceData&);
+PendingAnswer DBSend_SetHeroGradeUP(int index, int twin);
+Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed);
 
 enum e_ExpandSlot
 {
@@ -61,11 +60,7 @@ enum e_ExpandSlot
     EXPAND_WEAPON,
     EXPAND_POWER_ITEM,
 };
-void DBSend_SetExpandSlot(const Asker&, e_ExpandSlot, bool isFirst);
-
-// What the last training and the last mix have brought, while who asked hears of it, and after.
-const s_SendReinforceData& GetReinforceData();
-const s_NEW_HERO_DATA& GetNewHeroData();
+PendingAnswer DBSend_SetExpandSlot(e_ExpandSlot, bool isFirst);
 
 // --- The book
 

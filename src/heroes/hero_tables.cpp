@@ -29,7 +29,8 @@ void s_HeroData::columns(Columns<s_HeroData>& c)
     c.fields<&R::jobGroup, &R::gradeMax, &R::rare>();
     c.at(22);
     c.fields<&R::ReinforcePointList, &R::gender, &R::tribe, &R::innStartAni>();
-    c.mayEnd().field<&R::narrationType>();
+    c.mayEnd().field<&R::narrationType>().mayLack();
+    c.pictures<&R::thumb>();
 }
 Table<s_HeroData> charAllDataTable({"Character", &s_HeroData::index, Repeated::Malformed});
 
@@ -94,6 +95,7 @@ void s_SkillData::columns(Columns<s_SkillData>& c)
 {
     using R = s_SkillData;
     c.fields<&R::index, &R::name, &R::type, &R::grade_data, &R::desc, &R::icon>();
+    c.pictures<&R::icon>();
 }
 Table<s_SkillData> skillAllData({"skill", &s_SkillData::index});
 
@@ -103,6 +105,7 @@ void s_AccessoryData::columns(Columns<s_AccessoryData>& c)
     c.fields<&R::index, &R::name, &R::img>();
     c.keys<&R::job>(heroJobAllData);
     c.fields<&R::grade, &R::point, &R::gold, &R::cash, &R::skill, &R::skill_amount, &R::skill_desc>();
+    c.pictures<&R::img>();
 }
 Table<s_AccessoryData> accessoryAllData({"AccessoryData", &s_AccessoryData::index});
 
@@ -112,6 +115,7 @@ void s_PowerItemData::columns(Columns<s_PowerItemData>& c)
     c.fields<&R::index, &R::name, &R::icon_name>();
     c.keys<&R::job>(heroJobAllData);
     c.fields<&R::grade, &R::point>();
+    c.pictures<&R::icon_name>();
 }
 Table<s_PowerItemData> powerItemAllData({"CharacterPointUP", &s_PowerItemData::index});
 
@@ -140,6 +144,7 @@ void s_ThemaBookData::columns(Columns<s_ThemaBookData>& c)
     c.field("theme_name", &R::thema_name);
     c.field("collection_index", &R::collect_list).leadsTo(heroCollectData, &R::collect_list);
     c.field("theme_img", &R::thema_img);
+    c.pictures<&R::thema_img>();
 }
 Table<s_ThemaBookData> heroCollectThemaBook({"collectionthema", &s_ThemaBookData::thema_index});
 

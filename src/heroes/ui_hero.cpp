@@ -1,6 +1,5 @@
 #include "heroes/ui_hero.h"
 
-#include "core/state_manager.h"
 #include "heroes/ui_training.h"
 #include "shops/ui_popup.h"
 #include "ui/open_screen.h"
@@ -12,7 +11,6 @@ const LayoutClasses heroClass{classOf<UIHero>};
 
 void UIHero::ClickHeroItem(const Ref<Object>& row)
 {
-    StateManager::Instance()->activeFullUI = true;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = row;
     popup->HeroBuyPopup();

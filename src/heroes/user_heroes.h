@@ -3,7 +3,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
 #include <optional>
 
 #include "core/session.h"
@@ -34,8 +33,7 @@ enum NewTagTab
 struct HeroList
 {
     UserHeroes userHeroAllData;
-    std::function<void()> gMyHeroCallback; // once the server has told them
-    std::array<bool, 3> myNewTagState{};   // new ones behind the training hall's tabs
+    std::array<bool, 3> myNewTagState{}; // new ones behind the training hall's tabs
 
     int UserHeroAllDataCount() const { return int(userHeroAllData.size()); }
     void SetMyNewTagState(NewTagTab tab, bool isNew) { myNewTagState.at(tab) = isNew; }

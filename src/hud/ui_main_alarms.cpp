@@ -4,7 +4,6 @@
 #include <filesystem>
 
 #include "buildings/castle/castle_skin_toast_popup.h"
-#include "buildings/shop/ui_building.h"
 #include "buildings/three_day_tree.h"
 #include "core/game_res_manager.h"
 #include "core/game_time_manager.h"
@@ -25,7 +24,6 @@
 #include "heroes/work/ui_town_care_ok.h"
 #include "quests/achievements/ui_achieve_ok.h"
 #include "quests/quest_manager.h"
-#include "shops/package_offers.h"
 #include "social/friends/frame_screen_shot.h"
 #include "social/friends/ui_panel_popup_screenshot.h"
 #include "town/fighters/field_event_manager.h"
@@ -184,16 +182,6 @@ void UIMain::MakeScreenShot()
 {
     if (const auto file = playerFiles().path("ScreenShot_" + toText(localNow(), "yyyy_MM_dd_HH_mm_ss") + ".png"))
         runtime().picture()->savePng(file->string());
-}
-
-// The building shop's skins, once their prices are known
-Sequence UIMain::CoWaitDiscountRate(Ref<UIBuilding> shop)
-{
-    const auto arePricesKnown = [] { return !My<PackageOffers>().IsWaitDiscountInfo; };
-    co_await nextFrame();
-    co_await until(arePricesKnown);
-    if (shop)
-        shop->InitTabCastleSkin();
 }
 
 // The tree of the three-day event, and how long it rests

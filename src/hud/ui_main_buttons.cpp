@@ -112,33 +112,34 @@ void PlayOpening(const Object& panel)
 void UIMain::DescribeButtons(Class<UIMain>& c)
 {
     using T = UIMain;
-    c.click("optionGObj", &T::OptionBtnClick).lesson().click("mailbox", &T::UIPanelPost).lesson("PostIconClick");
+    c.click("optionGObj", &T::OptionBtnClick).click("mailbox", &T::UIPanelPost).lesson("PostIconClick");
     c.click("Customize_Button", &T::CustomBtnClick).lesson("CustomBtnClick");
-    c.click("screenshotButton", &T::ScreenShotBtnClick).lesson();
-    c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick).lesson();
+    c.click("screenshotButton", &T::ScreenShotBtnClick);
+    c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick);
     c.click("todayMission", &T::TodayMissionClick).lesson("TodayMissionClick");
     c.click("battlePass", &T::BattlePassClick).lesson("BattlePassClick");
-    c.click("dailyAdObj", &T::DailyAdBtnClick).lesson().click("gPiggyBankBtn", &T::PiggyBankBtnClick);
-    c.click("gMotivation", &T::MotivationClick).lesson();
+    c.click("dailyAdObj", &T::DailyAdBtnClick).click("gPiggyBankBtn", &T::PiggyBankBtnClick);
+    c.click("gMotivation", &T::MotivationClick);
     c.click("threeDayEvent", &T::ThreeDayBtnClick).lesson("3DayMainIconClick");
-    c.click("newbieDailyObj", &T::NewbieDailyBtnClick).lesson();
-    c.click("inviteFriendBtn", &T::ClickInviteFriend).lesson();
-    c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick).lesson();
-    c.click("starterPackageObj", &T::ShotcutStarterPackageClick).lesson();
-    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).lesson().click("gLevelPassBtn", &T::LevelPassBtnClick);
-    c.click("fbInterGObj", &T::FBInterBtnClick).lesson().click("guildMissionObj", &T::guildMissionClick);
+    c.click("newbieDailyObj", &T::NewbieDailyBtnClick);
+    c.click("inviteFriendBtn", &T::ClickInviteFriend);
+    c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick);
+    c.click("starterPackageObj", &T::ShotcutStarterPackageClick);
+    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).click("gLevelPassBtn", &T::LevelPassBtnClick);
+    c.click("fbInterGObj", &T::FBInterBtnClick).click("guildMissionObj", &T::guildMissionClick);
     c.click("guildMissionObj/coworkBubbleObj", &T::OpenGuildMissionDirect);
-    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick).lesson();
-    c.click("gTimeAttackObj", &T::TimeAttackBtnClick).lesson();
+    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick);
+    c.click("gTimeAttackObj", &T::TimeAttackBtnClick);
     c.click("gTimeAttackEndObj", &T::TimeAttackEndBtnClick);
     c.click("gTimeAttackBubbleObj", &T::TimeAttackBubbleBtnClick);
-    c.click("friendPhotoGobj/friendName", &T::ExpPress); // the host's card
-    c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
-    c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick).lesson();
-    c.click("MenuOpen/Build", &T::UIPanelBuilding).click("myHomeBtn", &T::MyHome);
-    c.click("Event", &T::UIPanelSeasonEventShotcut).lesson().click("noticeIcon", &T::UIPanelBoard);
-    c.click("noticeIconTrain", &T::UIPanelTraining).lesson();
-    c.click("noticeWhaleShopIcon", &T::UIPanelWhaleShop).click("noticeElephantShopIcon", &T::UIPanelElephantshop);
+    c.click("friendPhotoGobj/friendName", &T::ExpPress).asksGuide(); // the host's card
+    c.click("Gold", &T::GoldClick).click("Ruby", &T::CashClick);
+    c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick);
+    c.click("MenuOpen/Build", &T::UIPanelBuilding).asksGuide().click("myHomeBtn", &T::MyHome).asksGuide();
+    c.click("Event", &T::UIPanelSeasonEventShotcut).click("noticeIcon", &T::UIPanelBoard).asksGuide();
+    c.click("noticeIconTrain", &T::UIPanelTraining);
+    c.click("noticeWhaleShopIcon", &T::UIPanelWhaleShop).asksGuide();
+    c.click("noticeElephantShopIcon", &T::UIPanelElephantshop).asksGuide();
 }
 
 // The row at the right
@@ -193,7 +194,7 @@ bool UIMain::TodayMissionClick()
 void UIMain::BattlePassClick()
 {
     const auto quests = QuestManager::Instance();
-    if (!IsBusy() && !quests->missionTaskState && quests->bpMissionCallCount == 0)
+    if (!IsBusy() && quests->bpMissionCallCount == 0)
         OpenScreen<UIBattlePass>()->StartUI();
 }
 
@@ -393,22 +394,18 @@ void UIMain::UIPanelBuilding()
         PlayClick();
         if (const auto guide = GuideToShop())
             return guide->WorkBubbleClick();
-        StateManager::Instance()->activeFullUI = true;
         OpenScreen<UIBuilding>()->StartUIBuilding();
     });
 }
 
 void UIMain::UIPanelBuildingCastleSkin()
 {
-    constexpr int castle = 5;
     if (IsCovered())
         return;
-    doGuided("Build"_lesson, [this] {
-        StateManager::Instance()->activeFullUI = true;
+    doGuided("Build"_lesson, [] {
         const auto shop = OpenScreen<UIBuilding>();
         shop->StartUIBuilding();
-        shop->MenuCategoryClick(castle);
-        restart(Co_WaitDiscountRate, CoWaitDiscountRate(shop));
+        shop->InitTabCastleSkin();
     });
 }
 
@@ -424,7 +421,6 @@ void UIMain::UIPanelTraining()
 {
     if (IsCovered())
         return;
-    StateManager::Instance()->activeFullUI = true;
     HeroList& roster = My<HeroList>();
     const auto hall = OpenScreen<UIPanelTrainingMainScript>();
     if (roster.GetMyNewTagState(TAB_HERO))
@@ -441,7 +437,6 @@ void UIMain::UIPanelInn()
     if (IsCovered())
         return;
     PlayClick();
-    StateManager::Instance()->activeFullUI = true;
     const auto panel = UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_HeroHotel, {.loadingUI = true});
     panel->get<UIPanelHeroHotelScript>()->StartHeroHotel(-1);
     panel->setPosition({0, 0, -1000});
@@ -452,7 +447,6 @@ void UIMain::UIPanelAchieve()
     if (IsCovered())
         return;
     doGuided("AchieveIconClick"_lesson, [this] {
-        StateManager::Instance()->activeFullUI = true;
         const auto screen = OpenScreen<UIPanelAchieveHV>();
         screen->object().setPosition({0, 0, -2000});
         screen->StartUIPanelAchieveHV(false);
@@ -464,7 +458,6 @@ void UIMain::UIPanelAchievePeriod()
 {
     if (IsCovered())
         return;
-    StateManager::Instance()->activeFullUI = true;
     PlayOpening(*UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_AchievePeriod));
 }
 
@@ -472,7 +465,6 @@ void UIMain::UIPanelAchievePeriod()
 
 Ref<Object> UIMain::ShowOwnPanel(const std::string& name)
 {
-    StateManager::Instance()->activeFullUI = true;
     const auto panel = object().child(name);
     panel->setActive(true);
     return panel;
@@ -569,7 +561,6 @@ void UIMain::UIPanelElephantshop()
     const Board board = BoardOfType(type);
     if (!board)
         return ElephantShopAlramAction();
-    StateManager::Instance()->activeFullUI = true;
     OpenBoard(e_UiPanel_ElephantShop, board, &UIElephantShop::StartUIElephantShop, action);
 }
 

@@ -206,7 +206,6 @@ void UIMain::SetUIMain()
     SetFixedChargeIcon();
     SetLevelPassButton(true);
     LeftIconSort();
-    RightIconSort();
     TutorialManager::Instance()->TutorialPassCheatSet();
 }
 
@@ -301,13 +300,11 @@ void UIMain::DragonShopMenuOpen()
 void UIMain::SetMail(bool on)
 {
     mailboxGObj->setActive(on);
-    RightIconSort();
 }
 
 void UIMain::ShowScreenShotIcon(bool on)
 {
     screenshotButton->setActive(on);
-    RightIconSort();
 }
 
 void UIMain::SetFriend(bool on)
@@ -343,10 +340,8 @@ void UIMain::UiPanelAlpha(float alpha, bool isPassMoneyExp)
     if (isFull)
     {
         Refresh();
-        TodayMissionPosStop();
         LeftIconSort();
-        if (isActive)
-            gTodayMissionPosCoroutine = start(CoTodayMissionPos());
+        SetLevelPassButton(true);
     }
     if (!seasonEventTweenScale->enabled())
         seasonEventObj->setScale(vec3(1));
@@ -358,7 +353,7 @@ void UIMain::MyHome()
 {
     const auto state = StateManager::Instance();
     const auto tutorial = TutorialManager::Instance();
-    if (IsOwnTown() || state->activeFullUI || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
+    if (IsOwnTown() || state->activeFullUI() || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
         return;
     HVSoundManager::Instance()->StartSound(2);
     GameLightManager::Instance()->ShowRain(false);

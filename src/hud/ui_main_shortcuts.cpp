@@ -1,5 +1,4 @@
-// Icons that come and go with levels, offers and events, and where they stand. The features switch most of them on when
-// their answers arrive; hiding one leaves a gap until the next sorting.
+// Icons that come and go with levels, offers and events. The features switch most of them on when their answers arrive.
 #include "ui/ui_main.h"
 
 #include "core/game_res_manager.h"
@@ -41,21 +40,6 @@ namespace quillhaven
 namespace
 {
 
-// What stands at the edges keeps to one grid, as in the layout.
-constexpr float iconStep = 104;
-constexpr vec2 leftRow{-480, 472}, tools{892, 410};
-
-// Puts the icons that are shown side by side.
-void PlaceRow(std::initializer_list<Ref<Object>> icons, vec2 first, float step)
-{
-    for (const auto& icon : icons)
-        if (icon->activeSelf())
-        {
-            icon->setPosition({first, 0});
-            first.x += step;
-        }
-}
-
 const sPiggyBankLocalData* BankLook()
 {
     return gPiggyBankLocalDataList.search(UserDataManager::Instance()->gPiggyBankData.idx);
@@ -78,7 +62,6 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
 {
     using T = UIMain;
     c.fields<&T::todayMission, &T::battlePass>();
-    c.field<&T::todayMissionIcon>("todayMission/Animated/Icon");
     c.field<&T::battlePassNewSeason>("battlePass/Animated/NewSeason");
     c.field<&T::battlePassRedDot>("battlePass/Animated/RedDot");
     c.field<&T::battlePassMark>("battlePass/Animated/Mark");
@@ -105,37 +88,14 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
              &T::gTImeAttackBubbleLabel, &T::gTimeAttackEndMessageObj>();
 }
 
-// The rows at the top
-
-void UIMain::RightIconSort()
-{
-    PlaceRow({optionGObj, mailboxGObj, customizeButton, screenshotButton, gPopupNoticeBtn}, tools, -iconStep);
-}
+// The piggy bank, and the pass beside it
 
 void UIMain::LeftIconSort()
 {
     gPiggyBankBtn->setActive(UpdatePiggyBank() && IsOwnTown());
-    PlaceRow({todayMission, battlePass, dailyAdObj, gPiggyBankBtn, gTimeAttackBtnTrf}, leftRow, iconStep);
     if (battlePass->activeSelf())
         SetBattlePassRewardCount();
 }
-
-// The widgets take up their new places only once they have moved a little.
-Sequence UIMain::CoTodayMissionPos()
-{
-    const vec3 missionPlace = guildMissionObj->position(), up(0, 1, 0), nudged(1), none(0);
-    co_await nextFrame();
-    guildMissionObj->setPosition(missionPlace + up);
-    gPiggyBankBtn->setPosition(gPiggyBankBtn->position() + up);
-    todayMissionIcon->setPosition(nudged);
-    co_await nextFrame();
-    guildMissionObj->setPosition(missionPlace);
-    gPiggyBankBtn->setPosition(gPiggyBankBtn->position() - up);
-    todayMissionIcon->setPosition(none);
-    SetLevelPassButton(true);
-}
-
-// The piggy bank
 
 // True while the player can have one.
 bool UIMain::UpdatePiggyBank()
@@ -381,7 +341,6 @@ void UIMain::DailyAdTimeCheck(Duration left)
         return dailyAdObj->setActive(false);
     const bool isOver = ads->IsExceededLimit(), waits = left > Duration();
     dailyAdObj->setActive(!isOver);
-    LeftIconSort();
     dailyAdTimeObj->setActive(waits);
     dailyAdRewardObj->setActive(!waits);
     if (waits)
@@ -439,11 +398,8 @@ void UIMain::SetShotcutFBInterBtnState(bool on)
 
 void UIMain::SetPopupNoticeOnOff(bool on)
 {
-    if (!IsOwnTown() || gPopupNoticeBtn->activeSelf() == on)
-        return;
-    gPopupNoticeBtn->setActive(on);
-    if (on)
-        RightIconSort();
+    if (IsOwnTown())
+        gPopupNoticeBtn->setActive(on);
 }
 
 void UIMain::TimeAttackIconActive(bool on)

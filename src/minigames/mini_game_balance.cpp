@@ -122,6 +122,7 @@ void s_BinaryGameData::columns(Columns<s_BinaryGameData>& c)
     c.field<&R::gridDic>(readPieces);
     c.keys<&R::tutorialNumList>(LocalizationManager::localizationData);
     c.field<&R::missionHelpIdxAmount>();
+    c.pictures<&R::cloverBlockName, &R::mapBlockName>();
 }
 Table<s_BinaryGameData> gBinaryGameData({.asset = "1010", .place = firstRow});
 
@@ -182,12 +183,14 @@ void s_MatchingCardData::columns(Columns<s_MatchingCardData>& c)
     c.keys<&R::CardIndex>(gMatchingCardImageDataList);
     c.fields<&R::CardIndex_Clover, &R::CardIndex_Time, &R::CardImg_back, &R::PointIcon, &R::Back_stage,
              &R::Index_balance>();
+    c.pictures<&R::CardImg_back, &R::PointIcon, &R::Back_stage>();
 }
 Table<s_MatchingCardData> gMatchingCardDataList({"Flipcard", &s_MatchingCardData::Index});
 
 void s_MatchingCardImageData::columns(Columns<s_MatchingCardImageData>& c)
 {
     c.fields<&s_MatchingCardImageData::Index, &s_MatchingCardImageData::Image, &s_MatchingCardImageData::type>();
+    c.pictures<&s_MatchingCardImageData::Image>();
 }
 Table<s_MatchingCardImageData> gMatchingCardImageDataList({"Flipcard_image", &s_MatchingCardImageData::Index});
 

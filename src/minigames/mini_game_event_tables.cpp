@@ -79,6 +79,8 @@ void s_MiniGameEventData::columns(Columns<s_MiniGameEventData>& c)
     c.row("ticketChar", readTicketChar);
     c.row("ticketFrame", readTicketFrame);
     c.at(41).fields<&R::folder, &R::Detailed_Index>();
+    c.pictures<&R::back_img, &R::back_img_ticket_make, &R::shortcut_main, &R::shortcut_manage, &R::shortcut_make,
+               &R::upgrade_icon, &R::ranking_icon>();
 }
 Table<s_MiniGameEventData> miniGameEventData({"MinigameEvent", &s_MiniGameEventData::index, Repeated::LastWins});
 
@@ -115,6 +117,7 @@ void s_MiniGameItem::columns(Columns<s_MiniGameItem>& c)
     using R = s_MiniGameItem;
     c.at(1);
     c.fields<&R::itemName, &R::itemTex, &R::itemDes, &R::itemPrice, &R::itemEnum, &R::itemKind, &R::itemKindValue>();
+    c.pictures<&R::itemTex>();
 }
 Table<s_MiniGameItem, eMiniItem> gMiniGameItemDic({"minigame_item", &s_MiniGameItem::itemEnum, Repeated::Malformed});
 

@@ -13,7 +13,7 @@ class ObjectPool
 {
 public:
     ObjectPool() = default;
-    ObjectPool(LayoutPtr model, Ref<Object> home) : model(std::move(model)), home(std::move(home)) {}
+    ObjectPool(LayoutPtr model, Ref<Object> home) : model(std::move(model)), home(home) {}
 
     Ref<Object> Take(const Ref<Object>& parent)
     {

@@ -5,6 +5,7 @@
 
 #include "core/state_manager.h"
 #include "engine/json.h"
+#include "engine/log.h"
 #include "engine/report.h"
 #include "net/app_client_manager.h"
 #include "net/envelope.h"
@@ -58,8 +59,7 @@ PendingAnswer DBSendManager::Delay_DB_Call(e_ServerPHPType script, OrderedJson p
 PendingAnswer DBSendManager::Ask(e_ServerPHPType script, OrderedJson post, int ping_id, bool netLock, bool inTurn)
 {
     const auto place = std::make_shared<PendingAnswer::Arrival>();
-    start(Call(script, std::move(post), ping_id, netLock, inTurn, place));
-    return PendingAnswer(place);
+    return {place, start(Call(script, std::move(post), ping_id, netLock, inTurn, place))};
 }
 
 void DBSendManager::DB_Call_NoRes(e_ServerPHPType script, OrderedJson post)
@@ -99,24 +99,31 @@ Sequence DBSendManager::WaitForRequest(Http::Request request, PendingAnswer::Pla
     const double latest = Time::clock + mTimeout;
     const auto ended = [request, latest] { return request->done() || Time::clock >= latest; };
     co_await until(ended);
+    // Those who wait behind it go on, whatever happens now.
+    guarded("The end of a request", [&] { EndRequest(*request, *reply); });
+}
 
-    if (!request->done())
-    {
-        request->abort();
-        NetworkFailed(true, request->error());
-        co_return;
-    }
-    if (!request->error().empty())
-    {
-        NetworkFailed(false, request->error());
-        co_return;
-    }
-    Answer answer = decodeAnswer(request->body());
+void DBSendManager::EndRequest(WebRequest& request, PendingAnswer::Arrival& reply)
+{
+    const bool timeOut = !request.done();
+    if (timeOut)
+        request.abort();
+    if (!request.error().empty())
+        return NetworkFailed(timeOut, request.error());
+    Answer answer = decodeAnswer(request.body());
     const bool isGood = DB_CallBackParser(answer);
-    if (answer["retcd"].AsInt() == offerEnded && reply->undo)
-        guarded("What an ended offer undoes", reply->undo);
-    if (isGood)
-        reply->answer = std::move(answer);
+    const int64_t code = answer["retcd"].AsInt();
+    if (code != 0)
+        note("The answer to \"" + answer["mode"].AsText() + "\" has the return code " + std::to_string(code));
+    if (code == offerEnded && reply.undo)
+        guarded("What an ended offer undoes", reply.undo);
+    if (!isGood)
+        return;
+    for (const auto& then : reply.then)
+        guarded("What an answer brings", [&] { then(answer); });
+    if (reply.unseen && !reply.waiting.lasts())
+        guarded("What nobody waits for", [&] { reply.unseen(answer); });
+    reply.answer = std::move(answer);
 }
 
 void DBSendManager::CountAnswer()

@@ -73,6 +73,7 @@ private:
     PendingAnswer Ask(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn);
     Sequence Call(e_ServerPHPType, OrderedJson post, int ping_id, bool netLock, bool inTurn, PendingAnswer::Place);
     Sequence WaitForRequest(Http::Request, PendingAnswer::Place);
+    void EndRequest(WebRequest&, PendingAnswer::Arrival&);
     void CountAnswer();
     std::map<int, bool> underWay; // requests that aren't answered yet, oldest first, and whether they leave in turn
     int latestRequest = 0;
@@ -86,7 +87,7 @@ private:
 
 struct SendOptions
 {
-    // Comes back with the answer, after the request's own number; an asker can be one of its values, see asker.h.
+    // Comes back with the answer, after the request's own number.
     std::vector<PostValue> ping = {};
     bool netLock = true;
 };

@@ -19,7 +19,6 @@ const TownEnds guidsEnd{{[] { GuidManager::Instance()->Init(); }}};
 void GuidManager::Init()
 {
     local_ = NumberStock(base_number);
-    net_ = NumberStock();
 }
 
 } // namespace quillhaven

@@ -50,14 +50,13 @@ bool ProgressAnswered(ProgressBatch<Row>& batch, const Answer& answer)
     return false;
 }
 
-// Rewards are asked for with this: the server pays for what it knows to be done.
+// Before a reward is asked for: the server pays for what it knows to be done.
 template <class Row>
-Sequence WhenKnown(ProgressBatch<Row>& batch, Row thing, std::function<void()> ask)
+Sequence WhenKnown(ProgressBatch<Row>& batch, Row thing)
 {
     const auto isKnown = [&batch, thing] { return !batch.Of(thing); };
     if (!isKnown())
         co_await until(isKnown);
-    ask();
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -23,7 +24,7 @@ enum class StatusKind
 };
 
 // With `empty` it tells nothing of the kind itself. `rewardIndex`: the reward, or the step, that the player claims.
-void DBSend_UIStatusCheck(StatusKind, bool empty, int rewardIndex, bool netLock);
+PendingAnswer DBSend_UIStatusCheck(StatusKind, bool empty, int rewardIndex, bool netLock);
 void DBCallBack_UIStatusCheck(const Answer&);
 
 } // namespace quillhaven

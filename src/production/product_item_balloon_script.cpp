@@ -92,14 +92,14 @@ void ProductItemBalloonScript::on_drag_start()
 void ProductItemBalloonScript::DirectClickItemBalloon()
 {
     const auto state = StateManager::Instance();
-    if (IsOwnTown() && !state->activeFullDragUI && !state->activeFieldEditState &&
+    if (IsOwnTown() && !state->activeFullDragUI() && !state->activeFieldEditState &&
         TutorialManager::Instance()->TutorialPassByValue(toText(_fieldUnit->unit_index)))
         ClickItemBalloon();
 }
 
 void ProductItemBalloonScript::ClickItemBalloon()
 {
-    if (StateManager::Instance()->activeFullUI)
+    if (StateManager::Instance()->activeFullUI())
         return;
     const auto town = FieldInputManager::Instance();
     town->SelectUnit_TouchSound(_fieldUnit->unit_index);

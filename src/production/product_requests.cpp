@@ -3,13 +3,13 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/local_push.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "data/shared_tables.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "net/server_modes.h"
@@ -37,7 +37,6 @@ void SlotGathered(const Answer&);
 void FieldsGathered(const Answer&);
 void BarnGathered(const Answer&);
 void FinishedAtOnce(const Answer&);
-void ManagerChosen(const Answer&);
 void MaterialsTold(const Answer&);
 void CouponsTold(const Answer&);
 
@@ -52,7 +51,7 @@ const ServerModes productModes{
     {"collectprodtaskfield", Script::Funit, FieldsGathered},
     {"collectprodtaskranch", Script::Funit, BarnGathered},
     {"instantprodtask", Script::Funit, FinishedAtOnce},
-    {"setprodmanager", Script::Funit, ManagerChosen},
+    {"setprodmanager", Script::Funit},
     {"mtrl", Script::Mtrl, MaterialsTold},
     {"instantitem", Script::Mtrl, CouponsTold},
 };
@@ -169,7 +168,7 @@ void ReportEventProduct(int material)
 
 // One slot
 
-PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit, const Asker& asker)
+PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit)
 {
     if (!IsKnown(unit.guid))
         return PendingAnswer::Here();
@@ -182,18 +181,18 @@ PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit, const Asker& ask
                    {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                     start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                     start.seedMasteryBuffKind, kind},
-                   {.ping = {ReturnTarget(asker)}, .netLock = false});
+                   {.netLock = false});
     Remember(unit.guid, slot);
     return answer;
 }
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit, const Asker& asker)
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit)
 {
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return;
     SendInTurn("collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
-               {.ping = {ReturnTarget(asker), done.slot_index}, .netLock = false});
+               {.netLock = false});
     CountHarvest(1);
 }
 
@@ -289,30 +288,34 @@ void DBSend_CollectProdTaskRanch()
 
 // The rest
 
-void DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, const Asker& asker, int couponIdx)
+PendingAnswer DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, int couponIdx)
 {
     const Duration left = unit.pMtrlData[size_t(slot)].MtrlTimeSpan();
     const bool isCounted = unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
     PostDataMaker data{unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0, int(IsLed())};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    SendInTurn("instantprodtask", data, {.ping = {ReturnTarget(asker), price}});
     RemoveLocalPushDataForFieldUnit(unit, slot);
+    return SendInTurn("instantprodtask", data, {.ping = {price}});
 }
 
-void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker& asker)
+PendingAnswer DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero)
 {
-    SendInTurn("setprodmanager", {unit_guid, hero, formerHero}, {.ping = {ReturnTarget(asker)}});
+    return SendInTurn("setprodmanager", {unit_guid, hero, formerHero});
 }
+
+// A mini-game that is over has taken its tickets back by then.
+const TownNews materialNews{{.mode = "mtrl", .ask = [] { return DBSend_Get_Mtrl(); }, .after = {"eventinfo"}},
+                            {.mode = "instantitem", .ask = DBSend_Get_InstantItem}};
 
 PendingAnswer DBSend_Get_Mtrl(bool netLock)
 {
     return Send("mtrl", {}, {.netLock = netLock});
 }
 
-void DBSend_Get_InstantItem()
+PendingAnswer DBSend_Get_InstantItem()
 {
-    Send("instantitem", {}, {.netLock = false});
+    return Send("instantitem", {}, {.netLock = false});
 }
 
 // The answers
@@ -320,17 +323,10 @@ void DBSend_Get_InstantItem()
 namespace
 {
 
-// Who asked may have turned to something else meanwhile.
-void TellAsker(const Answer& answer, const Argument& value = {})
-{
-    TakeReturnTarget(answer).Call(value);
-}
-
 void StartAnswered(const Answer& answer)
 {
     ApplySlot(answer["data"], int(answer["pong"][0].AsInt()));
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct"_lesson + answer["data"][1].AsText());
-    TellAsker(answer, int(answer["data"][6].AsInt()));
 }
 
 void FieldsSown(const Answer& answer)
@@ -353,9 +349,8 @@ void GatheredAndBegun(const Answer& answer)
     HarvestAnswered();
 }
 
-void SlotGathered(const Answer& answer)
+void SlotGathered(const Answer&)
 {
-    TellAsker(answer, int(answer["pong"][2].AsInt()));
     UpdateGuildMission();
     CountHarvest(-1);
 }
@@ -376,16 +371,10 @@ void BarnGathered(const Answer&)
 // little later.
 void FinishedAtOnce(const Answer& answer)
 {
-    if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
+    if (const int64_t saved = answer["pong"][1].AsInt() - answer["data"][2].AsInt())
         UserDataManager::Instance()->AddCash(saved);
     for (const Answer& later : answer["data"][3])
         ApplySlot(later, 0);
-    TellAsker(answer, int(answer["data"][1].AsInt()));
-}
-
-void ManagerChosen(const Answer& answer)
-{
-    TellAsker(answer);
 }
 
 void MaterialsTold(const Answer& answer)

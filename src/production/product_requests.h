@@ -5,7 +5,6 @@
 
 #include <string>
 
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -15,23 +14,23 @@ struct FieldUnit;
 
 // --- What begins
 
-PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit&, const Asker& = {});
+PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit&);
 void DBSend_Get_SetProdTaskField();
 void DBSend_SetProdTaskRanch();
 void DBSend_SetProdTaskOnce(); // it gathers, too
 
 // --- What is gathered. The slot is emptied by whoever asks.
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit&, const Asker& = {});
+void DBSend_Get_CollectProdTask(int slot, const FieldUnit&);
 void DBSend_Get_CollectProdTaskField();
 void DBSend_CollectProdTaskRanch();
 
 // --- The rest
 
-// Finishes what is made there for a price that is paid already. The method is called with the slot's number, from 1.
-void DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, const Asker& = {}, int couponIdx = 0);
-void DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero, const Asker&);
+// Finishes what is made there for a price that is paid already.
+PendingAnswer DBSend_SetInstantProdTask(int slot, const FieldUnit&, int price, int couponIdx);
+PendingAnswer DBSend_Get_SetProdManager(const std::string& unit_guid, int64_t hero, int64_t formerHero);
 PendingAnswer DBSend_Get_Mtrl(bool netLock = false);
-void DBSend_Get_InstantItem();
+PendingAnswer DBSend_Get_InstantItem();
 
 } // namespace quillhaven

@@ -25,7 +25,7 @@ void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
              &T::levelLabel>();
     c.field<&T::completeButton>("FarmProductCashBuy");
     c.field<&T::completeLabel>("FarmProductCashBuy/contents/completeLabel");
-    c.click("FarmProductCashBuy", &T::BuyBtnClick);
+    c.click("FarmProductCashBuy", &T::BuyBtnClick).freeInLessons();
 }
 
 void ProductV1DragDropItem::on_create()

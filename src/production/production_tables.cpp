@@ -21,6 +21,7 @@ void s_ProductV2UiData::columns(Columns<s_ProductV2UiData>& c)
     using R = s_ProductV2UiData;
     c.keys<&R::unitIndex>(_fieldUnit_DB);
     c.fields<&R::backTextureName, &R::modelName, &R::slotLockTextureName, &R::foodTextureName, &R::emotiName>();
+    c.pictures<&R::backTextureName, &R::slotLockTextureName, &R::foodTextureName, &R::emotiName>();
 }
 Table<s_ProductV2UiData> productV2UiAllData({"FieldProductV2UiData", &s_ProductV2UiData::unitIndex});
 
@@ -31,6 +32,7 @@ void s_PremiumSeed::columns(Columns<s_PremiumSeed>& c)
     c.keys<&R::premiumSeedMtrlId>(materialAllData);
     c.fields<&R::premiumSeedUserLv, &R::premiumSeedIcon, &R::premiumSeedCash, &R::premiumSeedTime, &R::premiumSeedXp,
              &R::premiumSeedHvCnt>();
+    c.pictures<&R::premiumSeedIcon>();
 }
 Table<s_PremiumSeed> premiumSeedAllData({"premiumseed", &s_PremiumSeed::premiumSeedIndex});
 
@@ -38,6 +40,7 @@ void sExtraStorage::columns(Columns<sExtraStorage>& c)
 {
     using R = sExtraStorage;
     c.fields<&R::idx, &R::name, &R::iconName, &R::desc>();
+    c.pictures<&R::iconName>();
 }
 Table<sExtraStorage> gExtraStorageDic({"storagebuff", &sExtraStorage::idx, Repeated::Malformed});
 

@@ -1,26 +1,33 @@
 #include "production/slot_requests.h"
 
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
 
 namespace quillhaven
 {
 
-const ServerModes slotModes{{"unlockslot", Script::Funit, DBCallBack_Set_UnlockSlot}};
+const ServerModes slotModes{{"unlockslot", Script::Funit}};
 
-void DBSend_Set_UnlockSlot(const Asker& asker, const std::string& unit_guid, int slot_num)
+namespace
 {
-    Send("unlockslot", {unit_guid, slot_num + 1}, {.ping = {ReturnTarget(asker), unit_guid}});
+
+void CountSlot(const std::string& guid)
+{
+    const auto unit = FieldUnitManager::Instance()->FieldUnitByGuid(guid);
+    if (!unit || unit->unit_type != FIELD_FACTORY_V2)
+        return;
+    ++unit->product_slot_count;
+    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, unit->unit_index, 1, false,
+                                               false);
 }
 
-void DBCallBack_Set_UnlockSlot(const Answer& answer)
+} // namespace
+
+PendingAnswer DBSend_Set_UnlockSlot(const std::string& unit_guid, int slot_num)
 {
-    const auto unit = FieldUnitManager::Instance()->FieldUnitByGuid(answer["pong"][2].AsText());
-    if (unit && unit->unit_type == FIELD_FACTORY_V2)
-        ++unit->product_slot_count;
-    TakeReturnTarget(answer).Call();
+    return Send("unlockslot", {unit_guid, slot_num + 1}).Then([unit_guid] { CountSlot(unit_guid); });
 }
 
 } // namespace quillhaven

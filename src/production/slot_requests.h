@@ -3,13 +3,11 @@
 
 #include <string>
 
-#include "engine/answer.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_Set_UnlockSlot(const Asker&, const std::string& unit_guid, int slot_num); // counted from 0
-void DBCallBack_Set_UnlockSlot(const Answer&);
+PendingAnswer DBSend_Set_UnlockSlot(const std::string& unit_guid, int slot_num); // counted from 0
 
 } // namespace quillhaven

@@ -69,7 +69,7 @@ bool GoesOn(const FieldUnit& unit)
            NewProduct(unit).product_tot_gold <= UserDataManager::Instance()->GetGold();
 }
 
-void AskToCollect(const FieldUnit& unit, int slot, const Asker& asker)
+void AskToCollect(const FieldUnit& unit, int slot)
 {
     const auto products = ProductManager::Instance();
     if (GoesOn(unit))
@@ -79,7 +79,7 @@ void AskToCollect(const FieldUnit& unit, int slot, const Asker& asker)
     else if (unit.unit_type == FIELD_FACTORY_V2)
         products->ServerSendHarvestData(slot, unit);
     else
-        DBSend_Get_CollectProdTask(slot, unit, asker);
+        DBSend_Get_CollectProdTask(slot, unit);
 }
 
 // The workshop's screen always shows the one that can be finished in front.
@@ -121,8 +121,9 @@ void TakeBack(const FieldUnitPtr& unit, int slot)
 
 // How it begins
 
-void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, const Asker& asker)
+PendingAnswer FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product)
 {
+    PendingAnswer told = PendingAnswer::Here(); // a sweep is told as a whole
     const auto products = ProductManager::Instance();
     s_Material& begun = unit->pMtrlData[size_t(slot)];
     begun = product;
@@ -131,9 +132,10 @@ void FillSlot(const FieldUnitPtr& unit, int slot, const s_Material& product, con
     else if (unit->unit_type == FIELD_FACTORY_V2)
         products->ServerSendProductData(slot, *unit);
     else
-        DBSend_Get_SetProdTask(slot, *unit, asker).IfEnded([unit, slot] { TakeBack(unit, slot); });
+        told = DBSend_Get_SetProdTask(slot, *unit).IfEnded([unit, slot] { TakeBack(unit, slot); });
     unit->ProductReActive();
     CountBegun(*unit, begun);
+    return told;
 }
 
 void CountBegun(const FieldUnit& unit, const s_Material& begun)
@@ -158,7 +160,7 @@ int PriceToFinish(const FieldUnit& unit, int slot)
     return IsLed() ? 0 : Get_Instant_Cash3(left);
 }
 
-bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const Asker& asker)
+std::optional<PendingAnswer> FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon)
 {
     const auto user = UserDataManager::Instance();
     const std::string step = StepToFinish(*unit, slot);
@@ -169,9 +171,9 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const As
     if (making.material_index == 0 || making.MtrlTimeSpan() == Duration() || !TutorialAllows(step) ||
         (isQueue && !HasRoomFor(unit, making.product_material)) ||
         (byCoupon && user->GetAvailableCoupon(coupon).couponIndex == eCouponItem::NONE) || !user->SpendCash(price))
-        return false;
+        return {};
     ProductManager::Instance()->SendAll(); // it may have begun just now
-    DBSend_SetInstantProdTask(slot, *unit, price, asker, int(coupon));
+    const PendingAnswer told = DBSend_SetInstantProdTask(slot, *unit, price, int(coupon));
     if (byCoupon)
         user->AddCoupon(coupon, -1, false);
     else
@@ -182,18 +184,18 @@ bool FinishSlot(const FieldUnitPtr& unit, int slot, eCouponItem coupon, const As
     making.started_by = 0; // whatever the server still tells of its end
     unit->ProductReActive();
     TutorialManager::Instance()->TutorialNextStep(step);
-    return true;
+    return told;
 }
 
 // Into the storehouse
 
-std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, const Asker& asker)
+std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot)
 {
     s_Material& making = unit->pMtrlData[size_t(slot)];
     if (making.material_index == 0 || making.MtrlTimeSpan() > Duration() || !TutorialAllows(StepOf(making)) ||
         !HasRoomFor(unit, PiecesOf(making)))
         return {};
-    AskToCollect(*unit, slot, asker);
+    AskToCollect(*unit, slot);
     const s_Material done = std::exchange(making, {});
     InsertMaterialInven(done.product_id, PiecesOf(done), false);
     UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false);

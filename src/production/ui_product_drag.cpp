@@ -127,7 +127,7 @@ void UIProductDrag::describe(Class<UIProductDrag> c)
     c.field<&T::items>("productDrag").field<&T::farmPageInfo>("FarmPageInfo");
     c.fields<&T::productTooltip, &T::tooltipName, &T::tooltipProductTime, &T::tooltipProductNeedPrice,
              &T::tooltipProductInvenCount, &T::AcademyRank, &T::academyLabel>();
-    c.click("FarmPageInfo", &T::FarmPageNext);
+    c.click("FarmPageInfo", &T::FarmPageNext).freeInLessons();
 }
 
 void UIProductDrag::on_create()
@@ -420,7 +420,7 @@ void UIProductDrag::FarmPageNext()
 void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
 {
     const s_FarmProduct* crop = Crops().find(item.farmProductIndex);
-    if (!crop || farmNeedItem) // one purchase after the other
+    if (!crop || buying.lasts()) // one purchase after the other
         return;
     if (!item.completeButton->Press())
         return;
@@ -428,22 +428,20 @@ void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)
     const int price = SeedPrice(material, material.farmProdutAmount);
     if (!UserDataManager::Instance()->SpendGold(price))
         return;
-    farmNeedItem = item;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "재료 구매", material.material_index, 0, price);
     Add_Mtrl_List(material.material_index, material.farmProdutAmount);
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::LANDSCAPE, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    DBSend_Get_BuyMtrl({this, &UIProductDrag::ServerCallback}, 1, MaterialPrice::InGold);
+    const auto take = [index = material.material_index, amount = material.farmProdutAmount] {
+        InsertMaterialInven(index, amount, false);
+    };
+    buying = start(ShowBought(DBSend_Get_BuyMtrl(1, MaterialPrice::InGold).Then(take)));
 }
 
-void UIProductDrag::ServerCallback()
+Sequence UIProductDrag::ShowBought(PendingAnswer seeds)
 {
-    const auto item = std::exchange(farmNeedItem, nullptr);
-    const s_FarmProduct* crop = item ? Crops().find(item->farmProductIndex) : nullptr;
-    if (!crop)
-        return;
-    InsertMaterialInven(crop->productMtrl.material_index, crop->productMtrl.farmProdutAmount, false);
-    if (object().active() && !collectState && fieldUnit->unit_type == FIELD_FACTORY_V0)
+    co_await seeds;
+    if (!collectState && fieldUnit->unit_type == FIELD_FACTORY_V0)
         FarmPageSet();
 }
 

@@ -20,6 +20,7 @@ class UIFollowTargetGapPosition;
 namespace quillhaven
 {
 
+class PendingAnswer;
 class ProductV1DragDropItem;
 struct FieldUnit;
 
@@ -54,7 +55,6 @@ public:
     void FarmPageSet();
     void FarmPageNext();
     void NeedBuyFarmMtrl(ProductV1DragDropItem&); // asked twice
-    void ServerCallback();                        // they are bought
     void ShowTooltip(const Ref<Object>& item);    // of what is about to begin
     void HideTooltip();
 
@@ -63,6 +63,7 @@ public:
     static void describe(Class<UIProductDrag>);
 
 private:
+    Sequence ShowBought(PendingAnswer seeds);
     void ShowCrops();
     void ShowOne();
     void ShowTool();
@@ -76,7 +77,7 @@ private:
 
     std::vector<Ref<ProductV1DragDropItem>> productDrag;
     std::vector<Ref<Sprite>> dotSprite;
-    Ref<ProductV1DragDropItem> farmNeedItem; // whose crop is being bought
+    Running buying; // seeds
     Ref<UIFollowTargetGapPosition> follow;
     bool directDrag = false; // on the field itself, not from the panel
 

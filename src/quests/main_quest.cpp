@@ -59,8 +59,8 @@ const s_QuestData* WaitingQuest()
 bool IsTownBusy()
 {
     const auto state = StateManager::Instance();
-    return state->activeFullUI || state->activeFullDragUI || state->activeLevelUpUI ||
-           DungeonManager::Instance()->IsStart_FieldReward || QuestManager::Instance()->QusetCompleteChk(false);
+    return state->activeFullUI() || state->activeFullDragUI() || DungeonManager::Instance()->IsStart_FieldReward ||
+           QuestManager::Instance()->QusetCompleteChk(false);
 }
 
 } // namespace
@@ -107,8 +107,8 @@ void MainQuest::MainQuestSet()
     ShowColumn();
     const s_QuestData* waiting = WaitingQuest();
     if (!waiting)
-        PlaceTimeAttackButton();
-    else if (UserDataManager::Instance()->levelupChkStart)
+        return;
+    if (UserDataManager::Instance()->levelupChkStart)
         GoOnAfterQuest(); // a new level comes first
     else
         OpenBalloon(waiting->line);
@@ -123,24 +123,6 @@ void MainQuest::ShowColumn()
         SlotOf(line).itemMenuSet(quest);
         SlotOf(line).object().setActive(quest.questMarkState != Quest_New); // such a one has yet to fly there
     }
-    QuestIconPositionSort();
-}
-
-void MainQuest::QuestIconPositionSort()
-{
-    constexpr float distance = 190;
-    float y = distance;
-    for (const auto& [line, quest] : Quests())
-        if (quest.questMarkState != Quest_New || IsOffered(quest))
-        {
-            SlotOf(line).object().setPosition({0, y, 0});
-            y -= distance;
-        }
-}
-
-void MainQuest::PlaceTimeAttackButton()
-{
-    UiManager::Instance()->GetUiMainScript()->LeftIconSort();
 }
 
 void MainQuest::InitQuestItemForPindleRestart()
@@ -257,14 +239,8 @@ void MainQuest::TakeReward()
     const Ref<QuestItem> slot = questItem;
     TellAnalyticsOfQuest("QUEST_COMP", quest);
     HVSoundManager::Instance()->StartSound(turns);
-    slot->QuestCompleteRotation([=, this] { QuestCompleteRotationOk(*slot); });
+    slot->QuestCompleteRotation([slot] { slot->object().setActive(false); });
     EndQuest(quest, slot->object(), this);
-}
-
-void MainQuest::QuestCompleteRotationOk(QuestItem& slot)
-{
-    slot.object().setActive(false);
-    QuestIconPositionSort();
 }
 
 // --- The star

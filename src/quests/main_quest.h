@@ -38,13 +38,10 @@ private:
     QuestItem& SlotOf(int line) const;
     s_QuestData* PickedQuest() const; // none when it has gone
     void ShowColumn();
-    void QuestIconPositionSort();
-    void PlaceTimeAttackButton();
     void OpenBalloon(int line);
     void PowerUp(Ref<Object> target, std::function<void()> arrived);
     void MainQuestStateChange();
     void TakeReward();
-    void QuestCompleteRotationOk(QuestItem&);
 
     Ref<QuestItem> questItem; // the one that the player looks at
     Ref<Object> itemEffectFrame;

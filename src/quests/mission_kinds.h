@@ -6,8 +6,8 @@
 namespace quillhaven
 {
 
-// What quests and missions ask for. Behind each stands what a report of it tells: a value and, after a comma, the amount
-// where that isn't 1; without a word the value is 0. Some wait for their features, and nobody reports them yet.
+// What quests and missions ask for. Behind each stands what a report of it tells: a value and, after a comma, the
+// amount where that isn't 1; without a word the value is 0. Some wait for their features, and nobody reports them yet.
 enum class eMissionKind
 {
     BUILDING_BUILD_COUNT = 1,        // the shop's tab

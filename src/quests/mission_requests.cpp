@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "net/db_callback_manager.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -13,29 +12,6 @@
 
 namespace quillhaven
 {
-
-namespace
-{
-
-void TellAsker(const Answer& answer)
-{
-    TakeReturnTarget(answer).Call();
-}
-
-} // namespace
-
-const ServerModes missionModes{
-    {"daymission", Script::Daymission, DBCallBack_DayMission},
-    {"daymissiononereward", Script::Daymission, DBCallBack_DayMissionOneReward, {.judgesItself = true}},
-    {"daymissionbingoreward", Script::Daymission},
-    {"mybattle", Script::Battle, DBCallBack_MyBattle},
-    {"missiontask", Script::Battle, DBCallBack_MissionTask, {.judgesItself = true}},
-    {"missionclear", Script::Battle, DBCallBack_MissionClear},
-    {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh},
-    {"missionnewmark", Script::Battle},
-    {"rewardpick", Script::Battle, TellAsker},
-    {"rewardpickre", Script::Battle, DBCallBack_RewardPickRe},
-};
 
 namespace
 {
@@ -54,9 +30,9 @@ auto& PassProgress()
 
 // Of the day
 
-void DBSend_DayMission(int refreshType, const Asker& asker)
+PendingAnswer DBSend_DayMission(int refreshType, bool netLock)
 {
-    Send("daymission", {refreshType}, {.ping = {ReturnTarget(asker)}, .netLock = bool(asker.Who())});
+    return Send("daymission", {refreshType}, {.netLock = netLock});
 }
 
 namespace
@@ -97,7 +73,6 @@ void DBCallBack_DayMission(const Answer& answer)
     manager->todayMissionData = std::move(today);
     manager->MissionListFirstLoadState = data[8].AsInt() == 1;
     manager->MissionIconAction();
-    TellAsker(answer);
 }
 
 namespace
@@ -138,9 +113,9 @@ void DBSend_DayMissionBingoReward(int idx)
 
 // Of the battle pass
 
-void DBSend_MyBattle(const Asker& asker)
+PendingAnswer DBSend_MyBattle()
 {
-    Send("mybattle", {}, {.ping = {ReturnTarget(asker)}, .netLock = false});
+    return Send("mybattle", {}, {.netLock = false});
 }
 
 namespace
@@ -270,54 +245,40 @@ void ShowPassMark(bool on)
 void DBCallBack_MyBattle(const Answer& answer)
 {
     const int level = int(answer["data"][0][3].AsInt()); // from which the player takes part; 0: there is no season
-    if (level > 0 && UserDataManager::Instance()->UserLevel() >= level)
-    {
-        s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
-        pass = ReadPass(answer["data"]);
-        ShowPassMark(AreAnyNew(pass.normal_mission_list) || AreAnyNew(pass.season_mission_list));
-    }
-    TellAsker(answer);
+    if (level <= 0 || UserDataManager::Instance()->UserLevel() < level)
+        return;
+    s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
+    pass = ReadPass(answer["data"]);
+    ShowPassMark(AreAnyNew(pass.normal_mission_list) || AreAnyNew(pass.season_mission_list));
+}
+
+void DBSend_MissionTask()
+{
+    if (SendProgress(PassProgress(), "missiontask"))
+        ++QuestManager::Instance()->bpMissionCallCount;
+}
+
+void DBCallBack_MissionTask(const Answer& answer)
+{
+    --QuestManager::Instance()->bpMissionCallCount;
+    if (ProgressAnswered(PassProgress(), answer))
+        DBSend_MissionTask();
+}
+
+PendingAnswer DBSend_MissionClear(int missionType, int missionSlot)
+{
+    if (TellInTurn(PassProgress(), "missiontask"))
+        ++QuestManager::Instance()->bpMissionCallCount;
+    return Send("missionclear", {missionType, missionSlot}, {.ping = {missionType}}).IfEnded([] { DBSend_MyBattle(); });
 }
 
 namespace
 {
 
-void AwaitMissionTask()
-{
-    const auto manager = QuestManager::Instance();
-    ++manager->bpMissionCallCount;
-    manager->missionTaskState = true;
-}
-
-} // namespace
-
-void DBSend_MissionTask()
-{
-    if (SendProgress(PassProgress(), "missiontask"))
-        AwaitMissionTask();
-}
-
-void DBCallBack_MissionTask(const Answer& answer)
-{
-    const auto manager = QuestManager::Instance();
-    --manager->bpMissionCallCount;
-    manager->missionTaskState = false;
-    if (ProgressAnswered(PassProgress(), answer))
-        DBSend_MissionTask();
-}
-
-void DBSend_MissionClear(int missionType, int missionSlot, MissionCleared cleared)
-{
-    QuestManager::Instance()->missionCleared = std::move(cleared);
-    if (TellInTurn(PassProgress(), "missiontask"))
-        AwaitMissionTask();
-    Send("missionclear", {missionType, missionSlot}, {.ping = {0, missionType}}).IfEnded([] { DBSend_MyBattle(); });
-}
-
 void DBCallBack_MissionClear(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int type = int(answer["pong"][2].AsInt());
+    const int type = int(answer["pong"][1].AsInt());
     const auto manager = QuestManager::Instance();
     manager->battlePassData.battle_pass_point = int(data[3].AsInt());
     manager->battlePassData.battle_pass_retry_point = int(data[4].AsInt());
@@ -327,15 +288,6 @@ void DBCallBack_MissionClear(const Answer& answer)
         mission->mission_time_str = type == normalMissions ? data[1].AsText() : "1";
     if (mission && type == normalMissions && ReadTime(data[1]) != Instant())
         mission->mission_item_timedate = ReadTime(data[1]);
-    if (const auto cleared = std::exchange(manager->missionCleared, {}))
-        cleared(mission ? *mission : s_BattlePassMission());
-}
-
-void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, const Asker& asker)
-{
-    Send("missionrefresh", {missionType, missionSlot, missionPayState},
-         {.ping = {ReturnTarget(asker), missionType}, .netLock = bool(asker.Who())})
-        .IfEnded([] { QuestManager::Instance()->missionRefreshState = false; });
 }
 
 void DBCallBack_MissionRefresh(const Answer& answer)
@@ -343,16 +295,43 @@ void DBCallBack_MissionRefresh(const Answer& answer)
     const Answer& data = answer["data"];
     if (const int64_t cash = data[0].AsInt(); cash > 0)
         UserDataManager::Instance()->SpendCash(cash);
-    if (answer["pong"][2].AsInt() == normalMissions)
-    {
-        const auto fresh = ReadMissions(data[1], normalMissions);
-        for (const s_BattlePassMission& mission : fresh)
-            if (s_BattlePassMission* old = FindMission(normalMissions, mission.mission_slot))
-                *old = mission;
-        ShowPassMark(AreAnyNew(fresh));
-    }
-    QuestManager::Instance()->missionRefreshState = false;
-    TellAsker(answer);
+    if (answer["pong"][1].AsInt() != normalMissions)
+        return;
+    const auto fresh = ReadMissions(data[1], normalMissions);
+    for (const s_BattlePassMission& mission : fresh)
+        if (s_BattlePassMission* old = FindMission(normalMissions, mission.mission_slot))
+            *old = mission;
+    ShowPassMark(AreAnyNew(fresh));
+}
+
+s_RewardItemData ExtraRewardIn(const Answer& answer)
+{
+    s_RewardItemData reward = RewardIn(answer["data"][0]);
+    reward.rewardKey = int(answer["data"][1].AsInt());
+    return reward;
+}
+
+const ServerModes missionModes{
+    {"daymission", Script::Daymission, DBCallBack_DayMission},
+    {"daymissiononereward", Script::Daymission, DBCallBack_DayMissionOneReward, {.judgesItself = true}},
+    {"daymissionbingoreward", Script::Daymission},
+    {"mybattle", Script::Battle, DBCallBack_MyBattle},
+    {"missiontask", Script::Battle, DBCallBack_MissionTask, {.judgesItself = true}},
+    {"missionclear", Script::Battle, DBCallBack_MissionClear},
+    {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh},
+    {"missionnewmark", Script::Battle},
+    {"rewardpick", Script::Battle},
+    {"rewardpickre", Script::Battle},
+};
+
+} // namespace
+
+PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, bool netLock)
+{
+    const PendingAnswer other = Send("missionrefresh", {missionType, missionSlot, missionPayState},
+                                     {.ping = {missionType}, .netLock = netLock});
+    QuestManager::Instance()->refreshing = other.Request();
+    return other;
 }
 
 void DBSend_MissionNewmark()
@@ -360,25 +339,15 @@ void DBSend_MissionNewmark()
     Send("missionnewmark", {}, {.netLock = false});
 }
 
-void DBSend_RewardPick(int rewardPointStep, int rewardType, const Asker& asker)
+PendingAnswer DBSend_RewardPick(int rewardPointStep, int rewardType)
 {
     const int season = QuestManager::Instance()->battlePassData.season_mission_index;
-    Send("rewardpick", {season, rewardPointStep, rewardType}, {.ping = {ReturnTarget(asker)}});
+    return Send("rewardpick", {season, rewardPointStep, rewardType});
 }
 
-void DBSend_RewardPickRe(RetryRewarded rewarded)
+Pending<s_RewardItemData> DBSend_RewardPickRe()
 {
-    const auto manager = QuestManager::Instance();
-    manager->retryRewarded = std::move(rewarded);
-    Send("rewardpickre", {manager->battlePassData.season_mission_index});
-}
-
-void DBCallBack_RewardPickRe(const Answer& answer)
-{
-    s_RewardItemData reward = RewardIn(answer["data"][0]);
-    reward.rewardKey = int(answer["data"][1].AsInt());
-    if (const auto rewarded = std::exchange(QuestManager::Instance()->retryRewarded, {}))
-        rewarded(reward);
+    return {Send("rewardpickre", {QuestManager::Instance()->battlePassData.season_mission_index}), ExtraRewardIn};
 }
 
 } // namespace quillhaven

@@ -1,22 +1,16 @@
 // The missions of the day, those of the battle pass and those against the clock, as game and server agree on them.
 #pragma once
 
-#include <functional>
-#include <string>
-
-#include "core/game.h"
-#include "engine/answer.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-struct s_BattlePassMission;
 struct s_RewardItemData;
 
 // Of the day
 
-void DBSend_DayMission(int refreshType, const Asker& = {});
+PendingAnswer DBSend_DayMission(int refreshType, bool netLock = false);
 void DBCallBack_DayMission(const Answer&);
 
 void DBSend_DayMissionOneReward(int idx, int rewardType); // type 0: only how far all have come
@@ -26,25 +20,20 @@ void DBSend_DayMissionBingoReward(int idx);
 
 // Of the battle pass. A mission is named by its type, 0 for the normal ones and else for the season's, and its slot
 
-void DBSend_MyBattle(const Asker& = {});
+PendingAnswer DBSend_MyBattle();
 void DBCallBack_MyBattle(const Answer&);
 
 void DBSend_MissionTask(); // how far all have come
 void DBCallBack_MissionTask(const Answer&);
 
-using MissionCleared = std::function<void(const s_BattlePassMission&)>;
-void DBSend_MissionClear(int missionType, int missionSlot, MissionCleared cleared); // takes its points
-void DBCallBack_MissionClear(const Answer&);
+PendingAnswer DBSend_MissionClear(int missionType, int missionSlot); // takes its points
 
-void DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, const Asker&); // for another one
-void DBCallBack_MissionRefresh(const Answer&);
+// For another one. QuestManager's `refreshing` lasts until it is there.
+PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, bool netLock);
 
 void DBSend_MissionNewmark(); // the player has seen them
-void DBSend_RewardPick(int rewardPointStep, int rewardType, const Asker&);
-
-using RetryRewarded = std::function<void(const s_RewardItemData&)>;
-void DBSend_RewardPickRe(RetryRewarded rewarded); // for points beyond the last step
-void DBCallBack_RewardPickRe(const Answer&);
+PendingAnswer DBSend_RewardPick(int rewardPointStep, int rewardType);
+Pending<s_RewardItemData> DBSend_RewardPickRe(); // for points beyond the last step
 
 // Against the clock
 

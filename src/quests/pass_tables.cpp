@@ -8,6 +8,7 @@ void s_DailyBingo::columns(Columns<s_DailyBingo>& c)
 {
     using R = s_DailyBingo;
     c.fields<&R::bingo_kind, &R::bingo_value, &R::bingo_image, &R::bingo_desc, &R::bingo_link>();
+    c.pictures<&R::bingo_image>();
 }
 Table<s_DailyBingo> dailyBingoList({"DailyBingo", &s_DailyBingo::bingo_kind});
 
@@ -28,6 +29,9 @@ void s_BattlePass::columns(Columns<s_BattlePass>& c)
              &R::bp_pay_reward_icon, &R::bp_start_ment, &R::bp_start_bg, &R::bp_start_guide_idx, &R::bp_pop_bg,
              &R::bp_freeitem_bg, &R::bp_payitem_bg, &R::bp_chat_reward_img, &R::bp_free_main_icon,
              &R::bp_premium_main_icon, &R::bp_reward_sort_list>();
+    c.pictures<&R::bp_icon, &R::bp_free_icon, &R::bp_pay_icon, &R::bp_free_reward_icon, &R::bp_pay_reward_icon,
+               &R::bp_start_bg, &R::bp_pop_bg, &R::bp_freeitem_bg, &R::bp_payitem_bg, &R::bp_chat_reward_img,
+               &R::bp_free_main_icon, &R::bp_premium_main_icon>();
 }
 Table<s_BattlePass> bpDataList({"battlepass", &s_BattlePass::bp_index});
 
@@ -36,6 +40,7 @@ void s_TimeAttackData::columns(Columns<s_TimeAttackData>& c)
     using R = s_TimeAttackData;
     c.fields<&R::_index, &R::_title, &R::_ribbon, &R::_bg, &R::_card, &R::_alarm_bg, &R::_alarm_text, &R::_start_conv,
              &R::_icon, &R::_minLevel>();
+    c.pictures<&R::_ribbon, &R::_bg, &R::_alarm_bg, &R::_icon>();
 }
 Table<s_TimeAttackData> _timeAttackDataList({"timeattack", &s_TimeAttackData::_index});
 

@@ -58,8 +58,8 @@ void QuestBalloon::describe(Class<QuestBalloon> c)
     c.field<&T::rewardPop>("Reward");
     c.fields<&T::rewardGlow, &T::CompleteMark, &T::effBoomQuest, &T::linkLabel, &T::quickCash, &T::questLink,
              &T::quickBtn>();
-    c.click("backArea", &T::BackAreaClick);
-    c.click("questLink", &T::LinkClick).click("quickBtn", &T::QuickClick);
+    c.click("backArea", &T::BackAreaClick).asksGuide();
+    c.click("questLink", &T::LinkClick).asksGuide().click("quickBtn", &T::QuickClick);
 }
 
 void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)

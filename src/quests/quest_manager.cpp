@@ -41,12 +41,9 @@ void QuestManager::InitQuest()
     questDataServerList.clear();
     userArchiveData.clear();
     battlePassData = {};
-    missionTaskState = missionRefreshState = isProgressDue = false;
+    isProgressDue = false;
     bpMissionCallCount = 0;
     changedLines.clear();
-    questRewarded.clear();
-    missionCleared = {};
-    retryRewarded = {};
     DBSendManager::Instance()->ProgressLost();
 }
 

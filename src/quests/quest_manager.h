@@ -53,9 +53,9 @@ public:
     void OfferWaitingQuests();            // those whose line was taken
     void QuestUseDataRefreshSet();        // see RecountQuest
     bool QuestUseDataListNewCheck() const;
-    void QuestQuickComplete(int line);          // for cash
-    void QuestStateCT();                        // each comes on by one, for developers
-    std::map<int, QuestRewarded> questRewarded; // who waits for a quest's reward
+    void QuestQuickComplete(int line); // for cash
+    void QuestStateCT();               // each comes on by one, for developers
+    Running ending;                    // a quest, until its reward has come
 
     Ref<quillhaven::MainQuest> MainQuest() const; // on the HUD
     void MainQuestBalloonSetCheck();              // the HUD shows them, and asks the player if one waits for that
@@ -98,14 +98,12 @@ public:
     void MissionIconAction();               // shows on the HUD whether there is something to do
 
     s_BattlePassData battlePassData;
-    bool missionTaskState = false, missionRefreshState = false; // the server is asked about missions of the pass
-    int bpMissionCallCount = 0;                                 // questions that are still to be answered
-    int BpIconChk();                                            // the same; 1: a mission, 2: a reward, 3: both
-    int BattlePassRewardCount() const;                          // that can be taken
-    void BpMissionNewStateInit();                               // the player has seen them
+    Running refreshing;                // another mission of the pass is on its way
+    int bpMissionCallCount = 0;        // reports about them that are still to be answered
+    int BpIconChk();                   // the same; 1: a mission, 2: a reward, 3: both
+    int BattlePassRewardCount() const; // that can be taken
+    void BpMissionNewStateInit();      // the player has seen them
     void BattlePassFingerActive();
-    MissionCleared missionCleared; // who waits for its points
-    RetryRewarded retryRewarded;   // and who for the reward
 
     // --- Missions against the clock
 

@@ -84,7 +84,6 @@ void QuestManager::MissionIconAction()
     const bool hasWork = !std::ranges::all_of(todayMissionData.mission_list, IsTaken) ||
                          std::ranges::any_of(todayMissionData.mission_reward_bingoList, MayBeTaken);
     hud->todayMission->setActive(hasWork);
-    hud->LeftIconSort();
     hud->DailyAdTimeCheck(clock->RemainTimeSpanFromSystemDateTime(AdManager::Instance()->dailyAdDelayTime));
     const bool isOver = clock->RemainSeccondFromSystemDateTime(todayMissionData.missionRefreshTimeComplete) < 1;
     ShowNotice(*hud->todayMission, hasWork && !isOver && (MissionListFirstLoadState || IsRewardOpen(todayMissionData)));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -12,12 +13,6 @@
 namespace quillhaven
 {
 
-const ServerModes questModes{
-    {"myquest", Script::Quest, DBCallBack_GetMyQuest},
-    {"questupdate", Script::Quest, DBCallBack_SetQuestUpdate, {.judgesItself = true}},
-    {"questreward", Script::Quest, DBCallBack_GetQuestReward},
-};
-
 namespace
 {
 
@@ -27,6 +22,19 @@ auto& QuestProgress()
 }
 
 } // namespace
+
+namespace
+{
+
+PendingAnswer AskForQuests()
+{
+    QuestManager::Instance()->Init();
+    return DBSend_GetMyQuest();
+}
+
+} // namespace
+
+const TownNews questNews{{.mode = "myquest", .ask = AskForQuests, .of = TownOf::Player}};
 
 PendingAnswer DBSend_GetMyQuest(bool netLock)
 {
@@ -80,29 +88,36 @@ void Take(const s_RewardItemData& reward)
         AddInvenItem(reward);
 }
 
-} // namespace
-
-void DBSend_GetQuestReward(int quest, QuestRewarded rewarded)
+s_RewardItemData QuestRewardIn(const Answer& answer)
 {
-    const auto manager = QuestManager::Instance();
-    manager->questRewarded[quest] = std::move(rewarded);
-    ++DBSendManager::Instance()->exp_call_count; // a level-up waits for the experience
-    DBSend_SetQuestUpdate();
-    manager->start(WhenKnown(QuestProgress(), {quest}, [quest] {
-        Send("questreward", {quest, UserDataManager::Instance()->GetData()}, {.ping = {quest}});
-    }));
+    return RewardIn(answer["data"]);
 }
 
 void DBCallBack_GetQuestReward(const Answer& answer)
 {
-    const s_RewardItemData reward = RewardIn(answer["data"]);
     --DBSendManager::Instance()->exp_call_count;
-    Take(reward);
-    auto& askers = QuestManager::Instance()->questRewarded;
-    if (const auto asker = askers.extract(int(answer["pong"][1].AsInt())); asker && asker.mapped())
-        asker.mapped()(reward);
-    else
-        UserDataManager::Instance()->UiUpdate(false); // nobody shows how it comes
+    Take(QuestRewardIn(answer));
+}
+
+const ServerModes questModes{
+    {"myquest", Script::Quest, DBCallBack_GetMyQuest},
+    {"questupdate", Script::Quest, DBCallBack_SetQuestUpdate, {.judgesItself = true}},
+    {"questreward", Script::Quest, DBCallBack_GetQuestReward},
+};
+
+} // namespace
+
+Sequence TellOfQuest(int quest)
+{
+    ++DBSendManager::Instance()->exp_call_count; // a level-up waits for the experience
+    DBSend_SetQuestUpdate();
+    const s_QuestDataServer done{quest};
+    co_await WhenKnown(QuestProgress(), done);
+}
+
+Pending<s_RewardItemData> DBSend_GetQuestReward(int quest)
+{
+    return {Send("questreward", {quest, UserDataManager::Instance()->GetData()}), QuestRewardIn};
 }
 
 } // namespace quillhaven

@@ -1,8 +1,6 @@
 // How the player comes on with the quests, as game and server agree on it.
 #pragma once
 
-#include <functional>
-
 #include "core/game.h"
 #include "data/reward_item.h"
 #include "engine/answer.h"
@@ -20,9 +18,8 @@ void Add_QuestSend_List(const s_QuestData&, int cash = 0); // goes along with th
 void DBSend_SetQuestUpdate();
 void DBCallBack_SetQuestUpdate(const Answer&);
 
-// The player has the reward once the server has paid; then `rewarded` shows it.
-using QuestRewarded = std::function<void(const s_RewardItemData&)>;
-void DBSend_GetQuestReward(int quest, QuestRewarded rewarded);
-void DBCallBack_GetQuestReward(const Answer&);
+// A quest that is done is paid for in two steps. The player has the reward by the end of the second.
+Sequence TellOfQuest(int quest);
+Pending<s_RewardItemData> DBSend_GetQuestReward(int quest);
 
 } // namespace quillhaven

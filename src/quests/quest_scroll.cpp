@@ -30,7 +30,7 @@ constexpr int stays = 10; // seconds after the player's last touch
 bool IsScreenOpen()
 {
     const auto state = StateManager::Instance();
-    return state->activeFullUI || state->activeFullDragUI || state->activeLevelUpUI;
+    return state->activeFullUI() || state->activeFullDragUI();
 }
 
 std::string DoneText(const s_QuestData& quest)

@@ -45,6 +45,21 @@ Sequence GoOnOnceFree(int conversation, int nextQuest)
     quests->MainQuestBalloonSetCheck();
 }
 
+Sequence TakeQuestReward(s_QuestData quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
+{
+    co_await TellOfQuest(quest.quest_index);
+    const s_RewardItemData reward = co_await DBSend_GetQuestReward(quest.quest_index);
+    QuestManager::Instance()->QuestListRemove(quest.quest_index);
+    SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
+    TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick"_lesson);
+    if (!list)
+        co_return UserDataManager::Instance()->UiUpdate(false); // nobody shows how it comes
+    if (HasPlaceOnHud(reward.reward_kind))
+        FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
+    ended();
+    GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest);
+}
+
 } // namespace
 
 void BeginQuest(s_QuestData& quest)
@@ -57,23 +72,13 @@ void BeginQuest(s_QuestData& quest)
 
 void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
 {
-    const auto paid = [=](const s_RewardItemData& reward) {
-        QuestManager::Instance()->QuestListRemove(quest.quest_index);
-        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "퀘스트 보상", 0, 0, reward.reward_amount);
-        TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick"_lesson);
-        if (!list)
-            return;
-        if (HasPlaceOnHud(reward.reward_kind))
-            FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
-        ended();
-        GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest);
-    };
-    DBSend_GetQuestReward(quest.quest_index, paid);
+    const auto quests = QuestManager::Instance();
+    quests->ending = quests->start(TakeQuestReward(quest, std::move(place), std::move(list), std::move(ended)));
 }
 
 bool IsQuestEnding()
 {
-    return !QuestManager::Instance()->questRewarded.empty();
+    return QuestManager::Instance()->ending.lasts();
 }
 
 void GoOnAfterQuest(int conversation, int nextQuest)

@@ -16,6 +16,7 @@ void s_QuestData::columns(Columns<s_QuestData>& c)
     c.keys<&R::jump_to_quest>(questAllData);
     c.fields<&R::start_conv, &R::jump_to_conv, &R::quest_type, &R::char_img, &R::char_name, &R::char_reverse, &R::line,
              &R::char_model, &R::get_ani, &R::normal_ani, &R::complete_ani, &R::step>();
+    c.pictures<&R::icon, &R::quest1_img, &R::char_img>();
 }
 Table<s_QuestData> questAllData({"quest_data", &s_QuestData::quest_index, Repeated::Malformed, {"0"}});
 
@@ -24,6 +25,7 @@ void s_AchieveData::columns(Columns<s_AchieveData>& c)
     using R = s_AchieveData;
     c.fields<&R::archiv_index, &R::archiv_sub_index, &R::archiv_kind, &R::archiv_target, &R::archiv_sub_target,
              &R::archiv_value, &R::archiv_title, &R::archiv_subject, &R::archiv_icon>();
+    c.pictures<&R::archiv_icon>();
 }
 
 namespace

@@ -107,8 +107,7 @@ std::optional<int> CountInTown(eMissionKind kind, int value, int needed)
         return int(UserDataManager::Instance()->GetPopulationLimit());
     case MASTERY_BUILDING_LEVEL:
         return CountUnits([&](const FieldUnit& unit) {
-                   return IsWorkshop(unit) && (value == 0 || unit.unit_index == value) &&
-                          unit.masteryLevel == needed;
+                   return IsWorkshop(unit) && (value == 0 || unit.unit_index == value) && unit.masteryLevel == needed;
                }) > 0
                    ? needed
                    : 0;

@@ -22,7 +22,7 @@ namespace
 // By whatever comes by itself. The player's own screens hold nothing up.
 bool IsTold()
 {
-    return IsOpen(e_UiPanel_Conv) || IsOpen(e_UiPanel_LevelUp) || IsOpen(e_UiPanel_LevelMid) ||
+    return IsOpen(e_UiPanel_Conv) || StateManager::Instance()->activeLevelUpUI() ||
            QuestManager::Instance()->IsActiveQuestBallon();
 }
 

@@ -57,8 +57,7 @@ void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_vie
 
 } // namespace
 
-const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{
-    e_UiPanel_DGReward, "UIPanelDGReward_2", {.coversAdventure = true}};
+const GameScreen<UIPanelDGRewardScriptV2> dgRewardScreen{e_UiPanel_DGReward, "UIPanelDGReward_2"};
 
 void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
 {
@@ -68,7 +67,7 @@ void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
     c.fields<&T::bgEffectAlpha, &T::topGroup, &T::titleLabel, &T::bottomGroup, &T::bottomBtn>();
     c.field<&T::bottomTweenScale>("bottomBtn");
     c.fields<&T::itemTexture, &T::itemGroupFour, &T::itemGroupFive, &T::itemGroupSix, &T::EventRewardGroup>();
-    c.click("bottomBtn", &T::BackGroudClick);
+    c.click("bottomBtn", &T::BackGroudClick).asksGuide();
 }
 
 void UIPanelDGRewardScriptV2::on_create()
@@ -326,7 +325,7 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
     if (lastReward)
     {
-        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return dungeons->rewardBoxServerCallback; };
+        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return !dungeons->rewarding.lasts(); };
         DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
         if (IsBossStage())
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);

@@ -1,12 +1,11 @@
 #include "services/ad_requests.h"
 
-#include "adventures/animal_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "engine/json.h"
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -29,14 +28,19 @@ void DBSend_AdStatus(e_AdRewardType type, e_AdStatus status)
     Send("adstatus", {type, status, AdManager::Instance()->GetUniqueAdKey()}, {.netLock = false});
 }
 
-void DBSend_AdReward(e_AdRewardType type, int extra)
+PendingAnswer DBSend_AdReward(e_AdRewardType type, int extra)
 {
-    Send("adreward", {type, extra});
+    return Send("adreward", {type, extra});
 }
 
-void DBSend_NoAdsInfo(std::string_view iapID)
+// The company of whoever pays for it walks among the people.
+const TownNews subscriptionNews{
+    {.mode = "adinfo", .ask = [] { return DBSend_NoAdsInfo(""); }, .of = TownOf::Player, .onceBuilt = true}};
+const TownOpenings dailyVideoOpens{{[] { DBSend_DailyADInfo(0); }, TownOf::Player}};
+
+PendingAnswer DBSend_NoAdsInfo(std::string_view iapID)
 {
-    Send("adinfo", {}, {.ping = {iapID}});
+    return Send("adinfo", {}, {.ping = {iapID}});
 }
 
 void DBSend_DailyADInfo(int renewalType)
@@ -63,13 +67,6 @@ void DBSend_GetOfferWallReward(int amount)
 
 namespace
 {
-
-void DBCallBack_AdReward(const Answer&)
-{
-    AnimalManager::Instance()->AnimalDungeonAdRewardState = true;
-    if (const auto credited = DBCallBackManager::Instance()->gADRewardCallback)
-        credited();
-}
 
 // --- Subscriptions
 
@@ -176,7 +173,7 @@ void DBCallBack_GetOfferWallAlert(const Answer& answer)
 
 const ServerModes adModes{
     {"adstatus", Script::User},
-    {"adreward", Script::User, DBCallBack_AdReward},
+    {"adreward", Script::User},
     {"adinfo", Script::Ad, DBCallBack_NoAdsInfo, comesOnceADay},
     {"dailyadinfo", Script::Daily, DBCallBack_DailyADInfo},
     {"dailyadreward", Script::Daily, DBCallBack_DailyADReward},

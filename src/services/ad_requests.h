@@ -18,11 +18,10 @@ enum class e_AdStatus
 };
 void DBSend_AdStatus(e_AdRewardType, e_AdStatus);
 
-// Credits what the video brings; `extra` says of what, where there is a choice. Then DBCallBackManager's
-// gADRewardCallback tells the open screen.
-void DBSend_AdReward(e_AdRewardType, int extra = 0);
+// Credits what the video brings; `extra` says of what, where there is a choice.
+PendingAnswer DBSend_AdReward(e_AdRewardType, int extra = 0);
 
-void DBSend_NoAdsInfo(std::string_view iapID); // which subscriptions run; `iapID`: of the package just bought
+PendingAnswer DBSend_NoAdsInfo(std::string_view iapID); // which subscriptions run; `iapID`: of the package just bought
 
 void DBSend_DailyADInfo(int renewalType); // the day's gifts; 1: new ones are due
 void DBSend_DailyADReward(int place);

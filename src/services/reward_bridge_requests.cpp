@@ -1,5 +1,6 @@
 #include "services/reward_bridge_requests.h"
 
+#include "core/town_news.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -7,6 +8,19 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+void BeginRewardBridge()
+{
+    RewardBridgeAES::Instance()->InitRB();
+    DBSend_RB_rewardad();
+}
+
+} // namespace
+
+const TownOpenings rewardBridgeOpens{{BeginRewardBridge, TownOf::Player}};
 
 void DBSend_RB_rewardad()
 {

@@ -1,5 +1,6 @@
 #include "shops/buy_history.h"
 
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/catalogue.h"
@@ -49,9 +50,11 @@ void DBCallBack_FirstBuyGoodsInfo(const Answer&)
 const ServerModes buyHistoryModes{{"mygoodscnt", Script::Payment, DBCallBack_MyGoodsCnt},
                                   {"myfirstbuygoods", Script::Payment, DBCallBack_FirstBuyGoodsInfo}};
 
-void DBSend_MyGoodsCnt()
+const TownNews buyHistoryNews{{.mode = "mygoodscnt", .ask = DBSend_MyGoodsCnt}};
+
+PendingAnswer DBSend_MyGoodsCnt()
 {
-    Send("mygoodscnt");
+    return Send("mygoodscnt");
 }
 
 void DBSend_FirstBuyGoodsInfo()

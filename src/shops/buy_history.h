@@ -6,6 +6,7 @@
 
 #include "core/session.h"
 #include "data/packages.h"
+#include "net/pending_answer.h"
 #include "user/records/small_records.h"
 
 namespace quillhaven
@@ -19,8 +20,8 @@ struct BuyHistory
     std::map<std::tuple<int, int, int>, s_ItemBuyHistory> conditionalPeriodPackageAllData;
 };
 
-void DBSend_MyGoodsCnt();        // as the server has it
-void DBSend_FirstBuyGoodsInfo(); // each purchase is the first one again
+PendingAnswer DBSend_MyGoodsCnt(); // as the server has it
+void DBSend_FirstBuyGoodsInfo();   // each purchase is the first one again
 
 void CountPurchase(int type, int index, int subIndex = 0); // of a good or a package
 void CountPurchase(const s_ConditionalPeriodData&);        // of what is offered for a while: once

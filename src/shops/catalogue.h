@@ -2,28 +2,12 @@
 #pragma once
 
 #include "data/packages.h"
+#include "data/product_type.h"
 #include "data/table.h"
 #include "shops/store_tables.h"
 
 namespace quillhaven
 {
-
-enum class e_IAPProductType
-{
-    NONE,
-    GOLD,
-    CASH,
-    PACKAGE,
-    PERIOD_PACKAGE,
-    TYPE_PACKAGE, // for a condition
-    FIXED_CHARGE,
-    START_PACKAGE,
-    SPECIAL_PACKAGE,
-    BATTLE_PASS,
-    PIGGY_BANK,
-    NO_ADS,
-    LEVEL_PASS = 20,
-};
 
 // One of the rows is set.
 struct StoreOffer

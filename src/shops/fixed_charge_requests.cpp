@@ -26,8 +26,6 @@ namespace
 
 constexpr std::string_view dayAndTime = "yyyyMMddHHmmss";
 
-std::map<int, std::function<void()>> awaited; // gifts, by subscription
-
 std::vector<s_RewardItemData> ReadGifts(const Answer& list)
 {
     std::vector<s_RewardItemData> gifts;
@@ -110,8 +108,6 @@ void DBCallBack_FixedChargeReward(const Answer& answer)
         for (const s_RewardItemData& gift : each.rewardItemList)
             AddInvenItem(gift, {.saveType = e_SaveActivityType::CHAR});
     }
-    if (const auto received = awaited.extract(id))
-        received.mapped()();
 }
 
 Sequence CoCheckFixedCharge()
@@ -145,10 +141,9 @@ void DBSend_FixedChargeInfo(int callType, int billingIndex)
     Send("mpackinfo", {}, {.ping = {callType, billingIndex}});
 }
 
-void DBSend_FixedChargeReward(int subscription, const std::function<void()>& received)
+PendingAnswer DBSend_FixedChargeReward(int subscription)
 {
-    awaited[subscription] = received;
-    Send("mpackreward", {subscription}, {.ping = {subscription}});
+    return Send("mpackreward", {subscription}, {.ping = {subscription}});
 }
 
 void CheckFixedCharge()

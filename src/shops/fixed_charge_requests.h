@@ -1,11 +1,9 @@
 // Subscriptions, and what the server is asked about them.
 #pragma once
 
-#include <functional>
-
 #include "core/session.h"
 #include "data/packages.h"
-#include "engine/sequence.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -23,8 +21,7 @@ enum FixedChargeCall
 };
 void DBSend_FixedChargeInfo(int callType, int billingIndex);
 
-// Today's gift of a subscription. The player has it once `received` is called.
-void DBSend_FixedChargeReward(int subscription, const std::function<void()>& received);
+PendingAnswer DBSend_FixedChargeReward(int subscription); // today's gift
 
 // From now on, each of them knows whether it still runs and whether today's reward was taken.
 void CheckFixedCharge();

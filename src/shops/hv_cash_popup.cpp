@@ -2,8 +2,7 @@
 #include "shops/hv_cash_popup.h"
 
 #include "core/lessons.h"
-#include "net/db_callback_manager.h"
-#include "net/db_send_manager.h"
+#include "core/session.h"
 #include "production/slot_requests.h"
 #include "shops/cash_swaps.h"
 #include "shops/ui_cash_store.h"
@@ -31,16 +30,16 @@ void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
              &T::subLabel, &T::titleLabel, &T::okBtnCashSprite, &T::singleItemSprite>();
     c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
     c.field<&T::mtrlTexture>();
-    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
-    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
-    c.method<&T::ServerCallback>();
+    c.click("okBtn", &T::OkBtnClick).asksGuide().click("exitBtn", &T::ExitBtnClick);
+    c.click("confirmBtn", &T::ConfirmBtnClick).freeInLessons();
+    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick).asksGuide();
 }
 
 void UIPanelHVCashPopupScript::OkBtnClick()
 {
     const auto tutorial = TutorialManager::Instance();
     const auto user = UserDataManager::Instance();
-    if (!isAsking || bought || !tutorial->TutorialPassByValue("PopupOk"_lesson))
+    if (!isAsking || buying.lasts() || !tutorial->TutorialPassByValue("PopupOk"_lesson))
         return;
     if (needCash > 0 && !tutorial->TutorialState() && user->GetCash() < needCash)
         return RefuseForLackOf(false);
@@ -76,22 +75,16 @@ void UIPanelHVCashPopupScript::RefuseForLackOf(bool gold)
 
 void UIPanelHVCashPopupScript::Buy()
 {
-    const bool inGold = popupType == BuymtrlbyGold, slot = popupType == Unlockslot;
-    const bool gold = !inGold && needGold > 0, materials = Get_Mtrl_List_Count() > 0;
-    bought = TakePurchase();
-    boughtBy = questions;
-    awaitedAnswers = slot + gold + materials;
-
-    const Asker self(this, &UIPanelHVCashPopupScript::ServerCallback);
-    if (slot)
-        DBSend_Set_UnlockSlot(self, unit_guid, std::any_cast<int>(returnValue));
-    if (gold)
-        DBSend_GetSwapCashForGold(needGold, self);
-    if (materials)
-        DBSend_Get_BuyMtrl(self, 1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash);
+    const bool inGold = popupType == BuymtrlbyGold;
+    std::vector<PendingAnswer> agreements;
+    if (popupType == Unlockslot)
+        agreements.push_back(DBSend_Set_UnlockSlot(unit_guid, std::any_cast<int>(returnValue)));
+    if (!inGold && needGold > 0)
+        agreements.push_back(DBSend_GetSwapCashForGold(needGold));
+    if (Get_Mtrl_List_Count() > 0)
+        agreements.push_back(DBSend_Get_BuyMtrl(1, inGold ? MaterialPrice::InGold : MaterialPrice::InCash));
     CloseTimeSale(gTimeSale);
-    if (awaitedAnswers == 0)
-        ServerCallback();
+    buying = WithSession().start(LeadOn(this, std::move(agreements), TakePurchase()));
 }
 
 // What is done once the server has agreed. Neither the price nor who asked for it may change until then.
@@ -109,23 +102,19 @@ std::function<void()> UIPanelHVCashPopupScript::TakePurchase()
     };
 }
 
-void UIPanelHVCashPopupScript::ServerCallback()
+// Also once the popup has closed, as when the town is left.
+Sequence UIPanelHVCashPopupScript::LeadOn(Ref<UIPanelHVCashPopupScript> popup, std::vector<PendingAnswer> agreements,
+                                          std::function<void()> bought)
 {
-    if (!bought || --awaitedAnswers > 0)
-        return;
-    const int answered = boughtBy;
-    if (questions == answered)
-        CancelBtnClickCallback = nullptr;
-    std::exchange(bought, nullptr)();
-    if (questions == answered)
-        ExitBtnClick(true);
-}
-
-// Only while the server may still answer: after a failure the player can close the popup, but not pay again.
-bool UIPanelHVCashPopupScript::IsAnswerAwaited() const
-{
-    return bought && DBSendManager::Instance()->server_call_count > 0 &&
-           DBCallBackManager::Instance()->IsAwaited(object());
+    const int answered = popup->questions;
+    for (const PendingAnswer& agreement : agreements)
+        co_await agreement;
+    popup->buying = {};
+    if (popup->questions == answered)
+        popup->CancelBtnClickCallback = nullptr;
+    bought();
+    if (popup->questions == answered)
+        popup->ExitBtnClick(true);
 }
 
 // Who is answered may ask the next question right here: then the popup stays.
@@ -158,19 +147,18 @@ void UIPanelHVCashPopupScript::PackageBtnClick()
 
 void UIPanelHVCashPopupScript::Leave(const char* action)
 {
-    if (isAsking && !IsAnswerAwaited())
+    if (isAsking && !buying.lasts())
         doGuided(action, [this] { ExitBtnClick(true); });
 }
 
 void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)
 {
-    if (!isAsking || IsAnswerAwaited())
+    if (!isAsking || buying.lasts())
         return;
     isAsking = false;
     if (sound)
         HVSoundManager::Instance()->StartSound(2);
     OkBtnClickCallback = nullptr;
-    bought = nullptr;
     needCash = 0;
     Clear_Mtrl_list();
     start(ClosePanel());
@@ -197,7 +185,7 @@ void UIPanelHVCashPopupScript::TellClosed()
         call(returnValue);
 }
 
-// Also when the town is left: nobody is asked any more. A purchase that is under way goes on.
+// Also when the town is left: nobody is asked any more.
 void UIPanelHVCashPopupScript::on_hidden()
 {
     isAsking = false;

@@ -9,6 +9,7 @@
 #include <functional>
 
 #include "engine/ui/button.h"
+#include "net/pending_answer.h"
 #include "shops/hv_cash_popup_item.h"
 #include "ui/ui_panel_interface.h"
 
@@ -68,8 +69,6 @@ public:
     void BlockObjClick() { Leave("BackArea"); }
     void ExitBtnClick(bool sound); // closes it also from outside, unless an answer is awaited
 
-    void ServerCallback(); // an answer has come
-
     void on_shown() override { isAsking = true; }
     void on_hidden() override;
 
@@ -121,9 +120,10 @@ private:
     // What the answer leads to
     void Buy();
     std::function<void()> TakePurchase();
+    static Sequence LeadOn(Ref<UIPanelHVCashPopupScript>, std::vector<PendingAnswer> agreements,
+                           std::function<void()> bought);
     void Answer();
     void RefuseForLackOf(bool gold);
-    bool IsAnswerAwaited() const;
     void Leave(const char* action);
     Sequence ClosePanel();
     void TellClosed();
@@ -142,9 +142,7 @@ private:
     int needCash = 0, needGold = 0; // 0: nothing to check
     std::string unit_guid;
 
-    std::function<void()> bought; // what the purchase that is under way leads to
-    int boughtBy = 0;             // the question that it answered
-    int awaitedAnswers = 0;
+    Running buying;
 
     int packageIndex = 0;
     Ref<Object> gTimeSaleTrans; // where its banner stands

@@ -47,8 +47,6 @@ void UIPanelHVCashPopupScript::Open(e_PopupType type, Form form, const std::stri
         TellClosed(); // whoever was just closed hears of it first
     ++questions;
     isAsking = true;
-    if (!IsAnswerAwaited())
-        bought = nullptr;
     DisableObject();
     PopupType(form, 0);
     Clear_Mtrl_list();

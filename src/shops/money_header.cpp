@@ -14,7 +14,7 @@ void MoneyHeader::describe(Class<MoneyHeader> c)
 {
     using T = MoneyHeader;
     c.fields<&T::goldLabel, &T::cashLabel>();
-    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
+    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
 }
 
 void MoneyHeader::on_shown()

@@ -63,6 +63,7 @@ void addOffer(Columns<R>& c)
     c.field("modelRotList", &R::modelRotList);
     c.field("modelAniList", &R::modelAniList, forEach(readAnimation));
     c.row("modelAniList", fitAnimations);
+    c.template pictures<&R::shotcut_icon, &R::back_image>();
 }
 
 } // namespace

@@ -52,7 +52,6 @@ struct s_StarterPackageAlarm
 // What the server has told of them.
 struct PackageOffers
 {
-    bool IsWaitDiscountInfo = false;
     std::map<int, s_PackageDiscount> packageDiscounts; // of the castle's looks, by package
 
     s_TimeSaleTimeCheck timeSaleTimeData; // the one that counts now

@@ -81,13 +81,19 @@ void checkIndices(std::vector<s_PackageData>& packages)
 void s_PackageData::columns(Columns<s_PackageData>& c)
 {
     using R = s_PackageData;
-    c.fields<&R::index, &R::package_name, &R::package_desc, &R::package_type, &R::package_sex, &R::buy_count,
-             &R::user_lv, &R::package_img, &R::cost_type, &R::cost_value, &R::cost_ios_value, &R::cost_google_value,
-             &R::sort, &R::billing_index, &R::start_lv, &R::end_lv, &R::product_desc_1, &R::product_desc_2,
-             &R::product_desc_3, &R::product_desc_4, &R::product_desc_5, &R::product_desc_6, &R::product_desc_7,
-             &R::cash_amount_free, &R::post_name, &R::post_desc, &R::sub_index, &R::spare_group, &R::startSaleTime,
-             &R::endSaleTime, &R::saleRate, &R::newState, &R::package_time, &R::package_character>();
-    c.field<&R::daily_pacakge_product>(readContents);
+    c.fields<&R::index, &R::package_name, &R::package_desc, &R::package_type, &R::package_sex, &R::buy_count>();
+    c.field<&R::user_lv>().mayLack();
+    c.fields<&R::package_img, &R::cost_type, &R::cost_value, &R::cost_ios_value, &R::cost_google_value, &R::sort,
+             &R::billing_index, &R::start_lv, &R::end_lv, &R::product_desc_1>();
+    c.fields<&R::product_desc_2, &R::product_desc_3, &R::product_desc_4, &R::product_desc_5, &R::product_desc_6,
+             &R::product_desc_7, &R::cash_amount_free>()
+        .mayLack();
+    c.fields<&R::post_name, &R::post_desc, &R::sub_index, &R::spare_group>();
+    c.fields<&R::startSaleTime, &R::endSaleTime>().mayLack();
+    c.field<&R::saleRate>();
+    c.field<&R::newState>().mayLack();
+    c.fields<&R::package_time, &R::package_character>();
+    c.field<&R::daily_pacakge_product>(readContents).mayLack();
     c.row("Daily_package_product", readDailyContents);
     c.field<&R::limit>();
     c.row("limit_time", readLimitTime);
@@ -96,6 +102,7 @@ void s_PackageData::columns(Columns<s_PackageData>& c)
     c.needsNames();
     c.field("Tap_Type", &R::tap_type);
     c.field("package_product", &R::packageProduct, readContents);
+    c.pictures<&R::package_img, &R::preview_img>();
 }
 
 namespace
@@ -221,6 +228,7 @@ void s_TimeSaleData::columns(Columns<s_TimeSaleData>& c)
     c.keys<&R::mtrl_Index>(materialAllData);
     c.keys<&R::package_Index>(gAllPackageDataList);
     c.fields<&R::bg_Image, &R::short_cut_Icon>();
+    c.pictures<&R::bg_Image, &R::short_cut_Icon>();
 }
 Table<s_TimeSaleData> gTimeSaleDataList({"timepackage_link", &s_TimeSaleData::mtrl_Index});
 

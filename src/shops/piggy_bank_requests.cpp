@@ -1,6 +1,7 @@
 #include "shops/piggy_bank_requests.h"
 
 #include "core/new_day.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/ui_panel_piggy_bank.h"
@@ -38,6 +39,7 @@ void DBCallBack_PiggyBankData(const Answer& answer)
 const ServerModes piggyBankModes{{"mybank", Script::Bank, DBCallBack_PiggyBankData}};
 
 const NewDays newBank{{DBSend_PiggyBankData}};
+const TownNews bankNews{{.mode = "mybank", .ask = DBSend_PiggyBankData}};
 
 PendingAnswer DBSend_PiggyBankData()
 {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "engine/classes.h"
 #include "engine/world.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -25,31 +25,25 @@ namespace quillhaven
 namespace
 {
 
-// Waits until the server has sold what the player lacked.
-class SeasonShopPurchase : public Component
-{
-public:
-    s_SeasonShopData item;
-    Ref<Object> icon;
-    s_RewardItemData missing;
-    int cash = 0;
-
-    void Confirm()
-    {
-        AddInvenItem(missing);
-        UserDataManager::Instance()->SpendCash(cash);
-        BuySeasonShopItem(item, icon);
-        object().destroy();
-    }
-
-    static void describe(Class<SeasonShopPurchase> c) { c.method<&SeasonShopPurchase::Confirm>(); }
-};
-
 s_RewardItemData RewardOf(const Answer& line)
 {
     return {.reward_kind = e_RewardType(line[0].AsInt()),
             .reward_value = int(line[1].AsInt()),
             .reward_amount = int(line[2].AsInt())};
+}
+
+void TakeBought(const Answer& data, const Ref<Object>& icon)
+{
+    constexpr int isBought = 1;
+    if (data[0].AsInt() != isBought)
+        return;
+    const s_RewardItemData product = RewardOf(data[2]), price = RewardOf(data[3]);
+    DeleteInvenItem(price);
+    DropCurveSingleEnd(price);
+    GetItemEffect(icon ? icon : GetHudRoot(), product);
+    if (product.reward_kind == e_RewardType::Building)
+        DBSend_GetUserInventory();
+    DBSend_SeasonShopHistory(false);
 }
 
 void DBCallBack_SeasonShopHistory(const Answer& answer)
@@ -72,10 +66,12 @@ void DBCallBack_SeasonShopHistory(const Answer& answer)
 } // namespace
 
 const ServerModes seasonShopModes{
-    {"buyseasonshop", Script::TimeAttack, DBCallBack_SeasonShopBuy},
-    {"buyeventbw", Script::Eventbw, DBCallBack_SeasonShopBuy},
+    {"buyseasonshop", Script::TimeAttack},
+    {"buyeventbw", Script::Eventbw}, // of the event's own tab
     {"seasonshophistory", Script::TimeAttack, DBCallBack_SeasonShopHistory},
 };
+
+const TownOpenings seasonShopOpens{{[] { DBSend_SeasonShopHistory(true); }, TownOf::Player}};
 
 void DBSend_SeasonShopHistory(bool load)
 {
@@ -91,50 +87,27 @@ int TimesBoughtInSeasonShop(int item)
 
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon)
 {
-    item._category == e_SeasonShopType::D ? DBSend_BuyEventBW(item._index, icon)
-                                          : DBSend_SeasonShopBuy(item._index, icon);
+    const char* mode = item._category == e_SeasonShopType::D ? "buyeventbw" : "buyseasonshop";
+    Send(mode, {item._index}).Then([icon](const Answer& answer) { TakeBought(answer["data"], icon); });
 }
 
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, int missing, int cash)
 {
-    auto& purchase =
-        world().create("SeasonShopPurchase", UiManager::Instance()->GetUiRoot2D()).add<SeasonShopPurchase>();
-    purchase.item = item;
-    purchase.icon = icon;
-    purchase.missing = item._price;
-    purchase.missing.reward_amount = missing;
-    purchase.cash = cash;
+    const auto buy = [=] {
+        s_RewardItemData rest = item._price;
+        rest.reward_amount = missing;
+        AddInvenItem(rest);
+        UserDataManager::Instance()->SpendCash(cash);
+        BuySeasonShopItem(item, icon);
+    };
     if (item._price.reward_kind == e_RewardType::Gold)
-        return DBSend_GetSwapCashForGold(missing, {purchase, &SeasonShopPurchase::Confirm});
+    {
+        DBSend_GetSwapCashForGold(missing).Then(buy);
+        return;
+    }
     Clear_Mtrl_list();
     Add_Mtrl_List(item._price.reward_value, missing);
-    DBSend_Get_BuyMtrl({purchase, &SeasonShopPurchase::Confirm}, 1, MaterialPrice::InCash);
-}
-
-void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon)
-{
-    Send("buyseasonshop", {item}, {.ping = {ReturnTarget(icon)}});
-}
-
-void DBSend_BuyEventBW(int item, const Ref<Object>& icon)
-{
-    Send("buyeventbw", {item}, {.ping = {ReturnTarget(icon)}});
-}
-
-void DBCallBack_SeasonShopBuy(const Answer& answer)
-{
-    constexpr int bought = 1;
-    const Answer& data = answer["data"];
-    const Ref<Object> icon = TakeReturnTarget(answer).rt_Object;
-    if (data[0].AsInt() != bought)
-        return;
-    const s_RewardItemData product = RewardOf(data[2]), price = RewardOf(data[3]);
-    DeleteInvenItem(price);
-    DropCurveSingleEnd(price);
-    GetItemEffect(icon ? icon : GetHudRoot(), product);
-    if (product.reward_kind == e_RewardType::Building)
-        DBSend_GetUserInventory();
-    DBSend_SeasonShopHistory(false);
+    DBSend_Get_BuyMtrl(1, MaterialPrice::InCash).Then(buy);
 }
 
 } // namespace quillhaven

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "core/game.h"
-#include "engine/answer.h"
 #include "engine/object.h"
 #include "shops/season_shop.h"
 
@@ -16,8 +15,5 @@ void BuySeasonShopItem(const s_SeasonShopData&, const Ref<Object>& icon, int mis
 
 void DBSend_SeasonShopHistory(bool load); // what the player has bought; `load`: the open shop stays as it is
 int TimesBoughtInSeasonShop(int item);    // as the server has told
-void DBSend_SeasonShopBuy(int item, const Ref<Object>& icon);
-void DBSend_BuyEventBW(int item, const Ref<Object>& icon); // of the event's own tab
-void DBCallBack_SeasonShopBuy(const Answer&);
 
 } // namespace quillhaven

@@ -11,9 +11,14 @@ void s_CashStore::columns(Columns<s_CashStore>& c)
 {
     using R = s_CashStore;
     c.fields<&R::index, &R::type, &R::sort_index, &R::name, &R::cost_kind, &R::cost_ios_value, &R::cost_and_value,
-             &R::amount, &R::image, &R::event_kind, &R::event_sale_amount, &R::event_bonus_amount, &R::event_sale_image,
-             &R::event_bonus_image, &R::event_kind_first, &R::event_sale_amount_first, &R::event_bonus_amount_first,
-             &R::billing_index>();
+             &R::amount, &R::image, &R::event_kind>();
+    c.field<&R::event_sale_amount>().mayLack();
+    c.field<&R::event_bonus_amount>();
+    c.field<&R::event_sale_image>().mayLack();
+    c.fields<&R::event_bonus_image, &R::event_kind_first>();
+    c.field<&R::event_sale_amount_first>().mayLack();
+    c.fields<&R::event_bonus_amount_first, &R::billing_index>();
+    c.pictures<&R::image>();
 }
 Table<s_CashStore> cashStoreDataList({"CashStoreData", &s_CashStore::type});
 
@@ -66,6 +71,8 @@ void sPiggyBankLocalData::columns(Columns<sPiggyBankLocalData>& c)
     c.keys<&R::billingIdx>(gAllPackageDataList);
     c.fields<&R::lessTexName, &R::moreTexName, &R::fullTexName, &R::meatTexName, &R::lessSpriteName, &R::moreSpriteName,
              &R::fullSpriteName>();
+    c.pictures<&R::lessTexName, &R::moreTexName, &R::fullTexName, &R::meatTexName, &R::lessSpriteName,
+               &R::moreSpriteName, &R::fullSpriteName>();
 }
 Table<sPiggyBankLocalData> gPiggyBankLocalDataList({"piggybank", &sPiggyBankLocalData::idx});
 
@@ -75,6 +82,7 @@ void s_NoAdsData::columns(Columns<s_NoAdsData>& c)
     c.fields<&R::index, &R::name>();
     c.field<&R::adsFlags>(readFlags);
     c.fields<&R::type, &R::localEndSeconds, &R::icon, &R::desc>();
+    c.pictures<&R::icon>();
 }
 Table<s_NoAdsData> NoAdsDataDict({"NoAds", &s_NoAdsData::index, Repeated::LastWins});
 

@@ -67,7 +67,6 @@ void DBCallBack_GetPackageDiscountRate(const Answer& answer)
     for (const Answer& told : answer["data"])
         state.packageDiscounts[int(told[0].AsInt())] = {int(told[1].AsInt()), readInstant(told[2].AsText()),
                                                         readInstant(told[3].AsText())};
-    state.IsWaitDiscountInfo = false;
 }
 
 } // namespace
@@ -84,10 +83,9 @@ void DBSend_BuyTimeSalePackage(int type, int package)
     Send("buypkgtimesale", {type, package, {language, bought.post_name, bought.post_desc}}, {.ping = {type, package}});
 }
 
-void DBSend_GetPackageDiscountRate(int packageType)
+PendingAnswer DBSend_GetPackageDiscountRate(int packageType)
 {
-    My<PackageOffers>().IsWaitDiscountInfo = true;
-    Send("setlist", {packageType});
+    return Send("setlist", {packageType});
 }
 
 } // namespace quillhaven

@@ -68,8 +68,7 @@ OfferList NoAdsOffers()
 
 } // namespace
 
-const GameScreen<UICashStore> cashStoreScreen{
-    e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+const GameScreen<UICashStore> cashStoreScreen{e_UiPanel_CashStore, "UIPanelCashStore", {.rise = 5100, .z = -4500}};
 
 void UICashStore::describe(Class<UICashStore> c)
 {
@@ -81,7 +80,7 @@ void UICashStore::describe(Class<UICashStore> c)
              &T::shopMent>();
     for (const char* tab :
          {"goldTab", "cashTab", "startTab", "packageTab", "specialTab", "fixedChargeTab", "noAdsTab", "primiumTab"})
-        c.click(tab, &T::StoreTabClick);
+        c.click(tab, &T::StoreTabClick).freeInLessons();
     c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
     c.methods<&T::StartStarterPackageStore, &T::StartFixedChargeStore>();
 }
@@ -121,7 +120,8 @@ void UICashStore::Enter(Tab tab, int highlightIndex)
 
 void UICashStore::AndroidBackBtnClick()
 {
-    HVUIPanelInterface::ExitBtnClick();
+    PlayClick();
+    Close();
 }
 
 void UICashStore::SystemCloseCall()

@@ -29,7 +29,7 @@ void UIPanelFixedChargeBuyPopup::describe(Class<UIPanelFixedChargeBuyPopup> c)
     using T = UIPanelFixedChargeBuyPopup;
     c.fields<&T::gTitleLabel, &T::gPriceLabel, &T::gBuyCashpriceLabel, &T::gRemainDaysLabel, &T::gBuyGroupTex,
              &T::gRemainObj, &T::gCashPriceObj, &T::gBuyBtn, &T::gTimeSaleBuyBtn>();
-    c.click("gBuyBtn", &T::BuyBtnClick).click("gTimeSaleBuyBtn", &T::BuyTimeSaleClick);
+    c.click("gBuyBtn", &T::BuyBtnClick).freeInLessons().click("gTimeSaleBuyBtn", &T::BuyTimeSaleClick);
     c.click("gExitBtn", &T::ExitBtnClick);
 }
 

@@ -1,12 +1,9 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "net/db_callback_manager.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "shops/cash_swaps.h"
 #include "shops/season_shop_item.h"
@@ -24,7 +21,7 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelHVMaterialCashPopup> hvMaterialCashPopupScreen{
-    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500, .coversAdventure = true}};
+    e_UiPanel_HVMaterialCashPopup, "UIPanelHVMaterialCashPopup", {.z = -4500}};
 
 void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
 {
@@ -33,7 +30,7 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
              &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
     c.click("okBtn", &T::OkBtnClick).lesson("PopupOk");
-    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick).asksGuide();
 
     c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
              &T::gMtrlTexture, &T::priceTexture, &T::gMtrlHaveLabel, &T::gMtrlCountLabel, &T::gCashGoldLabel,
@@ -49,7 +46,6 @@ void UIPanelHVMaterialCashPopup::Open(bool seasonShop, int itemCount)
     state = Asking;
     OkBtnClickCallback = nullptr;
     OkCancelClickCallback = nullptr;
-    StateManager::Instance()->activeInputHoldState = false;
     gSeasonShopObj->setActive(seasonShop);
     gNonSeasonShopObj->setActive(!seasonShop);
     PopupType(itemCount);
@@ -93,16 +89,16 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         const OkDelegate call = std::exchange(OkBtnClickCallback, nullptr);
         if (buyMtrlPass)
             return Answer(call, returnValue, cash);
-        bought = [=, this](int price) {
+        const auto take = [=, popup = Ref(this)](int price) {
             for (const s_NeedItemData& need : needs)
                 InsertMaterialInven(need.index, need.value, false);
             UserDataManager::Instance()->SpendCash(price);
-            Answer(call, returnValue, cash);
+            popup->Answer(call, returnValue, cash);
         };
         Clear_Mtrl_list();
         for (const s_NeedItemData& need : needs)
             Add_Mtrl_List(need.index, need.value);
-        DBSend_Get_BuyMtrl({this, &UIPanelHVMaterialCashPopup::ServerCallback}, use_cash_type, MaterialPrice::InCash);
+        buying = DBSend_Get_BuyMtrl(use_cash_type, MaterialPrice::InCash).Then(take).Request();
     };
 }
 
@@ -145,12 +141,6 @@ bool UIPanelHVMaterialCashPopup::OkBtnClick()
     return true;
 }
 
-void UIPanelHVMaterialCashPopup::ServerCallback(int price)
-{
-    if (const auto call = std::exchange(bought, nullptr))
-        call(price);
-}
-
 // Who is told may ask the next question right here, or has done so while the server was thinking: then the popup stays.
 void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue, int cash)
 {
@@ -160,16 +150,9 @@ void UIPanelHVMaterialCashPopup::Answer(const OkDelegate& call, int returnValue,
         Close();
 }
 
-// Only while the server may still answer: after a failure the player can close the popup.
-bool UIPanelHVMaterialCashPopup::IsAnswerAwaited() const
-{
-    return bought && DBSendManager::Instance()->server_call_count > 0 &&
-           DBCallBackManager::Instance()->IsAwaited(object());
-}
-
 void UIPanelHVMaterialCashPopup::Leave(const char* action)
 {
-    if (state != Closed && !IsAnswerAwaited())
+    if (state != Closed && !buying.lasts())
         doGuided(action, [this] { Close(); });
 }
 

@@ -36,8 +36,6 @@ public:
     void BlockObjClick() { Leave("BackArea"); }
     void ExitBtnClick() override { Leave("ExitButton"); }
 
-    void ServerCallback(int price); // the materials are sold
-
     void on_shown() override { state = Asking; }
     void on_hidden() override;
 
@@ -50,7 +48,6 @@ private:
     void Answer(const OkDelegate&, int returnValue, int cash);
     void Leave(const char* action);
     void Close() override;
-    bool IsAnswerAwaited() const;
 
     void MtrlSet();
     Ref<Object> Icon() const;
@@ -66,7 +63,7 @@ private:
     } state = Closed;
     std::function<void()> buy; // what OK does
     int needCash = 0;
-    std::function<void(int price)> bought; // what the answer leads to
+    Running buying;
 
     s_SeasonShopData _shopData;
     Ref<SeasonShopItem> _itemScript;

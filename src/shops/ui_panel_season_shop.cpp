@@ -63,7 +63,7 @@ void UIPanelSeasonShop::describe(Class<UIPanelSeasonShop> c)
     c.fields<&T::gTaps, &T::gScroll, &T::gMtrlObj, &T::gTimeObj, &T::gMtrlTexture, &T::gMtrlCount, &T::gTimeLabel>();
     c.click("exitBtn", &T::ExitBtnClick);
     for (const char* tab : {"Tap1", "Tap2", "Tap3", "Tap4", "Tap5", "Tap6", "Tap7", "Tap8", "Tap9"})
-        c.click(tab, &T::TapClick);
+        c.click(tab, &T::TapClick).freeInLessons();
 }
 
 void UIPanelSeasonShop::StartSeasonShop()

@@ -5,7 +5,6 @@
 #include "core/state_manager.h"
 #include "heroes/hero_scroll.h"
 #include "heroes/ui_hero.h"
-#include "net/db_callback_manager.h"
 #include "production/slot_work.h"
 #include "production/workshops/product_item.h"
 #include "production/workshops/ui_product.h"
@@ -81,7 +80,7 @@ const GameScreen<UIPopup> gameExitScreen{e_UiPanel_GameExit, "UIPanelPopup", {.r
 void UIPopup::describe(Class<UIPopup> c)
 {
     c.fields<&UIPopup::contLabel, &UIPopup::ContSprite, &UIPopup::price>();
-    c.click("okBtn", &UIPopup::PopupConfirm).click("cancelBtn", &UIPopup::UIPopupExit);
+    c.click("okBtn", &UIPopup::PopupConfirm).asksGuide().click("cancelBtn", &UIPopup::UIPopupExit).asksGuide();
 }
 
 // What it can ask
@@ -148,10 +147,16 @@ void UIPopup::ProductPopup(const std::string& question)
 
 void UIPopup::OrderCancel(const std::string& question)
 {
-    Ask(question, [this] {
-        const auto card = contentsObject->get<NoticeItem>();
-        DBSend_GetNpcDelOrder(card->Slot(), card->Order().index, object());
-    });
+    Ask(question, [this] { start(CancelOrder()); });
+}
+
+Sequence UIPopup::CancelOrder()
+{
+    const auto card = contentsObject->get<NoticeItem>();
+    const auto next = DBSend_GetNpcDelOrder(card->Slot(), card->Order().index);
+    cancelling = next.Then(callOf(card, &NoticeItem::OrderIsCancelled)).Request();
+    co_await next;
+    PopupExit();
 }
 
 void UIPopup::BlockOrderCancel(const std::string& question)
@@ -194,17 +199,6 @@ void UIPopup::PopupConfirm()
     PopupExit();
 }
 
-void UIPopup::DelOrder_Rev(const s_DragonReorderInfo& next)
-{
-    const Ref<Object> card = contentsObject;
-    if (card)
-    {
-        card->get<NoticeItem>()->startNoticeTimer(readInstant(next.reorderTime) + 2s, next.reorderAdValue);
-        card->getAbove<UINotice>()->ClickNoticeFlow(card);
-    }
-    PopupExit();
-}
-
 void UIPopup::UIPopupExit()
 {
     const auto state = StateManager::Instance();
@@ -219,7 +213,7 @@ void UIPopup::UIPopupExit()
 void UIPopup::PopupExit()
 {
     constexpr int click = 2;
-    if (DBCallBackManager::Instance()->IsAwaited(object()))
+    if (cancelling.lasts())
         return;
     HVSoundManager::Instance()->StartSound(click);
     object().get<PopupMotion>()->Close();

@@ -15,7 +15,6 @@ namespace quillhaven
 {
 
 struct FieldUnit;
-struct s_DragonReorderInfo;
 
 class UIPopup : public HVUIPanelInterface
 {
@@ -47,7 +46,6 @@ public:
     void OrderQuick(const std::string& message) { Ask(message); }
 
     void PopupConfirm();
-    void DelOrder_Rev(const s_DragonReorderInfo&); // the order is cancelled
     void PopupExit();
     void UIPopupExit(); // as a no
     void ExitBtnClick() override { UIPopupExit(); }
@@ -59,9 +57,11 @@ public:
 private:
     void Ask(const std::string& question, std::function<void()> yes = nullptr, bool costsCash = false);
     std::function<void()> Tell(const char* method, const Argument& = {}) const;
+    Sequence CancelOrder();
 
     std::function<void()> confirmed;
     bool leavesGame = false;
+    Running cancelling;
     Ref<Object> ContSprite; // the line with the price
     Ref<Label> contLabel;
 };

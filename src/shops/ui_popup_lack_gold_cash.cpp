@@ -1,6 +1,5 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 
-#include "core/state_manager.h"
 #include "shops/ui_cash_store.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -32,7 +31,7 @@ void OpenStore(UIPopupLackGoldCash::LACK_KIND lack)
 } // namespace
 
 const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
-    e_UiPanel_PopupLackGoldCash, "UIPanelPopupLackGoldCash", {.rise = 5100, .z = -4500, .coversAdventure = true}};
+    e_UiPanel_PopupLackGoldCash, "UIPanelPopupLackGoldCash", {.rise = 5100, .z = -4500}};
 
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {
@@ -42,7 +41,6 @@ void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 
 void UIPopupLackGoldCash::Show(LACK_KIND lack)
 {
-    StateManager::Instance()->activeInputHoldState = false; // a drag may have led here
     object().setPosition({0, 0, -5500});
     lackKind = lack;
     contLabel->text = Text(lack == LACK_GOLD ? 1027 : 1028);

@@ -4,7 +4,6 @@
 #include "buildings/shop/ui_building.h"
 #include "core/app_services.h"
 #include "core/session.h"
-#include "core/state_manager.h"
 #include "data/shared_tables.h"
 #include "dungeon/dungeon_manager.h"
 #include "events/passes/ui_panel_level_reward.h"
@@ -54,7 +53,6 @@ void TouchExpedition(int object)
 
 void OpenCastle(int)
 {
-    StateManager::Instance()->activeFullUI = true;
     OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE), true,
                                                         -1);
 }

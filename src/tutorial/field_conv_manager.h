@@ -61,8 +61,6 @@ class FieldConvManager : public NamedManager<FieldConvManager>
 public:
     static constexpr const char* objectName = "FieldConvManager";
 
-    bool convRewardCallbackWaitState = false; // what a line has given is still to be confirmed
-
     Table<FieldConvData_DB>* FileWith(int num);               // null when there is none for it
     const FieldConvData_DB* ConvDataByNum(int num);           // null when there is no such line
     bool ConvSpecialQuestCheck(int /*num*/) { return false; } // true would hold a conversation back

@@ -1,7 +1,6 @@
 #include "tutorial/tutorial_guide.h"
 
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "engine/layout.h"
 #include "tutorial/tutorial_guide_animation.h"
 #include "tutorial/tutorial_manager.h"
@@ -53,7 +52,6 @@ void TutorialGuide::StartGuide(int _type)
 {
     constexpr double untilExit = 1.5;
     const Film& film = FilmOf(_type);
-    StateManager::Instance()->activeFullUI = true;
     exitBtn->setActive(false);
     m_descLabel->text = Text(film.text);
     m_background->width = film.width;

@@ -127,7 +127,7 @@ void TutorialManager::TutorialStart(bool uiState)
     Take(row);
     if (TutorialStepCompleteChk())
         return;
-    Begin(uiState);
+    Begin();
 }
 
 void TutorialManager::TutorialStartByIndex(int _index)
@@ -135,13 +135,12 @@ void TutorialManager::TutorialStartByIndex(int _index)
     if (const s_Tutorial* row = tutorialAllData.search(_index))
     {
         Take(*row);
-        Begin(false);
+        Begin();
     }
 }
 
-void TutorialManager::Begin(bool uiState)
+void TutorialManager::Begin()
 {
-    StateManager::Instance()->activeFullUI = uiState || UiManager::Instance()->ActivePanelCount() > 0;
     tutorialState = true;
     EndWorkGuide(workGuideIconObj);
     ShowFirstClickFingers(false);

@@ -116,8 +116,7 @@ public:
 
     void TutorialStepCompleteChkForRoulette(); // the server has told of the wheel
     void TutorialLevelUpNeedExpSet();          // gives what is missing to the level for which a row waits
-    void TutorialLevelUpNeedExpSetCallBack();
-    int tutoNextChkLv = 0; // that level; 0: none
+    int tutoNextChkLv = 0;                     // that level; 0: none
 
     // --- Up to a level, a bubble shows what to do next, kind by kind
 
@@ -146,7 +145,7 @@ public:
 private:
     using Unit = std::shared_ptr<FieldUnit>;
 
-    void Begin(bool uiState); // with the row that was taken
+    void Begin(); // with the row that was taken
     void Clear();
     void ForgetPending(); // the present step
     void TutorialServerSendChk();

@@ -452,14 +452,9 @@ void TutorialManager::TutorialLevelUpNeedExpSet()
     if (!tutorialState || level <= user->UserLevel() || missing <= 0)
         return;
     Add_SaveActivity_List(e_RewardType::Exp, int(missing), 0);
-    DBSend_Get_SaveActivity(e_SaveActivityType::TUTORIALEXP,
-                            {.asker = {this, &TutorialManager::TutorialLevelUpNeedExpSetCallBack}, .netLock = true});
-}
-
-void TutorialManager::TutorialLevelUpNeedExpSetCallBack()
-{
-    const auto user = UserDataManager::Instance();
-    user->AddExp(std::max<int64_t>(user->GetExpMax() - user->GetExp(), 0), false);
+    DBSend_Get_SaveActivity(e_SaveActivityType::TUTORIALEXP, {.netLock = true}).Then([user] {
+        user->AddExp(std::max<int64_t>(user->GetExpMax() - user->GetExp(), 0), false);
+    });
 }
 
 } // namespace quillhaven

@@ -141,8 +141,11 @@ void ResPosParse(s_Tutorial& row)
 void s_UiTutorialInfo::columns(Columns<s_UiTutorialInfo>& c)
 {
     using R = s_UiTutorialInfo;
-    c.fields<&R::type, &R::resolution, &R::guide_spawn_position, &R::guide_box_scale, &R::image, &R::image_position,
-             &R::guide_arrow_kind, &R::guide_arrow_name, &R::guide_arrow_type, &R::guide_arrow_scale,
+    c.field<&R::type>();
+    c.field<&R::resolution>().mayLack();
+    c.fields<&R::guide_spawn_position, &R::guide_box_scale>();
+    c.fields<&R::image, &R::image_position>().mayLack();
+    c.fields<&R::guide_arrow_kind, &R::guide_arrow_name, &R::guide_arrow_type, &R::guide_arrow_scale,
              &R::guide_arrow_rotate, &R::guide_arrow_position, &R::text_postition, &R::text_allign_type, &R::text,
              &R::text_size, &R::spacingY>();
 }
@@ -161,6 +164,7 @@ void s_UserGuide::columns(Columns<s_UserGuide>& c)
     c.fields<&R::index, &R::type, &R::character_prefab, &R::character_ani, &R::title, &R::left_box_firstText,
              &R::left_box_image, &R::left_box_secondText, &R::right_box_image_type, &R::right_box_image,
              &R::right_box_Text, &R::link>();
+    c.pictures<&R::left_box_image, &R::right_box_image>();
 }
 Table<s_UserGuide> userGuideAllData({"user_guide", &s_UserGuide::index, Repeated::Malformed});
 

@@ -94,7 +94,7 @@ void UIConv::StartOpenConvCastleStory(int num, const std::string& title, int bgm
 void UIConv::Begin(int num)
 {
     Co_DelayConvCheck.stop();
-    FieldConvManager::Instance()->convRewardCallbackWaitState = false;
+    giving = {};
     UIConvEndCallBack = nullptr;
     returnValue = reviewState = 0;
     startContNum = num;
@@ -140,7 +140,6 @@ void UIConv::OpenConv(int num)
 void UIConv::MakeRoom(const FieldConvData_DB& next)
 {
     const auto screens = UiManager::Instance();
-    StateManager::Instance()->activeFullUI = true;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     Show(SocketIOManager::Instance()->uiChat, false);
     const bool isWithinStory = gIsCastleConv && ConDataNum != startContNum;
@@ -216,8 +215,7 @@ void UIConv::GoOn(const FieldConvData_DB& now)
 bool UIConv::IsHeld() const
 {
     const auto* now = Line();
-    return !now || (now->ani != 0 && line.lasts()) || Co_DelayConvCheck.lasts() ||
-           FieldConvManager::Instance()->convRewardCallbackWaitState;
+    return !now || (now->ani != 0 && line.lasts()) || Co_DelayConvCheck.lasts() || giving.lasts();
 }
 
 void UIConv::NextConvSearch()
@@ -277,20 +275,21 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     convReward->Show(reward);
     if (!IsGift(now))
         return;
-    FieldConvManager::Instance()->convRewardCallbackWaitState = true;
     if (reward.reward_kind == e_RewardType::Character)
-        return DBSend_GetBuyHeroEvent(
-            {.kind = reward.reward_value, .grade = reward.reward_amount, .conversation = now.conv_num});
+    {
+        const HeroGift hero{.kind = reward.reward_value, .grade = reward.reward_amount, .conversation = now.conv_num};
+        giving = DBSend_GetBuyHeroEvent(hero).Request();
+        return;
+    }
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);
-    DBSend_Get_SaveActivity(
-        e_SaveActivityType::CONV,
-        {.asker = {this, &UIConv::ConvRewardCallBack}, .netLock = true, .saveList = {now.conv_num}});
+    giving = DBSend_Get_SaveActivity(e_SaveActivityType::CONV, {.netLock = true, .saveList = {now.conv_num}})
+                 .Then(callOf(this, &UIConv::ConvRewardCallBack))
+                 .Request();
 }
 
 // The player may hear a line again; it gives only once.
 void UIConv::ConvRewardCallBack(int paidLine)
 {
-    FieldConvManager::Instance()->convRewardCallbackWaitState = false;
     const auto* paid = FieldConvManager::Instance()->ConvDataByNum(paidLine);
     if (!paid)
         return;
@@ -322,8 +321,7 @@ void UIConv::CloseConvPanel(int lastLine)
 Sequence UIConv::DelayConvCheck(int lastLine)
 {
     const auto isSettled = [this] {
-        return Time::clock > started && !FieldConvManager::Instance()->convRewardCallbackWaitState &&
-               !HVEventObjectsManager::Instance()->eventUpdateState;
+        return Time::clock > started && !giving.lasts() && !HVEventObjectsManager::Instance()->eventUpdateState;
     };
     co_await until(isSettled);
     End(lastLine);

@@ -106,6 +106,7 @@ private:
     double started = 0;
     Running line;              // what the line plays; it ends with the line
     Running Co_DelayConvCheck; // the end
+    Running giving;            // what the line gives: the server has yet to confirm it
 
     bool isOnRight = false; // the speaker
     std::string beforeNpcName;

@@ -32,7 +32,7 @@ void PutAside(Object& thing, bool isRight)
 
 } // namespace
 
-const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500, .coversAdventure = true}};
+const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500}};
 
 void UIConv::describe(Class<UIConv> c)
 {
@@ -41,7 +41,7 @@ void UIConv::describe(Class<UIConv> c)
              &T::Choice1, &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward,
              &T::skipBtn, &T::castleStoryWhite, &T::castleStoryTitle>();
     c.click("touchArea", &T::NextConvSearch).click("skipBtn", &T::SkipNextConvSearch);
-    c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown);
+    c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown).allFreeInLessons();
 }
 
 void UIConv::on_create()

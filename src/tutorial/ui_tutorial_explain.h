@@ -40,7 +40,7 @@ private:
     void ShowEnd();
     void Tap();
     Rect LitPixels() const;
-    void Close();
+    void Close() override;
 
     Ref<GuideShade> m_backObject, back2;
     std::vector<Ref<GuideMaskScript>> m_maskRoot; // a long guide takes the first ones again

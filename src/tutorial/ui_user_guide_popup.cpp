@@ -4,7 +4,6 @@
 #include "buildings/shop/ui_building.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/text.h"
 #include "heroes/training/ui_panel_training_main_script.h"
@@ -50,7 +49,7 @@ void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
     using T = UIUserGuidePopup;
     c.fields<&T::character, &T::title, &T::firstText, &T::secondText, &T::seedText, &T::needLabel, &T::leftIcon,
              &T::needGroup, &T::rightSprite, &T::rightTexture, &T::group_Right, &T::group_Seed, &T::guideLink>();
-    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::ExitBtnClick);
+    c.click("guideLink", &T::GuideLink).asksGuide().click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int _baseUIType)
@@ -121,12 +120,8 @@ void UIUserGuidePopup::GoToCastle()
     const FieldUnitPtr castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
     ExitBtnClick();
     CloseShop();
-    if (!castle)
-        return;
-    const auto state = StateManager::Instance();
-    state->activeFullDragUI = false;
-    state->activeFullUI = true;
-    OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
+    if (castle)
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
 }
 
 void UIUserGuidePopup::GoToTrainingHall()

@@ -8,6 +8,7 @@
 #include "engine/device.h"
 #include "engine/pictures.h"
 #include "engine/preferences.h"
+#include "engine/report.h"
 #include "engine/text.h"
 #include "net/server_clock_requests.h"
 
@@ -65,7 +66,11 @@ std::string LocalizationManager::GetJsonLabelTextByIndex(int index) const
 {
     if (const s_LocalizationData* found = localizationData.search(index))
         return found->text;
-    return localizationData.size() > 0 ? formatText("<{0}>--index-Err--", index) : "";
+    if (localizationData.size() == 0)
+        return "";
+    if (localizationData.isWhole())
+        report("there is no text ", index);
+    return formatText("<{0}>--index-Err--", index);
 }
 
 bool LocalizationManager::IsLoadedLocalization() const

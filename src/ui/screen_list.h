@@ -24,12 +24,12 @@ namespace quillhaven
 
 struct ScreenRules
 {
-    bool isFresh = false;         // made anew for every opening and destroyed on closing; the others are kept
-    int rise = 100;               // by how much it stands above the screen that is open beneath it
-    int depth = 0;                // where it always stands, whatever lies beneath; 0: it rises
-    std::optional<float> z;       // in front of the models that other screens show
-    bool coversTown = true;       // sets StateManager::activeFullUI
-    bool coversAdventure = false; // sets StateManager::ctntFullUI
+    bool isFresh = false;   // made anew for every opening and destroyed on closing; the others are kept
+    int rise = 100;         // by how much it stands above the screen that is open beneath it
+    int depth = 0;          // where it always stands, whatever lies beneath; 0: it rises
+    std::optional<float> z; // in front of the models that other screens show
+    bool coversTown = true;
+    bool leavesDrags = false; // of the town: it covers only a part, or steps aside
 };
 
 struct ScreenRow

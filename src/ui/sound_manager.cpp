@@ -7,6 +7,7 @@
 #include "data/table.h"
 #include "engine/object_sound.h"
 #include "engine/preferences.h"
+#include "engine/report.h"
 #include "engine/resources.h"
 #include "ui/made_sounds.h"
 #include "ui/town_music.h"
@@ -61,7 +62,11 @@ Table<c_SoundData> HVSoundManager::soundAllDataDic({"SoundData", &c_SoundData::s
 const c_SoundData& HVSoundManager::GetSoundDataByIndex(int index) const
 {
     static const c_SoundData none;
-    return soundAllDataDic.hasRows() ? soundAllDataDic.find(index) : none;
+    if (!soundAllDataDic.hasRows())
+        return none;
+    if (index > 0 && !soundAllDataDic.has(index))
+        report("there is no sound ", index);
+    return soundAllDataDic.find(index);
 }
 
 void HVSoundManager::on_create()

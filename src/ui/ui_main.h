@@ -31,7 +31,6 @@ class LevelBuildInfo;
 class MainDgShotcutScript;
 class MainQuest;
 class MainSeasonEventShortcutScript;
-class UIBuilding;
 class UIChat;
 enum class e_RewardType;
 struct s_ConditionalPeriodData;
@@ -111,9 +110,7 @@ public:
 
     // --- Icons that come and go with levels, offers and events
 
-    void RightIconSort();
-    void LeftIconSort();
-    void TodayMissionPosStop() { gTodayMissionPosCoroutine.stop(); }
+    void LeftIconSort(); // what the piggy bank and the pass show
 
     void LevelRewardCheck();
     void FirstMoveMotivationObj();
@@ -269,7 +266,6 @@ private:
 
     // Shortcuts
     bool UpdatePiggyBank();
-    Sequence CoTodayMissionPos();
     void SetMotivationObj(bool);
     bool ShowVisitorProgress();
 
@@ -306,7 +302,6 @@ private:
     // Alarms
     Sequence ElephantShopAlramActionCor();
     Sequence ClickScreenShot();
-    Sequence CoWaitDiscountRate(Ref<UIBuilding> shop);
 
     Ref<Label> goldLabel, cashLabel, socialPointLabel, cubeLabel;
     Ref<Sprite> goldSprite, cashSprite, spSprite;
@@ -346,7 +341,7 @@ private:
     Ref<ScaleTween> seasonEventTweenScale;
     UIDynamicDepthInPanel dynamicDepthInPanel{nullptr, 1000};
 
-    Ref<Object> battlePassNewSeason, battlePassRedDot, battlePassMark, todayMissionIcon;
+    Ref<Object> battlePassNewSeason, battlePassRedDot, battlePassMark;
     Ref<Object> dailyAdObj, dailyAdTimeObj, dailyAdRewardObj;
     Ref<Label> dailyAdTimeLabel;
     Ref<TextureView> dailyAdRewardTexture;
@@ -360,13 +355,12 @@ private:
     Ref<Object> gLevelPassBtn, gLevelPassGiftIcon, gFixedChargeIconObj, fbInterGObj;
     Ref<Object> gTimeAttackStartMark, gTimeAttackBubbleObj;
     Ref<Label> gTImeAttackBubbleLabel;
-    Running gTodayMissionPosCoroutine;
 
     Ref<Object> nickNameAlram;
     Ref<Label> nickNameAlramLabel;
     Running nickNameAlarmEnd;
     Ref<PositionTween> elephantShopAlram;
-    Running elephantShopAlramPlay, Co_ScreenShot, Co_WaitDiscountRate;
+    Running elephantShopAlramPlay, Co_ScreenShot;
     Ref<Object> buildNewTag, buildUpgradeTag, fieldCharacterTag, friendNewTag, optionTag, userTextureNewMark;
     Ref<Object> notiTownCare, threeDayMark;
     Ref<Sprite> threeDaySprite;

@@ -82,6 +82,8 @@ public:
     static std::string GetUIPanelName(e_UiPanel); // of its layout
     static bool DuplicationPopup(e_UiPanel);      // made anew for every opening, destroyed on closing
     int ActivePanelCount();
+    bool CoversTown() const;  // one of the open screens does,
+    bool LeavesDrags() const; // or leaves a part of it to the player's drags
 
     // Closing.
     void CloseUiPanelGameObj(Ref<Object> panel, UIPanelClosing = {});

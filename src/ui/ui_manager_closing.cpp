@@ -34,17 +34,8 @@ void GiveScreenBack()
 {
     const auto state = StateManager::Instance();
     state->SetLevel_3_State(L3_NO_WORK);
-    state->activeFullUI = state->activeMainUI = state->activeFullDragUI = false;
+    state->activeMainUI = false;
     state->nowExitFullUI = true;
-}
-
-// Other screens are still open.
-void StayOverTown()
-{
-    const auto state = StateManager::Instance();
-    if (state->activeFullDragUI)
-        state->activeFullUI = false;
-    state->ctntFullUI = false;
 }
 
 void SetLeaving(const Ref<Object>& panel, bool leaves)
@@ -84,8 +75,6 @@ void UiManager::CloseUiPanelGameObj(Ref<Object> panel, UIPanelClosing closing)
     const bool isLast = ActivePanelCount() == 0;
     if (isLast)
         ReturnToTown(type);
-    else
-        StayOverTown();
     LetGoOfTown(closing, isLast);
 }
 

@@ -1,5 +1,4 @@
 #include "core/app_services.h"
-#include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
@@ -24,6 +23,11 @@ const std::string panelPrefabUrl = "Prefabs/UI_Panel_Prefabs/";
 int DepthOf(const Ref<Object>& panel)
 {
     return panel->get<HVUIPanelDepthScript>()->panelDepth;
+}
+
+const ScreenRules& RulesOf(const Ref<Object>& panel)
+{
+    return FindScreen(panel->get<HVUIPanelDepthScript>()->panelType)->rules;
 }
 
 bool IsShown(const Ref<Object>& panel)
@@ -155,10 +159,6 @@ void UiManager::Stack(const Ref<Object>& panel, const ScreenRow& row)
     if (covering && covering == GetUiPanelArr(e_UiPanel_HVPopupError))
         covering->get<HVUIPanelDepthScript>()->UiDepthSetting(record->panelDepth +
                                                               FindScreen(e_UiPanel_HVPopupError)->rules.rise);
-
-    const auto state = StateManager::Instance();
-    state->activeFullUI |= row.rules.coversTown;
-    state->ctntFullUI |= row.rules.coversAdventure;
 }
 
 // What stays above a screen that opens.
@@ -189,6 +189,19 @@ int UiManager::ActivePanelCount()
 {
     ShowActivePanelNames();
     return int(uiPanelActiveList.size());
+}
+
+bool UiManager::CoversTown() const
+{
+    return std::ranges::any_of(uiPanelActiveList, [](const auto& panel) {
+        return IsShown(panel) && RulesOf(panel).coversTown && !RulesOf(panel).leavesDrags;
+    });
+}
+
+bool UiManager::LeavesDrags() const
+{
+    return std::ranges::any_of(uiPanelActiveList,
+                               [](const auto& panel) { return IsShown(panel) && RulesOf(panel).leavesDrags; });
 }
 
 Ref<Object> UiManager::GetUiRoot2D()

@@ -46,7 +46,7 @@ public:
 private:
     Sequence ChangeBackground();
     Sequence PlayFx();
-    void Close();
+    void Close() override;
     void CoverMargins();
 
     Ref<TextureView> loadingBG;

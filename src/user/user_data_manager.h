@@ -229,7 +229,6 @@ public:
 
     Instant DailyLastDay; // of the last daily bonus
     int LastDailyBonusIndex = 0, LastNewbieDailyBonusRewardCount = 0;
-    bool IsNewbieDailyBonusSeverCallState = false;
     bool IsShowNewbieDailyBonus() const
     {
         return LastNewbieDailyBonusRewardCount >= 1 && LastNewbieDailyBonusRewardCount <= 4;

@@ -89,14 +89,14 @@ TEST_F(WornSkinTest, EndsOnceThePlayerCanSeeIt)
     wait(4);
     EXPECT_FALSE(skins->isChangeCastleSkin);
 
-    StateManager::Instance()->activeFullUI = true;
+    Hold covered = StateManager::Instance()->CoverTown();
     skins->StartCheckCastleSkinEndTime();
     wait(10);
     EXPECT_FALSE(skins->isChangeCastleSkin);
-    StateManager::Instance()->activeFullUI = false;
+    covered = nullptr;
     wait(2);
     EXPECT_TRUE(skins->isChangeCastleSkin);
-    StateManager::Instance()->activeFullUI = true;
+    covered = StateManager::Instance()->CoverTown();
     wait(5);
     EXPECT_FALSE(skins->isChangeCastleSkin) << "the shop, opened meanwhile, sells no looks";
 }

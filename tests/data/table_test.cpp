@@ -83,6 +83,38 @@ TEST(Table, ARowIsAListByPositionOrAnObjectByName)
     EXPECT_EQ(prices.rows(), (std::vector<Price>{{1, 7}, {2, 0}, {3, 9}}));
 }
 
+struct Hat
+{
+    std::string name, feather;
+    Price price;
+
+    static void columns(Columns<Hat>& c)
+    {
+        c.field<&Hat::name>();
+        c.field<&Hat::feather>().mayLack();
+        c.field<&Hat::price>();
+    }
+};
+
+TEST(Table, ANameThatOnlyColumnsOrOnlyRowsHaveIsTold)
+{
+    const std::pair<const char*, std::vector<std::string>> cases[] = {
+        {R"([{"name": "cap"}, {"price": {"kind": 1, "amount": 2}}])", {}},
+        {R"([{"name": "cap", "price": [1, 2]}, ["crown", "", [2, 9]]])", {}},
+        {R"([{"name": "cap"}, {"name": "crown", "prise": [1, 2]}])",
+         {R"(no row has the column "price")", R"(no column reads "prise")"}},
+        {R"([{"name": "cap", "price": {"kind": 1, "amuont": 2}}])",
+         {R"(no row has the column "amount")", R"(no column reads "amuont")"}},
+    };
+    for (const auto& [text, told] : cases)
+    {
+        std::vector<std::string> faults;
+        compareNames([text = text] { Table<Hat>({"hats"}).loadText(text); },
+                     [&](std::string fault) { faults.push_back(std::move(fault)); });
+        EXPECT_EQ(faults, told) << text;
+    }
+}
+
 struct Ranks
 {
     int lowest = 0;

@@ -45,7 +45,7 @@ TEST_F(CameraTest, TheScreenshotsOwnDrawsWhatTheScreenDoesNotShow)
         {"name": "Photo", "Sprite": {"spriteName": "white", "width": 900, "height": 300, "color": "00ff00"}}]})");
     const auto photo = game.picture(*frame->child("Camera")->get<Camera>());
     EXPECT_EQ(vec2(photo->width(), photo->height()), screenSize());
-    EXPECT_EQ(photo->pixel(240, 135), Color(0, 1, 0));
+    EXPECT_EQ(photo->pixel(240, 135), (Color{0, 1, 0}));
     EXPECT_EQ(photo->pixel(240, 10).a, 0);
     EXPECT_EQ(colorAt(0, 0), "ffffff");
 }

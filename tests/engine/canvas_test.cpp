@@ -87,7 +87,7 @@ TEST_F(CanvasTest, MirrorsByItsCorners)
 TEST_F(CanvasTest, LaysAPictureOnItsSide)
 {
     auto corners = box(20, 10, 20, 20);
-    std::ranges::rotate(corners, corners.begin() + 1); // its left side is above
+    std::rotate(corners.begin(), corners.begin() + 1, corners.end()); // its left side is above
     canvas.quad(redThenGreen(), corners, white);
     const auto picture = display.read();
     for (const int x : {22, 38})

@@ -8,8 +8,8 @@
 #include <gtest/gtest.h>
 
 #include "engine/json.h"
+#include "engine/log.h"
 #include "engine/report.h"
-#include "engine/runtime.h"
 #include "engine/time_values.h"
 
 namespace
@@ -88,18 +88,15 @@ TEST(DesktopServices, CallThePlayerWhenTheTimeHasCome)
 TEST(DesktopServices, KeepEventsForThePlayerToRead)
 {
     const fs::path folder = fs::temp_directory_path() / "events of a player";
-    {
-        engine::Runtime game({.playerFolder = folder});
-        engine::useDesktop(game.services);
-        for (const int level : {7, 8})
-            game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
-        EXPECT_EQ(game.playerFiles.lines("events.log"),
-                  (std::vector<std::string>{R"({"event":"USER_LEVEL_UP","User_Level":7})",
-                                            R"({"event":"USER_LEVEL_UP","User_Level":8})"}));
-        game.playerFiles.write("events.log", std::string(1'000'000, 'x'));
-        game.services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", 9}});
-        EXPECT_EQ(game.playerFiles.lines("events.log").size(), 1u) << "it doesn't grow for ever";
-    }
+    engine::Services services;
+    engine::useDesktop(services);
+    engine::openLog(engine::Folder(folder), "town.log");
+    for (const int level : {7, 8})
+        services.analytics->send("USER_LEVEL_UP", 0, {{"User_Level", level}});
+    const auto lines = engine::Folder(folder).lines("town.log");
+    ASSERT_EQ(lines.size(), 2u);
+    EXPECT_TRUE(lines[0].ends_with(R"(Z USER_LEVEL_UP {"User_Level":7})")) << lines[0];
+    EXPECT_TRUE(lines[1].ends_with(R"(Z USER_LEVEL_UP {"User_Level":8})")) << lines[1];
     fs::remove_all(folder);
 }
 

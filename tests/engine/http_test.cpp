@@ -132,13 +132,13 @@ TEST(HttpConnectionTest, AFormIsNeverSentTwice)
         return received.size() == 1 ? std::optional<std::string>("Wheat") : std::nullopt;
     });
     const std::string address = "http://" + server.start() + "/buy";
-    Http http;
-    for (const char* asked : {"answered", "lost"})
+    for (Http http; const char* asked : {"answered", "lost"})
     {
         const auto request = http.post(address, {{"q", asked}});
         await(http, request);
         EXPECT_EQ(request->error().empty(), request->body() == "Wheat");
     }
+    server.end();
     EXPECT_EQ(received, (std::vector<std::string>{"q=answered", "q=lost"}));
 }
 

@@ -16,6 +16,7 @@ public:
     using Answer = std::function<std::optional<std::string>(const std::string& form)>; // none: it hangs up
 
     explicit KeepingServer(Answer answer) : answer_(std::move(answer)) {}
+    ~KeepingServer() { end(); }
 
 private:
     bool process_and_close_socket(socket_t connection) override

@@ -20,7 +20,7 @@ struct OpenMailServer
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         const auto any = reinterpret_cast<sockaddr*>(&address);
-        bind(listening, any, size);
+        EXPECT_EQ(bind(listening, any, size), 0);
         listen(listening, 1);
         getsockname(listening, any, &size);
         port = ntohs(address.sin_port);

@@ -10,11 +10,7 @@ class TestServer : public Server
 {
 public:
     using Server::Server;
-    ~TestServer()
-    {
-        closing = true;
-        this->stop();
-    }
+    ~TestServer() { end(); }
 
     // Set up the handlers first. Gives the address without a path.
     std::string start()
@@ -25,6 +21,14 @@ public:
         while (!this->is_running())
             std::this_thread::yield();
         return "127.0.0.1:" + std::to_string(port);
+    }
+
+    void end() // nobody is being answered any more
+    {
+        closing = true;
+        this->stop();
+        if (thread_.joinable())
+            thread_.join();
     }
 
     // Promises the whole text, sends half of it and hangs up.

@@ -56,6 +56,7 @@ TEST_F(EventObjects, TellHowLongTheyStillTake)
 
 TEST_F(EventObjects, ReportOneStepAfterTheOther)
 {
+    expectRefused("updatestep");
     server.faults.play({.members = {{"retcd", 0}, {"data", {12, 0, 5, 0}}}}, "updatestep", 1);
     server.faults.play({.members = {{"retcd", 0}, {"data", {0, 0, 0, 0}}}}, "updatestep");
     const Json made{12, 5, 0, 14, 0, 20, 0, "", 0, 0, 0, 0, 0}; // the server tells where it has found room
@@ -81,6 +82,7 @@ TEST_F(EventObjects, ReportOneStepAfterTheOther)
 // What an adventure's hero has found goes into storage.
 TEST_F(EventObjects, BringBuildingsHome)
 {
+    expectRefused("removeobject");
     const int fountain = 70;
     for (const auto& [kind, asksForStorage] : {std::pair(e_RewardType::Building, true), {e_RewardType::Gold, false}})
     {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "data/game_data_manager.h"
+#include "engine/picture_maker.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
+#include "town/people/figures.h"
 #include "tutorial/field_conv_manager.h"
 
 namespace
@@ -10,9 +12,10 @@ namespace
 
 using namespace quillhaven;
 
-TEST(AllTables, EachHasAGoodSampleWhoseKeysLeadSomewhere)
+TEST(AllTables, EachHasAGoodSampleWhoseKeysAndPicturesAreThere)
 {
     Runtime game({});
+    pictureMaker = drawFigure;
     takeReports();
     GameDataManager::Instance()->Load_GameData();
     for (const s_ConvArea& talks : GameDataManager::Instance()->convAreaList)

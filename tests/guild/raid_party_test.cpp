@@ -11,7 +11,8 @@ using namespace quillhaven;
 using Powers = std::vector<int>;
 
 class RaidParty : public PassingTime
-{};
+{
+};
 
 TEST_F(RaidParty, IsNoStrongerThanItTakes)
 {

@@ -2,12 +2,14 @@
 
 #include <set>
 
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/random.h"
+#include "engine/ui/panel.h"
 #include "heroes/hero_tables.h"
+#include "heroes/inn/ui_panel_inn_main_script.h"
 #include "heroes/user_heroes.h"
 #include "tests/user/passing_time.h"
+#include "ui/open_screen.h"
 
 namespace
 {
@@ -23,8 +25,6 @@ protected:
         constants->hero_hire_grade = {50, 30, 15, 4};
         constants->hero_hire_waittime = {10, 10, 10, 10, 999};
     }
-
-    Ref<StateManager> state = StateManager::Instance();
 };
 
 TEST_F(InnHiringTest, ChancesDecideOnTheGrade)
@@ -61,8 +61,10 @@ TEST_F(InnHiringTest, WhoeverIsLeftComesWhenNobodyHasTheGrade)
     EXPECT_EQ(My<InnVisitors>().s_NotBuyHeroIndexData.size(), 2u);
 }
 
-TEST_F(InnHiringTest, TheOfferChangesAfterAWhileButNotBeforeThePlayersEyes)
+TEST_F(InnHiringTest, TheOfferChangesAfterAWhileButNotWhileThePlayerDecides)
 {
+    const auto screens = UiManager::Instance();
+    world().create("UI Root").add<UIRoot>();
     InnVisitors& board = My<InnVisitors>();
     charAllDataTable.loadText(R"([{"index": 1, "grade": 1, "employ": 1}])");
     MakeInnHeroData();
@@ -70,10 +72,11 @@ TEST_F(InnHiringTest, TheOfferChangesAfterAWhileButNotBeforeThePlayersEyes)
     EXPECT_EQ(board.userInnCharData.rest_DateTime, end);
     StartComputeInnSystem(); // the server has told the offer again
     pass(8);
-    state->SetLevel_3_State(L3_OPEN_POPUP_INN);
+    OpenScreen<UIPanelInnMainScript>();
+    const auto question = screens->GetUIPanelGameObjectActive(e_UiPanel_HVPopupNew);
     pass(4);
     EXPECT_EQ(board.userInnCharData.rest_DateTime, end);
-    state->SetLevel_3_State(L3_NO_WORK);
+    screens->CloseUiPanelGameObj(question);
     pass(3);
     EXPECT_GT(board.userInnCharData.rest_DateTime, in(5));
 }

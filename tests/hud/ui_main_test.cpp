@@ -230,6 +230,7 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     showTownAt(1);
     hud->ShowScreenShotIcon(true);
     hud->SetPopupNoticeOnOff(true);
+    player.wait(0.05);
     EXPECT_EQ(x("optionGObj"), 892);
     EXPECT_EQ(x("screenshotButton"), 788);
     EXPECT_EQ(x("gPopupNoticeBtn"), 684);
@@ -245,6 +246,7 @@ TEST_F(Hud, PutsItsIconsSideBySide)
         EXPECT_EQ(at("gPiggyBankBtn/gPiggyBankSprite")->get<Sprite>()->spriteName, picture);
         EXPECT_EQ(text("gPiggyBankBtn/gPiggyBankLabel"), shown);
     }
+    player.wait(0.05);
     EXPECT_EQ(x("battlePass"), -480);
     EXPECT_EQ(x("gPiggyBankBtn"), -376);
 
@@ -259,24 +261,45 @@ TEST_F(Hud, PutsItsIconsSideBySide)
 
 TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
 {
-    const Names icons{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn",
-                      "gLevelPassBtn",   "gMotivation",
-                      "threeDayEvent",   "newbieDailyObj",
-                      "inviteFriendBtn"};
+    const struct
+    {
+        Names icons;
+        size_t room; // then another column begins
+        vec3 first, step, nextColumn = vec3(0);
+    } lines[] = {
+        {{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn", "gLevelPassBtn", "gMotivation", "threeDayEvent",
+          "newbieDailyObj", "inviteFriendBtn"},
+         5,
+         {892, 306, 0},
+         {0, -104, 0},
+         {-104, 0, 0}},
+        {{"optionGObj", "mailbox", "Customize_Button", "screenshotButton", "gPopupNoticeBtn"},
+         5,
+         {892, 410, 0},
+         {-104, 0, 0}},
+        {{"todayMission", "battlePass", "dailyAdObj", "gPiggyBankBtn"}, 4, {-480, 472, 0}, {104, 0, 0}},
+        {{"questGObj/mainQuest/Line1", "questGObj/mainQuest/Line2", "questGObj/mainQuest/Line3"},
+         3,
+         {0, 190, 0},
+         {0, -190, 0}},
+    };
     showTownAt(20);
     at("gTimeSaleTrf/gTimeSaleObj")->setActive(true);
-    for (const std::string& icon : icons)
-        at(icon)->setActive(true);
-    for (size_t shown = icons.size(); shown > 0; --shown)
+    for (const auto& [icons, room, first, step, nextColumn] : lines)
     {
-        player.wait(0.05);
-        for (size_t i = icons.size() - shown; i < icons.size(); ++i)
+        for (const std::string& icon : icons)
+            at(icon)->setActive(true);
+        for (size_t gone = 0; gone < icons.size(); ++gone)
         {
-            const size_t place = i + shown - icons.size();
-            const vec3 expected(892 - 104 * float(place / 5), 306 - 104 * float(place % 5), 0);
-            EXPECT_EQ(at(icons[i])->position(), expected) << icons[i] << " of " << shown;
+            player.wait(0.05);
+            for (size_t place = 0; place < icons.size() - gone; ++place)
+            {
+                const std::string& icon = icons[gone + place];
+                EXPECT_EQ(at(icon)->position(), first + float(place % room) * step + float(place / room) * nextColumn)
+                    << icon << " without " << gone;
+            }
+            at(icons[gone])->setActive(false);
         }
-        at(icons[icons.size() - shown])->setActive(false);
     }
 }
 
@@ -428,6 +451,7 @@ TEST_F(Hud, ShowsTheStaminaAndWhenItGrows)
 
 TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
 {
+    at("levelBuildings")->setActive(true);
     const auto icons = at("levelBuildings/levelBuildInfo");
     const auto xOf = [&](int level) {
         user->UserLevel() = level;
@@ -450,22 +474,12 @@ TEST_F(Hud, ShowsTheBuildingsOfALevelInRowsOfThree)
 
 TEST_F(Hud, WindowsAboutAPlaceGiveTheTownBack)
 {
-    const std::pair<LEVEL3_WORK_STATE, LEVEL3_WORK_STATE> cases[] = {{L3_FOG_UNLOCK, L3_NO_WORK},
-                                                                     {L3_EVENT_UNLOCK, L3_NO_WORK},
-                                                                     {L3_OPEN_MENU_UPGRADE, L3_NO_WORK},
-                                                                     {L3_FLOW_DIAL_PLAY, L3_FLOW_DIAL_PLAY}};
-    const auto window = add(R"({"UIinfo": {}})");
-    for (const auto& [before, after] : cases)
-    {
-        window->setActive(true);
-        state->SetLevel_3_State(before);
-        state->activeFullUI = true;
-        hud->UiPanelAlpha(0, false);
-        window->call("UIExit");
-        EXPECT_FALSE(window->active() || state->activeFullUI);
-        EXPECT_EQ(state->GetLevel_3_State(), after);
-        EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
-    }
+    const auto window = instantiate("Prefabs/Q_UI_Prefabs/HudWindow", root);
+    hud->UiPanelAlpha(0, false);
+    EXPECT_TRUE(state->activeFullUI());
+    window->call("UIExit");
+    EXPECT_FALSE(window->active() || state->activeFullUI());
+    EXPECT_EQ(hud->object().get<Panel>()->alpha, 1);
 }
 
 TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
@@ -481,9 +495,9 @@ TEST_F(Hud, ItsOwnPanelsCloseByTheirButton)
     for (const auto& [name, open] : panels)
     {
         open();
-        EXPECT_TRUE(at(name)->active() && state->activeFullUI) << name;
+        EXPECT_TRUE(at(name)->active() && state->activeFullUI()) << name;
         player.tap(std::string(name) + "/closeBtn");
-        EXPECT_FALSE(at(name)->active() || state->activeFullUI) << name;
+        EXPECT_FALSE(at(name)->active() || state->activeFullUI()) << name;
     }
 }
 
@@ -569,6 +583,7 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
 {
     UserDataManager::Instance()->UserLevel() = 7;
     hud->SetUIMain();
+    player->wait(0.1);
     const auto pictures = [&] {
         Names found;
         for (const auto& file : std::filesystem::directory_iterator(folder))

@@ -1,4 +1,5 @@
 // What the game has booked before it was answered, and the server says that it is over.
+#include "core/session.h"
 #include "net/db_send_manager.h"
 #include "tests/play/in_town.h"
 
@@ -7,10 +8,17 @@ namespace
 
 using namespace quillhaven;
 
+Sequence tearDown(int castle)
+{
+    const PostDataMaker which{castle};
+    co_await Send("castledel", which);
+}
+
 using EndedOffers = InTown;
 
 TEST_F(EndedOffers, AreUndoneByWhoeverBookedThem)
 {
+    expectRefused("addfriend");
     const std::string judgedByAll = "castledel", withCodesOfItsOwn = "addfriend";
     for (const std::string& mode : {judgedByAll, withCodesOfItsOwn})
     {
@@ -26,6 +34,15 @@ TEST_F(EndedOffers, AreUndoneByWhoeverBookedThem)
         player->wait(1);
         EXPECT_EQ(booked, 0);
     }
+}
+
+TEST_F(EndedOffers, KeepNobodyWaiting)
+{
+    server.faults.play(returnCode(offerEnded), "castledel", 1);
+    const Running waiting = WithSession().start(tearDown(1));
+    EXPECT_TRUE(waiting.lasts());
+    player->waitToSee("That has just ended");
+    EXPECT_FALSE(waiting.lasts());
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "core/state_manager.h"
 #include "engine/runtime.h"
 #include "net/app_client_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/envelope.h"
 #include "net/guid_manager.h"
@@ -63,32 +62,6 @@ TEST(Request, IsWrittenAsTheServerReadsIt)
     EXPECT_EQ(writeJson(NewPost(map, {}).at("data")), R"(["7"])");
     state->curRunFieldState = RUN_FRIEND_FIELD;
     EXPECT_EQ(writeJson(NewPost(map, {}).at("data")), R"(["9"])");
-}
-
-TEST(ReturnTargets, EachAnswerFindsItsOwn)
-{
-    Runtime game({});
-    GuidManager::Instance()->Init();
-    struct Buyer : Component
-    {
-        int paid = 0;
-        void Pay(int price) { paid = price; }
-        void Leave() { paid = -1; }
-    };
-    Buyer& buyer = world().create("Buyer").add<Buyer>();
-    const PostValue first = ReturnTarget({buyer, &Buyer::Leave}), second = ReturnTarget({buyer, &Buyer::Pay});
-    const s_RPC_DATA asked = TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test"));
-    EXPECT_FALSE(asked.Call()) << "it wants a price";
-    EXPECT_TRUE(asked.Call(12));
-    EXPECT_EQ(buyer.paid, 12);
-    EXPECT_EQ(GuidManager::Instance()->GetNetLocalGuid(), 2);
-    EXPECT_EQ(TakeReturnTarget(parseAnswer(R"({"pong": [9, 2]})", "test")).rt_check_id, 0);
-    EXPECT_EQ(*ReturnTarget(Asker()).json, "0");
-    EXPECT_EQ(*first.json, "1");
-    EXPECT_EQ(*second.json, "2");
-
-    buyer.object().destroy();
-    EXPECT_FALSE(asked.Call(13)) << "nobody is there any more";
 }
 
 TEST(AppClientManager, FindsTheAddressesOfItsBuild)
@@ -151,31 +124,67 @@ TEST(RequestFrame, NothingLeavesOnABrokenRoad)
     EXPECT_TRUE(server.asked().empty());
 }
 
+TEST(RequestFrame, OneWhoseEndFailsHoldsUpNoOther)
+{
+    constexpr int sessionKeyRefused = 6;
+
+    Runtime game({}); // where no popup can open to tell the player
+    AskedServer server(sessionKeyRefused);
+    SendInTurn("settutorial", {1});
+    SendInTurn("settutorial", {2});
+    for (const size_t leaving : {1, 1, 0})
+    {
+        EXPECT_EQ(server.asked().size(), leaving);
+        game.frame(0.1);
+        game.frame(0.1);
+    }
+    EXPECT_EQ(DBSendManager::Instance()->server_call_count, 0);
+}
+
 struct Curious : Component
 {
-    int answers = 0;
+    std::string heard, booked;
 
     Sequence Wonder()
     {
-        const Answer answer = co_await Send("settutorial");
-        answers += answer["mode"].AsText() == "settutorial";
+        const auto modeIn = [](const Answer& answer) { return answer["mode"].AsText(); };
+        const auto book = [this](const std::string& mode) { booked += mode; };
+        const Pending<std::string> mode{Send("settutorial"), modeIn, noteUnseen};
+        heard = co_await mode.Then(book);
     }
+
+    static inline int unseen = 0;
+    static void noteUnseen(const std::string&) { ++unseen; }
 };
 
+// What it brings is booked in any case.
 TEST(Request, IsAnsweredToWhoWaitsAndIsStillThere)
 {
     Runtime game({});
     AskedServer server;
+    Curious::unseen = 0;
     const Ref<Curious> stays = world().create("Stays").add<Curious>(), leaves = world().create("Leaves").add<Curious>();
     for (const auto& one : {stays, leaves})
         one->start(one->Wonder());
-    EXPECT_EQ(stays->answers, 0);
+    EXPECT_EQ(stays->heard, "");
     leaves->object().setActive(false);
     EXPECT_EQ(server.asked().size(), 2);
     for (int i = 0; i < 4; ++i)
         game.frame(0.1);
-    EXPECT_EQ(stays->answers, 1);
-    EXPECT_EQ(leaves->answers, 0);
+    EXPECT_EQ(stays->heard, "settutorial");
+    EXPECT_EQ(leaves->heard, "");
+    EXPECT_EQ(leaves->booked, "settutorial");
+    EXPECT_EQ(stays->booked, "settutorial");
+    EXPECT_EQ(Curious::unseen, 1);
+}
+
+TEST(Request, KeepsNobodyBusyOnABrokenRoad)
+{
+    Runtime game({});
+    AskedServer server;
+    Curious& one = world().create("Curious").add<Curious>();
+    DBSendManager::Instance()->isNetworkError = true;
+    EXPECT_FALSE(one.start(one.Wonder()).lasts());
 }
 
 } // namespace

@@ -40,6 +40,8 @@ bool isErrorShown()
 
 TEST_F(Road, ToldIsWhatTheServerRefusesAlsoWhereNothingWaitsForTheAnswer)
 {
+    expectRefused("carecnt");
+    expectRefused("funitgradeupdate");
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     for (const char* mode : {"charstat", "settutorial"})

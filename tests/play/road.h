@@ -1,7 +1,9 @@
 // A player on the way from the logo into the town, against a local server.
 #pragma once
 
+#include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include <gtest/gtest.h>
 
@@ -28,7 +30,13 @@ struct Road : testing::Test
         server.teachNewPlayers(false);
         server.dressNewPlayers(true);
     }
-    ~Road() { std::filesystem::remove_all(folder); }
+    ~Road()
+    {
+        for (const std::string& report : engine::takeReports())
+            if (report.starts_with("Server: refused") && !isExpected(report))
+                ADD_FAILURE() << report << ", and the test doesn't expect it, see expectRefused";
+        std::filesystem::remove_all(folder);
+    }
 
     // From the logo on, with what this device remembers.
     std::unique_ptr<Player> begin()
@@ -51,8 +59,20 @@ struct Road : testing::Test
         return count;
     }
 
+    // The game asks for what the server refuses, and the test knows: else it fails.
+    void expectRefused(const std::string& mode) { refusals.insert(mode); }
+
     const std::string folder = std::filesystem::temp_directory_path() / "road";
     quillhaven::LocalServer server{"content"};
+
+private:
+    bool isExpected(const std::string& refusal) const
+    {
+        return std::ranges::any_of(
+            refusals, [&](const std::string& mode) { return refusal.find('"' + mode + '"') != refusal.npos; });
+    }
+
+    std::set<std::string> refusals;
 };
 
 // A finger goes from the first place over all others, in pixels, with one frame for each way.

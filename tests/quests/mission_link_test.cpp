@@ -80,7 +80,7 @@ TEST_F(MissionLinks, LeadToTheFieldThatIsReadyForIt)
 {
     constexpr int link = 13, pumpkin = 10, field = 39;
     const auto fields = town()->GetProductUnitListByIndex(field);
-    const FieldUnitPtr bare = fields.back();
+    const FieldUnitPtr& bare = fields.back();
     bare->pMtrlData[0] = {};
     const auto shown = [&](int crop) {
         QuestManager::Instance()->MissionLink(link, 0, crop);

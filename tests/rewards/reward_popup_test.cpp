@@ -117,8 +117,6 @@ TEST_F(RewardPopup, PlacesItsSlots)
 class StageRewards : public RewardPopup
 {
 protected:
-    StageRewards() { dungeons->rewardBoxServerCallback = true; }
-
     void finishStage()
     {
         openPopup()->StartUIPanelDGReward(
@@ -131,7 +129,6 @@ protected:
     }
 
     AskedServer server;
-    Ref<DungeonManager> dungeons = DungeonManager::Instance();
 };
 
 TEST_F(StageRewards, AreMultiplied)
@@ -153,9 +150,6 @@ TEST_F(StageRewards, AreAskedForOnceAndEndTheStageOnce)
     for (int i = 0; i < 3; ++i)
         player.pressBack();
     EXPECT_EQ(server.asked(), (Lines{R"(rewardstage ["0","3","2"])"}));
-    EXPECT_TRUE(isShown());
-
-    dungeons->rewardBoxServerCallback = true; // the answer
     player.wait(0.1);
     EXPECT_FALSE(isShown());
     EXPECT_FALSE(LevelUpManager::Instance()->WaitLvCheck);

@@ -155,8 +155,8 @@ TEST_F(CareTest, GiftsAreReturnedInKind)
 
 TEST_F(CareTest, HeartsCountOnce)
 {
-    EXPECT_EQ(ask("friendlike", {me, quilla}), Json({1}));
-    EXPECT_EQ(ask("friendlike", {me, quilla}), Json({0}));
+    EXPECT_EQ(ask("friendlike", {me, quilla}), Json::array({1}));
+    EXPECT_EQ(ask("friendlike", {me, quilla}), Json::array({0}));
 }
 
 } // namespace

@@ -65,7 +65,8 @@ TEST_F(GuestBooks, NeighboursLookInAndOldNotesGo)
     EXPECT_GT(after, 15u / 2);
     EXPECT_EQ(notes().size(), after) << "the same at each call";
     setUtcNow(utcNow() + 24h * 25);
-    for (int page = 1; page < 8; ++page) {
+    for (int page = 1; page < 8; ++page)
+    {
         const Json answer = ask("bbsinfo", {owner, page});
         for (const Json& row : answer.at(3))
             EXPECT_NE(row[5], "Hello");

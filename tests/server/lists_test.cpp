@@ -33,7 +33,7 @@ Reply payStars(const Request& request)
 {
     const int64_t amount = request.data[2].AsInt();
     credit(request.player, star, 0, amount);
-    return amount > 0 ? Reply{} : refused;
+    return amount > 0 ? Reply{} : refused();
 }
 
 Reply tellStars(const Request& request)

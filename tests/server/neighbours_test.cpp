@@ -91,6 +91,7 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
             EXPECT_LE(
                 tableRow(tableRows(content, "fieldfogdata_110.json", "fieldarea"), "area_index", area).at("req_level"),
                 who.level);
+        const std::set<GroundCell> ground = groundOf(account, content);
         std::set<GroundCell> taken = places;
         std::map<int, int> counts;
         for (const auto& [guid, unit] : townOf(account, content).units)
@@ -98,7 +99,7 @@ TEST(Neighbours, HaveBuiltWhatAPlayerOfTheirLevelCanBuild)
             const Json& offer = tableRow(tableRows(content, "unitshop.json"), "unit_index", unit.kind);
             EXPECT_LE(++counts[unit.kind], mostAt(who.level, offer)) << offer.at("model_name");
             for (const GroundCell& cell : cellsOf(kindOf(unit.kind), {unit.x, unit.z}, "build_size_x", "build_size_z"))
-                EXPECT_TRUE(isGround(account, content, cell) && taken.insert(cell).second)
+                EXPECT_TRUE(ground.contains(cell) && taken.insert(cell).second)
                     << offer.at("model_name") << " at " << cell.first << ", " << cell.second;
         }
     }

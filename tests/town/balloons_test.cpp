@@ -192,14 +192,18 @@ TEST_F(Talk, ABubbleEndsInTimeOrComesAgainUntilItIsTouched)
     EXPECT_TRUE(isSeen(longOne));
 
     const auto state = StateManager::Instance();
-    for (bool* busy : {&state->activeFieldEditState, &state->activeFullUI, &state->activeFullDragUI,
-                       &TutorialManager::Instance()->tutorialState})
+    for (bool* busy :
+         {&state->activeFieldEditState, &state->activeCastleEditState, &TutorialManager::Instance()->tutorialState})
     {
         *busy = true;
         longOne->OnTouchClick();
         EXPECT_TRUE(longOne);
         *busy = false;
     }
+    Hold covered = state->CoverTown();
+    longOne->OnTouchClick();
+    EXPECT_TRUE(longOne);
+    covered = nullptr;
     longOne->OnTouchClick();
     EXPECT_FALSE(longOne);
 }
@@ -270,19 +274,14 @@ TEST_F(Talk, AnAnimalPlaysNowAndThenAndEatsAtOnce)
     EXPECT_EQ(unicorn->child("modelEffect/Sparkles")->scale(), vec3(-1, 1, 1));
 }
 
-TEST_F(Talk, TheMessageAtTheWoodsClosesOnlyWhatItToldOf)
+TEST_F(Talk, TheMessageAtTheWoodsCoversTheTownUntilItCloses)
 {
     const auto state = StateManager::Instance();
     const auto message = instantiate("Prefabs/UI_Panel_Prefabs/UIPanelTalkFog", root);
-    for (const auto& [work, closes] :
-         {std::pair(L3_FOG_UNLOCK_FAIL, true), {L3_EVENT_UNLOCK_DONE, true}, {L3_FOG_UNLOCK, false}})
-    {
-        message->setActive(true);
-        state->SetLevel_3_State(work);
-        message->get<UITalkFog>()->UITalkFogExit();
-        EXPECT_EQ(message->active(), !closes);
-        EXPECT_EQ(state->GetLevel_3_State(), closes ? L3_NO_WORK : work);
-    }
+    message->setActive(true);
+    EXPECT_TRUE(state->activeFullUI());
+    player.tap("BackGround/exitBtn");
+    EXPECT_FALSE(message->active() || state->activeFullUI());
 }
 
 } // namespace

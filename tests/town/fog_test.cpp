@@ -327,6 +327,7 @@ TEST_F(Unlocking, TakesNothingFromWhoLacksSomething)
 TEST_F(Unlocking, CanBeTriedAgainAfterARefusal)
 {
     const Purse before = purse();
+    expectRefused("unlockfarea");
     believeInLevel(2); // the server knows better
     touch(7, 52);
     player->tap("okBtn");

@@ -76,10 +76,10 @@ TEST_F(TownCamera, GoesWhereItIsSent)
         EXPECT_LT(glm::distance(town->target_pos, target), 0.001f);
         EXPECT_EQ(town->scroll_speed, speed);
         EXPECT_EQ(town->obj_move_flag, stillMovesUnit);
-        EXPECT_TRUE(state->activeInputHoldState);
+        EXPECT_TRUE(state->activeInputHoldState());
 
         arrive(); // and the town can be touched again
-        EXPECT_FALSE(state->activeInputHoldState);
+        EXPECT_FALSE(state->activeInputHoldState());
         EXPECT_EQ(camera->cam_dist, zoom);
     }
 }
@@ -93,7 +93,7 @@ TEST_F(TownCamera, StaysWithoutSomethingToGoTo)
     FieldCamScrollSpeed(-1);
     FieldCamZoomSpeed(-1);
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
-    EXPECT_FALSE(state->activeInputHoldState);
+    EXPECT_FALSE(state->activeInputHoldState());
     EXPECT_EQ(camera->cam_dist, 1.4f);
     EXPECT_EQ(town->scroll_speed, 40);
     EXPECT_EQ(town->zoom_speed, 4);
@@ -107,7 +107,7 @@ TEST_F(TownCamera, StandsAtOnceOrOnlyZooms)
     EXPECT_EQ(town->camMode, e_CameraMode::NONE);
     arrive();
     EXPECT_EQ(camera->cam_dist, 0.7f);
-    EXPECT_FALSE(state->activeInputHoldState);
+    EXPECT_FALSE(state->activeInputHoldState());
 }
 
 } // namespace

@@ -125,7 +125,7 @@ protected:
         SCOPED_TRACE(after);
         EXPECT_FALSE(town->obj_move_flag);
         EXPECT_FALSE(state->activeMainUI);
-        EXPECT_FALSE(state->activeInputHoldState);
+        EXPECT_FALSE(state->activeInputHoldState());
         EXPECT_EQ(town->selectObj.editMode, e_EditMode::None);
         EXPECT_FALSE(town->selectObj.isPassTouchUp);
         EXPECT_EQ(town->touchRingUI_SC->workState, UIProgressSprite::Off);
@@ -368,9 +368,13 @@ TEST_F(TownInput, SomethingElseMayTakeThePress)
          [&](bool on) {
              world().find("Button")->setPosition({on ? 0 : 5000, 0, 0});
          }},
-        {"the camera's flight", [&](bool on) { state->activeInputHoldState = on; }},
+        {"the camera's flight",
+         [&](bool on) {
+             FieldCamMoveToPosition({on ? 60 : 40, 0, on ? -20 : -40});
+             wait(on ? 0 : 1);
+         }},
         {"the tutorial", [&](bool on) { state->activeForceMoveLockDrag = on; }},
-        {"a screen", [&](bool on) { state->activeFullUI = on; }},
+        {"a screen", [&](bool on) { on ? void(open(e_UiPanel_Ware)) : screens->HideAllActiveUiObject(); }},
         {"a screen that has just closed", [&](bool on) { state->nowExitFullUI = on; }},
         {"the loading", [&](bool on) { state->activeLoading = on; }},
         {"what has stopped the scrolling", [&](bool on) { state->activeTouchScroll = !on; }},
@@ -538,9 +542,9 @@ TEST_F(TownInput, FlightsArriveAtAnyRate)
             FieldCamScrollSpeed(speed);
             FieldCamMoveToPosition(place, false, 0);
             const double start = Time::game;
-            for (int left = 2 * rate; left > 0 && state->activeInputHoldState; --left)
+            for (int left = 2 * rate; left > 0 && state->activeInputHoldState(); --left)
                 frames(1);
-            EXPECT_FALSE(state->activeInputHoldState);
+            EXPECT_FALSE(state->activeInputHoldState());
             times.push_back(Time::game - start);
             EXPECT_LT(glm::distance(look->position(), arrival), 0.001f);
             EXPECT_EQ(town->scroll_speed, 40);
@@ -574,10 +578,10 @@ TEST_F(TownInput, ShakeEndsWhereItBegan)
         const vec3 rest = look->position();
         float farthest = 0;
         town->RunPanCamera(seconds, 1);
-        EXPECT_TRUE(state->activeInputHoldState);
+        EXPECT_TRUE(state->activeInputHoldState());
         player.waitUntil([&] {
             farthest = std::max(farthest, glm::distance(look->position(), rest));
-            return !state->activeInputHoldState;
+            return !state->activeInputHoldState();
         });
         EXPECT_EQ(farthest, 0.25f);
         EXPECT_EQ(look->position(), rest);
@@ -636,10 +640,10 @@ TEST_F(TownInput, EveryReleaseLeavesItFree)
         {"a screen that opens under the finger",
          [&] {
              press(middle);
-             state->activeFullUI = true;
+             open(e_UiPanel_Ware);
              frames(2);
              release(middle);
-             state->activeFullUI = false;
+             screens->HideAllActiveUiObject();
          }},
         {"a flight that begins under the finger",
          [&] {

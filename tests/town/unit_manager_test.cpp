@@ -204,7 +204,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
              EXPECT_EQ(site.build_time_src, 20);
              EXPECT_EQ(site.build_time_tot, 300) << "no bar is fuller than full";
          }},
-        {{.guid = 6, .kind = Hennery, .x = 14, .z = 0, .slots = {empty}},
+        {{.guid = 6, .kind = Hennery, .x = 14, .z = 0, .slots = Json::array({empty})},
          [](const FieldUnit& hennery) {
              const auto& waiting = FieldUnitManager::Instance()->_needProductV10List;
              ASSERT_EQ(waiting.size(), 1u);
@@ -342,7 +342,7 @@ TEST_F(UnitManager, SeasonsPutUpBuildings)
 TEST_F(UnitManager, FindsWhoCouldWork)
 {
     const Json wheat = {Wheat, "", 0, 3, 4, 1, 0, 0, 0};
-    build({{.guid = 1, .kind = Workshop, .x = 0, .slots = {wheat}},
+    build({{.guid = 1, .kind = Workshop, .x = 0, .slots = Json::array({wheat})},
            {.guid = 2, .kind = Field, .x = 2},
            {.guid = 3, .kind = Hennery, .x = 3},
            {.guid = 4, .kind = Workshop, .x = 4, .built = "300101120000"}});

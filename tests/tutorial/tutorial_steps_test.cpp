@@ -1,3 +1,5 @@
+#include <sstream>
+
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "net/db_send_manager.h"
@@ -347,6 +349,25 @@ TEST_F(TutorialSteps, AStartReplacesOnlyAHalfFreeRow)
     tutorial->tutorialStep = 77; // nobody has written it
     tutorial->TutorialStart(false);
     EXPECT_EQ(row(), 10);
+}
+
+// These words stand beside buttons. A tutorial that names one would wait for ever once the button had lost it.
+TEST_F(TutorialSteps, CanWaitForTheseButtons)
+{
+    std::istringstream words(
+        "AnimalBuild BattlePassClick BuildUpgadeStartButton ClearSelReinforceItemSlot ClickHeroManage "
+        "ClickStartPowerUpButton ClickWeaponChange CtntStart CustomBtnClick CustomBuyBtn DungeonStageCombat "
+        "FbPhotoLoad HeroSlotBuy ItemInfoBtnClick MarketItemBuyButtonClick MarketMyShopManagement "
+        "MiniGameStart More MtrlSearchClick MyPhotoDel NpcEmployPanelClick OpenHeroList OtherMtrlSearch "
+        "PostIconClick ProfileMenu ProfileMenuLoad RenewHeroSlot ShopBtnClick TodayMissionClick "
+        "TowerGameContinue TowerGamePlayEnd TowerGameRank TowerGameReward TowerGameRotate TowerGameStart "
+        "WeaponSlotBuy WhaleShopMtrlDelivery WhaleShopMtrlDeliveryPopOk");
+    std::vector<Row> rows;
+    for (std::string word; words >> word;)
+        rows.push_back({.index = int(rows.size()) + 1, .value = word});
+    takeReports();
+    tutorialAllData.loadText(Json(rows).dump());
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 } // namespace

@@ -77,6 +77,15 @@ TEST_F(Screens, ShowNoPictureByChance)
         EXPECT_FALSE(isAmbiguous(emoticon[1])) << emoticon;
 }
 
+// One may open by itself while a lesson leads elsewhere, or stand open when the lesson begins.
+TEST_F(Screens, CanBeLeftInALesson)
+{
+    const std::set<std::string> goByThemselves{"UIPanelMatchingMiniGame", "UITimeSale"};
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        if (screen.type && !screen.type().clicks.empty() && !goByThemselves.contains(screen.layout))
+            EXPECT_TRUE(std::ranges::any_of(screen.type().clicks, &Click::isAlwaysFree)) << screen.layout;
+}
+
 TEST_F(Screens, EachOpensShowsItselfAndCloses)
 {
     int shown = 0;
@@ -119,6 +128,7 @@ TEST_F(Screens, EachOpensShowsItselfAndCloses)
             screens->HideAllActiveUiObject();
         }
         EXPECT_EQ(screens->ActivePanelCount(), 0);
+        EXPECT_FALSE(StateManager::Instance()->IsTownCovered());
         EXPECT_FALSE(panel && panel->active());
         EXPECT_EQ(!panel, UiManager::DuplicationPopup(type));
 
@@ -301,13 +311,35 @@ TEST_F(Screens, TheLastOneGivesTheTownBack)
     player.wait(0.35);
     EXPECT_FALSE(screens->UITouchLockState());
 
-    EXPECT_TRUE(state->activeFullUI && state->ctntFullUI);
+    EXPECT_TRUE(state->activeFullUI());
     screens->CloseUiPanelGameObj(talk);
-    EXPECT_TRUE(state->activeFullUI);
-    EXPECT_FALSE(state->ctntFullUI || state->nowExitFullUI);
+    EXPECT_TRUE(state->activeFullUI());
+    EXPECT_FALSE(state->nowExitFullUI);
     screens->CloseUiPanelGameObj(ware);
-    EXPECT_FALSE(state->activeFullUI);
+    EXPECT_FALSE(state->activeFullUI());
     EXPECT_TRUE(state->nowExitFullUI);
+}
+
+TEST_F(Screens, GiveTheTownBackHoweverTheyEnd)
+{
+    const auto state = StateManager::Instance();
+    const std::pair<const char*, std::function<void(Object&)>> ways[] = {
+        {"closed", [&](Object& panel) { screens->CloseUiPanelGameObj(panel); }},
+        {"closed with all others", [&](Object&) { screens->CloseUIExceptMain(); }},
+        {"gone at once with all others", [&](Object&) { screens->HideAllActiveUiObject(); }},
+        {"hidden", [](Object& panel) { panel.setActive(false); }},
+        {"destroyed", [](Object& panel) { panel.destroy(); }},
+    };
+    DBSendManager::Instance()->isNetworkError = true;
+    for (const ScreenRow& screen : Listed<ScreenRow>::all())
+        for (const auto& [name, end] : ways)
+        {
+            const auto panel = open(screen.number);
+            const bool isInTheWay = screen.number != e_UiPanel_Main && screen.rules.coversTown;
+            EXPECT_EQ(state->activeFullUI() || state->activeFullDragUI(), isInTheWay) << screen.layout;
+            end(*panel);
+            EXPECT_FALSE(state->activeFullUI() || state->activeFullDragUI()) << screen.layout << " was " << name;
+        }
 }
 
 TEST_F(Screens, WaitBelowTheManagerWhileTheSceneChanges)

@@ -1,4 +1,4 @@
-// A server that remembers what the game asks and has nothing to say to it.
+// A server that remembers what the game asks and has nothing to say to it but a return code.
 #pragma once
 
 #include "engine/json.h"
@@ -12,12 +12,12 @@
 class AskedServer
 {
 public:
-    AskedServer()
+    explicit AskedServer(int returnCode = 0)
     {
         using namespace quillhaven;
-        server.Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
+        server.Post(".*", [this, returnCode](const httplib::Request& request, httplib::Response& response) {
             const Json asked = Json::parse(*openRequest(request.get_param_value("q"), "pass"));
-            const Json answer{{"mode", "settutorial"}, {"pong", asked["ping"]}, {"retcd", 0}};
+            const Json answer{{"mode", "settutorial"}, {"pong", asked["ping"]}, {"retcd", returnCode}};
             const auto bytes = Json::to_msgpack(answer);
             response.set_content({bytes.begin(), bytes.end()}, "application/octet-stream");
             const std::lock_guard lock(mutex);

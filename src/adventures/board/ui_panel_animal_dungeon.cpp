@@ -76,8 +76,8 @@ void UIPanelAnimalDungeon::describe(Class<UIPanelAnimalDungeon> c)
     c.fields<&T::adGroup, &T::adBubble, &T::legendFrame, &T::legendTexture, &T::legendLabel, &T::startGroup,
              &T::startBack, &T::startLine, &T::startTexture, &T::startLabel, &T::endGroup, &T::endLine>();
     c.click("adBtn", &T::AdBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
-    c.click("gold", &T::GoldClick).click("cash", &T::CashClick).click("boardBack", &T::EndBGListener);
-    c.click("helpBtn", &T::HelpListener).click("helpBubble", &T::AnimalBubbleListener);
+    c.click("gold", &T::GoldClick).click("cash", &T::CashClick).click("boardBack", &T::EndBGListener).freeInLessons();
+    c.click("helpBtn", &T::HelpListener).click("helpBubble", &T::AnimalBubbleListener).freeInLessons();
 }
 
 void UIPanelAnimalDungeon::on_create()
@@ -255,15 +255,12 @@ void UIPanelAnimalDungeon::AdBtnClick()
 void UIPanelAnimalDungeon::AdBtnCallback()
 {
     Hikers()->UpdateAnimalDungeonAdStateByAdCallback();
-    Hikers()->AnimalDungeonAdRewardState = false;
-    DBSend_AdReward(e_AdRewardType::AnimalDungeon, 0);
     restart(Co_AdReward, CoAdReward());
 }
 
 Sequence UIPanelAnimalDungeon::CoAdReward()
 {
-    const auto isAnswered = [] { return Hikers()->AnimalDungeonAdRewardState; };
-    co_await until(isAnswered);
+    co_await DBSend_AdReward(e_AdRewardType::AnimalDungeon);
     KeyLabelUpdate(Board().keyAmount + 1, Board().openAmount - 1, true);
 }
 
@@ -394,8 +391,6 @@ void UIPanelAnimalDungeon::GuideBtnClick()
     if (isPlayClicker)
         return;
     PlayClick();
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     for (const auto& item : stageList)
         item->SetMaskObjState(false);
     const auto guide = OpenScreen<UITutorialExplain>();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "user/user_data_manager.h"
@@ -93,7 +92,6 @@ void DBCallBack_ContinentInfo(const Answer& answer)
         ReadProgress(answer["data"]);
     if (ctntTotalData.ctntNextTimeComplete.isSet() && !IsStageAwaited())
         StartStage(StageToPlay());
-    TakeReturnTarget(answer).Call();
 }
 
 void DBCallBack_StartStage(const Answer&)
@@ -104,13 +102,6 @@ void DBCallBack_StartStage(const Answer&)
 void DBCallBack_ContinentMtrlBuyInfo(const Answer& answer)
 {
     ReadPurchases(answer["data"]);
-    if (answer["pong"].size() > 1)
-        TellReturnTarget(answer);
-}
-
-void DBCallBack_BuyMtrlContinent(const Answer& answer)
-{
-    TellReturnTarget(answer);
 }
 
 } // namespace
@@ -119,7 +110,7 @@ const ServerModes continentModes{
     {"continentinfo", Script::Continent, DBCallBack_ContinentInfo},
     {"startstage", Script::Continent, DBCallBack_StartStage},
     {"continentmtrlbuyinfo", Script::Continent, DBCallBack_ContinentMtrlBuyInfo},
-    {"buymtrlcontinent", Script::Continent, DBCallBack_BuyMtrlContinent},
+    {"buymtrlcontinent", Script::Continent},
 };
 
 WorldStage StageToPlay()
@@ -130,9 +121,9 @@ WorldStage StageToPlay()
     return StageAfter(world, ctntTotalData.stageIndex);
 }
 
-void DBSend_ContinentInfo(const Asker& asker)
+PendingAnswer DBSend_ContinentInfo()
 {
-    Send("continentinfo", {}, {.ping = {ReturnTarget(asker)}});
+    return Send("continentinfo");
 }
 
 void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPosY)
@@ -140,28 +131,25 @@ void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPos
     Send("startstage", {worldIndex, stageIndex, std::vector{charPosX, charPosY}});
 }
 
-void DBSend_ContinentMtrlBuyInfo(const Asker& asker)
+PendingAnswer DBSend_ContinentMtrlBuyInfo()
 {
-    SendOptions options;
-    if (asker.Who())
-        options.ping = {ReturnTarget(asker)};
-    Send("continentmtrlbuyinfo", {}, options);
+    return Send("continentmtrlbuyinfo");
 }
 
-void DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLocData& row, const Asker& asker)
+PendingAnswer DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLocData& row)
 {
     const s_CtntTotalData& now = ctntTotalData;
     const std::vector needed{thing.objectNeedMtrlIndex, thing.objectNeedMtrlAmount};
-    Send("removeobject",
-         {now.worldIndex, now.stageIndex, std::vector{now.charPosX, now.charPosY},
-          std::vector{thing.objectIndex, int(row.tileLoc.x), int(row.tileLoc.y)}, PostValue({needed}), row.objectReward,
-          int(thing.objectType == StageGoal), UserDataManager::Instance()->GetData()},
-         {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff"), ReturnTarget(asker)}});
+    return Send("removeobject",
+                {now.worldIndex, now.stageIndex, std::vector{now.charPosX, now.charPosY},
+                 std::vector{thing.objectIndex, int(row.tileLoc.x), int(row.tileLoc.y)}, PostValue({needed}),
+                 row.objectReward, int(thing.objectType == StageGoal), UserDataManager::Instance()->GetData()},
+                {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff")}});
 }
 
-void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Asker& asker)
+PendingAnswer DBSend_BuyMtrlContinent(int mtrlIndex, int pack)
 {
-    Send("buymtrlcontinent", {mtrlIndex, pack}, {.ping = {ReturnTarget(asker)}});
+    return Send("buymtrlcontinent", {mtrlIndex, pack});
 }
 
 void StartStage(WorldStage place)

@@ -7,7 +7,7 @@
 
 #include "adventures/continent_tables.h"
 #include "engine/time_values.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -41,13 +41,11 @@ struct WorldStage
 };
 WorldStage StageToPlay(); // while one is awaited, that one; stage 0: the player has cleared all
 
-void DBSend_ContinentInfo(const Asker&);
+PendingAnswer DBSend_ContinentInfo();
 void DBSend_StartStage(int worldIndex, int stageIndex, int charPosX, int charPosY);
-void DBSend_ContinentMtrlBuyInfo(const Asker& = {});
-
-// Clears a tile. Who asks hears of it once the server agrees.
-void DBSend_RemoveObject(const s_ContObjectData&, const s_ContLocData&, const Asker&);
-void DBSend_BuyMtrlContinent(int mtrlIndex, int pack, const Asker&);
+PendingAnswer DBSend_ContinentMtrlBuyInfo();
+PendingAnswer DBSend_RemoveObject(const s_ContObjectData&, const s_ContLocData&); // clears a tile
+PendingAnswer DBSend_BuyMtrlContinent(int mtrlIndex, int pack);
 
 void StartStage(WorldStage); // from its first tile, here and on the server
 

@@ -122,18 +122,29 @@ Sequence CtntAgent::Walk(Ref<CtntAdvTile> goal, std::vector<CtntAdvPoint> path)
 
 // --- Clearing
 
+namespace
+{
+
+// The goal's reward comes with the end of the stage.
+std::optional<s_RewardItemData> RewardIn(const CtntAdvTile& tile)
+{
+    const s_ContRewardData* row = ContRewardDataList.search(tile.ctntLocData.objectReward);
+    return row && tile.objData.objectType != StageGoal ? std::optional(RewardOf(*row)) : std::nullopt;
+}
+
+} // namespace
+
 void CtntAgent::ObjectChange(const CtntAdvTile& tile)
 {
     const CtntAdvPoint place = tile.ctntLocData.roadState == 1 ? tile.index : _index;
     ctntTotalData.charPosX = place.x + 1;
     ctntTotalData.charPosY = place.y + 1;
-    DBSend_RemoveObject(tile.objData, tile.ctntLocData, {this, &CtntAgent::ObjectChangeCallBack});
+    const auto take = [reward = RewardIn(tile)] {
+        if (reward)
+            AddInvenItem(*reward);
+    };
+    restart(clearing, ObjectChangeCor(endPoint, DBSend_RemoveObject(tile.objData, tile.ctntLocData).Then(take)));
     ctntTotalData.changeObjIndexDic.try_emplace({tile.index.x + 1, tile.index.y + 1}, tile.objData.objectIndex);
-}
-
-void CtntAgent::ObjectChangeCallBack()
-{
-    restart(clearing, ObjectChangeCor(endPoint));
 }
 
 void CtntAgent::Work(bool works)
@@ -151,9 +162,10 @@ void CtntAgent::Work(bool works)
         hero.DeleteEffect();
 }
 
-Sequence CtntAgent::ObjectChangeCor(Ref<CtntAdvTile> tile)
+Sequence CtntAgent::ObjectChangeCor(Ref<CtntAdvTile> tile, PendingAnswer agreement)
 {
     constexpr float pitch = 2.21f;
+    co_await agreement;
     Work(true);
     HVSoundManager::Instance()->StartSound(tile->objData.objectActionSound, pitch);
     co_await seconds(0.3);
@@ -161,20 +173,17 @@ Sequence CtntAgent::ObjectChangeCor(Ref<CtntAdvTile> tile)
     co_await seconds(0.63);
     Work(false);
     TutorialManager::Instance()->TutorialNextStep("CtntAniEnd"_lesson);
-    if (!GiveReward(*tile))
+    if (!ShowReward(*tile))
         co_await ObjectChangeEndCor(tile);
 }
 
-// The goal's reward comes with the end of the stage.
-bool CtntAgent::GiveReward(const CtntAdvTile& tile)
+bool CtntAgent::ShowReward(const CtntAdvTile& tile)
 {
-    const s_ContRewardData* row = ContRewardDataList.search(tile.ctntLocData.objectReward);
-    if (!row || tile.objData.objectType == StageGoal)
+    const auto reward = RewardIn(tile);
+    if (!reward)
         return false;
-    const s_RewardItemData reward = RewardOf(*row);
-    AddInvenItem(reward);
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartCtntReward({reward});
+    popup->StartCtntReward({*reward});
     popup->PanelCloseCallback = callOf(this, &CtntAgent::TakeReward);
     return true;
 }

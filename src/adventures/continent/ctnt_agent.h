@@ -7,6 +7,7 @@ namespace quillhaven
 {
 
 class ContinentAdventure;
+class PendingAnswer;
 
 class CtntAgent : public Component
 {
@@ -16,8 +17,6 @@ public:
     void StartCtntAgent(int charIndex, CtntAdvPoint);
     bool AgentFind(const CtntAdvTile&) const; // whether there is a way
     void AgentStart(Ref<CtntAdvTile>);        // onto a free tile, else beside it, to clear what stands there
-
-    void ObjectChangeCallBack(); // the server agrees
 
     static void describe(Class<CtntAgent>);
 
@@ -29,8 +28,8 @@ private:
     Sequence Walk(Ref<CtntAdvTile> goal, std::vector<CtntAdvPoint> path);
     void ObjectChange(const CtntAdvTile&);
     void Work(bool works);
-    Sequence ObjectChangeCor(Ref<CtntAdvTile>);
-    bool GiveReward(const CtntAdvTile&);
+    Sequence ObjectChangeCor(Ref<CtntAdvTile>, PendingAnswer agreement);
+    bool ShowReward(const CtntAdvTile&);
     void TakeReward();
     Sequence ObjectChangeEndCor(Ref<CtntAdvTile>);
     Sequence LiftClouds(std::vector<vec2> places);

@@ -1,5 +1,5 @@
-// Which part of an island is seen. The player drags and flings it, the walker takes it along, and what they clear may lead
-// it elsewhere. It counts in steps on the ground: a tile is `tileStep` wide.
+// Which part of an island is seen. The player drags and flings it, the walker takes it along, and what they clear may
+// lead it elsewhere. It counts in steps on the ground: a tile is `tileStep` wide.
 #pragma once
 
 #include "core/game.h"
@@ -37,8 +37,8 @@ private:
     vec2 middle{0}, most{0}; // of the island, and how far from there it goes
     vec2 look{0}, target{0};
     bool isHeld = false;
-    vec2 fling{0};           // its way, as long as its force
-    double dragged = 0;      // when the finger last moved
+    vec2 fling{0};      // its way, as long as its force
+    double dragged = 0; // when the finger last moved
     double leadSpeed = 0;
 
     float size = 0, sizeTarget = 0;

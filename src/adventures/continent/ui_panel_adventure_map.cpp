@@ -32,8 +32,8 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
              &T::stageStartBtn, &T::startNote, &T::mainBackTexture>();
     c.fields<&T::stageDescObj, &T::npcRank, &T::stageName, &T::stageDesc, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
-    c.click("worldLeftBtn", &T::WorldLeftMove).lesson().click("worldRightBtn", &T::WorldRightMove).lesson();
-    c.click("stageStartBtn", &T::StageStart).lesson("CtntStart").click("stageDescExit", &T::StageDescExit).lesson();
+    c.click("worldLeftBtn", &T::WorldLeftMove).click("worldRightBtn", &T::WorldRightMove);
+    c.click("stageStartBtn", &T::StageStart).lesson("CtntStart").click("stageDescExit", &T::StageDescExit);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.click("exitBtn", &T::ExitBtnClick);
 }
@@ -48,7 +48,7 @@ void UIPanelAdventureMap::StartUI()
     stageDescObj->setActive(false);
     for (const auto& stage : stageTrans)
         stage->object().setActive(false);
-    DBSend_ContinentInfo({this, &UIPanelAdventureMap::CtntInfoCallBack});
+    start(ShowProgress());
 }
 
 void UIPanelAdventureMap::on_shown()
@@ -70,8 +70,9 @@ void UIPanelAdventureMap::on_hidden()
         sea->setActive(false);
 }
 
-void UIPanelAdventureMap::CtntInfoCallBack()
+Sequence UIPanelAdventureMap::ShowProgress()
 {
+    co_await DBSend_ContinentInfo();
     const auto [world, next] = StageToPlay();
     worldPage = world->worldState;
     ShowWorld(*world);

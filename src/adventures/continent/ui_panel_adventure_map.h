@@ -15,7 +15,6 @@ class UIPanelAdventureMap : public GuidedScreen
 {
 public:
     void StartUI();
-    void CtntInfoCallBack(); // the server has told how far the player is
 
     void StageIconClick(const CtntStageItem&);
     void StageIconClickLink(const CtntStageItem&); // the same without a sound, also in a lesson
@@ -26,6 +25,7 @@ public:
     static void describe(Class<UIPanelAdventureMap>);
 
 private:
+    Sequence ShowProgress();
     void Close() override;
     void Hide(); // its music goes on
     void ShowWorld(const s_ContWorldData&);

@@ -17,10 +17,9 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelAdventureStore> adventureStoreScreen{
-    e_UiPanel_AdventureStore, "UIPanelAdventureStore", {.coversAdventure = true}};
-const GameScreen<UIPanelAdventureStorePopup> adventureStorePopupScreen{
-    e_UiPanel_AdventureStorePopup, "UIPanelAdventureStorePopup", {.coversAdventure = true}};
+const GameScreen<UIPanelAdventureStore> adventureStoreScreen{e_UiPanel_AdventureStore, "UIPanelAdventureStore"};
+const GameScreen<UIPanelAdventureStorePopup> adventureStorePopupScreen{e_UiPanel_AdventureStorePopup,
+                                                                       "UIPanelAdventureStorePopup"};
 const LayoutClasses ctntStoreItemClass{classOf<CtntStoreItem>};
 
 namespace
@@ -82,14 +81,13 @@ void UIPanelAdventureStore::StartUI(const s_ContShopData& shop, bool needed)
     ShowMoneyOn(nullptr, cashLabel);
     for (const auto& cell : ctntStoreItem)
         cell->object().setActive(false);
-    if (HasCome(ctntTotalData.ctntItemTimeComplete))
-        DBSend_ContinentMtrlBuyInfo({this, &UIPanelAdventureStore::StoreMain});
-    else
-        StoreMain();
+    start(StoreMain());
 }
 
-void UIPanelAdventureStore::StoreMain()
+Sequence UIPanelAdventureStore::StoreMain()
 {
+    if (HasCome(ctntTotalData.ctntItemTimeComplete))
+        co_await DBSend_ContinentMtrlBuyInfo();
     ResetTimeLabel->CountTo(ctntTotalData.ctntItemTimeComplete, IntSecondToTimeStringForLab);
     for (size_t i = 0; i < ctntStoreItem.size() && i < offers.mtrlPriceList.size(); ++i)
     {
@@ -134,16 +132,18 @@ void UIPanelAdventureStorePopup::StartUI(const CtntStoreItem& cell)
 void UIPanelAdventureStorePopup::ItemBuyOk()
 {
     PlayClick();
-    if (!UserDataManager::Instance()->SpendCash(pack.mtrlPrice))
-        return;
-    DBSend_BuyMtrlContinent(mtrlIndex, slotIndex, {this, &UIPanelAdventureStorePopup::ServerCallback});
+    if (UserDataManager::Instance()->SpendCash(pack.mtrlPrice))
+        start(Buy());
 }
 
-void UIPanelAdventureStorePopup::ServerCallback()
+Sequence UIPanelAdventureStorePopup::Buy()
 {
     const s_RewardItemData bought{e_RewardType::Mater, mtrlIndex, pack.mtrlAmount};
-    ctntTotalData.itemBuyInfoDic[mtrlIndex].insert(slotIndex);
-    AddInvenItem(bought);
+    const auto take = [bought, slot = slotIndex] {
+        ctntTotalData.itemBuyInfoDic[bought.reward_value].insert(slot);
+        AddInvenItem(bought);
+    };
+    co_await DBSend_BuyMtrlContinent(mtrlIndex, slotIndex).Then(take);
     Close();
     if (const auto stage = FindOpenScreen<UIPanelContinentAdventure>())
         stage->RewardItemUiEvent(bought);

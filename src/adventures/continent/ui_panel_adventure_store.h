@@ -37,13 +37,14 @@ class UIPanelAdventureStore : public HVUIPanelInterface
 public:
     // `playBuy`: the player needs it right now, for what stands in their way.
     void StartUI(const s_ContShopData&, bool playBuy);
-    void StoreMain();
     void StoreItemClick(const CtntStoreItem&);
     void ItemBuyEnd(int price);
 
     static void describe(Class<UIPanelAdventureStore>);
 
 private:
+    Sequence StoreMain();
+
     s_ContShopData offers;
     bool playBuy = false;
     std::vector<Ref<CtntStoreItem>> ctntStoreItem;
@@ -56,11 +57,12 @@ class UIPanelAdventureStorePopup : public HVUIPanelInterface
 public:
     void StartUI(const CtntStoreItem&);
     void ItemBuyOk();
-    void ServerCallback();
 
     static void describe(Class<UIPanelAdventureStorePopup>);
 
 private:
+    Sequence Buy();
+
     int mtrlIndex = 0, slotIndex = 0;
     s_ContShopPriceData pack;
     Ref<TextureView> itemImg;

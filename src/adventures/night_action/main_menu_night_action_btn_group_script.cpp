@@ -42,7 +42,7 @@ void MainMenuNightActionBtnGroupScript::describe(Class<MainMenuNightActionBtnGro
     using T = MainMenuNightActionBtnGroupScript;
     c.fields<&T::monNotiGroup, &T::prefabGroup, &T::bottomGroup, &T::helpFingerSpr, &T::helpTextLabel, &T::actionBtn,
              &T::btnMonTexture>();
-    c.click("actionBtn", &T::ActionStart);
+    c.click("actionBtn", &T::ActionStart).freeInLessons();
 }
 
 void MainMenuNightActionBtnGroupScript::on_create()

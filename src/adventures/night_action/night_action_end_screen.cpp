@@ -15,7 +15,7 @@ void NightActionEndScreen::describe(Class<NightActionEndScreen> c)
     using T = NightActionEndScreen;
     c.fields<&T::goldGroup, &T::ribbonTitleLabel, &T::noMonsterLabel, &T::goldLabel, &T::goldTexture,
              &T::completedSprite, &T::bottomLabel>();
-    c.click("backBg", &T::BackBgClick);
+    c.click("backBg", &T::BackBgClick).freeInLessons();
 }
 
 void NightActionEndScreen::Begin(const s_NightActionData& action, int gold)

@@ -204,9 +204,7 @@ void NightActionManager::FirstEventPlayCharTouch(const Ref<Object>& touchCharObj
 {
     const auto hud = GetNightActionBtnGroup();
     const vec3 place = touchCharObj->worldPosition();
-    Object& marker = world().create("HudTarget"); // where its points will fly from
-    marker.setPosition(place + vec3(0, 1, 0));
-    DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1, marker);
+    start(RewardSocialPoint(place + vec3(0, 1, 0)));
     if (nowFirstCharKillCount == 0)
         TellPlay("MINIGAME_PLAY_START", nowNightActionData.night_action_type);
     ++nowFirstCharKillCount;
@@ -218,17 +216,17 @@ void NightActionManager::FirstEventPlayCharTouch(const Ref<Object>& touchCharObj
         meteor->get<HVMeteorEff>()->StartHVMeteorFieldMove(place, slot, meteorFlight);
 }
 
-void NightActionManager::RewardSocialPoint(const Ref<Object>& target, int rewardPint)
+Sequence NightActionManager::RewardSocialPoint(vec3 place)
 {
     constexpr int fanfare = 9;
     constexpr double flying = 5;
-    const s_RewardItemData points{.reward_kind = e_RewardType::SocialPoint, .reward_amount = rewardPint};
-    AddInvenItem(points, {.IsNetLock = true, .saveType = e_SaveActivityType::NIGHTACTION, .saveList = {rewardPint}});
-    if (!target)
-        return DropCurveSingleEnd(points);
-    FlyReward(target, points);
+    const s_RewardItemData points =
+        co_await DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1);
+    Object& marker = world().create("MonsterPoints"); // where they fly from
+    marker.setPosition(place);
+    marker.destroyAfter(flying);
+    FlyReward(marker, points);
     HVSoundManager::Instance()->StartSound(fanfare);
-    target->destroyAfter(flying);
 }
 
 void NightActionManager::FirstEventEndCharMake()

@@ -41,10 +41,10 @@ public:
     void CheckTouchInfoText(bool state);                 // the hint may show
     void ForcesTestPlayStart() { checkTime = 0; }        // the next monster comes at once
 
-    void FirstEventPlayCharTouch(const Ref<Object>& touchCharObj);     // it is driven off
-    void RewardSocialPoint(const Ref<Object>& target, int rewardPint); // for that; the target may be gone
-    Ref<MainMenuNightActionBtnGroupScript> GetNightActionBtnGroup();   // made at its first use, and in each town
-    void StartSecondEventPlay();                                       // the player goes to play
+    void FirstEventPlayCharTouch(const Ref<Object>& touchCharObj);   // it is driven off
+    Sequence RewardSocialPoint(vec3 place);                          // for that
+    Ref<MainMenuNightActionBtnGroupScript> GetNightActionBtnGroup(); // made at its first use, and in each town
+    void StartSecondEventPlay();                                     // the player goes to play
 
     // --- The play
 

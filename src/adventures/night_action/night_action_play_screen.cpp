@@ -39,7 +39,6 @@ void NightActionPlayScreen::StartPlay(const s_NightActionData& action)
     actionData = action;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     Show(SocketIOManager::Instance()->uiChat, false);
-    StateManager::Instance()->activeFullUI = true; // until it has counted down
     FieldCamMoveToPosition(action.action_start_position.toVector3(), true, allOfThem);
 
     for (const auto& later : {countWatchGroup, deleteGroup, endLabelGroup, Ref<Object>(mainTimeLabelGroup->object())})
@@ -55,14 +54,20 @@ void NightActionPlayScreen::StartPlay(const s_NightActionData& action)
 Sequence NightActionPlayScreen::Begin()
 {
     constexpr int setOut = 31;
-    co_await LabelMoveAction(startLabel, 0, 0.5);
-    co_await StartCountLabel();
+    co_await CountDown();
     countWatchGroup->setActive(false);
     deleteGroup->setActive(true);
     mainTimeLabelGroup->object().setActive(true);
-    StateManager::Instance()->activeFullUI = false;
     HVSoundManager::Instance()->StartSound(setOut);
     NightActionManager::Instance()->SecondNightActionPlay();
+}
+
+// Nobody can be caught yet.
+Sequence NightActionPlayScreen::CountDown()
+{
+    const Hold covered = StateManager::Instance()->CoverTown();
+    co_await LabelMoveAction(startLabel, 0, 0.5);
+    co_await StartCountLabel();
 }
 
 // From the right, a rest in the middle, and away to the left.

@@ -42,6 +42,7 @@ protected:
 
 private:
     Sequence Begin();
+    Sequence CountDown();
     Sequence StartCountLabel();
     Sequence GoToNextLevel();
     Sequence End();

@@ -51,12 +51,14 @@ void s_NightActionData::columns(Columns<s_NightActionData>& c)
     c.fields<&R::event_location_type, &R::event_location_range, &R::event_reward, &R::event_start_conv>();
     c.keys<&R::event_start_character>(charAllDataTable);
     c.fields<&R::event_character_emoticon, &R::event_character_bubble, &R::event_time, &R::night_action_title,
-             &R::night_action_icon, &R::interact_string, &R::night_action_subject, &R::night_action_actiontext,
-             &R::hit_model_eff, &R::hit_model_last_eff, &R::hit_model_move_eff, &R::end_text1, &R::end_text2,
+             &R::night_action_icon, &R::interact_string, &R::night_action_subject>();
+    c.field<&R::night_action_actiontext>().mayLack();
+    c.fields<&R::hit_model_eff, &R::hit_model_last_eff, &R::hit_model_move_eff, &R::end_text1, &R::end_text2,
              &R::success_text1, &R::success_text2, &R::reward_fail_ment, &R::step_end_eff, &R::step_end_ani,
              &R::event_character_animation, &R::event_character_effect, &R::dead_animation, &R::event_touch_ment,
              &R::button_start_icon_img, &R::button_end_icon_img, &R::event_start_character_animation,
              &R::count_character_emoticon, &R::touch_text>();
+    c.pictures<&R::night_action_icon, &R::button_end_icon_img>();
 }
 Table<s_NightActionData> nightActionAllData({"NightActionData", &s_NightActionData::night_action_index});
 

@@ -7,7 +7,6 @@
 #include "production/storehouse/material_stock.h"
 #include "shops/ui_cash_store.h"
 #include "town/units/unit_tables.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
@@ -79,16 +78,12 @@ void AnimalMealReward::Show(const s_AnimalRankData& meal)
 
 void OpenGoldStore()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void OpenCashStore()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
 }

@@ -71,7 +71,7 @@ void UIPanelAnimalUpgrade::describe(Class<UIPanelAnimalUpgrade> c)
     c.field<&T::materialFood>("gDragFood");
     c.fields<&T::feedLeft, &T::feedRight, &T::feedRewardGroup, &T::timeSprite, &T::completeTimeLabel,
              &T::completeCashLabel, &T::cashBubble, &T::cashBtn, &T::cashCompleteBtn>();
-    c.click("upgradeBtn", &T::UpgradeBtnClick).click("cashBtn", &T::CashBtnClick);
+    c.click("upgradeBtn", &T::UpgradeBtnClick).asksGuide().click("cashBtn", &T::CashBtnClick);
     c.click("cashCompleteBtn", &T::CashCompleteBtnClick).click("completeTimeLabel", &T::TimeLabelClick);
     c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
@@ -197,15 +197,13 @@ void UIPanelAnimalUpgrade::StartFeedAnimal()
         return;
     PlayVoice();
     waitClosePanel = true;
-    serverReturnEnd = false;
     DeleteMaterialInven(animal.animalFeedIndex, animal.animalFeedAmount);
     ShowFood();
     const auto food = addChild(dragOverCheckObj, ResourcePaths::productFallItemPrefab);
     food->get<HVProductFallItem>()->UIStartHVProductFallItem(animal.animalFeedIndex);
     PartOf<unit_model_script>(fieldUnit)->AnimalAction(eats);
-    DBSend_FeedAnimal(fieldUnit->unit_index, {this, &UIPanelAnimalUpgrade::IntoFeedEndServerCallback});
+    start(FeedCloseWait(DBSend_FeedAnimal(fieldUnit->unit_index), food));
     start(GageUpdate(animal.AtRank(userAnimalData.animalRank).getIntimacyPoint));
-    start(FeedCloseWait(food));
     tutorial->TutorialNextStep(action);
 }
 
@@ -227,9 +225,10 @@ Sequence UIPanelAnimalUpgrade::GageUpdate(int points)
     }
 }
 
-Sequence UIPanelAnimalUpgrade::FeedCloseWait(Ref<Object> fallingFood)
+Sequence UIPanelAnimalUpgrade::FeedCloseWait(PendingAnswer fed, Ref<Object> fallingFood)
 {
-    const auto hasEaten = [this, fallingFood] { return serverReturnEnd && !fallingFood; };
+    const auto hasEaten = [fallingFood] { return !fallingFood; };
+    co_await fed;
     co_await until(hasEaten);
     waitClosePanel = false;
     Zoo()->FeedRewardEventStart(fieldUnit);
@@ -257,13 +256,14 @@ void UIPanelAnimalUpgrade::UpgradeBtnClick()
     values["Animal_LEVEL"] = userAnimalData.animalIntimacyLevel;
     values["Animal_Rare"] = rarities[size_t(std::clamp(animal.animalGrade, 0, 3))];
     SendAllAnalyticsCustomEvent("ANIMAL_UPGRADE_STATS", values);
-    DBSend_LevelupAnimal(fieldUnit->unit_index, {this, &UIPanelAnimalUpgrade::RankEndServerCallback});
+    start(ShowNextRank());
     tutorial->TutorialNextStep("UpgradeBtnClick"_lesson);
 }
 
-void UIPanelAnimalUpgrade::RankEndServerCallback()
+Sequence UIPanelAnimalUpgrade::ShowNextRank()
 {
     constexpr float shown = 1;
+    co_await DBSend_LevelupAnimal(fieldUnit->unit_index);
     waitClosePanel = false;
     Close();
     OpenScreen<UIPanelFocusObjScript>()->StartUIPanelFocusObjScript(fieldUnit->cur_Prefab, shown);

@@ -15,6 +15,7 @@ namespace quillhaven
 {
 
 class AnimalDragFood;
+class PendingAnswer;
 
 class UIPanelAnimalUpgrade : public GuidedScreen
 {
@@ -25,10 +26,6 @@ public:
     void StartUIPanelAnimalUpgrade(const FieldUnitPtr& house);
     void FeedDragEnd(); // the food was dropped there
     void TimeLabelUpdate(int seconds);
-
-    // The server has agreed.
-    void IntoFeedEndServerCallback() { serverReturnEnd = true; }
-    void RankEndServerCallback();
 
     // For lessons
     void FeedRefresh();
@@ -50,7 +47,8 @@ private:
     void PlayVoice();
 
     void StartFeedAnimal();
-    Sequence FeedCloseWait(Ref<Object> fallingFood);
+    Sequence FeedCloseWait(PendingAnswer fed, Ref<Object> fallingFood);
+    Sequence ShowNextRank();
     Sequence GageUpdate(int points);
 
     void UpgradeBtnClick();
@@ -65,7 +63,6 @@ private:
     FieldUnitPtr fieldUnit = std::make_shared<FieldUnit>(); // its house
     int askedFor = 0;                                       // the house whose animal the server was asked for
     bool waitClosePanel = false;                            // something is under way that has to end here
-    bool serverReturnEnd = false;                           // it has answered
 
     Ref<Label> animalName, userGold, userCash;
     Ref<Sprite> grade;

@@ -1,4 +1,5 @@
 #include "buildings/castle/castle_skins.h"
+#include "core/town_news.h"
 #include "data/table_reading.h"
 
 #include "buildings/shop/ui_building.h"
@@ -28,7 +29,10 @@ void FieldCastleSkinData_DB::columns(Columns<FieldCastleSkinData_DB>& c)
 {
     using R = FieldCastleSkinData_DB;
     c.fields<&R::index, &R::skin_name, &R::img, &R::model_name, &R::use_day, &R::pay_type, &R::skin_pay, &R::warehouse,
-             &R::inn, &R::achiv, &R::trainning, &R::new_state, &R::bundle, &R::sale>();
+             &R::inn>();
+    c.fields<&R::achiv, &R::trainning, &R::new_state>().mayLack();
+    c.fields<&R::bundle, &R::sale>();
+    c.pictures<&R::img>();
 }
 Table<FieldCastleSkinData_DB>
     _fieldCastleSkin_DB({"castle_skin", &FieldCastleSkinData_DB::index, Repeated::LastWins, {"castleskin"}, dropNone});
@@ -79,6 +83,8 @@ const ServerModes castleSkinModes{
     {"castleselect", Script::SkinChange, DBCallBack_ChangeCastleSkin},
     {"castledel", Script::SkinChange},
 };
+
+const TownNews castleSkinNews{{.mode = "castleinfo", .ask = DBSend_GetCastleSkinInfo}};
 
 PendingAnswer DBSend_GetCastleSkinInfo()
 {

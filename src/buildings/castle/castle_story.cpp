@@ -11,6 +11,7 @@ void s_CastleStoryData::columns(Columns<s_CastleStoryData>& c)
     using R = s_CastleStoryData;
     c.fields<&R::index, &R::title, &R::content, &R::img, &R::castle_level, &R::conv_index>();
     c.keys<&R::title_sound, &R::bgm>(HVSoundManager::soundAllDataDic);
+    c.pictures<&R::img>();
 }
 Table<s_CastleStoryData> CastleStoryDataList({"castle_story", &s_CastleStoryData::index});
 

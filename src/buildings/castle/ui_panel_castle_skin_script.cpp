@@ -6,7 +6,6 @@
 #include "buildings/town_skin_manager.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/common_texts.h"
@@ -106,7 +105,7 @@ void UIPanelCastleSkinScript::describe(Class<UIPanelCastleSkinScript> c)
     c.fields<&T::m_mainTitleLabel, &T::m_timeLabel, &T::m_completeButton, &T::m_completeLabel, &T::m_timerObject,
              &T::m_emptyGroup, &T::m_wrapContnet>();
     c.click("m_completeButton", &T::CompleteButtonClick).click("m_emptyButton", &T::ExitToShop);
-    c.click("backBtn", &T::BackButton).click("exitButton", &T::ExitButton);
+    c.click("backBtn", &T::BackButton).asksGuide().click("exitButton", &T::ExitButton).asksGuide();
 }
 
 void UIPanelCastleSkinScript::StartCastleSkinChange(const FieldUnitPtr& castle)
@@ -209,7 +208,6 @@ void UIPanelCastleSkinScript::BackButton()
     FieldUnitManager::Instance()->ShowSkinCastle();
     if (!m_originUnit)
         return;
-    StateManager::Instance()->activeFullUI = true;
     OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(m_originUnit, false, -1);
 }
 

@@ -9,7 +9,6 @@
 #include "buildings/town_skin_manager.h"
 #include "core/lessons.h"
 #include "core/resolution_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -38,7 +37,8 @@
 namespace quillhaven
 {
 
-const GameScreen<UIBuilding> buildingScreen{e_UiPanel_Building, "UIPanelBuilding", {.depth = 1100}};
+const GameScreen<UIBuilding> buildingScreen{
+    e_UiPanel_Building, "UIPanelBuilding", {.depth = 1100, .leavesDrags = true}};
 
 void UIBuilding::describe(Class<UIBuilding> c)
 {
@@ -47,8 +47,9 @@ void UIBuilding::describe(Class<UIBuilding> c)
     c.field<&T::menuCategory>("firstMenu", CATEGORY_COUNT);
     c.fields<&T::secondMenu, &T::backBtn, &T::filterObj, &T::guideFieldCitizen, &T::title, &T::moveMsg, &T::goldLabel,
              &T::cashLabel, &T::socialPointLabel, &T::storageCount>();
-    c.click("backBtn", &T::MoveFirstMenu).click("exitBtn", &T::ExitBtnClick).click("filterObj", &T::FilterBtnClick);
-    c.click("gold", &T::GoldClick).lesson().click("cash", &T::CashClick).lesson();
+    c.click("backBtn", &T::MoveFirstMenu).asksGuide().click("exitBtn", &T::ExitBtnClick);
+    c.click("filterObj", &T::FilterBtnClick);
+    c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.click("guideFieldCitizen", &T::GuideFieldCitizenBtnClick);
 }
 
@@ -66,11 +67,8 @@ void UIBuilding::on_create()
 
 void UIBuilding::StartUIBuilding()
 {
-    const auto state = StateManager::Instance();
     const auto units = FieldUnitManager::Instance();
     const auto castle = units->GetUnitOfType(FIELD_CASTLE);
-    state->activeFullUI = false;
-    state->activeFullDragUI = true;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
     GameDataManager::Instance()->InvenBuildSet = false;
@@ -144,17 +142,15 @@ void UIBuilding::InitTabCastleSkin()
 
 void UIBuilding::Open(const ShopList& opened)
 {
-    constexpr int looksOfCastle = 1;
-    if (opened.category == CATEGORY_CASTLE)
-        DBSend_GetPackageDiscountRate(looksOfCastle);
-    restart(opening, CoWaitDiscountRate(&opened));
+    restart(opening, ShowList(&opened));
 }
 
-Sequence UIBuilding::CoWaitDiscountRate(const ShopList* opened)
+Sequence UIBuilding::ShowList(const ShopList* opened)
 {
+    constexpr int looksOfCastle = 1;
     constexpr std::array titles{236, 627, 629, 630, 628, 1543};
-    const auto arePricesKnown = [] { return !My<PackageOffers>().IsWaitDiscountInfo; };
-    co_await until(arePricesKnown);
+    if (opened->category == CATEGORY_CASTLE)
+        co_await DBSend_GetPackageDiscountRate(looksOfCastle);
     ShowTitle(titles[opened->category]);
     firstMenu->setActive(false);
     secondMenu->setActive(true);

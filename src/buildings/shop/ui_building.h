@@ -15,6 +15,7 @@ namespace quillhaven
 {
 
 class MovingMessage;
+class PendingAnswer;
 struct FieldUnitShopData_DB;
 
 class UIBuilding : public HVUIPanelInterface
@@ -40,7 +41,6 @@ public:
     void BuyBuildingListItem(BuildingItem&);
     void DecoSellPopup(int unitIndex);
     void Sell_DecoUnit(int unitIndex, size_t pieces);
-    void Callback_Sell_DecoUnit(); // stock and gold have changed
 
     // What the list shows
     void ShowSeasonTab(bool shown);
@@ -65,8 +65,9 @@ public:
     static void describe(Class<UIBuilding>);
 
 private:
+    Sequence ShowSale(PendingAnswer agreement);
     void MoveFirstMenu();
-    void ExitBtnClick();
+    void ExitBtnClick() override;
     void CashStoreClick(bool forGold);
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }
@@ -75,7 +76,7 @@ private:
     void CategoryBtnClick(int category);
 
     void Open(const ShopList&);
-    Sequence CoWaitDiscountRate(const ShopList*);
+    Sequence ShowList(const ShopList*);
     Sequence BuildingMenuActiveMoveCor(bool shown, float delay, bool storageChanged);
     void TeachAboutVisitors();
     void ShowFirstMenu();

@@ -1,6 +1,7 @@
 // How a building leaves the shop: the player touches its row, and if they may have it, they place it in the town. It is
 // paid for there.
-#include <ranges>
+#include <algorithm>
+#include <span>
 
 #include "buildings/shop/building_item.h"
 #include "buildings/shop/building_item_field_citizen.h"
@@ -154,13 +155,16 @@ void UIBuilding::Sell_DecoUnit(int unitIndex, size_t pieces)
 {
     const auto& all = GameDataManager::Instance()->buildingInvenAllData;
     const auto stored = all.find(unitIndex);
-    if (stored != all.end())
-        for (const std::string& guid : stored->second.guidList | std::views::take(pieces))
-            DBSend_Sell_DecoUnit(guid, {this, &UIBuilding::Callback_Sell_DecoUnit});
+    if (stored == all.end())
+        return;
+    const std::span guids = stored->second.guidList;
+    for (const std::string& guid : guids.first(std::min(pieces, guids.size())))
+        start(ShowSale(DBSend_Sell_DecoUnit(guid)));
 }
 
-void UIBuilding::Callback_Sell_DecoUnit()
+Sequence UIBuilding::ShowSale(PendingAnswer agreement)
 {
+    co_await agreement;
     ResetGoldCash();
     list->ResetChildItems();
     ItemScaleEff(goldLabel->object());

@@ -16,7 +16,7 @@ const LayoutClasses infoBalloonClass{classOf<InfoBalloon>};
 void InfoBalloon::describe(Class<InfoBalloon> c)
 {
     c.fields<&InfoBalloon::mInfoBalloon, &InfoBalloon::balloonTransform>();
-    c.click("balloonTransform", &InfoBalloon::UIUpgradeLink);
+    c.click("balloonTransform", &InfoBalloon::UIUpgradeLink).asksGuide();
 }
 
 void InfoBalloon::SetInfoBalloon(std::shared_ptr<FieldUnit> fieldUnit)
@@ -37,7 +37,6 @@ void InfoBalloon::UIUpgradeLink()
 {
     if (StateManager::Instance()->activeLoading)
         return;
-    StateManager::Instance()->activeFullUI = true;
     if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(mFieldUnit, 1);
     if (mFieldUnit->UpgradeArrow)

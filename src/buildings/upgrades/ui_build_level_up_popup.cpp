@@ -5,7 +5,6 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/town_buff_manager.h"
 #include "core/game_res_manager.h"
-#include "core/state_manager.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -255,7 +254,6 @@ void UIBuildLevelUpPopup::TellMissions()
 
 void UIBuildLevelUpPopup::Close()
 {
-    StateManager::Instance()->activeBuildUpgradeState = false;
     isPlayCastleUpStory = curFieldUnit->unit_type == FIELD_CASTLE;
     GuidedScreen::Close();
 }

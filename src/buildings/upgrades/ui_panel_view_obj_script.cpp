@@ -4,7 +4,6 @@
 #include "buildings/upgrades/ui_build_level_up_popup.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "engine/ui/tween.h"
 #include "events/places/event_object_tables.h"
 #include "production/ui_product_drag.h"
@@ -25,9 +24,7 @@ const std::string none = "0";
 
 void TellNewLevel(const FieldUnitPtr& building)
 {
-    if (IsLed())
-        StateManager::Instance()->activeBuildUpgradeState = false;
-    else
+    if (!IsLed())
         OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(building);
 }
 
@@ -46,7 +43,7 @@ void UIPanelViewObjScript::describe(Class<UIPanelViewObjScript> c)
     c.fields<&T::modelPosition, &T::effGroup, &T::explainObj, &T::explainLabel, &T::whithBg>();
     c.field<&T::labelTS>("labelGroup");
     c.field<&T::nameLabel>();
-    c.click("backImg", &T::BackImgClick);
+    c.click("backImg", &T::BackImgClick).asksGuide();
 }
 
 void UIPanelViewObjScript::StartUIPanelViewObjScript(const s_EventObjData& place)
@@ -140,7 +137,6 @@ void UIPanelViewObjScript::on_hidden()
     if (dropItem)
         dropItem->fieldDropItemDelay = false;
     dropItem = nullptr;
-    StateManager::Instance()->activeInputHoldState = false;
 }
 
 } // namespace quillhaven

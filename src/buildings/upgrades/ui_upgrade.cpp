@@ -2,7 +2,6 @@
 
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/storehouse/ui_ware.h"
 #include "tutorial/tutorial_manager.h"
@@ -30,7 +29,6 @@ void UIUpgrade::describe(Class<UIUpgrade> c)
 void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
 {
     HVSoundManager::Instance()->StartSound(1);
-    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_UPGRADE);
     Open(building, zoom, building->unit_type == FIELD_CASTLE ? 1.5f : 0.7f);
     mainTitle->text = LevelText(building->level) + " " + building->_unit_DB().name;
     titleBuildLv->text = building->IsUpgrage() ? LevelText(building->level + 1) : Text(1754);

@@ -3,7 +3,6 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "engine/json.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit.h"
@@ -12,36 +11,34 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+void DBCallBack_Get_FunitLevelUp(const Answer&)
+{
+    TutorialManager::Instance()->TutorialNextStep("UpgradeStartButton"_lesson);
+}
+
+} // namespace
+
 const ServerModes upgradeModes{
     {"funitlevelup", Script::Funit, DBCallBack_Get_FunitLevelUp},
-    {"mergehouse", Script::Funit, DBCallBack_MergeHouse},
+    {"mergehouse", Script::Funit},
 };
 
-void DBSend_Get_FunitLevelUp(const FieldUnit& unit, const Asker& asker)
+PendingAnswer DBSend_Get_FunitLevelUp(const FieldUnit& unit)
 {
     auto values = UserValues();
     values["Building_Index"] = unit.unit_index;
     values["Building_Type"] = unit.unit_att_type;
     values["Building_Level"] = unit.level;
     SendAllAnalyticsCustomEvent("BUILDING_UPGRADE", values);
-    Send("funitlevelup", {unit.guid, int(IsLed())}, {.ping = {ReturnTarget(asker)}});
+    return Send("funitlevelup", {unit.guid, int(IsLed())});
 }
 
-void DBCallBack_Get_FunitLevelUp(const Answer& answer)
+void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house)
 {
-    TakeReturnTarget(answer).Call();
-    TutorialManager::Instance()->TutorialNextStep("UpgradeStartButton"_lesson);
-}
-
-void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house, const Asker& asker)
-{
-    Send("mergehouse", {building.unit_index, building.guid, house.unit_index, house.guid},
-         {.ping = {ReturnTarget(asker)}});
-}
-
-void DBCallBack_MergeHouse(const Answer& answer)
-{
-    TakeReturnTarget(answer).Call();
+    Send("mergehouse", {building.unit_index, building.guid, house.unit_index, house.guid});
 }
 
 } // namespace quillhaven

@@ -3,7 +3,6 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
@@ -42,7 +41,7 @@ void UpgradeScreen::describe(Class<UpgradeScreen> c)
     c.field<&T::upgradeBtnTween>("UpgradeBtn");
     c.field<&T::upgradeItemList>();
     c.fields<&T::userLVInfo, &T::userLVInfoLabel, &T::linkBtnObj, &T::linkBtnLabel, &T::gTimeSaleTrans>();
-    c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick).lesson();
+    c.click("UpgradeBtn", &T::UpgradeBtnClick).asksGuide().click("linkBtnObj", &T::PakcageLinkBtnClick);
     c.click("exitButton", &T::ExitBtnClick);
 }
 
@@ -143,7 +142,6 @@ void UpgradeScreen::UIUpgrading()
     if (upgradeBtnHide || !IsReadyToUpgrade(*fieldUnit))
         return;
     upgradeBtnHide = true;
-    StateManager::Instance()->activeBuildUpgradeState = true;
     start(UpgradeAndClose());
 }
 
@@ -156,7 +154,6 @@ Sequence UpgradeScreen::UpgradeAndClose()
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(fieldUnit->cur_Prefab);
     Close();
-    StateManager::Instance()->activeFullUI = true; // until the new level has been told
 }
 
 void UpgradeScreen::Raise(const s_UpgradeData& next)

@@ -52,7 +52,7 @@ void CustomInfoItem::describe(Class<CustomInfoItem> c)
     using T = CustomInfoItem;
     c.fields<&T::itemTexture, &T::itemNameLabel, &T::itemPriceLabel, &T::priceSprite, &T::emptySprite,
              &T::itemDeleteBtn, &T::priceGroup, &T::skillGroup>();
-    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick).lesson();
+    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick);
 }
 
 void CustomInfoItem::StartCustomInfoItem(Kind kind, const s_CharCustomData& costume, bool canTakeOff)

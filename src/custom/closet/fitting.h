@@ -1,5 +1,5 @@
-// What the player tries on before the mirror: in the closet their own clothes, in the shop those that they could buy, as
-// the man or woman that they are or as the other one. The screen shows what follows from it.
+// What the player tries on before the mirror: in the closet their own clothes, in the shop those that they could buy,
+// as the man or woman that they are or as the other one. The screen shows what follows from it.
 #pragma once
 
 #include "custom/costumes.h"
@@ -48,7 +48,7 @@ struct Fitting
     // They stay where they are until the player has others.
     std::vector<const s_CharCustomData*> GetUserInvenItemListByCustomType(int type, int sex) const; // 0: of both
     std::vector<const s_CharCustomData*> Offered() const;                                           // in the open tab
-    bool CheckGenderItem(int sex) const; // they can be that
+    bool CheckGenderItem(int sex) const;                                                            // they can be that
 
     bool Choose(const s_CharCustomData&); // false: it is on already
     void ChoosePackage(const s_PackageData&);
@@ -62,7 +62,7 @@ struct Fitting
     bool IsMarked(const s_CharCustomData&) const; // in the list
     bool HasChanges() const;                      // there is something to put on, or to buy
 
-    std::vector<int> ToWear() const; // what the closet asks of the server
+    std::vector<int> ToWear() const;              // what the closet asks of the server
     std::vector<s_CharCustomData> Basket() const; // the head and the body that are to be bought
     Order ToBuy() const;
     Order ToBecome(int sex) const; // in its first clothes

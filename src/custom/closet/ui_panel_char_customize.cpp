@@ -49,14 +49,14 @@ void UIPanelCharCustomize::describe(Class<UIPanelCharCustomize> c)
     c.fields<&T::applyBtn, &T::sellBtn, &T::applyLabel, &T::sellBtnLabel, &T::listTitleLabel, &T::infoLabel,
              &T::sellBtnObj, &T::sellCancelBtnObj, &T::sellTextGroup, &T::bottomToggleGroup>();
     c.fields<&T::goldLabel, &T::cashLabel, &T::mileageLabel, &T::goldObj, &T::cashObj, &T::mileageObj>();
-    c.click("toggleInven", &T::SetInvenList).click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
-    c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick);
-    c.click("toggleSet", &T::ToggleSetClick);
-    c.click("toggleMale", &T::MaleBtnClick).click("toggleFemale", &T::FemaleBtnClick);
+    c.click("toggleInven", &T::SetInvenList).asksGuide().click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
+    c.click("toggleHead", &T::ToggleHeadClick).asksGuide().click("toggleBody", &T::ToggleBodyClick).asksGuide();
+    c.click("toggleSet", &T::ToggleSetClick).asksGuide();
+    c.click("toggleMale", &T::MaleBtnClick).asksGuide().click("toggleFemale", &T::FemaleBtnClick).asksGuide();
     c.click("applyBtn", &T::ApplyBtnClick).lesson("CustomBuyBtn").click("sellBtn", &T::SellPopupCall);
-    c.click("sellBtnObj", &T::SellBtnClick).lesson().click("sellCancelBtnObj", &T::SellBtnClick).lesson();
-    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
-    c.click("guideBtn", &T::GuideBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
+    c.click("sellBtnObj", &T::SellBtnClick).click("sellCancelBtnObj", &T::SellBtnClick);
+    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
+    c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.method<&T::TabBoxActive>();
 }
 
@@ -392,7 +392,7 @@ void UIPanelCharCustomize::GenderBuyApply(int sex)
     if (sex == 0)
         return ShowGenderToggle();
     const Fitting::Order order = fitting.ToBecome(sex);
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
+    start(ShowBought(DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points), order.points));
 }
 
 void UIPanelCharCustomize::ShowGenderToggle()
@@ -447,15 +447,17 @@ void UIPanelCharCustomize::CustomBuyPopupOk()
     {
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(package.cost_type), "의상 세트 구입", package.index, 0,
                                               package.cost_value);
-        return DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
+        const auto all = DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
+        start(ShowBought(all, order.points));
+        return;
     }
     for (const s_CharCustomData& costume : fitting.Basket())
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(costume.costType), "의상 구입", costume.customIndex,
                                               costume.customType, costume.costValue);
-    DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points);
+    start(ShowBought(DBSend_GetCustomBuy(order.worn, order.bought, order.sex, order.points), order.points));
 }
 
-void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all)
+void UIPanelCharCustomize::ShowCostumes(std::vector<s_CharCustomData> all)
 {
     fitting.Begin(std::move(all), HVCharCustomizeManager::Instance()->userCharCustomData);
     MakeFigure();
@@ -463,19 +465,21 @@ void UIPanelCharCustomize::UIPanelCharCustomizeBuyServerCallback(std::vector<s_C
         ShowCustomInven();
     else
         OpenTab(fitting.nowSelectToggle);
+}
+
+Sequence UIPanelCharCustomize::ShowBought(Pending<std::vector<s_CharCustomData>> all, int points)
+{
+    ShowCostumes(co_await all);
     if (IsLed())
         itemScroll->ShowCell(0, [](Object& cell) { cell.get<CustomItemPrefab>()->CustomItemPriceUpdate(); });
     ShowGenderToggle();
     TabBoxActiveSet(true);
     if (fitting.nowPanelType == Fitting::Shop)
         Co_BuyCharAni = start(CoBuyCharAni());
-}
-
-void UIPanelCharCustomize::GetCustomMileageBezierCallback(int points)
-{
     if (points > 0)
         FlyReward(charParent->parent(), {.reward_kind = e_RewardType::CustomMileage, .reward_amount = points}, true,
                   mileageObj->worldPosition());
+    TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
 }
 
 // --- Selling
@@ -518,26 +522,26 @@ void UIPanelCharCustomize::SellPopupCall()
 void UIPanelCharCustomize::SellPopupOk(int64_t gold)
 {
     constexpr int coins = 81;
-    DBSend_GetCustomSell(fitting.Sell());
+    start(ShowSold(fitting.Sell()));
     ShopBtnCheck();
     OpenTab(HeadCostume);
     if (gold > 0)
         HVSoundManager::Instance()->StartSound(coins);
 }
 
-void UIPanelCharCustomize::SellCustomCallback(int64_t gold, int64_t cash)
+Sequence UIPanelCharCustomize::ShowSold(std::vector<int> sold)
 {
     constexpr double between = 0.5;
-    const auto fly = [this](e_RewardType kind, int64_t amount, const Ref<Object>& counter) {
+    const auto fly = [this](e_RewardType kind, int amount, const Ref<Object>& counter) {
         if (amount > 0)
-            GetItemEffect(charParent->parent(), {.reward_kind = kind, .reward_amount = int(amount)}, true,
-                          counter->worldPosition());
+            FlyReward(charParent->parent(), {.reward_kind = kind, .reward_amount = amount}, true,
+                      counter->worldPosition());
     };
+    const auto [gold, cash] = co_await DBSend_GetCustomSell(sold);
     fly(e_RewardType::Gold, gold, goldObj);
     if (gold > 0 && cash > 0)
-        later(between, [=, this] { fly(e_RewardType::Cash, cash, cashObj); });
-    else
-        fly(e_RewardType::Cash, cash, cashObj);
+        co_await seconds(between);
+    fly(e_RewardType::Cash, cash, cashObj);
 }
 
 // --- The tutorial, and what else there is

@@ -11,16 +11,14 @@ namespace quillhaven
 {
 
 class CustomItemPrefab;
+template <class Record>
+class Pending;
 
 class UIPanelCharCustomize : public GuidedScreen
 {
 public:
     void StartUIPanelCharCustomize();
-
-    // What the server has answered
-    void UIPanelCharCustomizeBuyServerCallback(std::vector<s_CharCustomData> all);
-    void GetCustomMileageBezierCallback(int points);
-    void SellCustomCallback(int64_t gold, int64_t cash);
+    void ShowCostumes(std::vector<s_CharCustomData> all); // the player's, and those that they can buy
 
     // Cells of the list
     void MakeItemPrefab(CustomItemPrefab&, const s_CharCustomData&);
@@ -79,12 +77,14 @@ private:
     void CustomBuyPopup();
     void CustomBuyPopupOk();
     void CustomBuyPopupCancel() { isClosetNext = false; }
+    Sequence ShowBought(Pending<std::vector<s_CharCustomData>> all, int points);
 
     // Selling
     void SellBtnClick();
     void ShopBtnCheck();
     void SellPopupCall();
     void SellPopupOk(int64_t gold);
+    Sequence ShowSold(std::vector<int> sold);
 
     void GuideBtnClick();
     void GoldClick() { CashStoreClick(true); }

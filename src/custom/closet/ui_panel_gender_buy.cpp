@@ -17,7 +17,7 @@ void UIPanelGenderBuy::describe(Class<UIPanelGenderBuy> c)
 {
     using T = UIPanelGenderBuy;
     c.fields<&T::itemTexture, &T::itemLabel, &T::priceLabel, &T::priceSprite>();
-    c.click("buyBtn", &T::BuyBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
+    c.click("buyBtn", &T::BuyBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int gender)

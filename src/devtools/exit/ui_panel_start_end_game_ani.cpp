@@ -31,7 +31,7 @@ void LevelUpManager::Run_endgame()
 
 Sequence LevelUpManager::ActiveEndGame()
 {
-    StateManager::Instance()->activeFullUI = true;
+    const Hold covered = StateManager::Instance()->CoverTown();
     co_await seconds(1);
     OpenScreen<UIPanelStartEndGameAniScript>()->StartUIPanelEndPopupStartAni();
 }
@@ -40,7 +40,7 @@ void UIPanelStartEndGameAniScript::describe(Class<UIPanelStartEndGameAniScript> 
 {
     using T = UIPanelStartEndGameAniScript;
     c.fields<&T::startGroup, &T::stageStartCharGroup, &T::stageStartPosition, &T::popup_end_title, &T::exitBtn>();
-    c.click("exitBtn", &T::RestartGame);
+    c.click("exitBtn", &T::RestartGame).freeInLessons();
 }
 
 void UIPanelStartEndGameAniScript::StartUIPanelEndPopupStartAni()

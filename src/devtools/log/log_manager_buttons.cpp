@@ -9,6 +9,7 @@
 #include "engine/camera.h"
 #include "engine/gui.h"
 #include "engine/input.h"
+#include "engine/log.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/ui_panel_season_event.h"
@@ -54,7 +55,7 @@ bool IsPressed(const Rect& area, const char* name)
 void MailLog()
 {
     const auto log = LogManager::Instance();
-    const std::string failure = log->SendLogMail("Quillhaven", log->LogText());
+    const std::string failure = log->SendLogMail("Quillhaven", readLog());
     log->WriteGUILog(failure.empty() ? "The log was sent" : failure);
 }
 

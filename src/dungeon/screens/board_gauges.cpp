@@ -10,7 +10,6 @@
 #include "engine/layout.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/tween.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/hv_meteor_eff.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -57,19 +56,15 @@ void BoardGauges::GageEffMove(vec3 from, e_BoardGauge gauge)
     meteor->StartHVMeteorUiMove(from, goal->object().worldPosition(), flight);
 }
 
-bool BoardGauges::TakesTouches()
+void BoardGauges::TakeTouch()
 {
-    if (TutorialManager::Instance()->TutorialState())
-        return false;
     PlayClick();
     object().getAbove<BoardPanel>()->HideToolTip();
-    return true;
 }
 
 void BoardGauges::DailyGageTouch()
 {
-    if (!TakesTouches())
-        return;
+    TakeTouch();
     if (std::exchange(dailyRewardComplete, false))
         DBSend_GetStageDailyReward(object().getAbove<BoardPanel>()->nowBoardIndex);
     else
@@ -78,8 +73,8 @@ void BoardGauges::DailyGageTouch()
 
 void BoardGauges::BossGageTouch()
 {
-    if (TakesTouches())
-        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
+    TakeTouch();
+    OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
 }
 
 } // namespace quillhaven

@@ -24,7 +24,7 @@ public:
     static void describe(Class<BoardGauges>);
 
 private:
-    bool TakesTouches();
+    void TakeTouch();
     void DailyGageTouch();
     void BossGageTouch();
 

@@ -17,7 +17,6 @@
 #include "guild/hv_guild_manager.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
-#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
@@ -239,44 +238,36 @@ void BoardPanel::DgBoardItemEff(e_RewardType kind)
 
 // Its buttons
 
-// A lesson may be about the offer that a touch elsewhere takes back.
 void BoardPanel::BackObjClick()
 {
-    if (!TutorialManager::Instance()->TutorialState())
-        HideToolTip();
-}
-
-bool BoardPanel::MayOpenMore()
-{
-    if (TutorialManager::Instance()->TutorialState())
-        return false;
     HideToolTip();
-    PlayClick();
-    return true;
 }
 
 void BoardPanel::GoldStoreClick()
 {
-    if (MayOpenMore())
-        OpenScreen<UICashStore>()->StartUIGoldStore(false);
+    HideToolTip();
+    PlayClick();
+    OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void BoardPanel::CashStoreClick()
 {
-    if (MayOpenMore())
-        OpenScreen<UICashStore>()->StartUICashStore(false);
+    HideToolTip();
+    PlayClick();
+    OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void BoardPanel::HealthStoreClick()
 {
-    if (MayOpenMore())
-        OpenScreen<UIPanelHealthStore>()->StartUI();
+    HideToolTip();
+    PlayClick();
+    OpenScreen<UIPanelHealthStore>()->StartUI();
 }
 
 void BoardPanel::GuideBtnClick()
 {
-    if (!MayOpenMore())
-        return;
+    HideToolTip();
+    PlayClick();
     const auto& stage =
         DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(nowBoardIndex, SlotInFront());
     const bool isOpen = stage.stageType == s_UserDungeonStageData::Open;
@@ -301,7 +292,7 @@ void BoardPanel::BlessBtnClick()
 bool BoardPanel::MayLeave() const
 {
     const auto dungeons = DungeonManager::Instance();
-    return dungeons->rewardBoxServerCallback && !dungeons->rewardBoxOpen;
+    return !dungeons->rewarding.lasts() && !dungeons->rewardBoxOpen;
 }
 
 void BoardPanel::ExitBtnClick()

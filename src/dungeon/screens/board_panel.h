@@ -79,7 +79,6 @@ protected:
 private:
     Sequence UpdateOneByOne();
     void HealthGageUpdate(int now, int max);
-    bool MayOpenMore();
     void GoldStoreClick();
     void CashStoreClick();
     void HealthStoreClick();

@@ -18,7 +18,7 @@ void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
 {
     using T = DgCharPositionPrefabScript;
     c.fields<&T::guideObj, &T::modelPosition, &T::savedTime, &T::addedPower>();
-    c.click("prefabBtn", &T::PrefabClick);
+    c.click("prefabBtn", &T::PrefabClick).asksGuide();
 }
 
 void DgCharPositionPrefabScript::PrefabClick()

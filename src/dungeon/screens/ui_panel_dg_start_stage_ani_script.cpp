@@ -56,38 +56,31 @@ void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> 
     using T = UIPanelDGStartStageAniScript;
     c.fields<&T::blockSprite, &T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup,
              &T::charActionGroup>();
-    c.click("blockSprite", &T::BlockObjClick);
+    c.click("blockSprite", &T::BlockObjClick).freeInLessons();
 }
 
-void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground)
+void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground,
+                                                               Pending<EnteredStage> entered)
 {
-    serverCallbackCheck = isSkipped = false;
+    isSkipped = false;
     blockSprite->setActive(true);
     backSprite->spriteName = ground;
-    restart(show, StartStage(std::move(heroes)));
+    restart(show, StartStage(std::move(heroes), entered));
 }
 
-Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes)
+Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes, Pending<EnteredStage> entered)
 {
     constexpr double walkingIn = 1.5;
-    const auto isOver = [this] { return !run.lasts() && serverCallbackCheck; };
+    const auto areThrough = [this] { return !run.lasts(); };
     restart(run, Run(std::move(heroes)));
-    co_await until(isOver);
+    const EnteredStage stage = co_await entered;
+    co_await until(areThrough);
     blockSprite->setActive(false); // the board is in sight again, and can be touched
-    DungeonManager::Instance()->DungeonStagePlayStart(boardIndex, serverIndex);
+    DungeonManager::Instance()->DungeonStagePlayStart(stage.board, stage.slot);
     TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
     const auto areThere = [this, arrival = Time::game + walkingIn] { return isSkipped || Time::game >= arrival; };
     co_await until(areThere);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-}
-
-void UIPanelDGStartStageAniScript::ServerCallBackEnd(int board, int slot)
-{
-    boardIndex = board;
-    serverIndex = slot;
-    serverCallbackCheck = true;
-    if (!show.lasts()) // nobody watches
-        DungeonManager::Instance()->DungeonStagePlayStart(board, slot);
 }
 
 void UIPanelDGStartStageAniScript::EnterFailed()

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "dungeon/dungeon_requests.h"
 #include "engine/classes.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
@@ -13,10 +14,9 @@ namespace quillhaven
 class UIPanelDGStartStageAniScript : public HVUIPanelInterface
 {
 public:
-    void StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground);
-    void ServerCallBackEnd(int board, int slot); // the server has let them in
-    void EnterFailed();                          // it hasn't
-    void BlockObjClick();                        // the player has seen enough
+    void StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground, Pending<EnteredStage>);
+    void EnterFailed();   // the server hasn't let them in
+    void BlockObjClick(); // the player has seen enough
 
     void AndroidBackBtnClick() override { BlockObjClick(); }
     void SystemCloseCall() override { EnterFailed(); }
@@ -24,15 +24,13 @@ public:
     static void describe(Class<UIPanelDGStartStageAniScript>);
 
 private:
-    Sequence StartStage(std::vector<int> heroes);
+    Sequence StartStage(std::vector<int> heroes, Pending<EnteredStage>);
     Sequence Run(std::vector<int> heroes);
     Sequence Stumble();
     Sequence SweepBanner();
     void Gather(const std::vector<int>& heroes);
 
-    bool serverCallbackCheck = false; // it has answered
     bool isSkipped = false;
-    int boardIndex = 0, serverIndex = 0;
     Ref<Object> blockSprite, startGroup, dungeonStartLabel;
     Ref<Sprite> backSprite;                           // the ground on which they run
     Ref<Object> stageStartCharGroup, charActionGroup; // the heroes, and the last of many: that one stumbles

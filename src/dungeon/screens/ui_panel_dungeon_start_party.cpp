@@ -134,7 +134,7 @@ void UIPanelDungeonStartScript::SliderChack()
 
 void UIPanelDungeonStartScript::AutoRegistrationBtnClick()
 {
-    if (IsLocked() || TutorialManager::Instance()->TutorialState())
+    if (IsLocked())
         return;
     PlayClick();
     const UserHeroes party = SelectDungeonUserHeroDataList();
@@ -206,10 +206,11 @@ bool UIPanelDungeonStartScript::SetOut()
         .eventHeroes =
             task.isSeason ? TownBuffManager::Instance()->Get_Event_Hero_Count(chosen) : Stage().event_hero_buff_count,
     };
-    if (!DungeonManager::Instance()->SendHeroes(boardIndex, serverIndex, party))
+    const auto entered = DungeonManager::Instance()->SendHeroes(boardIndex, serverIndex, party);
+    if (!entered)
         return false;
     if (const auto show = OpenScreen<UIPanelDGStartStageAniScript>())
-        show->StartUIPanelDGStageStartAni(party.heroes, GroundOf(boardIndex, "run_meadow"));
+        show->StartUIPanelDGStageStartAni(party.heroes, GroundOf(boardIndex, "run_meadow"), *entered);
     return true;
 }
 

@@ -77,7 +77,7 @@ void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
     c.fields<&T::skin_top, &T::intoBtn, &T::startBtnLabel, &T::healthGroup, &T::healthLabel, &T::healthSpent,
              &T::healthSpentLabel>();
 
-    c.click("intoBtn", &T::IntoBtnStart).click("exitBtn", &T::ExitBtnClick);
+    c.click("intoBtn", &T::IntoBtnStart).asksGuide().click("exitBtn", &T::ExitBtnClick);
     c.click("gAutoRegistrationBtnObj", &T::AutoRegistrationBtnClick);
     c.click("exitOpenInnBtn", &T::ExitJumpToInnBtnClick).click("requireRetireBtn", &T::RequireStageRetire);
     c.click("guideBtn", &T::GuideBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
@@ -101,7 +101,7 @@ void UIPanelDungeonStartScript::on_shown()
 // Stamina comes back while the player thinks, or is bought.
 void UIPanelDungeonStartScript::on_update()
 {
-    constexpr Color enough(0, 0.23f, 0.28f), short_(1, 0, 0);
+    constexpr Color enough{0, 0.23f, 0.28f}, short_{1, 0, 0};
     healthLabel->color = HasStamina() ? enough : short_;
 }
 

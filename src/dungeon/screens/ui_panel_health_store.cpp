@@ -52,9 +52,15 @@ void UIPanelHealthStore::StartUI()
         item->object().setActive(false);
     ShowMoneyOn(nullptr, cashLabel);
     healthLabel->text = toText(My<StaminaGauge>().userNowHealthGage);
-    DBSend_Get_BuyStamina(allStaminaOffers);
+    start(ShowOffers());
     storeDesc->onEnd = {callOf(this, &UIPanelHealthStore::RenewOffers)};
     storeDesc->CountTo(My<StaminaGauge>().healthCoolTime, IntSecondToTimeStringForLab);
+}
+
+Sequence UIPanelHealthStore::ShowOffers()
+{
+    co_await DBSend_GetStaminaOffers();
+    ShowHealthItem();
 }
 
 void UIPanelHealthStore::ShowHealthItem()
@@ -69,7 +75,7 @@ void UIPanelHealthStore::RenewOffers()
     StaminaGauge& stamina = My<StaminaGauge>();
     stamina.SetHealthUpdateTime();
     stamina.ClearHealthItemBuyInfo();
-    DBSend_Get_BuyStamina(allStaminaOffers);
+    start(ShowOffers());
     storeDesc->CountTo(stamina.healthCoolTime, IntSecondToTimeStringForLab);
 }
 
@@ -109,7 +115,7 @@ void HealthStoreItem::describe(Class<HealthStoreItem> c)
 {
     using T = HealthStoreItem;
     c.fields<&T::itemName, &T::itemPrice, &T::priceGroup, &T::itemCompleted>();
-    c.click("card", &T::StoreItemClick);
+    c.click("card", &T::StoreItemClick).freeInLessons();
 }
 
 void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
@@ -137,21 +143,20 @@ void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
     c.fields<&T::itemImg, &T::itemName, &T::itemPrice>();
-    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::ItemBuyOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
 {
     offer = data.mtrlIndex;
     price = data.mtrlPrice;
-    IsSendCall = false;
     itemName->text = NameOf(data);
     itemPrice->text = toText(Amount(price));
 }
 
 void UIPanelHealthStorePopup::ItemBuyOk()
 {
-    if (IsSendCall)
+    if (buying.lasts())
         return;
     PlayClick();
     if (UserDataManager::Instance()->GetCash() < price)
@@ -159,12 +164,12 @@ void UIPanelHealthStorePopup::ItemBuyOk()
         SystemCloseCall();
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     }
-    IsSendCall = true;
-    DBSend_Get_BuyStamina(offer);
+    buying = start(Buy());
 }
 
-void UIPanelHealthStorePopup::ServerCallback(const s_RewardItemData& bought)
+Sequence UIPanelHealthStorePopup::Buy()
 {
+    const s_RewardItemData bought = co_await DBSend_Get_BuyStamina(offer);
     if (const auto store = FindOpenScreen<UIPanelHealthStore>())
         store->ItemBuyDrop(itemImg->object(), bought);
     ExitBtnClick();

@@ -34,7 +34,6 @@ class UIPanelHealthStore : public HVUIPanelInterface
 {
 public:
     void StartUI();
-    void ShowHealthItem();                                                // the server has told what it offers
     void ItemBuyDrop(const Ref<Object>& bought, const s_RewardItemData&); // it flies to the player's stamina
     void SystemCloseCall() override;
 
@@ -43,6 +42,8 @@ public:
     static void describe(Class<UIPanelHealthStore>);
 
 private:
+    Sequence ShowOffers();
+    void ShowHealthItem();
     void RenewOffers(); // with the new day
     void DropCurveSingleEnd(const s_RewardItemData&);
 
@@ -57,7 +58,6 @@ class UIPanelHealthStorePopup : public HVUIPanelInterface
 {
 public:
     void StartUI(const s_HealthShopPriceData&);
-    void ServerCallback(const s_RewardItemData& bought);
     void ExitBtnClick() override { Close(); }
     void SystemCloseCall() override;
 
@@ -65,9 +65,10 @@ public:
 
 private:
     void ItemBuyOk();
+    Sequence Buy();
 
     int offer = 0, price = 0;
-    bool IsSendCall = false; // an answer is awaited
+    Running buying;
     Ref<Sprite> itemImg;
     Ref<Label> itemName, itemPrice;
 };

@@ -32,7 +32,7 @@ void BoardStage::describe(Class<BoardStage> c)
 {
     using T = BoardStage;
     c.base<StageObject>().fields<&T::infoPrefab, &T::rewardBoxPosition>();
-    c.click("TouchArea", &T::StageClick);
+    c.click("TouchArea", &T::StageClick).asksGuide();
 }
 
 const LayoutClasses boardStageClasses{classOf<HVDGStageFourPrefabNew>, classOf<HVDGStageMagicPrefabNew>,
@@ -193,7 +193,7 @@ void BoardStage::SucceededClick()
 
 void BoardStage::FailedClick()
 {
-    if (DungeonManager::Instance()->rewardBoxServerCallback) // else the server is about to end the stage
+    if (!DungeonManager::Instance()->rewarding.lasts()) // else the server is about to end the stage
         doGuided("DungeonStageType"_lesson + toText(int(s_UserDungeonStageData::Failed)), [this] { GoOn(); });
 }
 

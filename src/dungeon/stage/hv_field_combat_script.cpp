@@ -116,7 +116,7 @@ void HVFieldCombatScript::PlayingClick()
 void HVFieldCombatScript::SucceededClick()
 {
     const auto dungeons = DungeonManager::Instance();
-    if (!dungeons->rewardBoxServerCallback) // the server is about to end the stage
+    if (dungeons->rewarding.lasts()) // the server is about to end the stage
         return;
     if (!rewardBoxPrefab)
         return DBSend_GetRewardStageData(boardIndex, slotIndex, true, false, true);
@@ -127,7 +127,7 @@ void HVFieldCombatScript::SucceededClick()
 void HVFieldCombatScript::FailedClick()
 {
     constexpr int strongerHeroes = 12;
-    if (!DungeonManager::Instance()->rewardBoxServerCallback)
+    if (DungeonManager::Instance()->rewarding.lasts())
         return;
     DungeonManager::Instance()->DungeonEndUIStart(boardIndex, slotIndex);
     OpenScreen<UIUserGuidePopup>()->UIUserGuidePopupStart(strongerHeroes, 0, 0);

@@ -129,9 +129,9 @@ Sequence RewardChest::EndStage()
     constexpr int boss = 1;
     const auto dungeons = DungeonManager::Instance();
     const int board = boardIndex, slot = userData.slotIndex;
-    if (dungeons->rewardBoxServerCallback) // else the server is about to end it
+    if (!dungeons->rewarding.lasts()) // else the server is about to end it
         DBSend_GetRewardStageData(board, slot, false, false, true);
-    const auto isAnswered = [dungeons] { return dungeons->rewardBoxServerCallback; };
+    const auto isAnswered = [dungeons] { return !dungeons->rewarding.lasts(); };
     co_await until(isAnswered);
     if (PlayOf(dungeons->GetUserDungeonBoardStageDataBySlotIndex(board, slot)) == e_StagePlay::Succeeded)
         co_return; // it was refused
@@ -148,7 +148,6 @@ Sequence RewardChest::EndStage()
 // The season was over: what it holds comes by post.
 void RewardChest::LeaveToPost(const Ref<RewardChest>& chest)
 {
-    DungeonManager::Instance()->rewardBoxServerCallback = true;
     if (chest)
         chest->Close();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/pictures.h"
 #include "engine/random.h"
+#include "engine/shown_picture.h"
 #include "engine/world.h"
 
 namespace engine
@@ -81,7 +82,7 @@ void Particles::draw(Brush& brush)
     const glm::mat4 toPixels = brush.worldToPixels * matrix;
     const vec3 right = glm::normalize(vec3(brush.camera.object().worldMatrix()[0]));
     const float unit = glm::length(vec2(brush.worldToPixels * glm::vec4(right * glm::length(vec3(matrix[1])), 0)));
-    const Picture* picture = pictures().find(atlas, spriteName, std::max(startSize, endSize) * unit / toPixels[3].w);
+    const Picture* picture = findShown(*this, atlas, spriteName, std::max(startSize, endSize) * unit / toPixels[3].w);
     if (!picture)
         return;
     const float ratio = picture->size.x / picture->size.y;

@@ -4,6 +4,7 @@
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/pictures.h"
+#include "engine/shown_picture.h"
 
 namespace engine
 {
@@ -70,7 +71,7 @@ void FieldSprite::drawAt(Brush& brush, const FieldView& view, FieldView::Spot sp
     if (tall < 1 || !view.shows({spot.at - 2 * tall, spot.at + 2 * tall}))
         return;
     const std::string& dressed = isInTown() ? TownDress::pictureOf(picture, isInTheOpen) : picture;
-    const Picture* shown = pictures().find(atlas, dressed, isShadow ? 0 : tall);
+    const Picture* shown = findShown(*this, atlas, dressed, isShadow ? 0 : tall);
     if (!shown)
         return;
 

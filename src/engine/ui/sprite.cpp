@@ -4,6 +4,7 @@
 
 #include "engine/json.h"
 #include "engine/resources.h"
+#include "engine/shown_picture.h"
 
 namespace engine
 {
@@ -85,7 +86,7 @@ vec2 Sprite::naturalSize() const
 void Sprite::draw(Brush& brush)
 {
     const glm::mat3x2 matrix = toPixels(brush);
-    if (const Picture* picture = pictures().find(atlas, spriteName, glm::length(matrix[1]) * float(height)))
+    if (const Picture* picture = findShown(*this, atlas, spriteName, glm::length(matrix[1]) * float(height)))
         drawFilled(brush, *picture, matrix);
 }
 

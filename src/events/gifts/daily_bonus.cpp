@@ -9,7 +9,6 @@
 #include "events/gifts/ui_daily_bonus.h"
 #include "events/gifts/ui_panel_newbie_daily_bonus.h"
 #include "guild/hv_guild_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -27,6 +26,11 @@ namespace
 {
 
 using Rewards = std::vector<s_RewardItemData>;
+
+struct DailyGifts
+{
+    Running ofTheDay, askedForNewcomer, ofNewcomer;
+};
 
 constexpr int byPlayer = 1;
 constexpr vec3 beforeTheTown{0, 0, -5000};
@@ -84,7 +88,6 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     const auto user = UserDataManager::Instance();
     const bool asked = answer["pong"][1].AsInt() == byPlayer;
     co_await WaitToShow(asked);
-    user->IsNewbieDailyBonusSeverCallState = false;
 
     const Answer& data = answer["data"];
     const bool isGiven = !data[2].empty();
@@ -100,6 +103,14 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     const auto screen = OpenScreen<UIPanelNewbieDailyBonus>();
     screen->object().setPosition(beforeTheTown);
     screen->StartNewbieDailyBonus(days, int(data[1].AsInt()), isGiven, reset, asked);
+}
+
+void DBCallBack_GetNewbieDailyBonusInfo(const Answer& answer)
+{
+    if (answer["retcd"].AsInt() == 0)
+        WithSession().restart(My<DailyGifts>().ofNewcomer, CoDelayNewbieDailyPopup(answer));
+    else
+        UiManager::Instance()->DequeueStartPopup();
 }
 
 bool IsGuildFloorPlayed()
@@ -131,31 +142,22 @@ void DBCallBack_GetDailyBonusInfoForThreeConsecutive(const Answer& answer)
 {
     if (answer["retcd"].AsInt() != 0 || answer["data"].empty())
         return UiManager::Instance()->DequeueStartPopup();
-    const auto owner = DBCallBackManager::Instance();
-    owner->restart(owner->Co_DelayDailyThreeConsecutivePopup, CoDelayDailyThreeConsecutivePopup(answer));
+    WithSession().restart(My<DailyGifts>().ofTheDay, CoDelayDailyThreeConsecutivePopup(answer));
 }
-
-const SessionEnds newcomersGiftsEnd{{[] { UserDataManager::Instance()->IsNewbieDailyBonusSeverCallState = false; }}};
 
 void DBSend_GetNewbieDailyBonusInfo(int openState, int startState)
 {
-    const auto user = UserDataManager::Instance();
-    if (user->LastNewbieDailyBonusRewardCount > 4)
+    if (UserDataManager::Instance()->LastNewbieDailyBonusRewardCount > 4)
         return;
-    user->IsNewbieDailyBonusSeverCallState = true;
-    Send("dailynewinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
-         {.ping = {openState, startState}});
+    My<DailyGifts>().askedForNewcomer =
+        Send("dailynewinfo", {LocalizationManager::Instance()->GetNowLanguageNameCode()},
+             {.ping = {openState, startState}})
+            .Request();
 }
 
-void DBCallBack_GetNewbieDailyBonusInfo(const Answer& answer)
+bool IsNewcomersGiftComing()
 {
-    if (answer["retcd"].AsInt() != 0)
-    {
-        UserDataManager::Instance()->IsNewbieDailyBonusSeverCallState = false;
-        return UiManager::Instance()->DequeueStartPopup();
-    }
-    const auto owner = DBCallBackManager::Instance();
-    owner->restart(owner->Co_DelayNewbieDailyPopup, CoDelayNewbieDailyPopup(answer));
+    return My<DailyGifts>().askedForNewcomer.lasts() || My<DailyGifts>().ofNewcomer.lasts();
 }
 
 void CheckDailyBonusPopup()

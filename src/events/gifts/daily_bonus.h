@@ -11,7 +11,7 @@ namespace quillhaven
 void DBSend_GetDailyBonusInfoForThreeConsecutive(int openState, int startState);
 void DBCallBack_GetDailyBonusInfoForThreeConsecutive(const Answer&);
 void DBSend_GetNewbieDailyBonusInfo(int openState, int startState);
-void DBCallBack_GetNewbieDailyBonusInfo(const Answer&);
+bool IsNewcomersGiftComing(); // until its screen opens
 
 // The tutorial's word about the guild's floor, if that is played for the first time; else the gift of the day.
 void CheckDailyBonusPopup();

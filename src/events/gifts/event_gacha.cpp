@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "events/gifts/event_gacha.h"
+#include "data/table_reading.h"
 
 namespace quillhaven
 {
@@ -11,6 +11,7 @@ void s_EventGachaData::columns(Columns<s_EventGachaData>& c)
              &R::specialFrontMent, &R::specialBackMent>();
     c.field<&R::remainingCountPos>(flatPoint);
     c.fields<&R::remainingCountFontSize, &R::probability>();
+    c.pictures<&R::backImg>();
 }
 Table<s_EventGachaData> EventGachaDataTable({"eventgacha", &s_EventGachaData::index, Repeated::LastWins});
 

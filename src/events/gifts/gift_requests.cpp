@@ -1,5 +1,6 @@
 #include "events/gifts/gift_requests.h"
 
+#include "core/town_news.h"
 #include "events/gifts/ui_survey_popup.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
@@ -30,6 +31,8 @@ const ServerModes giftModes{
     {"dailynewtest", Script::User},
     {"caretest", Script::Social},
 };
+
+const TownOpenings surveyOpens{{DBSend_SurveyInfo, TownOf::Player}};
 
 void DBSend_SurveyInfo()
 {

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/session.h"
+#include "core/town_news.h"
 #include "events/gifts/gift_requests.h"
 #include "events/gifts/roulette_requests.h"
 #include "events/gifts/ui_panel_roulette.h"
@@ -67,21 +68,24 @@ void DBCallBack_RouletteCash(const Answer& answer)
     const s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
     if (e_RewardType(answer["pong"][1].AsInt()) == e_RewardType::Cash)
         UserDataManager::Instance()->SpendCash(wheel.CashPrice(wheel.roulretteCashUseCount - 1));
-    DBSend_RouletteReward();
 }
 
 // [slot, prize, the wheel as it stands now]
+RouletteTurn TurnIn(const Answer& answer)
+{
+    return {int(answer["data"][0].AsInt()), RewardIn(answer["data"][1])};
+}
+
 void DBCallBack_RouletteReward(const Answer& answer)
 {
-    const Answer& data = answer["data"];
-    const s_RewardItemData prize = RewardIn(data[1]);
-    AddInvenItem(prize);
+    AddInvenItem(TurnIn(answer).prize);
     QuestManager::Instance()->QuestStateChange(eMissionKind::ROULETTE, 0, 1, false, false);
-    if (const auto screen = FindOpenScreen<UIPanelRoulette>())
-        screen->Turn(int(data[0].AsInt()), prize); // it still shows what could be won
-    else
-        DropCurveSingleEnd(prize);
-    ReadWheel(data[2]);
+    ReadWheel(answer["data"][2]);
+}
+
+void CountPrize(const RouletteTurn& turn)
+{
+    DropCurveSingleEnd(turn.prize);
 }
 
 } // namespace
@@ -92,19 +96,21 @@ const ServerModes rouletteModes{
     {"roulettereward", Script::roulette, DBCallBack_RouletteReward},
 };
 
+const TownOpenings rouletteOpens{{DBSend_RouletteInfo}};
+
 void DBSend_RouletteInfo()
 {
     Send("rouletteinfo", {UserDataManager::Instance()->UserLevel()}, {.netLock = false});
 }
 
-void DBSend_RouletteCash(e_RewardType currency)
+PendingAnswer DBSend_RouletteCash(e_RewardType currency)
 {
-    Send("roulettecash", {int(currency)}, {.ping = {int(currency)}});
+    return Send("roulettecash", {int(currency)}, {.ping = {int(currency)}});
 }
 
-void DBSend_RouletteReward()
+Pending<RouletteTurn> DBSend_RouletteReward()
 {
-    Send("roulettereward");
+    return {Send("roulettereward"), TurnIn, CountPrize};
 }
 
 } // namespace quillhaven

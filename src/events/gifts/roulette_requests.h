@@ -2,11 +2,18 @@
 #pragma once
 
 #include "data/reward_item.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-void DBSend_RouletteCash(e_RewardType currency); // buys a turn, for cash or for stars, and takes it
-void DBSend_RouletteReward();                    // takes a turn
+PendingAnswer DBSend_RouletteCash(e_RewardType currency); // buys a turn, for cash or for stars
+
+struct RouletteTurn
+{
+    int slot = 0; // at which it stops
+    s_RewardItemData prize;
+};
+Pending<RouletteTurn> DBSend_RouletteReward(); // takes one
 
 } // namespace quillhaven

@@ -8,8 +8,6 @@
 #include "engine/ui/tween.h"
 #include "events/gifts/gift_card.h"
 #include "events/gifts/gift_requests.h"
-#include "events/gifts/roulette_requests.h"
-#include "net/db_callback_manager.h"
 #include "rewards/reward_flights.h"
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
@@ -60,7 +58,6 @@ void UIPanelRoulette::StartUIPanelRoulette()
 {
     constexpr int opening = 32;
     HVSoundManager::Instance()->StartSound(opening);
-    isWaiting = false;
     wheel->setAngles(vec3(0));
     ShowWheel();
 }
@@ -90,15 +87,15 @@ void UIPanelRoulette::ShowWheel()
 
 void UIPanelRoulette::SpinBtnClick()
 {
-    if (std::exchange(isWaiting, true))
+    if (turning.lasts())
         return;
     PlayClick();
-    DBSend_RouletteReward();
+    turning = start(TakeTurn(PendingAnswer::Here()));
 }
 
 void UIPanelRoulette::VideoBtnClick()
 {
-    if (isWaiting)
+    if (turning.lasts())
         return;
     PlayClick();
     AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::Roulette);
@@ -106,52 +103,44 @@ void UIPanelRoulette::VideoBtnClick()
 
 void UIPanelRoulette::ServerViewMoreCallback()
 {
-    DBCallBackManager::Instance()->gADRewardCallback = callOf(this, &UIPanelRoulette::GainTurn);
-    DBSend_AdReward(e_AdRewardType::Roulette);
-}
-
-void UIPanelRoulette::GainTurn()
-{
-    DBCallBackManager::Instance()->gADRewardCallback = nullptr;
-    isWaiting = true;
-    DBSend_RouletteReward();
+    turning = start(TakeTurn(DBSend_AdReward(e_AdRewardType::Roulette)));
 }
 
 void UIPanelRoulette::CashBtnClick()
 {
-    if (isWaiting)
+    if (turning.lasts())
         return;
     PlayClick();
     if (UserDataManager::Instance()->GetCash() < CashPrice())
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!cashBtn->Press())
         return;
-    isWaiting = true;
-    DBSend_RouletteCash(e_RewardType::Cash);
+    turning = start(TakeTurn(DBSend_RouletteCash(e_RewardType::Cash)));
 }
 
 void UIPanelRoulette::StarBtnClick()
 {
-    if (std::exchange(isWaiting, true))
+    if (turning.lasts())
         return;
     PlayClick();
-    DBSend_RouletteCash(e_RewardType::RouletteStar);
+    turning = start(TakeTurn(DBSend_RouletteCash(e_RewardType::RouletteStar)));
 }
 
 // --- The turn
 
-void UIPanelRoulette::Turn(int slot, const s_RewardItemData& prize)
+Sequence UIPanelRoulette::TakeTurn(PendingAnswer gained)
 {
-    isWaiting = true;
-    restart(spin, Spin(slot, prize));
+    co_await gained;
+    const RouletteTurn turn = co_await DBSend_RouletteReward();
+    co_await Spin(turn);
 }
 
-Sequence UIPanelRoulette::Spin(int slot, s_RewardItemData prize)
+Sequence UIPanelRoulette::Spin(RouletteTurn turn)
 {
     constexpr double lasts = 4.5, looks = 0.6;
     constexpr int rounds = 6, whirr = 132, fanfare = 9;
     const Keys<float> gently{{0, 0}, {1, 1}};
-    const float toSlot = 360.0f * float(slot) / float(slots.size());
+    const float toSlot = 360.0f * float(turn.slot) / float(slots.size());
     cashBtn->Ask(false);
     HVSoundManager::Instance()->StartSound(whirr);
     wheel->setAngles({0, 0, std::fmod(wheel->angles().z, 360.0f)});
@@ -159,9 +148,8 @@ Sequence UIPanelRoulette::Spin(int slot, s_RewardItemData prize)
     co_await seconds(lasts);
     HVSoundManager::Instance()->StartSound(fanfare);
     co_await seconds(looks);
-    isWaiting = false;
     ShowWheel();
-    OpenScreen<UIPanelRouletteReward>()->StartRouletteReward(prize);
+    OpenScreen<UIPanelRouletteReward>()->StartRouletteReward(turn.prize);
 }
 
 // --- What it gives

@@ -4,6 +4,7 @@
 #include "data/reward_item.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
+#include "events/gifts/roulette_requests.h"
 #include "tutorial/guided_screen.h"
 
 namespace quillhaven
@@ -20,7 +21,6 @@ public:
     void ServerViewMoreCallback(); // a video has brought another turn
 
     void ShowWheel(); // as the server has told of it
-    void Turn(int slot, const s_RewardItemData&);
 
     static void describe(Class<UIPanelRoulette>);
 
@@ -29,11 +29,10 @@ private:
     void VideoBtnClick();
     void CashBtnClick();
     void StarBtnClick();
-    void GainTurn(); // and take it
-    Sequence Spin(int slot, s_RewardItemData);
+    Sequence TakeTurn(PendingAnswer gained);
+    Sequence Spin(RouletteTurn);
 
-    bool isWaiting = false; // for the server, or for the wheel
-    Running spin;
+    Running turning;
 
     Ref<Object> wheel, spinBtn, paidTurns;
     std::vector<Ref<GiftCard>> slots; // clockwise, from the top

@@ -73,10 +73,8 @@ int BattlePassMissionItem::SecondsLeft() const
 void BattlePassMissionItem::ClearBtnClick()
 {
     PlayClick();
-    DBSend_MissionClear(missionType, mission.mission_slot, [](const s_BattlePassMission&) {
-        if (const auto screen = FindOpenScreen<UIBattlePass>())
-            screen->MissionPointDropOk();
-    });
+    DBSend_MissionClear(missionType, mission.mission_slot)
+        .Then(callOf(object().getAbove<UIBattlePass>(), &UIBattlePass::MissionPointDropOk));
 }
 
 void BattlePassMissionItem::GoBtnClick()
@@ -89,13 +87,11 @@ void BattlePassMissionItem::GoBtnClick()
 void BattlePassMissionItem::RefreshBtnClick()
 {
     PlayClick();
-    const auto quests = QuestManager::Instance();
     if (UserDataManager::Instance()->GetCash() < Get_Instant_Cash3(SecondsLeft()))
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    if (std::exchange(quests->missionRefreshState, true))
-        return;
-    DBSend_MissionRefresh(missionType, mission.mission_slot, 1,
-                          {object().getAbove<UIBattlePass>(), &UIBattlePass::MissionPayRefreshOk});
+    if (!QuestManager::Instance()->refreshing.lasts())
+        DBSend_MissionRefresh(missionType, mission.mission_slot, 1, true)
+            .Then(callOf(object().getAbove<UIBattlePass>(), &UIBattlePass::NormalMissionSet));
 }
 
 } // namespace quillhaven

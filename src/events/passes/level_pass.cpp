@@ -1,5 +1,5 @@
-#include "core/session.h"
 #include "events/passes/level_pass.h"
+#include "core/session.h"
 #include "data/table_reading.h"
 
 #include <algorithm>
@@ -16,6 +16,7 @@ void sLevelPassData::columns(Columns<sLevelPassData>& c)
     using R = sLevelPassData;
     c.keys<&R::package_index>(gAllPackageDataList);
     c.fields<&R::name, &R::image, &R::minLevel, &R::sort>();
+    c.pictures<&R::image>();
 }
 
 void sLevelPassRewardData::columns(Columns<sLevelPassRewardData>& c)

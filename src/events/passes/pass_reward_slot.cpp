@@ -3,6 +3,7 @@
 #include "rewards/reward_flights.h"
 #include "shops/fixed_charge_item.h"
 #include "town/units/unit_requests.h"
+#include "ui/field_hud.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -41,7 +42,7 @@ void PassRewardSlot::TakeBtnClick()
 
 void TakePassReward(const Ref<Object>& from, const s_RewardItemData& reward)
 {
-    GetItemEffect(from, reward);
+    GetItemEffect(from ? from : GetHudRoot(), reward);
     if (reward.reward_kind == e_RewardType::Building)
         DBSend_GetUserInventory();
 }

@@ -39,20 +39,18 @@ void Greet()
 
 void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
 {
-    bool& isAsked = QuestManager::Instance()->missionRefreshState;
+    const auto screen = FindOpenScreen<UIBattlePass>();
     for (const s_BattlePassMission& mission : missions)
         if (mission.mission_item_timedate != Instant() && mission.mission_item_timedate <= Now() &&
-            !std::exchange(isAsked, true))
-            DBSend_MissionRefresh(0, mission.mission_slot, 0,
-                                  {FindOpenScreen<UIBattlePass>(), &UIBattlePass::MissionPayRefreshOk});
+            !QuestManager::Instance()->refreshing.lasts())
+            DBSend_MissionRefresh(0, mission.mission_slot, 0, bool(screen))
+                .Then(callOf(screen, &UIBattlePass::NormalMissionSet));
 }
 
 } // namespace
 
-const NewDays newMissions{{[] {
-    DBSend_MyBattle({FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet});
-    return PendingAnswer::Here();
-}}};
+const NewDays newMissions{
+    {[] { return DBSend_MyBattle().Then(callOf(FindOpenScreen<UIBattlePass>(), &UIBattlePass::NormalMissionSet)); }}};
 
 void PassStep()
 {

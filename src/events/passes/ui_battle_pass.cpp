@@ -43,6 +43,17 @@ TexturePtr PassPicture(const std::string& name)
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::BATTLEPASS, name);
 }
 
+void TakeStep(int points, bool isPaid, const Ref<Object>& from)
+{
+    auto& steps = PassData().bp_reward_list;
+    const auto step = std::ranges::find(steps, points, &s_BattlePassRewardInfo::reward_point_step);
+    if (step == steps.end())
+        return;
+    s_BattlePassReward& reward = isPaid ? step->pay_reward_data : step->free_reward_data;
+    reward.reward_state = 1;
+    TakePassReward(from, reward.reward_data);
+}
+
 } // namespace
 
 void UIBattlePass::describe(Class<UIBattlePass> c)
@@ -75,12 +86,13 @@ void UIBattlePass::StartUI()
     PlayClick();
     tabs[Normal]->setValue(true);
     NormalMissionSet();
-    DBSend_MyBattle({this, &UIBattlePass::MyBattleCallback});
+    start(LoadMissions());
 }
 
 // The marks of what is new stay until the screen closes.
-void UIBattlePass::MyBattleCallback()
+Sequence UIBattlePass::LoadMissions()
 {
+    co_await DBSend_MyBattle();
     NormalMissionSet();
     if (QuestManager::Instance()->BpIconChk() > 0)
         DBSend_MissionNewmark();
@@ -160,11 +172,6 @@ void UIBattlePass::ShowMarks()
     QuestManager::Instance()->BpIconChk();
 }
 
-void UIBattlePass::MissionPayRefreshOk()
-{
-    NormalMissionSet();
-}
-
 void UIBattlePass::MissionPointDropOk()
 {
     ItemScaleEff(pointLabel->object());
@@ -175,26 +182,16 @@ void UIBattlePass::MissionPointDropOk()
 
 void UIBattlePass::PickReward(int step, bool isPaid, Ref<Object> from)
 {
-    picked = {step, isPaid, std::move(from)};
-    DBSend_RewardPick(step, isPaid, {this, &UIBattlePass::BattlePassRewardDropOk});
-}
-
-void UIBattlePass::BattlePassRewardDropOk()
-{
-    auto& steps = PassData().bp_reward_list;
-    const auto step = std::ranges::find(steps, picked.step, &s_BattlePassRewardInfo::reward_point_step);
-    if (step == steps.end())
-        return;
-    s_BattlePassReward& reward = picked.isPaid ? step->pay_reward_data : step->free_reward_data;
-    reward.reward_state = 1;
-    TakePassReward(picked.from, reward.reward_data);
-    Refresh();
+    DBSend_RewardPick(step, isPaid).Then([=, screen = Ref(this)] {
+        TakeStep(step, isPaid, from);
+        screen->Refresh();
+    });
 }
 
 void UIBattlePass::ExtraBtnClick()
 {
     PlayClick();
-    DBSend_RewardPickRe([screen = Ref(this)](const s_RewardItemData& reward) {
+    DBSend_RewardPickRe().Then([screen = Ref(this)](const s_RewardItemData& reward) {
         PassData().battle_pass_retry_point -= PassData().battle_pass_retry_point_max;
         TakePassReward(screen->extraBtn, reward);
         screen->Refresh();

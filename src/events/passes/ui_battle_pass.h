@@ -23,7 +23,6 @@ public:
     void StartUI();
     void MissionPointDropOk();      // a mission has brought points
     void NormalMissionSet();        // others have taken the place of the normal missions
-    void MissionPayRefreshOk();     // the same
     void BattlePassRewardRefresh(); // the pass was bought
     void BpExit() { Close(); }      // the season is over
 
@@ -41,8 +40,7 @@ private:
     };
 
     void Close() override;
-    void MyBattleCallback();
-    void BattlePassRewardDropOk();
+    Sequence LoadMissions();
     void TotalBtnClick();
     void ExtraBtnClick();
 
@@ -53,14 +51,6 @@ private:
     void ShowPoints();
     void ShowExtra();
     void ShowMarks();
-
-    struct Picked
-    {
-        int step = 0;
-        bool isPaid = false;
-        Ref<Object> from;
-    };
-    Picked picked; // what the server is asked for
 
     Ref<TextureView> seasonTexture, backTexture;
     Ref<Label> titleLabel, pointLabel, nextLabel, extraLabel;

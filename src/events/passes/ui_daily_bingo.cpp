@@ -34,9 +34,9 @@ PendingAnswer AskForTodaysMissions()
 {
     constexpr int fromLevel = 8;
     const auto board = FindOpenScreen<UIDailyBingo>();
-    if (UserDataManager::Instance()->UserLevel() >= fromLevel)
-        DBSend_DayMission(bool(board), {board, &UIDailyBingo::MissionMain});
-    return PendingAnswer::Here();
+    if (UserDataManager::Instance()->UserLevel() < fromLevel)
+        return PendingAnswer::Here();
+    return DBSend_DayMission(bool(board), bool(board)).Then(callOf(board, &UIDailyBingo::MissionMain));
 }
 
 } // namespace
@@ -125,7 +125,7 @@ void UIDailyBingo::UIDailyBingoStart()
 {
     Refresh();
     constexpr int isSeen = 1;
-    DBSend_DayMission(isSeen, {this, &UIDailyBingo::MissionMain});
+    DBSend_DayMission(isSeen, true).Then(callOf(this, &UIDailyBingo::MissionMain));
 }
 
 void UIDailyBingo::MissionMain()

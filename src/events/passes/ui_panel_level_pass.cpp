@@ -46,7 +46,7 @@ void LevelPassRow::ShowLevel(const sLevelPassRewardData& row)
 
 void LevelPassRow::Take(eLevelPassRewardType type, Ref<Object> from)
 {
-    object().getAbove<UIPanelLevelPass>()->PickReward(level, type, std::move(from));
+    object().getAbove<UIPanelLevelPass>()->PickReward(level, type, from);
 }
 
 // --- The passes
@@ -128,7 +128,7 @@ void UIPanelLevelPass::ShowPrice(int package)
 
 void UIPanelLevelPass::PickReward(int level, eLevelPassRewardType type, Ref<Object> from)
 {
-    picked = std::move(from);
+    picked = from;
     DBSend_GetLevelPass(level, type);
 }
 

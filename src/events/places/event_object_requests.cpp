@@ -1,9 +1,9 @@
 #include "events/places/event_object_requests.h"
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -64,18 +64,20 @@ void DBCallBack_Get_UpdateStep(const Answer& answer)
     UserDataManager::Instance()->CheckLevelUpContentReward();
 }
 
-void DBCallBack_GetTreasureReward(const Answer& answer)
+std::vector<s_RewardItemData> TreasureIn(const Answer& answer)
 {
     std::vector<s_RewardItemData> rewards;
     for (const Answer& row : answer["data"])
         if (const auto kind = e_RewardType(row[0].AsInt()); kind != e_RewardType::None)
             rewards.push_back(
                 {.reward_kind = kind, .reward_value = int(row[1].AsInt()), .reward_amount = int(row[2].AsInt())});
-    for (const s_RewardItemData& reward : rewards)
+    return rewards;
+}
+
+void DBCallBack_GetTreasureReward(const Answer& answer)
+{
+    for (const s_RewardItemData& reward : TreasureIn(answer))
         AddInvenItem(reward, {.EventObjStep = true});
-    const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
-    if (const auto box = asker ? asker->get<HVEventObjectScript>() : nullptr)
-        box->BoxOpenServerCallback(rewards);
 }
 
 PostValue Materials(const std::vector<s_MaterialInven>& used)
@@ -105,6 +107,19 @@ const ServerModes eventObjectModes{
     {"lstate", Script::Funit},
 };
 
+namespace
+{
+
+PendingAnswer AskForPlaces()
+{
+    Places()->load_EventMapData = false;
+    return DBSend_Get_EventUnit();
+}
+
+} // namespace
+
+const TownNews placeNews{{.mode = "eventmap", .ask = AskForPlaces}};
+
 PendingAnswer DBSend_Get_EventUnit(bool netLock)
 {
     return Send("eventmap", {ShownMap()}, {.ping = {"eventmap"}, .netLock = netLock});
@@ -126,10 +141,10 @@ PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType)
     return SendInTurn("lstate", {reward, rewardType});
 }
 
-PendingAnswer DBSend_GetTreasureReward(int map, int event, int reward, Ref<HVEventObjectScript> box)
+Pending<std::vector<s_RewardItemData>> DBSend_GetTreasureReward(int map, int event, int reward)
 {
-    return Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()},
-                {.ping = {ReturnTarget(box->object())}, .netLock = false});
+    return {Send("treasurereward", {map, event, reward, UserDataManager::Instance()->GetData()}, {.netLock = false}),
+            TreasureIn};
 }
 
 } // namespace quillhaven

@@ -1,15 +1,13 @@
 // What the server is asked about the places in the town where something can be done.
 #pragma once
 
-#include "core/game.h"
-#include "engine/ref.h"
+#include "data/reward_item.h"
 #include "net/pending_answer.h"
 #include "user/records/materials.h"
 
 namespace quillhaven
 {
 
-class HVEventObjectScript;
 struct s_MapEventObj;
 
 PendingAnswer DBSend_Get_EventUnit(bool netLock = false);
@@ -21,7 +19,7 @@ void DBSend_Get_UpdateStep(const s_MapEventObj& tmpEventObj, const s_MapEventObj
 // What a step gives, when the player has the choice.
 PendingAnswer DBSend_EventStepRewardState(int reward, int rewardType);
 
-PendingAnswer DBSend_GetTreasureReward(int userMapIndex, int eventIndex, int rewardIndex,
-                                       Ref<HVEventObjectScript> box); // which is told what is in it
+// What is in that box.
+Pending<std::vector<s_RewardItemData>> DBSend_GetTreasureReward(int userMapIndex, int eventIndex, int rewardIndex);
 
 } // namespace quillhaven

@@ -24,6 +24,7 @@ void s_EventObjData::columns(Columns<s_EventObjData>& c)
              &R::ani_timetasking, &R::end_comment, &R::sound, &R::markable>();
     c.keys<&R::eventUnit_change>(eventObjAllData);
     c.fields<&R::eventUnit_changeStep, &R::reward_index, &R::pre_event_img, &R::bush_need>();
+    c.pictures<&R::img, &R::pre_event_img>();
 }
 Table<s_EventObjData> eventObjAllData({"event_object", &s_EventObjData::event_index});
 

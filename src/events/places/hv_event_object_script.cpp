@@ -230,14 +230,10 @@ void HVEventObjectScript::TreasureBoxOpen()
 Sequence HVEventObjectScript::OpenTreasure()
 {
     const int reward = eventObjAllData.find(eventObjIndex).reward_index;
-    co_await DBSend_GetTreasureReward(Place().object_id, eventObjIndex, reward, this);
-}
-
-void HVEventObjectScript::BoxOpenServerCallback(const std::vector<s_RewardItemData>& rewards)
-{
+    const auto rewards = co_await DBSend_GetTreasureReward(Place().object_id, eventObjIndex, reward);
     Ref<FieldDropItemPrefab> treasure;
-    for (const s_RewardItemData& reward : rewards)
-        treasure = FlyReward(GetHudTarget(), reward);
+    for (const s_RewardItemData& each : rewards)
+        treasure = FlyReward(GetHudTarget(), each);
     restart(work, End(treasure));
 }
 

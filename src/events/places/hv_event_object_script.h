@@ -35,7 +35,6 @@ public:
 
     void ShowStep(const s_EventObjStepDataSub&, const s_RewardItemData&); // somebody comes and does it
     void TreasureBoxOpen();
-    void BoxOpenServerCallback(const std::vector<s_RewardItemData>&); // what was in it belongs to the player
 
     void Feel(const std::string& icon, const std::string& bubble, int ani);
     void FeelNoMore();

@@ -41,7 +41,7 @@ void EventStepBalloon::describe(Class<EventStepBalloon> c)
 {
     using T = EventStepBalloon;
     c.fields<&T::titleLabel, &T::contentLabel, &T::priceLabel, &T::okLabel, &T::priceGroup>();
-    c.click("okBtn", &T::OkBtnClick);
+    c.click("okBtn", &T::OkBtnClick).freeInLessons();
 }
 
 void EventStepBalloon::Ask(const Ref<Object>& place, const s_EventObjStepDataSub& step, std::function<void()> agreed)

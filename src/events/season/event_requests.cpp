@@ -1,6 +1,7 @@
 #include "events/season/event_requests.h"
 
 #include "core/new_day.h"
+#include "core/town_news.h"
 #include "engine/time_values.h"
 #include "events/gifts/popup_notice.h"
 #include "events/season/season_event_manager.h"
@@ -44,6 +45,9 @@ const ServerModes eventModes{
     {"eventreward", Script::Event, DBCallBack_EventReward},
     {"eventrewardrank", Script::Event, DBCallBack_EventRewardRank},
 };
+
+const TownNews eventNews{{.mode = "eventinfo", .ask = [] { return DBSend_EventInfo(true, false); }},
+                         {.mode = "eventbwinfo", .ask = DBSend_EventBWInfo}};
 
 PendingAnswer DBSend_EventInfo(bool loading, bool)
 {

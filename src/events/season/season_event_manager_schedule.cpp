@@ -88,7 +88,7 @@ bool IsFree() // neither led nor in the middle of something that would be lost
 {
     const auto state = StateManager::Instance();
     return IsTownPlayed() && IsOwnTown() && !TutorialManager::Instance()->TutorialState() &&
-           !state->activeFieldEditState && !state->activeCastleEditState && !state->activeLevelUpUI &&
+           !state->activeFieldEditState && !state->activeCastleEditState && !state->activeLevelUpUI() &&
            !FieldInputManager::Instance()->obj_move_flag;
 }
 

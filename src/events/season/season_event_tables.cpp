@@ -1,5 +1,5 @@
-#include "data/table_reading.h"
 #include "events/season/season_event_tables.h"
+#include "data/table_reading.h"
 
 #include <algorithm>
 #include <tuple>
@@ -162,6 +162,8 @@ void s_SeasonEvent_UIInfo::columns(Columns<s_SeasonEvent_UIInfo>& c)
     c.at(27).field("start", &R::startConvNum, ListItem{3});
     c.at(27).field("start", &R::mtrlPopupDesc, ListItem{4});
     c.fields<&R::mainDeco, &R::dungeonDeco, &R::productDeco, &R::charHelpDeco, &R::folder>();
+    c.pictures<&R::back_main, &R::shortcut_mainUI, &R::shortcut_dg, &R::hud_help, &R::hud_mtrl, &R::shortcut_mainObj,
+               &R::rankPointImg, &R::startBG>();
 }
 Table<s_SeasonEvent_UIInfo> eventUIData({"SeasonEvent_UI", &s_SeasonEvent_UIInfo::index, Repeated::Malformed});
 
@@ -180,6 +182,7 @@ void s_EventScheduleData::columns(Columns<s_EventScheduleData>& c)
     c.fields<&R::level, &R::folder>();
     c.leadsTo(seasonEventData, [](const R& event) { return event.IndexOf(EventType::Season); });
     c.leadsTo(miniGameEventData, [](const R& event) { return event.IndexOf(EventType::MiniGame); });
+    c.pictures<&R::back_fold, &R::back_detail>();
 }
 
 namespace

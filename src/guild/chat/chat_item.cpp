@@ -214,12 +214,14 @@ void ChatItem::BattlePassRewardBtnClick()
 {
     object().getAbove<UIChat>()->ChatBattlePassReward(true, chatData.chatUserId);
     gBattlePassRewardBtn->object().setActive(false);
-    DBSend_GuildChatBattlePassReward(chatData, {this, &ChatItem::CallBackBattlePassRewardBtnClick});
+    start(TakeShare());
 }
 
-// It is the player's already.
-void ChatItem::CallBackBattlePassRewardBtnClick()
+Sequence ChatItem::TakeShare()
 {
+    const bool isTaken = co_await DBSend_GuildChatBattlePassReward(chatData);
+    if (!isTaken)
+        co_return;
     const s_RewardItemData& share = QuestManager::Instance()->battlePassData.bp_chat_reward_data;
     FlyReward(gBattlePassRewardTex->object(), share, true, GetBezierCurveEndWorldPosition(share.reward_kind));
     object().getAbove<ChatScroll>()->Reload();

@@ -38,7 +38,7 @@ private:
     void HelpBtnClick();
     void VisitBtnClick();
     void BattlePassRewardBtnClick();
-    void CallBackBattlePassRewardBtnClick();
+    Sequence TakeShare();
 
     Ref<Object> speakerObj, chatObj, helpObj, noticeObj, userInfo, friendInfo, gOfferObj;
     Ref<TextureView> photo;

@@ -2,11 +2,9 @@
 
 #include <algorithm>
 
-#include "core/state_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "guild/hv_guild_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -30,19 +28,6 @@ s_chatData ReadPastLine(const Answer& row)
             .chatIdx = row[6].AsInt()};
 }
 
-Sequence CoDelayChatset(s_RPC_DATA asker)
-{
-    const auto state = StateManager::Instance();
-    while (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading || !asker.rt_Object ||
-           !asker.rt_Object->active())
-    {
-        if (!asker.rt_Object)
-            co_return;
-        co_await seconds(0.1);
-    }
-    asker.Call();
-}
-
 void DBCallBack_GuildChatList(const Answer& answer)
 {
     const Answer& data = answer["data"];
@@ -56,31 +41,35 @@ void DBCallBack_GuildChatList(const Answer& answer)
     chat->lastChatIndex = data[2].AsInt();
     if (const auto window = ScreenOf<UIChat>(chat->uiChat); window && window->openState)
         chat->SetMsgCount();
-    chat->start(CoDelayChatset(TakeReturnTarget(answer)));
+}
+
+bool IsShareTaken(const Answer& answer)
+{
+    return answer["data"][0].AsInt() == 1;
 }
 
 void DBCallBack_GuildChatBattlePassReward(const Answer& answer)
 {
-    if (answer["data"][0].AsInt() != 1)
+    if (!IsShareTaken(answer))
         return;
     AddInvenItem(QuestManager::Instance()->battlePassData.bp_chat_reward_data);
     if (const auto window = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat))
-        window->ChatBattlePassReward(false, answer["pong"][2].AsInt());
-    TakeReturnTarget(answer).Call();
+        window->ChatBattlePassReward(false, answer["pong"][1].AsInt());
 }
 
 } // namespace
 
-void DBSend_GuildChatList(const Asker& asker)
+PendingAnswer DBSend_GuildChatList()
 {
-    if (const int guild = HVGuildManager::Instance()->userGuildData.guildIndex)
-        Send("guildchatlist", {guild}, {.ping = {ReturnTarget(asker)}});
+    return Send("guildchatlist", {HVGuildManager::Instance()->userGuildData.guildIndex});
 }
 
-void DBSend_GuildChatBattlePassReward(const s_chatData& line, const Asker& asker)
+Pending<bool> DBSend_GuildChatBattlePassReward(const s_chatData& line)
 {
-    Send("purchaserewardguild", {HVGuildManager::Instance()->userGuildData.guildIndex, line.chatIdx, line.chatUserId},
-         {.ping = {ReturnTarget(asker), line.chatUserId}});
+    return {Send("purchaserewardguild",
+                 {HVGuildManager::Instance()->userGuildData.guildIndex, line.chatIdx, line.chatUserId},
+                 {.ping = {line.chatUserId}}),
+            IsShareTaken};
 }
 
 const ServerModes chatModes{

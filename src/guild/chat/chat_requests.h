@@ -2,15 +2,14 @@
 #pragma once
 
 #include "guild/guild_records.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
-// Who asks hears of it once the lines are there and the town is quiet.
-void DBSend_GuildChatList(const Asker&);
+PendingAnswer DBSend_GuildChatList();
 
-// The player takes their share of a member's battle pass. Who asks hears of it once they have it.
-void DBSend_GuildChatBattlePassReward(const s_chatData&, const Asker&);
+// The player takes their share of a member's battle pass; false when there is none any more.
+Pending<bool> DBSend_GuildChatBattlePassReward(const s_chatData&);
 
 } // namespace quillhaven

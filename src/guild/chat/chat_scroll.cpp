@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/state_manager.h"
 #include "engine/text.h"
 #include "guild/chat/chat_item.h"
 #include "guild/chat/chat_requests.h"
@@ -93,7 +94,14 @@ void ChatScroll::AskForLines(Method method)
 Sequence ChatScroll::HearLines(Method method)
 {
     co_await HearOffers();
-    DBSend_GuildChatList({this, method});
+    if (HVGuildManager::Instance()->userGuildData.guildIndex == 0)
+        co_return;
+    co_await DBSend_GuildChatList();
+    const auto isPlayed = [state = StateManager::Instance()] {
+        return state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
+    };
+    co_await until(isPlayed);
+    (this->*method)();
 }
 
 void ChatScroll::ChatScrollSet()
@@ -234,31 +242,18 @@ void ChatScroll::ChatHelpMove()
 Sequence ChatScroll::CoGuildExchangeWait()
 {
     co_await DBSend_GuildExchangeMy(0);
-    GuildExchangeServerCallback();
-}
-
-void ChatScroll::GuildExchangeServerCallback()
-{
     const auto& offers = HVGuildManager::Instance()->guildTradeMemberList;
     const auto offer = std::ranges::find(offers, visitChatData.chatUserId, &s_TradeMemberData::userid);
     if (offer == offers.end())
-        return;
+        co_return;
     if (MaterialInvenCountByIndex(offer->mtrlIndex) < 1) // it was used up while the chat was open
-        return ChatItemMaterlRefresh();
-    gGuildTradeMemberData = *offer;
-    DBSend_GuildExchaneAccept(offer->userid, offer->orderTime, {this, &ChatScroll::CallBackTrade});
-}
-
-void ChatScroll::CallBackTrade()
-{
-    const s_TradeAcceptData& gift = HVGuildManager::Instance()->tradeAccept;
+        co_return ChatItemMaterlRefresh();
+    const s_TradeAcceptData gift = co_await DBSend_GuildExchaneAccept(*offer);
     visitChatItem->gHelpBtn->setEnabled(true);
-    if (gift.retun_code == 0)
-    {
-        BookTradeGift(gGuildTradeMemberData, gift, visitChatItem->mtrlTexture->object());
-        return ChatItemMaterlRefresh();
-    }
-    ShowMessage(WhyGiftIsRefused(gift.retun_code));
+    if (gift.retun_code != 0)
+        co_return ShowMessage(WhyGiftIsRefused(gift.retun_code));
+    ShowTradeGift(gift, visitChatItem->mtrlTexture->object());
+    ChatItemMaterlRefresh();
 }
 
 } // namespace quillhaven

@@ -60,9 +60,7 @@ private:
 
     Sequence HearLines(Method);
     void ChatHelpMove();
-    void GuildExchangeServerCallback();
     Sequence CoGuildExchangeWait();
-    void CallBackTrade();
 
     Ref<InputField> input;
     std::vector<Ref<Toggle>> gChatToggleList;
@@ -70,7 +68,6 @@ private:
     eTabState gTabState = ALL;
     std::vector<s_chatData> gShowChatDataList; // of the tab
     float newestOffset = 0;                    // of the window while it shows the newest line
-    s_TradeMemberData gGuildTradeMemberData;   // what the player gives to
     Running exchange;
 };
 

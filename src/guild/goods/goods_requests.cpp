@@ -4,13 +4,14 @@
 #include "engine/json.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
+#include "guild/goods/trade_gifts.h"
 #include "guild/goods/ui_panel_guild_inven_script.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
 #include "guild/hv_guild_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -30,10 +31,10 @@ int GuildNumber()
     return GuildOfGoods()->userGuildData.guildIndex;
 }
 
-void SendItem(std::string_view mode, const s_RewardItemData& item, const Asker& asker)
+PendingAnswer SendItem(std::string_view mode, const s_RewardItemData& item)
 {
     const char* kind = item.reward_kind == e_RewardType::Accessory ? "Accessory" : "Mater";
-    SendInTurn(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount}, {.ping = {ReturnTarget(asker)}});
+    return SendInTurn(mode, {GuildNumber(), kind, item.reward_value, item.reward_amount});
 }
 
 // --- What members ask one another for
@@ -123,31 +124,28 @@ void DBCallBack_GuildExchangeCancel(const Answer& answer)
     ShowTradeAnew();
 }
 
-void DBCallBack_GuildExchangeAccept(const Answer& answer)
+s_TradeAcceptData GiftIn(const Answer& answer)
 {
-    const auto guild = GuildOfGoods();
     const Answer& data = answer["data"];
-    guild->tradeAccept = {.gt_mtrlIndex = int(data[0].AsInt()),
-                          .gt_mtrlCount = int(data[1].AsInt()),
-                          .take_xp = int(data[2].AsInt()),
-                          .take_gold = int(data[3].AsInt()),
-                          .help_cnt = int(data[4].AsInt()),
-                          .retun_code = int(answer["retcd"].AsInt())};
-    if (guild->tradeAccept.retun_code == 0)
-    {
-        auto values = UserValues();
-        values["Material_Index"] = guild->tradeAccept.gt_mtrlIndex;
-        SendAllAnalyticsCustomEvent("GUILD_DEAL_RESPOND", values);
-    }
-    TellReturnTarget(answer);
+    return {.gt_mtrlIndex = int(data[0].AsInt()),
+            .gt_mtrlCount = int(data[1].AsInt()),
+            .take_xp = int(data[2].AsInt()),
+            .take_gold = int(data[3].AsInt()),
+            .help_cnt = int(data[4].AsInt()),
+            .retun_code = int(answer["retcd"].AsInt())};
+}
+
+s_RewardItemData CollectedIn(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    return {e_RewardType::Mater, int(data[0].AsInt()), int(data[1].AsInt())};
 }
 
 void DBCallBack_GuildExchangeCollect(const Answer& answer)
 {
-    const Answer& data = answer["data"];
-    GuildOfGoods()->tradeAccept = {
-        .gt_mtrlIndex = int(data[0].AsInt()), .gt_mtrlCount = int(data[1].AsInt()), .next_askTime = data[2].AsText()};
-    TellReturnTarget(answer);
+    AddInvenItem(CollectedIn(answer));
+    GuildOfGoods()->UpdateCollectTradeOwnerData(answer["data"][2].AsText());
+    GuildOfGoods()->UpdateTradeOwnerData();
 }
 
 // --- The storehouse
@@ -158,16 +156,10 @@ void DBCallBack_GuildWareHouse(const Answer& answer)
     OpenScreen<UIPanelGuildInvenScript>()->StartUIPanelGuildInven();
 }
 
-void DBCallBack_PutGuildWareHouseItem(const Answer& answer)
-{
-    TellReturnTarget(answer);
-}
-
 void DBCallBack_GetGuildWareHouseItem(const Answer& answer)
 {
     if (const int64_t points = answer["data"][3].AsInt(); points != 0)
         UserDataManager::Instance()->AddSocialPoint(points);
-    TellReturnTarget(answer);
 }
 
 } // namespace
@@ -192,14 +184,18 @@ void DBSend_GuildExchangeCancel(bool isPaid)
     Send("guildexchangecancel", {GuildNumber(), int(isPaid)});
 }
 
-void DBSend_GuildExchaneAccept(int64_t owner, int64_t orderTime, const Asker& asker)
+Pending<s_TradeAcceptData> DBSend_GuildExchaneAccept(const s_TradeMemberData& offer)
 {
-    Send("guildexchangeaccept", {GuildNumber(), owner, orderTime}, {.ping = {ReturnTarget(asker)}});
+    const Pending gift{Send("guildexchangeaccept", {GuildNumber(), offer.userid, offer.orderTime}), GiftIn};
+    return gift.Then([offer](const s_TradeAcceptData& given) {
+        if (given.retun_code == 0)
+            BookTradeGift(offer, given);
+    });
 }
 
-void DBSend_GuildExchangeCollect(const Asker& asker)
+Pending<s_RewardItemData> DBSend_GuildExchangeCollect()
 {
-    Send("guildexchangecollect", {GuildNumber()}, {.ping = {ReturnTarget(asker)}});
+    return {Send("guildexchangecollect", {GuildNumber()}), CollectedIn};
 }
 
 void DBSend_GuildChatHelpDel(int64_t user, int kind, int material, int line)
@@ -221,19 +217,19 @@ void DBSend_GuildWareHouse()
     Send("guildwarehouse", {GuildNumber()});
 }
 
-void DBSend_GetGuildWareHouseItem(const s_RewardItemData& item, const Asker& asker)
+PendingAnswer DBSend_GetGuildWareHouseItem(const s_RewardItemData& item)
 {
-    SendItem("getguildwarehouseitem", item, asker);
+    return SendItem("getguildwarehouseitem", item);
 }
 
-void DBSend_PutGuildWareHouseItem(const s_RewardItemData& item, const Asker& asker)
+PendingAnswer DBSend_PutGuildWareHouseItem(const s_RewardItemData& item)
 {
-    SendItem("putguildwarehouseitem", item, asker);
+    return SendItem("putguildwarehouseitem", item);
 }
 
-void DBSend_LevelupGuildFloor(int floor)
+PendingAnswer DBSend_LevelupGuildFloor(int floor)
 {
-    Send("levelupguildfloor", {GuildNumber(), floor, 1});
+    return Send("levelupguildfloor", {GuildNumber(), floor, 1});
 }
 
 void DBSend_DonateGuild(int floor, int64_t gold)
@@ -246,15 +242,12 @@ const ServerModes goodsModes{
     {"guildexchangemy", Script::Guild, DBCallBack_GuildExchangeMy},
     {"guildexchangeadd", Script::Guild, DBCallBack_GuildExchangeAdd},
     {"guildexchangecancel", Script::Guild, DBCallBack_GuildExchangeCancel},
-    {"guildexchangeaccept",
-     Script::Guild,
-     DBCallBack_GuildExchangeAccept,
-     {.judgesItself = true, .accepted = {0, 77, 78, 2505}}},
+    {"guildexchangeaccept", Script::Guild, nullptr, {.judgesItself = true, .accepted = {0, 77, 78, 2505}}},
     {"guildexchangecollect", Script::Guild, DBCallBack_GuildExchangeCollect},
     {"guildchathelpdel", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildwarehouse", Script::Guild, DBCallBack_GuildWareHouse},
     {"getguildwarehouseitem", Script::Guild, DBCallBack_GetGuildWareHouseItem},
-    {"putguildwarehouseitem", Script::Guild, DBCallBack_PutGuildWareHouseItem},
+    {"putguildwarehouseitem", Script::Guild},
     {"levelupguildfloor", Script::Guild},
     {"donateguild", Script::Guild},
 };

@@ -22,7 +22,7 @@ void GuildDonationPrefabScript::describe(Class<GuildDonationPrefabScript> c)
     using T = GuildDonationPrefabScript;
     c.fields<&T::goldMin, &T::goldInterval, &T::sliverCost, &T::donationGoldLabel, &T::silverLabel,
              &T::donationBtnSprite, &T::slider>();
-    c.click("exitBtn", &T::ExitBtnClick).click("upBtnSprite", &T::AskToRaise);
+    c.click("exitBtn", &T::ExitBtnClick).freeInLessons().click("upBtnSprite", &T::AskToRaise);
     c.click("donationBtnSprite", &T::AskToDonate).method<&T::DonationBtnClick>();
 }
 

@@ -34,7 +34,6 @@ public:
     void ComputeUserGuildTradeDate(); // each second
 
     std::vector<s_TradeMemberData> guildTradeMemberList; // the player's own first
-    s_TradeAcceptData tradeAccept;                       // what came of the last gift, or of collecting
 
     std::vector<s_GuildMemberHelped> guildMemberHelpedList;
     void OpenHelpedPopUI();

@@ -6,7 +6,6 @@
 #include "guild/goods/ui_panel_guild_trade_popup_script.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
 #include "guild/hv_guild_manager.h"
-#include "production/storehouse/inventory.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
@@ -109,7 +108,8 @@ void MemberTradeItem::ActionUserOrderState()
     case Open:
         return OfferChange();
     case Full:
-        return DBSend_GuildExchangeCollect({this, &MemberTradeItem::CallBack_TradeCollectMtrlItem});
+        start(Collect());
+        return;
     default:
         return;
     }
@@ -143,18 +143,11 @@ void MemberTradeItem::ChangeTrade()
     DBSend_GuildExchangeCancel(price > 0);
 }
 
-void MemberTradeItem::CallBack_TradeCollectMtrlItem()
+Sequence MemberTradeItem::Collect()
 {
-    const auto guild = HVGuildManager::Instance();
-    const s_TradeAcceptData& collected = guild->tradeAccept;
-    const s_RewardItemData good{.reward_kind = e_RewardType::Mater,
-                                .reward_value = collected.gt_mtrlIndex,
-                                .reward_amount = collected.gt_mtrlCount};
-    AddInvenItem(good);
+    const s_RewardItemData good = co_await DBSend_GuildExchangeCollect();
     FlyReward(useritemSprite->object(), good, true);
-    guild->UpdateCollectTradeOwnerData(collected.next_askTime);
-    guild->UpdateTradeOwnerData();
-    itemSet(guild->userTradeOwnerData);
+    itemSet(HVGuildManager::Instance()->userTradeOwnerData);
 }
 
 // --- That of another member
@@ -164,16 +157,16 @@ void MemberTradeItem::Give()
     constexpr int helpedEnough = 2505;
     if (HVGuildManager::Instance()->userGuildData.userTradeHelpCnt < 1)
         return Refuse(helpedEnough);
-    DBSend_GuildExchaneAccept(tradeMemberData.userid, tradeMemberData.orderTime,
-                              {this, &MemberTradeItem::CallBack_TradeGiveMtrlItem});
+    start(GiveOne());
 }
 
-void MemberTradeItem::CallBack_TradeGiveMtrlItem()
+Sequence MemberTradeItem::GiveOne()
 {
-    const s_TradeAcceptData& gift = HVGuildManager::Instance()->tradeAccept;
+    const s_TradeAcceptData gift = co_await DBSend_GuildExchaneAccept(tradeMemberData);
     if (gift.retun_code != 0)
-        return Refuse(gift.retun_code);
-    BookTradeGift(tradeMemberData, gift, itemSprite->object());
+        co_return Refuse(gift.retun_code);
+    ShowTradeGift(gift, itemSprite->object());
+    ++tradeMemberData.get_mtrlCount;
     itemSet(tradeMemberData);
 }
 

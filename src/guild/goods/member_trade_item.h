@@ -39,8 +39,8 @@ private:
     void ChangeTrade();
     void Refuse(int code);
     void UpdateTradeList(); // from its beginning
-    void CallBack_TradeGiveMtrlItem();
-    void CallBack_TradeCollectMtrlItem();
+    Sequence GiveOne();
+    Sequence Collect();
 
     Ref<Object> memberObj, userObj;                      // somebody else's, or the player's own:
     Ref<Object> startOrderObj, runOrderObj, EndOrderObj; // none yet, asked for, and the wait for the next one

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/analytics.h"
 #include "data/resource_paths.h"
+#include "engine/json.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/goods/goods_requests.h"
@@ -40,6 +42,16 @@ void DropGood(int material, const Object& place)
     fall->get<ProductFall>()->StartProductFall(materialAllData.find(material).icon, 0, scale, depth);
 }
 
+s_RewardItemData ExpFor(const s_TradeAcceptData& gift)
+{
+    return {.reward_kind = e_RewardType::Exp, .reward_amount = gift.take_xp};
+}
+
+s_RewardItemData GoldFor(const s_TradeAcceptData& gift)
+{
+    return {.reward_kind = e_RewardType::Gold, .reward_amount = gift.take_gold};
+}
+
 void FlyGold(const s_RewardItemData& gold, const Ref<Object>& from)
 {
     const auto house = FieldUnitManager::Instance()->GetUnitOfType(FIELD_GUILD);
@@ -67,25 +79,30 @@ std::string WhyGiftIsRefused(int code)
     }
 }
 
-void BookTradeGift(s_TradeMemberData& offer, const s_TradeAcceptData& gift, const Ref<Object>& from)
+void BookTradeGift(s_TradeMemberData offer, const s_TradeAcceptData& gift)
 {
     const auto guild = HVGuildManager::Instance();
+    auto values = UserValues();
+    values["Material_Index"] = gift.gt_mtrlIndex;
+    SendAllAnalyticsCustomEvent("GUILD_DEAL_RESPOND", values);
+
     ++offer.get_mtrlCount;
     const auto listed = std::ranges::find(guild->guildTradeMemberList, offer.userid, &s_TradeMemberData::userid);
     if (listed != guild->guildTradeMemberList.end() && listed->mtrlIndex == offer.mtrlIndex)
         listed->get_mtrlCount = offer.get_mtrlCount;
     TellOfGift(offer);
 
-    const s_RewardItemData exp{.reward_kind = e_RewardType::Exp, .reward_amount = gift.take_xp},
-        gold{.reward_kind = e_RewardType::Gold, .reward_amount = gift.take_gold};
     DeleteMaterialInven(gift.gt_mtrlIndex, gift.gt_mtrlCount);
     guild->UpdateMyHelpCount(gift.help_cnt);
-    AddInvenItem(exp);
-    AddInvenItem(gold);
+    AddInvenItem(ExpFor(gift));
+    AddInvenItem(GoldFor(gift));
+}
 
+void ShowTradeGift(const s_TradeAcceptData& gift, const Ref<Object>& from)
+{
     DropGood(gift.gt_mtrlIndex, *from);
-    FlyReward(from, exp, true);
-    FlyGold(gold, from);
+    FlyReward(from, ExpFor(gift), true);
+    FlyGold(GoldFor(gift), from);
 }
 
 } // namespace quillhaven

@@ -1,5 +1,4 @@
-// What comes of giving a good to a member who asks for it, in the list or in the chat. The server has been asked with
-// DBSend_GuildExchaneAccept.
+// What comes of giving a good to a member who asks for it, in the list or in the chat.
 #pragma once
 
 #include "core/game.h"
@@ -11,7 +10,8 @@ namespace quillhaven
 
 std::string WhyGiftIsRefused(int code);
 
-// One more is given: the others hear of it, and what the player gives and gets is booked, and flies from there.
-void BookTradeGift(s_TradeMemberData& offer, const s_TradeAcceptData&, const Ref<Object>& from);
+void BookTradeGift(s_TradeMemberData offer, const s_TradeAcceptData&); // one more is given: the others hear of it
+void ShowTradeGift(const s_TradeAcceptData&,
+                   const Ref<Object>& from); // what the player gives falls, what they get flies
 
 } // namespace quillhaven

@@ -115,10 +115,16 @@ void UIPanelGuildInvenScript::SelectToggle(int tab)
 {
     PlayClick();
     seleteToggleIndex = tab;
-    WareItemDbCallback();
+    ShowGoods();
 }
 
-void UIPanelGuildInvenScript::WareItemDbCallback()
+Sequence UIPanelGuildInvenScript::ShowGoodsAfter(PendingAnswer agreement)
+{
+    co_await agreement;
+    ShowGoods();
+}
+
+void UIPanelGuildInvenScript::ShowGoods()
 {
     auto lines = HVGuildManager::Instance()->GetInvenDataByToggleIndex(seleteToggleIndex);
     const bool areAccessories = seleteToggleIndex == accessoryTab;
@@ -150,7 +156,7 @@ void UIPanelGuildInvenScript::SetBottomLabel()
 
 void UIPanelGuildInvenScript::Take(const s_RewardItemData& item)
 {
-    DBSend_GetGuildWareHouseItem(item, {this, &UIPanelGuildInvenScript::WareItemDbCallback});
+    start(ShowGoodsAfter(DBSend_GetGuildWareHouseItem(item)));
     HVGuildManager::Instance()->GuildInvenGetItem(item);
 }
 
@@ -174,7 +180,7 @@ void UIPanelGuildInvenScript::Donate()
 
 void UIPanelGuildInvenScript::UIPopupWareCallback(const s_RewardItemData& item)
 {
-    DBSend_PutGuildWareHouseItem(item, {this, &UIPanelGuildInvenScript::WareItemDbCallback});
+    start(ShowGoodsAfter(DBSend_PutGuildWareHouseItem(item)));
     HVGuildManager::Instance()->AddGuildInvenItem(item);
 }
 

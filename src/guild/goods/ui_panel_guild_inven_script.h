@@ -8,6 +8,8 @@
 namespace quillhaven
 {
 
+class PendingAnswer;
+
 // Stands beside a good: how much of it the player takes.
 class HVToolTipPrefabScript : public Component
 {
@@ -37,7 +39,6 @@ class UIPanelGuildInvenScript : public HVUIPanelInterface
 {
 public:
     void StartUIPanelGuildInven();
-    void WareItemDbCallback(); // the server has agreed
 
     void on_create() override;
 
@@ -45,6 +46,8 @@ public:
 
 private:
     void SelectToggle(int tab);
+    void ShowGoods();
+    Sequence ShowGoodsAfter(PendingAnswer);
     void SetBottomLabel();
     void HideToolTip() { hvToolTip->object().setActive(false); }
     void Take(const s_RewardItemData&);

@@ -25,13 +25,6 @@ Sequence TellNewMaster()
 
 } // namespace
 
-void GuildPeople::SetGuildSearchData(std::vector<s_GuildListData> list)
-{
-    guildSearchData = std::move(list);
-    if (ServerCallBack)
-        ServerCallBack();
-}
-
 void GuildPeople::GuildJoinUpdate(int64_t guild)
 {
     const auto found = std::ranges::find(guildSearchData, guild, &s_GuildListData::id);

@@ -1,8 +1,6 @@
 // The guild manager's part for people: guilds that are found, members, requests, medals of the past.
 #pragma once
 
-#include <functional>
-
 #include "guild/guild_records.h"
 
 namespace quillhaven
@@ -17,11 +15,8 @@ struct s_GuildHistoryData
 class GuildPeople
 {
 public:
-    // Guilds or members, as the list that is open has asked for them.
-    std::vector<s_GuildListData> guildSearchData;
-    std::function<void()> ServerCallBack; // of that list
-    void SetGuildSearchData(std::vector<s_GuildListData>);
-    void GuildJoinUpdate(int64_t guild); // the player has asked to be let in
+    std::vector<s_GuildListData> guildSearchData; // guilds to join, as found last
+    void GuildJoinUpdate(int64_t guild);          // the player has asked to be let in
 
     std::vector<s_GuildMListData> guildMListData; // members, and who asks to be let in
 

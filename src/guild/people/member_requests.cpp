@@ -39,7 +39,8 @@ constexpr int noticeChanged = 1, looksChanged = 2;
 
 void DBCallBack_GuildListData(const Answer& answer)
 {
-    std::vector<s_GuildListData> found;
+    auto& found = HVGuildManager::Instance()->guildSearchData;
+    found.clear();
     for (const Answer& row : answer["data"])
         found.push_back({.id = row[0].AsInt(),
                          .totalMember = int(row[4].AsInt()),
@@ -51,17 +52,15 @@ void DBCallBack_GuildListData(const Answer& answer)
                          .guildMSTNickName = row[6].AsText(),
                          .introNotice = row[9].AsText(),
                          .joinLevel = int(row[8].AsInt())});
-    HVGuildManager::Instance()->SetGuildSearchData(std::move(found));
 }
 
 void DBCallBack_SearchGuildData(const Answer& answer)
 {
-    const auto guild = HVGuildManager::Instance();
     const int code = int(answer["retcd"].AsInt());
     if (code == 0)
-        return DBCallBack_GuildListData(answer);
-    guild->OpenGuildPopUp(code);
-    guild->SetGuildSearchData(std::move(guild->guildSearchData)); // the screen may search again
+        DBCallBack_GuildListData(answer);
+    else
+        HVGuildManager::Instance()->OpenGuildPopUp(code);
 }
 
 void HaveJoined()
@@ -249,14 +248,14 @@ void DBCallBack_GuildHistory(const Answer& answer)
 
 } // namespace
 
-void DBSend_GuildListData()
+PendingAnswer DBSend_GuildListData()
 {
-    Send("guildlist");
+    return Send("guildlist");
 }
 
-void DBSend_SearchGuildData(std::string_view name)
+PendingAnswer DBSend_SearchGuildData(std::string_view name)
 {
-    Send("searchguild", {name});
+    return Send("searchguild", {name});
 }
 
 PendingAnswer DBSend_ReqJoinGuild(const s_GuildListData& guild)

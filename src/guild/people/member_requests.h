@@ -10,9 +10,9 @@
 namespace quillhaven
 {
 
-// Guilds to join. The answer lies in HVGuildManager::guildSearchData.
-void DBSend_GuildListData();
-void DBSend_SearchGuildData(std::string_view name);
+// Guilds to join, HVGuildManager::guildSearchData.
+PendingAnswer DBSend_GuildListData();
+PendingAnswer DBSend_SearchGuildData(std::string_view name);
 PendingAnswer DBSend_ReqJoinGuild(const s_GuildListData&);
 
 PendingAnswer DBSend_CheckGuildName(std::string_view name);

@@ -16,7 +16,7 @@ void UIPanelGuildJoinPopupScript::describe(Class<UIPanelGuildJoinPopupScript> c)
 {
     using T = UIPanelGuildJoinPopupScript;
     c.fields<&T::titleLabel, &T::centerLabel, &T::guildNameLabel, &T::bottomLabel, &T::guildMarkSprite>();
-    c.click("button", &T::PopupOk).click("exitBtn", &T::ExitBtnClick);
+    c.click("button", &T::PopupOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGuildJoinPopupScript::Ask(int title, int text, const std::string& about, const std::string& picture)

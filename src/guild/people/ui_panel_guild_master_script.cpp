@@ -11,7 +11,6 @@
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "guild/people/ui_panel_guild_member_script.h"
 #include "guild/ranks/rank_requests.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -155,11 +154,8 @@ void GuildMasterListPrefabScript::OkBtnClick()
 
 void GuildMasterListPrefabScript::OpenFloor()
 {
-    DBSend_LevelupGuildFloor(floorIndex);
-    DBCallBackManager::Instance()->gGuildRewardCheckCallBack =
-        callOf(FindScreen<UIPanelGuildMasterScript>(), &UIPanelGuildMasterScript::ItemListEdit,
-               int(UIPanelGuildMasterScript::Floors));
-    SendInTurn("myguild", {}, {.ping = {GuildDataFor::Floor}});
+    const auto council = object().getAbove<UIPanelGuildMasterScript>();
+    council->start(council->OpenFloor(floorIndex));
 }
 
 void GuildMasterListPrefabScript::CancleBtnClick()
@@ -242,8 +238,15 @@ Sequence UIPanelGuildMasterScript::LoadLog()
 
 Sequence UIPanelGuildMasterScript::LoadMembers()
 {
-    co_await DBSend_GuildMemberRank(MemberRankFor::Master);
+    HVGuildManager::Instance()->guildUserRankAllData = co_await DBSend_GuildMemberRank();
     ItemListEdit(Members);
+}
+
+Sequence UIPanelGuildMasterScript::OpenFloor(int floor)
+{
+    co_await DBSend_LevelupGuildFloor(floor);
+    co_await DBSend_GetUserGuildData(GuildDataFor::Floor);
+    ItemListEdit(Floors);
 }
 
 void UIPanelGuildMasterScript::ItemListEdit(int tab)

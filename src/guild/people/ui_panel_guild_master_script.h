@@ -73,6 +73,7 @@ public:
 
     void StartGuildMasterUI();
     void ItemListEdit(int tab); // what it shows has come
+    Sequence OpenFloor(int floor);
     void GuildJoinListDelete(int64_t asker);
     void MembersHaveChanged(); // perhaps the player leads them no longer
     void ShowRow(GuildMasterListPrefabScript& row, size_t place) const;

@@ -90,7 +90,6 @@ void UIPanelGuildSearchScript::describe(Class<UIPanelGuildSearchScript> c)
 
 void UIPanelGuildSearchScript::StartUIPanelGuildRank()
 {
-    HVGuildManager::Instance()->ServerCallBack = callOf(this, &UIPanelGuildSearchScript::ServerCallbackCheck);
     input->onChange = {callOf(this, &UIPanelGuildSearchScript::InputText)};
     input->onSubmit = {callOf(this, &UIPanelGuildSearchScript::SearchBtnClick)};
     input->hint = Text(42104);
@@ -98,11 +97,12 @@ void UIPanelGuildSearchScript::StartUIPanelGuildRank()
     searchErrObj->setActive(false);
     searchBtn->setEnabled(false);
     wrapContent->ShowRows(0);
-    DBSend_GuildListData();
+    start(ShowFound(DBSend_GuildListData()));
 }
 
-void UIPanelGuildSearchScript::ServerCallbackCheck()
+Sequence UIPanelGuildSearchScript::ShowFound(PendingAnswer guilds)
 {
+    co_await guilds;
     const size_t found = HVGuildManager::Instance()->guildSearchData.size();
     searchErrObj->setActive(found == 0);
     wrapContent->ShowRows(int(found));
@@ -119,10 +119,10 @@ void UIPanelGuildSearchScript::SearchBtnClick()
     constexpr size_t shortest = 3;
     PlayClick();
     searchBtn->setEnabled(false);
-    if (textLength(input->value()) >= shortest)
-        return DBSend_SearchGuildData(input->value());
-    HVGuildManager::Instance()->OpenGuildPopUp(NameTooShort);
-    DBSend_GuildListData();
+    const bool isLongEnough = textLength(input->value()) >= shortest;
+    if (!isLongEnough)
+        HVGuildManager::Instance()->OpenGuildPopUp(NameTooShort);
+    start(ShowFound(isLongEnough ? DBSend_SearchGuildData(input->value()) : DBSend_GuildListData()));
 }
 
 void UIPanelGuildSearchScript::MakeGuildBtnClick()

@@ -12,6 +12,8 @@
 namespace quillhaven
 {
 
+class PendingAnswer;
+
 class GuildSearchPrefabScript : public Component
 {
 public:
@@ -48,7 +50,7 @@ public:
     static void describe(Class<UIPanelGuildSearchScript>);
 
 private:
-    void ServerCallbackCheck();
+    Sequence ShowFound(PendingAnswer);
     void InputText();
     void SearchBtnClick();
     void MakeGuildBtnClick();

@@ -62,7 +62,7 @@ void RaidMapStageItem::ShowState()
     gTimeGroupObj->setActive(!gisOpened);
     gLockGuildObj->object().setActive(isFallen);
     gLockGuildObj->spriteName = GuildMarkSprite(guild->userGuildData.guildMark);
-    gStageBossSprite->color = gisOpened ? Color(1, 1, 1) : Color(0.45f, 0.42f, 0.5f);
+    gStageBossSprite->color = gisOpened ? Color{1, 1, 1} : Color{0.45f, 0.42f, 0.5f};
 }
 
 void RaidMapStageItem::OpenStage()

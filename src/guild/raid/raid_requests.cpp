@@ -4,8 +4,6 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/raid/ui_panel_guild_raid_lobby.h"
-#include "guild/ranks/ui_panel_guild_raid_participate_reward.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
@@ -48,11 +46,6 @@ PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& hero
                 {.ping = {grade}});
 }
 
-void DBSend_GuildRaidInstantDone(int stage, const Asker& asker)
-{
-    Send("raidstageinstantdone", {RaidingGuild(), stage}, {.ping = {ReturnTarget(asker)}});
-}
-
 PendingAnswer DBSend_GuildRaidGroupRank()
 {
     return Send("raidgrouprank", {RaidLeague(), RaidGroup(), RaidingGuild()});
@@ -86,11 +79,6 @@ PendingAnswer DBSend_GuildRaidFinalReward()
 PendingAnswer DBSend_GuildRaidFinalRewardPick(int box)
 {
     return Send("raidfinrewardpick", {RaidingGuild(), box});
-}
-
-void DBSend_GuildRaidParticipateReward(int stepPoints)
-{
-    Send("raidjoinreward", {RaidingGuild(), stepPoints}, {.ping = {stepPoints}});
 }
 
 namespace
@@ -187,12 +175,15 @@ void DBCallBack_GuildRaidStageEnter(const Answer& answer)
         lobby->CallBackEnterCharacter(int(answer["pong"][1].AsInt()));
 }
 
+bool WasFightOn(const Answer& answer)
+{
+    return answer["retcd"].AsInt() == 0;
+}
+
 void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 {
-    const bool isDone = answer["retcd"].AsInt() == 0;
-    if (isDone)
+    if (WasFightOn(answer))
         UserDataManager::Instance()->SpendCash(answer["data"][0].AsInt());
-    TellReturnTarget(answer, isDone);
 }
 
 // --- The rewards
@@ -215,22 +206,35 @@ void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
     AddInvenItem(RewardIn(answer["data"][1]), {.IsNetLock = true});
 }
 
-void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
+std::optional<s_RewardItemData> GivenFor(const Answer& answer)
 {
     if (answer["data"][0].AsInt() != 1)
+        return {};
+    return RewardIn(answer["data"][1]);
+}
+
+void TakeUnseen(const std::optional<s_RewardItemData>& reward)
+{
+    if (reward)
+        AddInvenItem(*reward, {.IsNetLock = true});
+}
+
+void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
+{
+    if (!GivenFor(answer))
         return;
-    const s_RewardItemData reward = RewardIn(answer["data"][1]);
     auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData;
     for (size_t i = 0; i < steps.stepPointList.size(); ++i)
         if (steps.stepPointList[i] == answer["pong"][1].AsInt())
             steps.rewardAcceptList[i] = 1;
-    if (const auto screen = FindOpenScreen<UIPanelGuildRaidParticipateReward>())
-        screen->CallBackAcceptReward(reward);
-    else
-        AddInvenItem(reward, {.IsNetLock = true});
 }
 
 } // namespace
+
+Pending<std::optional<s_RewardItemData>> DBSend_GuildRaidParticipateReward(int stepPoints)
+{
+    return {Send("raidjoinreward", {RaidingGuild(), stepPoints}, {.ping = {stepPoints}}), GivenFor, TakeUnseen};
+}
 
 const ServerModes raidModes{
     {"raidstageinfo", Script::Guild, DBCallBack_GuildRaidStageInfo},
@@ -245,6 +249,11 @@ const ServerModes raidModes{
     {"raidfinrewardpick", Script::Guild, DBCallBack_GuildRaidFinalRewardPick},
     {"raidjoinreward", Script::Guild, DBCallBack_GuildRaidParticipateReward},
 };
+
+Pending<bool> DBSend_GuildRaidInstantDone(int stage)
+{
+    return {Send("raidstageinstantdone", {RaidingGuild(), stage}), WasFightOn};
+}
 
 // --- The places
 

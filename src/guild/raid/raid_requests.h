@@ -1,8 +1,9 @@
 // What the server is asked about raids, and what its answers tell the screens that wait for them.
 #pragma once
 
+#include <optional>
+
 #include "guild/raid/guild_raids.h"
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -10,7 +11,7 @@ namespace quillhaven
 
 PendingAnswer DBSend_GuildRaidStageInfo();
 PendingAnswer DBSend_GuildRaidStageEnter(int stage, const std::vector<int>& heroes, int attack, int grade, int timeCut);
-void DBSend_GuildRaidInstantDone(int stage, const Asker&); // hears whether the fight was still on
+Pending<bool> DBSend_GuildRaidInstantDone(int stage); // whether the fight was still on
 
 PendingAnswer DBSend_GuildRaidGroupRank();
 PendingAnswer DBSend_GuildRaidGlobalRank();
@@ -25,6 +26,7 @@ PendingAnswer DBSend_GuildRaidRewardInfo();
 std::vector<sGuildRaidRewardInfoData> RaidRewardsIn(const Answer& rows);
 PendingAnswer DBSend_GuildRaidFinalReward();
 PendingAnswer DBSend_GuildRaidFinalRewardPick(int box);
-void DBSend_GuildRaidParticipateReward(int stepPoints);
+// None when it is refused. Who waits for it takes it.
+Pending<std::optional<s_RewardItemData>> DBSend_GuildRaidParticipateReward(int stepPoints);
 
 } // namespace quillhaven

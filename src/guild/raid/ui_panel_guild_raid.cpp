@@ -72,7 +72,7 @@ void UIPanelGuildRaid::on_create()
 
 void UIPanelGuildRaid::StartUI(Ref<GuildFloorHPrefabScript> opener)
 {
-    gMainHPrefab = std::move(opener);
+    gMainHPrefab = opener;
     gRaidUITabType = eRaidUITabType::NONE;
     gScorePointLabel->text = "0";
     gClearInfoTrf->setActive(false);
@@ -90,7 +90,6 @@ Sequence UIPanelGuildRaid::CallBackStartUI()
     RaidPointMoveEnd();
     gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), TimeText);
     SetParticipateRewardData(false);
-    My<HeroList>().gMyHeroCallback = nullptr;
     DBSend_GetMyHero(true);
     TabClick(floor.nowRewardState != 0 || guild->RaidEndTimeCheck() ? eRaidUITabType::REWARD : eRaidUITabType::MAP);
 }

@@ -115,8 +115,7 @@ void UIPanelGuildRaidLobby::EnterBtnClick()
 
 void UIPanelGuildRaidLobby::CallBackEnterCharacter(int gradePoint)
 {
-    My<HeroList>().gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::CallbackMyHero, gradePoint);
-    DBSend_GetMyHero(true);
+    DBSend_GetMyHero(true).Then(callOf(this, &UIPanelGuildRaidLobby::CallbackMyHero, gradePoint));
     if (const auto raid = FindOpenScreen<UIPanelGuildRaid>())
         raid->SetParticipateRewardData(false);
 }
@@ -234,7 +233,7 @@ void UIPanelGuildRaidLobby::InstantCompleteConfirmBtnClick()
 {
     PlayClick();
     Show(Fighting);
-    DBSend_GuildRaidInstantDone(gStageNum, {this, &UIPanelGuildRaidLobby::CallBackInstantComplete});
+    DBSend_GuildRaidInstantDone(gStageNum).Then(callOf(this, &UIPanelGuildRaidLobby::CallBackInstantComplete));
 }
 
 // The heroes come home even if the player has turned away meanwhile.
@@ -247,8 +246,7 @@ void UIPanelGuildRaidLobby::CallBackInstantComplete(bool wasOn)
         return HVGuildManager::Instance()->RaidMainClose(false);
     }
     fight.stop();
-    My<HeroList>().gMyHeroCallback = callOf(this, &UIPanelGuildRaidLobby::EndFight);
-    DBSend_GetMyHero(true);
+    DBSend_GetMyHero(true).Then(callOf(this, &UIPanelGuildRaidLobby::EndFight));
 }
 
 } // namespace quillhaven

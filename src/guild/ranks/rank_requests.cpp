@@ -65,7 +65,7 @@ void DBCallBack_GuildInstantDonate(const Answer& answer)
 
 // --- Rankings
 
-void DBCallBack_GuildRank(const Answer& answer)
+std::vector<s_GuildListData> RankedGuildsIn(const Answer& answer)
 {
     std::vector<s_GuildListData> guilds;
     for (const Answer& row : answer["data"])
@@ -77,12 +77,11 @@ void DBCallBack_GuildRank(const Answer& answer)
                           .guildPoint = int(row[3].AsInt()),
                           .guildMarkNum = int(row[5].AsInt()),
                           .name = row[4].AsText()});
-    HVGuildManager::Instance()->SetGuildSearchData(std::move(guilds));
+    return guilds;
 }
 
-void DBCallBack_GuildMemberRank(const Answer& answer)
+std::vector<s_GuildListData> RankedMembersIn(const Answer& answer)
 {
-    const auto guild = HVGuildManager::Instance();
     std::vector<s_GuildListData> members;
     for (const Answer& row : answer["data"])
         members.push_back({.id = row[3].AsInt(),
@@ -93,9 +92,7 @@ void DBCallBack_GuildMemberRank(const Answer& answer)
                            .afterDay = int(row[5].AsInt()),
                            .guildPoint = int(row[1].AsInt()),
                            .name = row[4].AsText()});
-    if (MemberRankFor(answer["pong"][1].AsInt()) == MemberRankFor::Ranking)
-        return guild->SetGuildSearchData(std::move(members));
-    guild->guildUserRankAllData = std::move(members);
+    return members;
 }
 
 } // namespace
@@ -118,14 +115,14 @@ PendingAnswer DBSend_GuildInstantDonate(int slot, int price)
     return Send("instantdonate", {slot}, {.ping = {price}});
 }
 
-void DBSend_GuildRank()
+Pending<std::vector<s_GuildListData>> DBSend_GuildRank()
 {
-    Send("guildrank", {RankedGuild()});
+    return {Send("guildrank", {RankedGuild()}), RankedGuildsIn};
 }
 
-PendingAnswer DBSend_GuildMemberRank(MemberRankFor purpose)
+Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank()
 {
-    return Send("guildmrank", {RankedGuild()}, {.ping = {purpose}});
+    return {Send("guildmrank", {RankedGuild()}), RankedMembersIn};
 }
 
 PendingAnswer DBSend_GuildRankItemPopup(RankedGame game)
@@ -137,8 +134,8 @@ const ServerModes rankModes{
     {"donateinfo", Script::Guild, DBCallBack_GuildDonateInfo},
     {"donate", Script::Guild, DBCallBack_GuildDonateSlot},
     {"instantdonate", Script::Guild, DBCallBack_GuildInstantDonate},
-    {"guildrank", Script::Guild, DBCallBack_GuildRank},
-    {"guildmrank", Script::Guild, DBCallBack_GuildMemberRank, {.beginsWith = NoId}},
+    {"guildrank", Script::Guild},
+    {"guildmrank", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"guildmrankreward", Script::Guild, nullptr, {.beginsWith = NoId}},
 };
 

@@ -1,6 +1,7 @@
 // What the server is asked about gifts to the guild, its blessing and rankings.
 #pragma once
 
+#include "guild/guild_records.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -10,13 +11,8 @@ PendingAnswer DBSend_GuildDonateInfo(); // fills HVGuildManager::gGuildDonationD
 PendingAnswer DBSend_GuildDonateSlot(int slot);
 PendingAnswer DBSend_GuildInstantDonate(int slot, int price); // for cash it needn't wait
 
-void DBSend_GuildRank(); // the answer lies in HVGuildManager::guildSearchData
-enum class MemberRankFor
-{
-    Master, // his list of members
-    Ranking,
-};
-PendingAnswer DBSend_GuildMemberRank(MemberRankFor);
+Pending<std::vector<s_GuildListData>> DBSend_GuildRank();
+Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank();
 
 enum class RankedGame
 {

@@ -228,8 +228,7 @@ void UIPanelGuildDonation::GuideBtnClick()
 {
     constexpr int guide = 74;
     PlayClick();
-    if (!TutorialManager::Instance()->TutorialState())
-        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
 }
 
 } // namespace quillhaven

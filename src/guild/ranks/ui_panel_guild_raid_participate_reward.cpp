@@ -84,15 +84,18 @@ void UIPanelGuildRaidParticipateReward::AccpetReward(int step)
     const auto guild = HVGuildManager::Instance();
     if (guild->RaidNextStartTimeCheck())
         return Leave(true);
-    DBSend_GuildRaidParticipateReward(guild->gGuildRaidParticipateRewardData.stepPointList[size_t(step)]);
+    start(TakeReward(guild->gGuildRaidParticipateRewardData.stepPointList[size_t(step)]));
 }
 
-void UIPanelGuildRaidParticipateReward::CallBackAcceptReward(const s_RewardItemData& reward)
+Sequence UIPanelGuildRaidParticipateReward::TakeReward(int stepPoints)
 {
+    const auto reward = co_await DBSend_GuildRaidParticipateReward(stepPoints);
+    if (!reward)
+        co_return;
     ShowSteps();
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartGuildRaidParticipateReward({reward});
-    popup->PanelCloseCallback = [this, reward] {
+    popup->StartGuildRaidParticipateReward({*reward});
+    popup->PanelCloseCallback = [this, reward = *reward] {
         FlyReward(Ref<Object>(object()), reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
     };
 }

@@ -34,7 +34,6 @@ class UIPanelGuildRaidParticipateReward : public HVUIPanelInterface
 public:
     void StartUI();
     void AccpetReward(int step);
-    void CallBackAcceptReward(const s_RewardItemData&); // it has been given
 
     void ExitBtnClick() override;
     void SystemCloseCall() override { Leave(false); }
@@ -43,6 +42,7 @@ public:
 
 private:
     void ShowSteps();
+    Sequence TakeReward(int stepPoints);
     void Leave(bool isForceMoveToField); // of the raid, too: a new one has begun
 
     std::vector<Ref<GuildRaidParticipateReward>> gParticipateRewardList;

@@ -92,7 +92,6 @@ void UIPanelGuildRankScript::on_create()
 
 void UIPanelGuildRankScript::StartUIPanelGuildRank()
 {
-    HVGuildManager::Instance()->ServerCallBack = callOf(this, &UIPanelGuildRankScript::ServerCallbackCheck);
     if (toggleList.front()->value())
         SetRankList();
     else
@@ -105,15 +104,13 @@ void UIPanelGuildRankScript::SetRankList()
     telling.stop();
     noRankMsg->setActive(false);
     wrapContent->ShowRanks({}, Tab());
-    if (Tab() == GuildRankTab::Guilds)
-        DBSend_GuildRank();
-    else
-        DBSend_GuildMemberRank(MemberRankFor::Ranking);
+    restart(loading, LoadRanks(Tab()));
 }
 
-void UIPanelGuildRankScript::ServerCallbackCheck()
+Sequence UIPanelGuildRankScript::LoadRanks(GuildRankTab tab)
 {
-    wrapContent->ShowRanks(HVGuildManager::Instance()->guildSearchData, Tab());
+    const auto ranks = tab == GuildRankTab::Guilds ? DBSend_GuildRank() : DBSend_GuildMemberRank();
+    wrapContent->ShowRanks(co_await ranks, tab);
 }
 
 void UIPanelGuildRankScript::MyRankCenter()

@@ -59,14 +59,14 @@ public:
 private:
     GuildRankTab Tab() const { return toggleList.front()->value() ? GuildRankTab::Guilds : GuildRankTab::Members; }
     void SetRankList();
-    void ServerCallbackCheck();
+    Sequence LoadRanks(GuildRankTab);
     void MyRankCenter();
     Sequence TellUnranked();
 
     std::vector<Ref<Toggle>> toggleList; // see GuildRankTab
     Ref<GuildRankScroll> wrapContent;
     Ref<Object> noRankMsg;
-    Running telling;
+    Running telling, loading;
 };
 
 } // namespace quillhaven

@@ -27,7 +27,7 @@ void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
     using T = UIPanelCollectScript;
     c.fields<&T::mainTitleLabel, &T::themaBookCase, &T::themaBookGroup, &T::themaBook, &T::themaBookMain>();
-    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
+    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase).freeInLessons();
 }
 
 void UIPanelCollectScript::StartBookCase()

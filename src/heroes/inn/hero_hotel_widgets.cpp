@@ -93,7 +93,7 @@ void GachaDrawButton::SetPrice(GachaPrice price)
     discountObj->setActive(price.percentOff > 0);
 }
 
-void GachaDrawButton::SetEnabled(bool enabled)
+void GachaDrawButton::Unlock(bool enabled)
 {
     btn->setEnabled(enabled);
 }

@@ -42,7 +42,7 @@ public:
     e_BuyGachaBtnType type = e_BuyGachaBtnType::NONE;
 
     void SetPrice(GachaPrice);
-    void SetEnabled(bool);
+    void Unlock(bool);
     void Ask(bool isMileageFull); // it tells whether the draw brings mileage
     void Reset();
 

@@ -19,7 +19,7 @@ void InnHeroPrefabScript::describe(Class<InnHeroPrefabScript> c)
     using T = InnHeroPrefabScript;
     c.fields<&T::heroModelFrame, &T::gradeMarkGroup, &T::heroNameLabel, &T::heroJobLabel, &T::heroAtkLabel,
              &T::heroBuyButton, &T::heroBuyIcon, &T::heroBuyLabel>();
-    c.click("heroBuyButton", &T::ClickBuyHero);
+    c.click("heroBuyButton", &T::ClickBuyHero).asksGuide();
 }
 
 void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/ordered_map.h"
 #include "engine/random.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_inn_main_script.h"
@@ -66,13 +66,19 @@ void RenewOffer()
         building->PlayInnEffect(true);
 }
 
+// The inn asks whether to hire somebody, or tells who has come.
+bool IsAsking()
+{
+    return IsOpen(e_UiPanel_Inn) && UiManager::Instance()->ActivePanelCount() > 1;
+}
+
 void CountDown()
 {
     s_InnCharData& offer = InnOffer();
     if (offer.item_state == InnRenews)
         return RenewOffer();
     const bool isOver = offer.rest_DateTime <= GameTimeManager::Instance()->g_ServerTime;
-    if (isOver && offer.item_state == InnWaits && StateManager::Instance()->GetLevel_3_State() != L3_OPEN_POPUP_INN)
+    if (isOver && offer.item_state == InnWaits && !IsAsking())
         offer.item_state = InnRenews;
 }
 

@@ -5,6 +5,7 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "events/gifts/event_gacha.h"
@@ -15,7 +16,6 @@
 #include "heroes/inn/inn_hiring.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "heroes/user_heroes.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -230,14 +230,16 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
 void DBCallBack_BuyInnHero(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    if (data.empty())
-        return;
     const auto user = UserDataManager::Instance();
     if (data[0].AsInt() > 0)
         user->SpendGold(data[0].AsInt());
     if (data[1].AsInt() > 0)
         user->SpendCash(data[1].AsInt());
-    TellReturnTarget(answer, Number(data[2]));
+}
+
+int IndexOfHiredAtInn(const Answer& answer)
+{
+    return Number(answer["data"][2]);
 }
 
 } // namespace
@@ -250,6 +252,20 @@ const ServerModes innModes{
     {"herobuyone", Script::Hero, DBCallBack_BuyInnHero},
     {"guildupdate", Script::Hero},
 };
+
+namespace
+{
+
+PendingAnswer AskForInn()
+{
+    HVGachaManager::Instance()->Init();
+    DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
+    return DBSend_GetGachaData(SmallAmountUserHeroJobIndex(0), true);
+}
+
+} // namespace
+
+const TownNews innNews{{.mode = "inninfo", .ask = AskForInn, .of = TownOf::Player, .onceBuilt = true}};
 
 PendingAnswer DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
 {
@@ -280,24 +296,23 @@ PendingAnswer DBSend_EventGacha(int eventGacha, int count, int remainingCount)
     return Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
 }
 
-bool DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
+std::optional<PendingAnswer> DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)
 {
     constexpr int innGarden = 49, done = 2;
     const auto places = HVEventObjectsManager::Instance();
     if (UserDataManager::Instance()->UserLevel() < GameDataManager::dgShotcoutBtnLevel)
-        return false;
+        return {};
     if (!fromEventObject && places->MapEventObjDataByEventObjID(innGarden).event_play != done)
-        return false;
+        return {};
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
-    Send("herobuylist", {reset}, {.netLock = reset != INN_RESET_TIME}); // nobody waits for that
     HVGachaManager::Instance()->StopResetInnHeroTimer();
-    return true;
+    return Send("herobuylist", {reset}, {.netLock = reset != INN_RESET_TIME}); // nobody waits for that
 }
 
-void DBSend_BuyInnHero(int slot, const Asker& asker)
+Pending<int> DBSend_BuyInnHero(int slot)
 {
-    Send("herobuyone", {slot}, {.ping = {ReturnTarget(asker)}});
+    return {Send("herobuyone", {slot}), IndexOfHiredAtInn};
 }
 
 void DBSend_GetGuildUpdate(int cash)

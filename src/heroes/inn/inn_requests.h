@@ -1,9 +1,9 @@
 // What the server is asked about the inn: draws, and the heroes who wait there to be hired.
 #pragma once
 
+#include <optional>
 #include <vector>
 
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -29,9 +29,9 @@ enum e_InnReset
     INN_RESET_CASH,
     INN_RESET_VIDEO,
 };
-// False when the inn or the player isn't ready for it yet: then nothing is sent.
-bool DBSend_ResetInnHeroBuyList(e_InnReset, bool fromEventObject = false);
-void DBSend_BuyInnHero(int slot, const Asker&); // hears the hero's number
+// None when the inn or the player isn't ready for it yet: then nothing is sent.
+std::optional<PendingAnswer> DBSend_ResetInnHeroBuyList(e_InnReset, bool fromEventObject = false);
+Pending<int> DBSend_BuyInnHero(int slot); // the hero's index
 
 void DBSend_GetGuildUpdate(int cash); // tells whom the inn's hire panel offers, and what that took
 

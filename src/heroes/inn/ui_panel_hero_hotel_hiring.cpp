@@ -65,6 +65,16 @@ void TellHiring(const s_InnSellHeroData& hero)
     SendAllAnalyticsCustomEvent("INN_BUY", values);
 }
 
+void MoveIn(const s_InnSellHeroData& hero, int index)
+{
+    const auto quests = QuestManager::Instance();
+    const int job = GetCharAllDataByCharIndex(hero.heroIndex).job;
+    AddHeroUserHeroList(hero.heroIndex, index, true, hero.grade, hero.skillList);
+    RenewHeroListAll();
+    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
+}
+
 } // namespace
 
 // --- The list
@@ -89,7 +99,6 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
 
 void UIPanelHeroHotelScript::CallbackResetHeroList()
 {
-    isClickableHero = true;
     InnManager()->StartResetInnHeroTimer();
     if (!contents->active())
         return;
@@ -102,7 +111,7 @@ void UIPanelHeroHotelScript::CallbackResetHeroList()
 
 void UIPanelHeroHotelScript::ClickHeroListItem(int place)
 {
-    if (!isClickableHero)
+    if (asking.lasts())
         return;
     ResetCashCheckBtn();
     PlayClick();
@@ -207,7 +216,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || !isClickableHero || AreOthersComing() ||
+    if (!hero || hero->isSoldOut || asking.lasts() || AreOthersComing() ||
         !FindRoomForHeroes(1, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall)))
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
@@ -216,34 +225,28 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     if (hero->cash > user->GetCash())
         return lack()->UIPopupLackCash();
     TellHiring(*hero);
-    isClickableHero = false;
     InnManager()->StopResetInnHeroTimer(); // nobody else comes until the server has answered
     HVSoundManager::Instance()->StartSound(welcome);
     PlayCharAni("None", "Comp");
-    DBSend_BuyInnHero(selectedIndex, {this, &UIPanelHeroHotelScript::CallbackBuyHero});
+    asking = start(HireHero(selectedIndex));
 }
 
 // A legend is welcomed with a show, as if drawn.
-void UIPanelHeroHotelScript::CallbackBuyHero(int heroUserIndex)
+Sequence UIPanelHeroHotelScript::HireHero(int place)
 {
     constexpr int legend = 3;
-    isClickableHero = true;
-    InnManager()->StartResetInnHeroTimer();
-    if (!SelectedHero())
-        return;
-    s_InnSellHeroData& hero = InnManager()->InnSellHeroList[size_t(selectedIndex)];
-    hero.isSoldOut = true;
+    const s_InnSellHeroData hero = InnManager()->InnSellHeroList[size_t(place)];
+    const auto move = [place, hero](int index) {
+        InnManager()->StartResetInnHeroTimer();
+        InnManager()->InnSellHeroList[size_t(place)].isSoldOut = true;
+        MoveIn(hero, index);
+    };
+    co_await DBSend_BuyInnHero(place).Then(move);
     if (hero.rare == legend)
         Celebrate({.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex, .reward_grade = hero.grade});
-    heroSellList[size_t(selectedIndex)]->StartDisableAni();
+    heroSellList[size_t(place)]->StartDisableAni();
     heroBuyBtn->setEnabled(false);
-    AddHeroUserHeroList(hero.heroIndex, heroUserIndex, true, hero.grade, hero.skillList);
-    RenewHeroListAll();
     UserAllLabelUpdate();
-    const auto quests = QuestManager::Instance();
-    const int job = GetCharAllDataByCharIndex(hero.heroIndex).job;
-    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
-    quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
 }
 
 void UIPanelHeroHotelScript::Celebrate(const s_RewardItemData& hero)
@@ -303,8 +306,14 @@ void UIPanelHeroHotelScript::RefreshHeroAdCallback()
 
 void UIPanelHeroHotelScript::CallOthers(e_InnReset reason)
 {
-    if (isClickableHero && DBSend_ResetInnHeroBuyList(reason))
-        isClickableHero = false;
+    if (!asking.lasts())
+        asking = start(WaitForOthers(reason));
+}
+
+Sequence UIPanelHeroHotelScript::WaitForOthers(e_InnReset reason)
+{
+    if (const auto others = DBSend_ResetInnHeroBuyList(reason))
+        co_await others.value();
 }
 
 } // namespace quillhaven

@@ -37,7 +37,7 @@ void UIPanelHeroHotelRewardEff::describe(Class<UIPanelHeroHotelRewardEff> c)
     c.field<&T::gachaAni>();
     c.field<&T::charPositionAni>("gachaAni");
     c.fields<&T::birdMoveAni, &T::mainBackTexture, &T::skipBtn>();
-    c.click("skipBtn", &T::SkipBtnClick);
+    c.click("skipBtn", &T::SkipBtnClick).freeInLessons();
 }
 
 void UIPanelHeroHotelRewardEff::on_create()
@@ -59,7 +59,7 @@ void UIPanelHeroHotelRewardEff::UIPanelHeroHotelRewardData(std::vector<s_RewardI
     for (const s_RewardItemData& item : itemDataList)
         if (IsHero(item.reward_kind) && !IsCollectedHero(item.reward_value))
             newKinds.insert(item.reward_value);
-    drawn.emplace(std::move(itemDataList), type, moreBtnLabel, std::move(newKinds));
+    drawn = Drawn{std::move(itemDataList), type, moreBtnLabel, std::move(newKinds)};
     gachaMileage = mileage;
 }
 

@@ -33,8 +33,8 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.fields<&T::contents, &T::togglePositionScript, &T::userGoldLabel, &T::userCashLabel, &T::gachaTapObj,
              &T::sellTapObj, &T::eventGachaTapObj, &T::probabilityBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("trainingBtn", &T::OpenTraining);
-    c.click("probabilityBtn", &T::ProbabilityDisclosureBtnClick).lesson();
-    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
+    c.click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
+    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
 
     c.fields<&T::boxes, &T::boxParticles>();
     c.field<&T::freeGold>("freeGoldBtn").field<&T::freeCash>("freeCashBtn");
@@ -42,8 +42,9 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.field<&T::mileageTweenScale>("mileageBtn");
     c.fields<&T::infoPopupPanel, &T::infoTweenScale>();
     c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
-    c.click("mileageBtn", &T::GetGachaMileageReward).lesson().click("mileageInfoBtn", &T::ShowInfoPopup);
-    c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
+    c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
+    c.click("mileageInfoOkBtn", &T::CloseInfoPopup).freeInLessons();
+    c.click("mileageInfoCloseBtn", &T::CloseInfoPopup).freeInLessons();
 
     c.field<&T::heroSellList>("sellHeroGroup");
     c.fields<&T::selectObj, &T::sellHeroObj, &T::nobodyObj, &T::heroPosition, &T::heroTouchObj, &T::specialStarGroup,
@@ -91,7 +92,6 @@ Sequence UIPanelHeroHotelScript::StartHeroHotelServerCallback(PendingAnswer draw
 {
     co_await draws;
     isDrawing = false;
-    isClickableHero = true;
     contents->setActive(true);
     MakeTabs();
     FirstTab()->Open();

@@ -60,8 +60,7 @@ public:
     // --- Heroes for hire
 
     void ClickHeroListItem(int place);
-    void CallbackBuyHero(int heroUserIndex); // one was hired, and paid for
-    void CallbackResetHeroList();            // others have come
+    void CallbackResetHeroList(); // others have come
 
     // --- A video was seen to its end
 
@@ -133,6 +132,8 @@ private:
     void ShowResetTime();
     void BuyHeroBtnClick();
     void BuyHeroOKBtnClick();
+    Sequence HireHero(int place);
+    Sequence WaitForOthers(e_InnReset);
     void Celebrate(const s_RewardItemData& hero);
     void CheckResetHeroBtnClick();
     void RefreshHeroConfirm(int price);
@@ -171,7 +172,7 @@ private:
 
     std::vector<Ref<HeroHotelSellHeroScript>> heroSellList;
     int selectedIndex = 0;
-    bool isClickableHero = true; // the server is neither hiring somebody out nor calling others
+    Running asking; // the server hires somebody out or calls others
     Ref<Object> sellHeroObj, nobodyObj, selectObj, heroTouchObj, heroPosition, heroModel;
     Ref<Label> specialCharLabel, specialJobLabel, leftAttLabel, heroBuyBtnLabel, saleLabel, resetLabel,
         resetListBtnLabel;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -55,7 +54,6 @@ void UIPanelInnMainScript::describe(Class<UIPanelInnMainScript> c)
 void UIPanelInnMainScript::StartInnMainPanel()
 {
     MakeInnHeroData();
-    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_INN_HIRE);
     Show();
     restart(timer, UpdateRestTime());
 }
@@ -113,17 +111,19 @@ void UIPanelInnMainScript::Hire()
         user->SpendCash(hero.employCash);
     else
         user->SpendGold(hero.employGold);
-    DBSend_GetBuyHero({this, &UIPanelInnMainScript::CallBack_BuyHero}, chosenKind, chosenSlot, 1);
+    start(WelcomeHero(chosenKind, chosenSlot));
 }
 
-void UIPanelInnMainScript::CallBack_BuyHero(int hero)
+Sequence UIPanelInnMainScript::WelcomeHero(int kind, int slot)
 {
-    SetBuyHero_userInnCharData(chosenKind, 1); // unless others have come meanwhile
-    AddHeroUserHeroList(chosenKind, hero, false, 1);
-    RenewHeroListAll();
-    MarkNewHero(chosenKind);
+    const auto move = [kind](int hero) {
+        SetBuyHero_userInnCharData(kind, 1); // unless others have come meanwhile
+        AddHeroUserHeroList(kind, hero, false, 1);
+        MarkNewHero(kind);
+    };
+    co_await DBSend_GetBuyHero(kind, slot).Then(move);
     Show();
-    Tell(Text(Welcome, GetCharAllDataByCharIndex(chosenKind).name));
+    Tell(Text(Welcome, GetCharAllDataByCharIndex(kind).name));
 }
 
 // --- Others

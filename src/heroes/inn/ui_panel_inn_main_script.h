@@ -25,7 +25,7 @@ private:
     void DrawOthers();
     void RenewHeroSlot();
     void Hire();
-    void CallBack_BuyHero(int hero);
+    Sequence WelcomeHero(int kind, int slot);
     Sequence UpdateRestTime();
 
     int chosenSlot = 0, chosenKind = 0; // who is to be hired

@@ -1,6 +1,6 @@
 #include "heroes/training/hero_item_requests.h"
 
-#include "net/db_callback_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/hero_items.h"
@@ -29,42 +29,42 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     user->Have_PowerItemSlot() = int(answer["slots"].AsInt());
 }
 
-void TellWeaponHall(const Answer& answer)
-{
-    TellReturnTarget(answer);
-}
-
 } // namespace
 
 const ServerModes heroItemModes{
-    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem}, {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
-    {"sethitem", Script::Hero, TellWeaponHall},          {"sellhitem", Script::Hero, TellWeaponHall},
-    {"usestrstone", Script::Hero, TellWeaponHall},
+    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
+    {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
+    {"sethitem", Script::Hero},
+    {"sellhitem", Script::Hero},
+    {"usestrstone", Script::Hero},
 };
 
-void DBSend_GetMyHeroItem()
+const TownNews heroItemNews{{.mode = "myhitem", .ask = DBSend_GetMyHeroItem},
+                            {.mode = "mystrstone", .ask = DBSend_GetMyStrStone}};
+
+PendingAnswer DBSend_GetMyHeroItem()
 {
-    Send("myhitem", {}, {.netLock = false});
+    return Send("myhitem", {}, {.netLock = false});
 }
 
-void DBSend_GetMyStrStone()
+PendingAnswer DBSend_GetMyStrStone()
 {
-    Send("mystrstone", {}, {.netLock = false});
+    return Send("mystrstone", {}, {.netLock = false});
 }
 
-void DBSend_SetHeroItem(const Asker& asker, int hero, int box, int weapon)
+PendingAnswer DBSend_SetHeroItem(int hero, int box, int weapon)
 {
-    Send("sethitem", {hero, box, weapon}, {.ping = {ReturnTarget(asker)}});
+    return Send("sethitem", {hero, box, weapon});
 }
 
-void DBSend_SellHeroItem(const Asker& asker, int weapon)
+PendingAnswer DBSend_SellHeroItem(int weapon)
 {
-    Send("sellhitem", {weapon}, {.ping = {ReturnTarget(asker)}});
+    return Send("sellhitem", {weapon});
 }
 
-void DBSend_UseStrStone(const Asker& asker, int hero, int item)
+PendingAnswer DBSend_UseStrStone(int hero, int item)
 {
-    Send("usestrstone", {hero, item}, {.ping = {ReturnTarget(asker)}});
+    return Send("usestrstone", {hero, item});
 }
 
 } // namespace quillhaven

@@ -1,18 +1,18 @@
 // What the server is asked about the things that heroes are given: weapons to carry, and power items that make them
-// stronger. Who asks hears of it once the server has agreed.
+// stronger.
 #pragma once
 
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
 // What the player has of them, and nobody carries
-void DBSend_GetMyHeroItem();
-void DBSend_GetMyStrStone();
+PendingAnswer DBSend_GetMyHeroItem();
+PendingAnswer DBSend_GetMyStrStone();
 
-void DBSend_SetHeroItem(const Asker&, int hero, int box, int weapon); // 0: none
-void DBSend_SellHeroItem(const Asker&, int weapon);
-void DBSend_UseStrStone(const Asker&, int hero, int item);
+PendingAnswer DBSend_SetHeroItem(int hero, int box, int weapon); // 0: none
+PendingAnswer DBSend_SellHeroItem(int weapon);
+PendingAnswer DBSend_UseStrStone(int hero, int item);
 
 } // namespace quillhaven

@@ -28,7 +28,7 @@ int Occupation(const s_UserHeroData& hero)
 
 Color ColorOfRarity(int rarity)
 {
-    constexpr Color common(0.85f, 0.85f, 0.85f), rare(0.62f, 0.9f, 1), legendary(1, 0.9f, 0.5f);
+    constexpr Color common{0.85f, 0.85f, 0.85f}, rare{0.62f, 0.9f, 1}, legendary{1, 0.9f, 0.5f};
     return rarity < 2 ? common : rarity == 2 ? rare : legendary;
 }
 

@@ -163,34 +163,6 @@ void TrainHeroInfoPanelScript::ShowHeroProduceContent()
     }
 }
 
-// --- How it changes
-
-void TrainHeroInfoPanelScript::AddHeroReinforceHero(const s_SendReinforceData& training)
-{
-    SelectHeroUpdate(heroCharIndex, training.rf_total_point, std::max(training.rt_grade, GetHeroGrade()));
-    UpdateHeroInfo();
-}
-
-void TrainHeroInfoPanelScript::FocusHeroGradeUP()
-{
-    const s_HeroData& kind = GetCharAllDataByCharIndex(Hero().heroIndex);
-    const int grade = GetHeroGrade() + 1;
-    SelectHeroUpdate(heroCharIndex, kind.StartPoint(grade), grade);
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::HERO_EVOLUTION, grade, 1, false, false);
-    quests->QuestStateChange(eMissionKind::TWENTY_SIX, grade, 1, false, false);
-    quests->ArchiveStateChange(ARCHIVE_HeroGetGradeByJob, kind.job, grade, 1);
-    quests->ArchiveStateChange(ARCHIVE_HeroEvolution, 0, 0, 1);
-    UpdateHeroInfo();
-}
-
-void TrainHeroInfoPanelScript::AddHeroPowerItem(int item)
-{
-    const auto [points, grade] = PowerAfter(Hero(), powerItemAllData.find(item).point);
-    SelectHeroUpdate(heroCharIndex, points, grade);
-    UpdateHeroInfo();
-}
-
 // --- What can be done
 
 void TrainHeroInfoPanelScript::UpdateHeroButtonInfo()

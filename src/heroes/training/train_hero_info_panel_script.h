@@ -39,11 +39,6 @@ public:
     int GetHeroJob() const;
     bool IsGradeUPSelHero() const; // it has all the points of its grade
 
-    // The hero changes, as the server knows already
-    void AddHeroReinforceHero(const s_SendReinforceData&);
-    void FocusHeroGradeUP();
-    void AddHeroPowerItem(int item);
-
     void ShowHeroSkillContent();
     void ShowHeroProduceContent();
 

@@ -26,7 +26,7 @@ void TrainHeroMixPanelScript::describe(Class<TrainHeroMixPanelScript> c)
     using T = TrainHeroMixPanelScript;
     c.field<&T::boxes>(3);
     c.fields<&T::heroNextStarGroup, &T::mixTiteleInfo, &T::startInfoLabel, &T::mixBtn, &T::mixBtnLabel, &T::mixGlow>();
-    c.click("mixBtn", &T::ClickMixHeroUse);
+    c.click("mixBtn", &T::ClickMixHeroUse).freeInLessons();
 }
 
 void TrainHeroMixPanelScript::on_create()
@@ -135,7 +135,7 @@ void TrainHeroMixPanelScript::ClearSelHeroSlot()
 void TrainHeroMixPanelScript::DeleteSelMixHero()
 {
     for (const auto& box : boxes)
-        DeleteUserHero(std::exchange(box->heroUserIndex, 0));
+        box->heroUserIndex = 0;
 }
 
 void TrainHeroMixPanelScript::BoxClick(size_t box)

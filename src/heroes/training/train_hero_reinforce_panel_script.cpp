@@ -116,7 +116,7 @@ void TrainHeroReinforcePanelScript::BoxClick(size_t box)
 bool TrainHeroReinforcePanelScript::UpdateFocusSlotReinforceItem(int material)
 {
     constexpr int enough = 298;
-    constexpr Color red(1, 0, 0);
+    constexpr Color red{1, 0, 0};
     const auto& box = boxes[size_t(focusReinforceBoxIndex)];
     if (box->heroUserIndex > 0)
         TrainingHallOf(*this)->UnlockHeroReinforceList(box->heroUserIndex);
@@ -162,39 +162,24 @@ void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
     HVSoundManager::Instance()->StartSound(2);
     const auto [points, grade] =
         PowerAfter(GetUserHeroDataByUserIndex(selHeroIndex), Sum(&ReinforceBoxPrefabScript::totalAtkpoint));
-    reinforceData = {.rf_total_point = points,
-                     .rf_total_gold = Sum(&ReinforceBoxPrefabScript::reinforceGold),
-                     .rt_hero_index = selHeroIndex,
-                     .rt_grade = grade};
+    s_SendReinforceData training{.rf_total_point = points,
+                                 .rf_total_gold = Sum(&ReinforceBoxPrefabScript::reinforceGold),
+                                 .rt_hero_index = selHeroIndex,
+                                 .rt_grade = grade};
     for (size_t i = 0; i < boxes.size(); ++i)
         if (boxes[i]->heroUserIndex > 0)
         {
-            reinforceData.rf_hero_list.push_back(boxes[i]->heroUserIndex);
-            reinforceData.rf_hero_slot.push_back(int(i));
-            reinforceData.rf_hero_atk.push_back(boxes[i]->totalAtkpoint);
+            training.rf_hero_list.push_back(boxes[i]->heroUserIndex);
+            training.rf_hero_slot.push_back(int(i));
+            training.rf_hero_atk.push_back(boxes[i]->totalAtkpoint);
         }
-    TrainingHallOf(*this)->ReinforceSelect(reinforceData);
-}
-
-void TrainHeroReinforcePanelScript::UpdateReinForceData(const s_SendReinforceData& answer)
-{
-    if (answer.rt_hero_index != reinforceData.rt_hero_index)
-        return;
-    reinforceData.rf_total_point = answer.rf_total_point;
-    reinforceData.rf_total_gold = answer.rf_total_gold;
-    reinforceData.rt_grade = answer.rt_grade;
+    TrainingHallOf(*this)->ReinforceSelect(training);
 }
 
 void TrainHeroReinforcePanelScript::DeleteSelReinforceHero()
 {
-    constexpr size_t accessories = 3; // have made the other one stronger, too
     for (const auto& box : boxes)
-    {
-        const int teacher = std::exchange(box->heroUserIndex, 0);
-        for (size_t slot = 0; slot < accessories; ++slot)
-            GiveAccessory(teacher, slot, 0);
-        DeleteUserHero(teacher);
-    }
+        box->heroUserIndex = 0;
 }
 
 bool TrainHeroReinforcePanelScript::IsHeroGradeMax() const

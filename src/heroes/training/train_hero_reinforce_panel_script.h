@@ -18,8 +18,6 @@ struct s_UserHeroData;
 class TrainHeroReinforcePanelScript : public Component
 {
 public:
-    s_SendReinforceData reinforceData; // what the button has asked for; `rt_hero_index` is the hall's hero
-
     void SetHeroReinforceInfo(int hero, bool isCleared); // keeps who was chosen unless it is cleared
 
     bool UpdateFocusSlotReinforceItem(int material); // false: there is no need of it
@@ -27,7 +25,6 @@ public:
     void CancelSelHero(int material);
     void ClearSelReinforceHero(); // gives all back
 
-    void UpdateReinForceData(const s_SendReinforceData& answer);
     void DeleteSelReinforceHero(); // they are used up; their pictures stay for the show
     bool IsHeroGradeMax() const;
 

@@ -29,7 +29,7 @@ void InnItemPrefabScript::describe(Class<InnItemPrefabScript> c)
     using T = InnItemPrefabScript;
     c.fields<&T::itemSprite, &T::itemNameLabel, &T::itemGradeLabel, &T::itemCountLabel, &T::atkLabel, &T::selectBox,
              &T::sellBtn>();
-    c.click("sellBtn", &T::Sell);
+    c.click("sellBtn", &T::Sell).asksGuide();
 }
 
 void InnItemPrefabScript::on_create()
@@ -172,15 +172,10 @@ void UIPanelInnSubPowerItemScript::SetSelectBoxIndex(int item, bool isMarked)
 
 void UIPanelInnSubPowerItemScript::UsedFocusPowerItem(int item)
 {
-    constexpr int someAreLeft = 1, noneIsLeft = 2;
-    const int left = PowerItemInvenDataUpdate(item, PowerItemInvenDataByIndex(item).item_count - 1);
-    if (left == noneIsLeft)
-        StartInnSubPowerItemPanel();
-    else if (left == someAreLeft)
-    {
-        ShowItems();
-        Hall()->UpdatePowerItemInfo();
-    }
+    if (PowerItemInvenDataByIndex(item).item_count == 0)
+        return StartInnSubPowerItemPanel();
+    ShowItems();
+    Hall()->UpdatePowerItemInfo();
 }
 
 void UIPanelInnSubPowerItemScript::PowerItemSlotClick(int item)

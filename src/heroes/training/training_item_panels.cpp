@@ -8,7 +8,6 @@
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "production/storehouse/inventory.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -98,24 +97,6 @@ int TrainHeroWeaponPanelScript::FocusedWeapon() const
     const std::vector<int> carried = GetUserHeroDataByUserIndex(heroCharIndex).accessoryList;
     const auto box = size_t(focusWeaponBoxIndex);
     return box < carried.size() ? carried[box] : 0;
-}
-
-void TrainHeroWeaponPanelScript::UpdateFocusSlotWeapon(int weapon)
-{
-    SubAccessoryInvenList(weapon);
-    if (const int former = FocusedWeapon())
-        AddAccessoryInvenList(former, 1);
-    GiveAccessory(heroCharIndex, size_t(focusWeaponBoxIndex), weapon);
-    SetHeroWeaponInfo(heroCharIndex);
-    TrainingHallOf(*this)->UpdateHeroInfo();
-    TrainingHallOf(*this)->UpdateWeaponList();
-    RenewHeroListAll();
-}
-
-void TrainHeroWeaponPanelScript::DeleteFocusSlotWeapon(int weapon)
-{
-    SubAccessoryInvenList(weapon);
-    TrainingHallOf(*this)->UpdateWeaponList();
 }
 
 void TrainHeroWeaponPanelScript::ClickWeaponChange()

@@ -36,10 +36,6 @@ public:
     int FocusedBox() const { return focusWeaponBoxIndex; }
     int FocusedWeapon() const; // 0: none
 
-    // As the server knows already
-    void UpdateFocusSlotWeapon(int weapon); // the hero lays down the former one; 0: and carries none there
-    void DeleteFocusSlotWeapon(int weapon); // one that nobody carries is sold
-
     void on_create() override;
 
     static void describe(Class<TrainHeroWeaponPanelScript>);

@@ -40,7 +40,7 @@ void TrainingPopup::describe(Class<TrainingPopup> c)
     c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
              &T::moneyLabel>();
     c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
-    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK);
+    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK).asksGuide();
 }
 
 void TrainingPopup::Ask(TrainingQuestion question)
@@ -66,7 +66,7 @@ void TrainingPopup::ShowMoney(const s_RewardItemData& sum)
     money->setActive(sum.reward_kind != e_RewardType::None);
     moneyIcon->spriteName = isCash ? "gem" : "coin";
     moneyLabel->text = (isCost ? "" : "+") + toText(Amount(std::abs(sum.reward_amount)));
-    moneyLabel->color = isMissing ? Color(0.85f, 0.15f, 0.1f) : Color(0.48f, 0.21f, 0.09f);
+    moneyLabel->color = isMissing ? Color{0.85f, 0.15f, 0.1f} : Color{0.48f, 0.21f, 0.09f};
 }
 
 // What it shows stands in rows, in a window that is just as high.

@@ -1,7 +1,6 @@
 #include "heroes/training/ui_panel_train_effect_script.h"
 
 #include "core/game_res_manager.h"
-#include "core/state_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "heroes/hero_showcase.h"
 #include "heroes/hero_tables.h"
@@ -21,7 +20,7 @@ void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;
     c.fields<&T::showcase, &T::tooltipObj, &T::labelClick, &T::effectFrame>();
-    c.click("showcase/Cover", &T::Close);
+    c.click("showcase/Cover", &T::Close).freeInLessons();
 }
 
 void UIPanelTrainEffectScript::on_create()
@@ -68,16 +67,9 @@ void UIPanelTrainEffectScript::Close()
 {
     if (!labelClick->active())
         return;
-    const auto state = StateManager::Instance();
-    const LEVEL3_WORK_STATE awaited = state->GetLevel_3_State();
     object().setActive(false);
     Show(SocketIOManager::Instance()->uiChat, true);
-    if (awaited == L3_OPEN_POPUP_GRADE_EFFCT || awaited == L3_OPEN_POPUP_MIX_EFFCT)
-    {
-        state->SetLevel_3_State(L3_OPEN_MENU_TRAINING_MAN);
-        TrainingHallOf(*this)->StartTrainingHeroManage(jobGroup);
-    }
-    state->SetLevel_3_State_Next(L3_NO_WORK);
+    TrainingHallOf(*this)->StartTrainingHeroManage(jobGroup);
 }
 
 } // namespace quillhaven

@@ -12,8 +12,7 @@
 #include "heroes/training/training_popup.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
-#include "net/db_callback_manager.h"
-#include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
 #include "ui/localization_manager.h"
@@ -38,7 +37,7 @@ enum // questions, by text
     MoreWeaponSlots,
     MorePowerItemSlots,
     LockMeans = 56206,
-    SellWeapon = 56209,
+    PartWithWeapon = 56209,
 };
 
 int TenthOf(int price)
@@ -60,17 +59,6 @@ void UIPanelTrainingMainScript::ShowPopup(TrainingMessage message)
     Ask({.text = Text(message)});
 }
 
-bool UIPanelTrainingMainScript::IsAwaitingAnswer() const
-{
-    return DBSendManager::Instance()->server_call_count > 0 && DBCallBackManager::Instance()->IsAwaited(object());
-}
-
-void UIPanelTrainingMainScript::CallBack_Click_Popup_Move()
-{
-    if (const auto done = std::exchange(agreed, nullptr))
-        done();
-}
-
 // --- Room for more
 
 struct UIPanelTrainingMainScript::Room
@@ -80,22 +68,31 @@ struct UIPanelTrainingMainScript::Room
     int& slots;
     int slotsAtFirst;
     int price;
+
+    int Larger() const { return slots + GameDataManager::Instance()->slot_expansion_qty; }
 };
 
 void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void()> show)
 {
-    const int larger = room.slots + GameDataManager::Instance()->slot_expansion_qty;
-    const auto buy = [this, room, larger, show = std::move(show)] {
+    const auto buy = [this, room, show = std::move(show)] {
         if (UserDataManager::Instance()->GetCash() < room.price)
             return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-        agreed = [room, larger, show] {
-            UserDataManager::Instance()->SpendCash(room.price);
-            room.slots = larger;
-            show();
-        };
-        DBSend_SetExpandSlot(Answered(), room.use, room.slots == room.slotsAtFirst);
+        asking = start(BuySlots(room, show));
     };
-    Ask({.text = Text(room.text, room.slots, larger), .confirm = buy, .money = {e_RewardType::Cash, 0, -room.price}});
+    Ask({.text = Text(room.text, room.slots, room.Larger()),
+         .confirm = buy,
+         .money = {e_RewardType::Cash, 0, -room.price}});
+}
+
+Sequence UIPanelTrainingMainScript::BuySlots(Room room, std::function<void()> show)
+{
+    const auto extend = [room] {
+        UserDataManager::Instance()->SpendCash(room.price);
+        room.slots = room.Larger();
+    };
+    const bool isFirst = room.slots == room.slotsAtFirst;
+    co_await DBSend_SetExpandSlot(room.use, isFirst).Then(extend);
+    show();
 }
 
 void UIPanelTrainingMainScript::ShowPopupBuyHeroSlot()
@@ -136,27 +133,24 @@ void UIPanelTrainingMainScript::SellFocusHero()
 
 void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)
 {
-    const auto fire = [this, index = hero.index] {
-        agreed = [this, index] { HeroFired(index); };
-        DBSend_GetSellHero(Answered(), index);
-    };
-    const int gift = TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold);
+    const s_RewardItemData gift{e_RewardType::Gold, 0, TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold)};
+    const auto fire = [this, index = hero.index, gift] { asking = start(Fire(index, gift)); };
     Ask({.text = TellLostTrades({hero.index}) + Text(SayGoodbye),
          .confirm = fire,
          .heroes = {hero.index},
-         .money = {e_RewardType::Gold, 0, gift}});
+         .money = gift});
 }
 
-void UIPanelTrainingMainScript::HeroFired(int hero)
+Sequence UIPanelTrainingMainScript::Fire(int hero, s_RewardItemData gift)
 {
-    const int kind = DeleteUserHero(hero);
-    if (kind == 0)
-        return;
-    const int gift = TenthOf(GetCharAllDataByCharIndex(kind).employGold);
-    UserDataManager::Instance()->AddGold(gift);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::HERO_FIRED, kind, 1, false, false);
-    FlyReward(HeroInfoPanel->object(), {e_RewardType::Gold, 0, gift}, true, goldObj->worldPosition());
-    RenewHeroListAll();
+    const auto leave = [hero, gift] {
+        const int kind = DeleteUserHero(hero);
+        UserDataManager::Instance()->AddGold(gift.reward_amount);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::HERO_FIRED, kind, 1, false, false);
+        RenewHeroListAll();
+    };
+    co_await DBSend_GetSellHero(hero).Then(leave);
+    FlyReward(HeroInfoPanel->object(), gift, true, goldObj->worldPosition());
     focus_SelUserIndex = 0;
     HeroManPanel->StartInnSubManPanel(jobGroups[HEROES]);
 }
@@ -167,17 +161,20 @@ void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
     if (hero == 0)
         return;
     HVSoundManager::Instance()->StartSound(2);
-    const auto lock = [this, hero, isLocked] {
-        agreed = [this, hero, isLocked] {
-            UpdateLockUserHero(hero, isLocked);
-            RenewHeroListAll();
-            HeroInfoPanel->UpdateHeroButtonInfo();
-            HeroManPanel->StartInnSubManPanel(jobGroups[HEROES]);
-        };
-        DBSend_GetLockHero(Answered(), hero, isLocked);
-    };
+    const auto lock = [this, hero, isLocked] { asking = start(LockHero(hero, isLocked)); };
     const std::string meaning = isLocked ? "\n" + Text(LockMeans) : "";
     Ask({.text = Text(isLocked ? Lock : Unlock) + meaning, .confirm = lock, .heroes = {hero}});
+}
+
+Sequence UIPanelTrainingMainScript::LockHero(int hero, bool isLocked)
+{
+    const auto lock = [hero, isLocked] {
+        UpdateLockUserHero(hero, isLocked);
+        RenewHeroListAll();
+    };
+    co_await DBSend_GetLockHero(hero, isLocked).Then(lock);
+    HeroInfoPanel->UpdateHeroButtonInfo();
+    HeroManPanel->StartInnSubManPanel(jobGroups[HEROES]);
 }
 
 // --- What the hero carries
@@ -186,8 +183,23 @@ void UIPanelTrainingMainScript::CarryWeapon(int weapon)
 {
     constexpr int taken = 30;
     HVSoundManager::Instance()->StartSound(taken);
-    agreed = [this, weapon] { HeroWeaponPanel->UpdateFocusSlotWeapon(weapon); };
-    DBSend_SetHeroItem(Answered(), focus_SelUserIndex, HeroWeaponPanel->FocusedBox(), weapon);
+    asking = start(GiveWeapon(weapon));
+}
+
+Sequence UIPanelTrainingMainScript::GiveWeapon(int weapon)
+{
+    const int hero = focus_SelUserIndex, box = HeroWeaponPanel->FocusedBox(), former = HeroWeaponPanel->FocusedWeapon();
+    const auto exchange = [=] {
+        SubAccessoryInvenList(weapon);
+        if (former != 0)
+            AddAccessoryInvenList(former, 1);
+        GiveAccessory(hero, size_t(box), weapon);
+        RenewHeroListAll();
+    };
+    co_await DBSend_SetHeroItem(hero, box, weapon).Then(exchange);
+    HeroWeaponPanel->SetHeroWeaponInfo(hero);
+    UpdateHeroInfo();
+    UpdateWeaponList();
 }
 
 void UIPanelTrainingMainScript::TakeOffWeapon()
@@ -210,15 +222,19 @@ void UIPanelTrainingMainScript::DeleteWeaponSlot(int weapon)
 {
     const s_AccessoryData& row = accessoryAllData.find(weapon);
     const s_RewardItemData price{e_RewardType::Gold, 0, TenthOf(row.gold)};
-    const auto sell = [this, weapon, price] {
-        agreed = [this, weapon, price] {
-            HeroWeaponPanel->DeleteFocusSlotWeapon(weapon);
-            UserDataManager::Instance()->AddGold(price.reward_amount);
-            FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
-        };
-        DBSend_SellHeroItem(Answered(), weapon);
+    const auto sell = [this, weapon, price] { asking = start(SellWeapon(weapon, price)); };
+    Ask({.text = Text(PartWithWeapon, row.name), .confirm = sell, .weapons = {weapon}, .money = price});
+}
+
+Sequence UIPanelTrainingMainScript::SellWeapon(int weapon, s_RewardItemData price)
+{
+    const auto sell = [weapon, price] {
+        SubAccessoryInvenList(weapon);
+        UserDataManager::Instance()->AddGold(price.reward_amount);
     };
-    Ask({.text = Text(SellWeapon, row.name), .confirm = sell, .weapons = {weapon}, .money = price});
+    co_await DBSend_SellHeroItem(weapon).Then(sell);
+    UpdateWeaponList();
+    FlyReward(HeroWeaponManPanel->object(), price, true, goldObj->worldPosition());
 }
 
 } // namespace quillhaven

@@ -70,7 +70,7 @@ bool UIPanelTrainingMainScript::IsGradeUPHero() const
 bool UIPanelTrainingMainScript::IsWorkFocusHero()
 {
     constexpr int isBusy = 119;
-    constexpr Color red(1, 0, 0);
+    constexpr Color red{1, 0, 0};
     if (focus_SelUserIndex == 0 || GetDungeonUseHero(focus_SelUserIndex) == HERO_IDLE)
         return false;
     UiTextHudMulti(Train_sub_name->object(), Text(isBusy), {.color = red, .depth = 2000});

@@ -1,7 +1,6 @@
 #include "heroes/training/ui_panel_training_main_script.h"
 
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
@@ -10,7 +9,6 @@
 #include "heroes/training/training_popup.h"
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/user_heroes.h"
-#include "net/db_callback_manager.h"
 #include "shops/ui_cash_store.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -64,13 +62,11 @@ constexpr size_t heroTabs = 3; // the first ones
 // By menu
 struct MenuRow
 {
-    LEVEL3_WORK_STATE state;
     int title;     // text
     int guide = 0; // the page that explains it
 };
 constexpr MenuRow menuRows[] = {
-    {L3_OPEN_MENU_TRAINING_MAN, 495},   {L3_OPEN_MENU_TRAINING_POWER, 116, 117}, {L3_OPEN_MENU_TRAINING_MIX, 117, 118},
-    {L3_OPEN_MENU_TRAINING_GRADE, 118}, {L3_OPEN_MENU_TRAINING_MAN, 56247},
+    {495}, {116, 117}, {117, 118}, {118}, {56247},
 };
 
 bool HasHeroes()
@@ -92,9 +88,9 @@ void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
              &T::HeroGradeManPanel, &T::HeroMixPanel, &T::HeroMixManPanel, &T::HeroPowerPanel, &T::HeroPowerManPanel,
              &T::HeroWeaponPanel, &T::HeroWeaponManPanel>();
 
-    c.click("exitBtn", &T::TrainingUIExit).click("innBtn", &T::TrainingUIExitJumpInn);
-    c.click("BackMoveBtn", &T::TrainUIBackMove);
-    c.click("goldObj", &T::GoldStoreClick).lesson().click("cashObj", &T::CashStoreClick).lesson();
+    c.click("exitBtn", &T::TrainingUIExit).asksGuide().click("innBtn", &T::TrainingUIExitJumpInn).asksGuide();
+    c.click("BackMoveBtn", &T::TrainUIBackMove).asksGuide();
+    c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick);
     c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
     c.methods<&T::ClickPowerUpButton, &T::ClickGradeUpButton, &T::ClickMixUpButton, &T::SellFocusHero,
               &T::ClickWeaponButton, &T::ClickLockHeroButton, &T::ClickUnLockHeroButton,
@@ -118,7 +114,6 @@ void UIPanelTrainingMainScript::on_shown()
 void UIPanelTrainingMainScript::on_hidden()
 {
     StopShowingMoney();
-    agreed = nullptr;
     if (popup)
         popup->object().setActive(false);
 }
@@ -185,7 +180,6 @@ void UIPanelTrainingMainScript::ShowMenu(Menu shown, int jobGroup)
     const MenuRow& row = menuRows[shown];
     menu = shown;
     jobGroups[shown] = jobGroup;
-    StateManager::Instance()->SetLevel_3_State(row.state);
     Train_sub_name->text = Text(row.title);
     for (size_t i = 0; i < menus.size(); ++i)
         menus[i]->setActive(i == shown || (i == HEROES && shown == WEAPONS));
@@ -350,7 +344,7 @@ void UIPanelTrainingMainScript::TrainUIBackMove()
 
 bool UIPanelTrainingMainScript::MayLeave() const
 {
-    const bool isBusy = clickBlockObj->activeSelf() || IsAwaitingAnswer();
+    const bool isBusy = clickBlockObj->activeSelf() || asking.lasts();
     return !isBusy && object().active() && TutorialManager::Instance()->TutorialPassByValue("ExitButton"_lesson);
 }
 
@@ -383,7 +377,7 @@ void UIPanelTrainingMainScript::Leave()
 
 void UIPanelTrainingMainScript::AndroidBackBtnClick()
 {
-    if (clickBlockObj->activeSelf() || IsAwaitingAnswer())
+    if (clickBlockObj->activeSelf() || asking.lasts())
         return;
     if (popup && popup->object().activeSelf())
         popup->Click_Popup_OK();

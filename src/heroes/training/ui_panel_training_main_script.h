@@ -15,7 +15,6 @@
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "heroes/flying_effect.h"
-#include "net/asker.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -39,6 +38,7 @@ class UIPanelInnSubWeaponScript;
 class UIPanelTrainEffectScript;
 enum class TrainEffect;
 struct TrainingQuestion;
+struct s_RewardItemData;
 struct s_SendReinforceData;
 struct s_UserHeroData;
 
@@ -120,9 +120,6 @@ public:
     void ShowPopupBuyPowerItemSlot();
     void StartMoveMsg(const std::string& text); // runs across the hall, unless one does already
 
-    bool IsAwaitingAnswer() const; // from the server: nothing closes until then
-    void CallBack_Click_Popup_Move();
-
     void TrainingTutorialFingerPosSet(int heroKind); // the list points at one of the kind
 
     void TrainingUIExit();
@@ -137,8 +134,6 @@ public:
     static void describe(Class<UIPanelTrainingMainScript>);
 
 private:
-    Asker Answered() { return {this, &UIPanelTrainingMainScript::CallBack_Click_Popup_Move}; }
-
     enum Menu
     {
         HEROES,
@@ -199,26 +194,30 @@ private:
     void Ask(TrainingQuestion);
     struct Room;
     void AskForSlots(const Room&, std::function<void()> show);
+    Sequence BuySlots(Room, std::function<void()> show);
     void SellFocusHero();
     void ShowPopupFire(const s_UserHeroData&);
-    void HeroFired(int hero);
+    Sequence Fire(int hero, s_RewardItemData gift);
     void ShowPopupLockHero(bool isLocked); // as it shall be then
+    Sequence LockHero(int hero, bool isLocked);
     void ClickLockHeroButton() { ShowPopupLockHero(false); }
     void ClickUnLockHeroButton() { ShowPopupLockHero(true); }
     void CarryWeapon(int weapon); // 0: none any more
+    Sequence GiveWeapon(int weapon);
+    Sequence SellWeapon(int weapon, s_RewardItemData price);
 
-    Ref<TrainingPopup> popup;     // made at its first use
-    std::function<void()> agreed; // what to do once the server has
+    Ref<TrainingPopup> popup; // made at its first use
+    Running asking;           // the server: nothing closes until it has answered
 
     // Work
-    void ReinforceSelectComplete();
+    Sequence Reinforce(s_SendReinforceData);
     Sequence ShowReinforced(s_SendReinforceData, int formerGrade);
     Sequence FlyToHero(int box, double delay, int points);
     Sequence ShowNewStars(int grade);
     void ShowPopupPowerMax();
-    void PowerUpSelectComplete();
-    void GradeUpSelectComplete();
-    void MixUpSelectComplete();
+    Sequence UsePowerItem(int hero, int item);
+    Sequence RaiseGrade(int hero, int twin);
+    Sequence Mix();
     void MixInVain();
     void ShowEffect(TrainEffect);
 

@@ -2,7 +2,6 @@
 // what is shown of it comes after.
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/hero_tables.h"
 #include "heroes/training/hero_item_requests.h"
@@ -13,6 +12,7 @@
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "production/storehouse/inventory.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_manager.h"
 #include "rewards/text_hud.h"
@@ -32,7 +32,7 @@ namespace
 enum // questions, by text
 {
     TeachAll = 56203,
-    RaiseGrade,
+    ToNextGrade,
     OnToNextGrade,
     GearIsUsedUp = 56226,
 };
@@ -40,6 +40,44 @@ enum // questions, by text
 std::string NameOf(int hero)
 {
     return GetCharAllDataByCharIndex(GetUserHeroDataByUserIndex(hero).heroIndex).name;
+}
+
+// What a teacher carries has made the other one stronger, too.
+void UseUpWithGear(int teacher)
+{
+    for (size_t slot = 0; slot < GetUserHeroDataByUserIndex(teacher).accessoryList.size(); ++slot)
+        GiveAccessory(teacher, slot, 0);
+    DeleteUserHero(teacher);
+}
+
+void Learn(int hero, int points)
+{
+    const HeroPower power = PowerAfter(GetUserHeroDataByUserIndex(hero), points);
+    SelectHeroUpdate(hero, power.points, power.grade);
+}
+
+void Rise(int hero)
+{
+    const s_UserHeroData before = GetUserHeroDataByUserIndex(hero);
+    const s_HeroData& kind = GetCharAllDataByCharIndex(before.heroIndex);
+    const int grade = before.grade + 1;
+    SelectHeroUpdate(hero, kind.StartPoint(grade), grade);
+    const auto quests = QuestManager::Instance();
+    quests->QuestStateChange(eMissionKind::HERO_EVOLUTION, grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, grade, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetGradeByJob, kind.job, grade, 1);
+    quests->ArchiveStateChange(ARCHIVE_HeroEvolution, 0, 0, 1);
+}
+
+void TakeMixed(const s_NEW_HERO_DATA& mixed)
+{
+    const int formerGrade = mixed.char_grade - 1, price = GameDataManager::Instance()->syntehsis_gold * formerGrade * 3;
+    AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price, true);
+    const auto quests = QuestManager::Instance();
+    quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1, false, false);
+    quests->ArchiveStateChange(ARCHIVE_HeroSynthesis, 0, 0, 1);
+    quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(mixed.char_index).job, 0, 1);
 }
 
 } // namespace
@@ -59,10 +97,7 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     if (HeroInfoPanel->IsGradeUPSelHero())
         return ShowPopupPowerMax();
-    const auto train = [this, training] {
-        DBSend_SetHeroPointUP({this, &UIPanelTrainingMainScript::ReinforceSelectComplete}, focus_SelUserIndex,
-                              training);
-    };
+    const auto train = [this, training] { asking = start(Reinforce(training)); };
     const bool areArmed = std::ranges::any_of(
         training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });
     Ask({.text = TellLostTrades(training.rf_hero_list) + Text(TeachAll, NameOf(focus_SelUserIndex)) +
@@ -72,20 +107,24 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
          .money = {e_RewardType::Gold, 0, -training.rf_total_gold}});
 }
 
-void UIPanelTrainingMainScript::ReinforceSelectComplete()
+Sequence UIPanelTrainingMainScript::Reinforce(s_SendReinforceData training)
 {
-    HeroReinforcePanel->UpdateReinForceData(GetReinforceData());
-    const s_SendReinforceData training = HeroReinforcePanel->reinforceData;
     const int formerGrade = HeroInfoPanel->GetHeroGrade();
-    UserDataManager::Instance()->SpendGold(training.rf_total_gold);
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", training.rt_hero_index, training.rt_grade,
-                                          training.rf_total_gold);
+    const auto learn = [teachers = training.rf_hero_list, formerGrade](const s_SendReinforceData& learnt) {
+        UserDataManager::Instance()->SpendGold(learnt.rf_total_gold);
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", learnt.rt_hero_index, learnt.rt_grade,
+                                              learnt.rf_total_gold);
+        std::ranges::for_each(teachers, UseUpWithGear);
+        SelectHeroUpdate(learnt.rt_hero_index, learnt.rf_total_point, std::max(learnt.rt_grade, formerGrade));
+        RenewHeroListAll();
+        const auto quests = QuestManager::Instance();
+        quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1, false, false);
+        quests->ArchiveStateChange(ARCHIVE_HeroReinforcement, 0, 0, 1);
+    };
+    const s_SendReinforceData learnt = co_await DBSend_SetHeroPointUP(training).Then(learn);
+    training.rt_grade = learnt.rt_grade;
     HeroReinforcePanel->DeleteSelReinforceHero();
-    HeroInfoPanel->AddHeroReinforceHero(training);
-    RenewHeroListAll();
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1, false, false);
-    quests->ArchiveStateChange(ARCHIVE_HeroReinforcement, 0, 0, 1);
+    HeroInfoPanel->UpdateHeroInfo();
     start(ShowReinforced(training, formerGrade));
 }
 
@@ -158,21 +197,25 @@ void UIPanelTrainingMainScript::PowerUpSelect()
         return ShowPopup(CHOOSE_FIRST);
     if (IsGradeUPHero())
         return ShowPopupPowerMax();
-    DBSend_UseStrStone({this, &UIPanelTrainingMainScript::PowerUpSelectComplete}, focus_SelUserIndex,
-                       focus_PowerItemIndex);
+    asking = start(UsePowerItem(focus_SelUserIndex, focus_PowerItemIndex));
 }
 
-void UIPanelTrainingMainScript::PowerUpSelectComplete()
+Sequence UIPanelTrainingMainScript::UsePowerItem(int hero, int item)
 {
     constexpr int nextGrade = 97;
     const auto arrive = [this] { ItemScaleEff(HeroPowerPanel->heroIcon->object()); };
-    const s_UserHeroData before = GetUserHeroDataByUserIndex(focus_SelUserIndex);
+    const auto learn = [hero, item] {
+        Learn(hero, powerItemAllData.find(item).point);
+        PowerItemInvenDataUpdate(item, PowerItemInvenDataByIndex(item).item_count - 1);
+        RenewHeroListAll();
+    };
+    const s_UserHeroData before = GetUserHeroDataByUserIndex(hero);
+    co_await DBSend_UseStrStone(hero, item).Then(learn);
     restart(powerUp, PowerUpEffect(cur_EffectCtrl.front(), HeroPowerPanel->WayToHero(), arrive));
-    HeroInfoPanel->AddHeroPowerItem(focus_PowerItemIndex);
-    RenewHeroListAll();
-    HeroPowerManPanel->UsedFocusPowerItem(focus_PowerItemIndex);
+    HeroInfoPanel->UpdateHeroInfo();
+    HeroPowerManPanel->UsedFocusPowerItem(item);
     if (HeroInfoPanel->GetHeroGrade() == before.grade)
-        return;
+        co_return;
     UiTextHudMulti(Train_sub_name->object(), Text(nextGrade), {.depth = overScreens});
     if (HeroInfoPanel->GetHeroGrade() == GetCharAllDataByCharIndex(before.heroIndex).gradeMax)
         OpenTab(HEROES, jobGroups[HEROES]); // there is no more to learn
@@ -182,20 +225,21 @@ void UIPanelTrainingMainScript::PowerUpSelectComplete()
 
 void UIPanelTrainingMainScript::GradeUpSelect()
 {
-    const auto raise = [this] {
-        DBSend_SetHeroGradeUP({this, &UIPanelTrainingMainScript::GradeUpSelectComplete}, focus_SelUserIndex,
-                              HeroGradePanel->selHeroList());
-    };
-    std::vector<int> heroes = HeroGradePanel->selHeroList();
-    heroes.insert(heroes.begin(), focus_SelUserIndex);
-    Ask({.text = Text(RaiseGrade, NameOf(focus_SelUserIndex)), .confirm = raise, .heroes = heroes});
+    const int hero = focus_SelUserIndex, twin = HeroGradePanel->selHeroList().front();
+    const auto raise = [this, hero, twin] { asking = start(RaiseGrade(hero, twin)); };
+    Ask({.text = Text(ToNextGrade, NameOf(hero)), .confirm = raise, .heroes = {hero, twin}});
 }
 
-void UIPanelTrainingMainScript::GradeUpSelectComplete()
+Sequence UIPanelTrainingMainScript::RaiseGrade(int hero, int twin)
 {
+    const auto rise = [hero, twin] {
+        DeleteUserHero(twin);
+        Rise(hero);
+        RenewHeroListAll();
+    };
+    co_await DBSend_SetHeroGradeUP(hero, twin).Then(rise);
     HeroGradePanel->DeleteSelGradeHero();
-    HeroInfoPanel->FocusHeroGradeUP();
-    RenewHeroListAll();
+    HeroInfoPanel->UpdateHeroInfo();
     ShowEffect(TrainEffect::GradeUp);
 }
 
@@ -203,24 +247,25 @@ void UIPanelTrainingMainScript::GradeUpSelectComplete()
 
 void UIPanelTrainingMainScript::MixUpSelect()
 {
-    DBSend_SetHeroMixUP({this, &UIPanelTrainingMainScript::MixUpSelectComplete}, HeroMixPanel->selHeroList());
+    asking = start(Mix());
 }
 
-void UIPanelTrainingMainScript::MixUpSelectComplete()
+Sequence UIPanelTrainingMainScript::Mix()
 {
-    const s_NEW_HERO_DATA& mixed = GetNewHeroData();
+    const std::vector<int> used = HeroMixPanel->selHeroList();
+    const auto take = [used](const s_NEW_HERO_DATA& mixed) {
+        if (mixed.char_index == 0)
+            return;
+        std::ranges::for_each(used, DeleteUserHero);
+        TakeMixed(mixed);
+        RenewHeroListAll();
+    };
+    const s_NEW_HERO_DATA mixed = co_await DBSend_SetHeroMixUP(used).Then(take);
     if (mixed.char_index == 0)
-        return MixInVain();
-    const int formerGrade = mixed.char_grade - 1, price = GameDataManager::Instance()->syntehsis_gold * formerGrade * 3;
+        co_return MixInVain();
     SetPlayAniState(false);
     HeroMixPanel->DeleteSelMixHero();
-    const int hero = AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
-    RenewHeroListAll();
-    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price, true);
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1, false, false);
-    quests->ArchiveStateChange(ARCHIVE_HeroSynthesis, 0, 0, 1);
-    ShowHeroInfo(hero);
+    ShowHeroInfo(mixed.user_index);
     ShowEffect(TrainEffect::Mix);
 }
 
@@ -237,8 +282,6 @@ void UIPanelTrainingMainScript::ShowEffect(TrainEffect kind)
 {
     if (!effect)
         effect = addChild(object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect")->get<UIPanelTrainEffectScript>();
-    StateManager::Instance()->SetLevel_3_State(kind == TrainEffect::Mix ? L3_OPEN_POPUP_MIX_EFFCT
-                                                                        : L3_OPEN_POPUP_GRADE_EFFCT);
     effect->object().setActive(true);
     effect->ShowGradeUpEffect(focus_SelUserIndex, kind);
 }

@@ -2,7 +2,6 @@
 
 #include "buildings/town_buff_manager.h"
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
@@ -52,7 +51,6 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 {
     constexpr int works = 876, isEmpty = 877, isGrown = 1208;
-    StateManager::Instance()->SetLevel_3_State(L3_OPEN_MENU_LAB);
     Open(lab, true, 0.7f);
     mainTitle->text = LevelText(lab->level) + " " + lab->_unit_DB().name;
     maxLevelLabel->text = lab->IsUpgrage() ? "" : Text(isGrown, lab->_unit_DB().name);
@@ -205,8 +203,7 @@ void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 void UIPanelLabScript::GuideBtnClick()
 {
     constexpr int aboutLabs = 56;
-    if (!TutorialManager::Instance()->TutorialState())
-        PlayClick();
+    PlayClick();
     OpenGuide(aboutLabs);
 }
 

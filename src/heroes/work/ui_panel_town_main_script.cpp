@@ -7,7 +7,6 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/upgrades/ui_popup_merge.h"
 #include "core/game_time_manager.h"
-#include "core/state_manager.h"
 #include "engine/text.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
@@ -25,11 +24,6 @@ namespace quillhaven
 
 namespace
 {
-
-bool IsIn(LEVEL3_WORK_STATE state)
-{
-    return StateManager::Instance()->GetLevel_3_State() == state;
-}
 
 bool Fits(const s_UserHeroData& hero, const s_TownCareData& work)
 {
@@ -67,11 +61,11 @@ void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
              &T::HeroSelectPanel, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle, &T::cancelText,
              &T::priceLabel>();
-    c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
-    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
+    c.click("closeTownBtn", &T::InnUiExit).freeInLessons().click("castleUpgradeButton", &T::OpenTownUpgradePanel);
+    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel).freeInLessons();
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
     {
-        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK);
+        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK).freeInLessons();
         c.click(popup + std::string("/yesBtn"), &T::Click_Popup_Move);
     }
 }
@@ -81,11 +75,11 @@ void UIPanelTownMainScript::ShowOnly(const Ref<Object>& opened)
 {
     for (const auto& panel : {HeroSelectPanel, popupHirePanel, WorkCancelPanel})
         panel->setActive(panel == opened);
-    const LEVEL3_WORK_STATE state = opened == HeroSelectPanel   ? L3_OPEN_MENU_TOWN_HEROSELECT
-                                    : opened == popupHirePanel  ? L3_OPEN_POPUP_TOWN_CARE
-                                    : opened == WorkCancelPanel ? L3_OPEN_POPUP_TOWN_WORKCANCEL
-                                                                : L3_OPEN_MENU_TOWN;
-    StateManager::Instance()->SetLevel_3_State(state);
+}
+
+bool UIPanelTownMainScript::IsAsking() const
+{
+    return HeroSelectPanel->active() || popupHirePanel->active() || WorkCancelPanel->active();
 }
 
 void UIPanelTownMainScript::StartTownMainPanel(std::vector<s_UserTownWork> works)
@@ -102,13 +96,13 @@ void UIPanelTownMainScript::StartTownMainPanel(std::vector<s_UserTownWork> works
 
 void UIPanelTownMainScript::InnUiExit()
 {
-    if (IsIn(L3_OPEN_MENU_TOWN))
+    if (!IsAsking())
         UiManager::Instance()->CloseUiPanelGameObj(*FindOpenPanel(e_UiPanel_Castle));
 }
 
 void UIPanelTownMainScript::OpenTownUpgradePanel()
 {
-    if (!IsIn(L3_OPEN_MENU_TOWN))
+    if (IsAsking())
         return;
     InnUiExit();
     if (FieldInputManager::Instance()->MoveToCameraAndSelect_UnitObject(FIELD_CASTLE))
@@ -167,13 +161,12 @@ void UIPanelTownMainScript::ShowPopupSelHero(int heroUserIndex)
 
 void UIPanelTownMainScript::ClosePanel()
 {
-    if (IsIn(L3_OPEN_MENU_TOWN_HEROSELECT))
-        ShowOnly({});
+    ShowOnly({});
 }
 
 void UIPanelTownMainScript::Click_Popup_OK()
 {
-    ShowOnly(IsIn(L3_OPEN_POPUP_TOWN_CARE) ? HeroSelectPanel : Ref<Object>());
+    ShowOnly(popupHirePanel->active() ? HeroSelectPanel : Ref<Object>());
 }
 
 void UIPanelTownMainScript::Click_Popup_Move()

@@ -47,6 +47,7 @@ public:
 
 private:
     void ShowOnly(const Ref<Object>& opened);
+    bool IsAsking() const;
 
     int popup_SelWorkIndex = 0;
     FieldUnitPtr castle;

@@ -29,7 +29,7 @@ void MatchingItemButton::describe(Class<MatchingItemButton> c)
     using T = MatchingItemButton;
     c.fields<&T::itemType, &T::picture, &T::itemTex, &T::count, &T::itemBtn>();
     c.field<&T::pulse>("itemBtn");
-    c.click("itemBtn", &T::ItemClick);
+    c.click("itemBtn", &T::ItemClick).freeInLessons();
 }
 
 void MatchingItemButton::Show(bool isReady)

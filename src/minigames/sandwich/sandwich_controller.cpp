@@ -26,7 +26,7 @@ void SandwichController::describe(Class<SandwichController> c)
     c.fields<&T::gShowIngredientTrf, &T::gCookIngredientTrf, &T::pantry, &T::plate, &T::lid, &T::orderLid,
              &T::orderBubble, &T::guest, &T::guests, &T::points>();
     c.click("Jam", &T::Take<JAM>).click("Ham", &T::Take<HAM>);
-    c.click("Vegetables", &T::Take<VEGETABLES>).click("Salad", &T::Take<SALAD>);
+    c.click("Vegetables", &T::Take<VEGETABLES>).click("Salad", &T::Take<SALAD>).allFreeInLessons();
 }
 
 void SandwichController::StartGame(SandwichMiniGame& game)
@@ -133,8 +133,8 @@ void SandwichController::ExitBtnClick()
 void SandwichController::on_update()
 {
     using enum eSandwichIngredient;
-    for (const auto& [key, kind] : {std::pair('z', JAM), std::pair('x', HAM), std::pair('n', VEGETABLES),
-                                    std::pair('m', SALAD)})
+    for (const auto& [key, kind] :
+         {std::pair('z', JAM), std::pair('x', HAM), std::pair('n', VEGETABLES), std::pair('m', SALAD)})
         if (keyPressed(key))
             Cook(kind);
     if (gIsCanCook && keyPressed('p'))

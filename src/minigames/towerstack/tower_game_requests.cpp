@@ -1,6 +1,7 @@
 #include "minigames/towerstack/tower_game_requests.h"
 
 #include "core/session.h"
+#include "core/town_news.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "minigames/towerstack/ui_panel_tower_game_ranking.h"
 #include "net/db_send_manager.h"
@@ -81,11 +82,13 @@ const ServerModes towerGameModes{
     {"minigameallrank", Script::TowerGame},
 };
 
+const TownNews towerNews{{.mode = "minigameinfo", .ask = [] { return DBSend_TowerGameInfo(TowerNews::LoadTown); }}};
+
 // In turn: a floor is paid for once it is known to stand.
 
 PendingAnswer DBSend_TowerGameInfo(TowerNews news)
 {
-    return SendInTurn("minigameinfo", {}, {.ping = {int(news)}});
+    return Send("minigameinfo", {}, {.ping = {int(news)}});
 }
 
 void DBSend_TowerGameSaveTodayFloor(int floorLevel, int floor, int playUseCount)

@@ -6,7 +6,7 @@
 namespace quillhaven
 {
 
-inline void PlayBarnPose(Animator& animal, const std::string& kind, const std::string& pose)
+inline void PlayBarnPose(engine::Animator& animal, const std::string& kind, const std::string& pose)
 {
     animal.play(kind + '_' + pose);
     for (const auto& eyes : animal.object().child("axis_01")->children())

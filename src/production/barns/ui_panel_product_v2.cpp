@@ -69,7 +69,8 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
              &T::baseItem>();
     c.field<&T::baseSprite>("baseItem");
     c.fields<&T::baseCountLabel, &T::productSprite, &T::productCountLabel>();
-    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
+    c.click("blockObj", &T::BlockObjClick).asksGuide().click("backTexture", &T::CloseOffer).freeInLessons();
+    c.click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field<&T::cashCompleteGroup>();
@@ -137,7 +138,7 @@ void UIPanelProductV2::Browse(int step)
 {
     const auto barns = FieldUnitManager::Instance()->GetActiveV2UnitShopDBList();
     const auto shown = std::ranges::find(barns, fieldUnit);
-    if (IsLed() || baseItem->pressed() || barns.empty())
+    if (baseItem->pressed() || barns.empty())
         return;
     const auto count = int(barns.size());
     const auto place = shown == barns.end() ? 0 : int(shown - barns.begin());
@@ -330,13 +331,7 @@ void UIPanelProductV2::OpenSlotProductV2(ProductV2SlotPregfab& slot)
     slot.OpenSlotUpdate();
     if (slot.slotIndex + 1 < slotMaxCount)
         slots[size_t(slot.slotIndex) + 1]->OpenSlotUpdate();
-    DBSend_Set_UnlockSlot({this, &UIPanelProductV2::OpenSlotProductV2Callback}, fieldUnit->guid, slot.slotIndex);
-}
-
-void UIPanelProductV2::OpenSlotProductV2Callback()
-{
-    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, fieldUnit->unit_index, 1,
-                                               false, false);
+    DBSend_Set_UnlockSlot(fieldUnit->guid, slot.slotIndex);
 }
 
 } // namespace quillhaven

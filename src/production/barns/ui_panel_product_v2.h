@@ -38,7 +38,6 @@ public:
     void HarvestMatlProductV2(ProductV2SlotPregfab&);
     void EndProductProductV2(ProductV2SlotPregfab&); // it has finished
     void OpenSlotProductV2(ProductV2SlotPregfab&);   // the player buys it
-    void OpenSlotProductV2Callback();
 
     bool IsFeeding() const;      // the player carries food
     void SlotDragOver(int slot); // a finger has come there. A quick one has also crossed those in between

@@ -4,7 +4,6 @@
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
-#include "net/db_callback_manager.h"
 #include "production/queues/craft_recipe_row.h"
 #include "production/workshops/recipe_drag_drop_items.h"
 #include "quests/quest_manager.h"
@@ -28,7 +27,7 @@ void CraftPanel::describe(Class<CraftPanel> c)
     c.field<&T::slotAddLabel>("slotAdd/completeButton/contents/slotAddLabel");
     c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("slotAdd/completeButton", &T::BottomSlotClick);
+    c.click("slotAdd/completeButton", &T::BottomSlotClick).asksGuide();
 }
 
 void CraftPanel::Open(FieldUnitPtr workshop)
@@ -62,11 +61,6 @@ Sequence CraftPanel::ShowTitle()
     fingers->FingerAniMotionTypeProductionThree(object());
     co_await until(isChosen);
     fingers->DeleteAllFinger();
-}
-
-bool CraftPanel::IsBusy() const
-{
-    return DBCallBackManager::Instance()->IsAwaited(object());
 }
 
 void CraftPanel::ExitBtnClick()

@@ -11,6 +11,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "production/queues/craft_queue.h"
 #include "production/storehouse/material_tables.h"
 #include "tutorial/guided_screen.h"
@@ -32,7 +33,7 @@ class CraftPanel : public GuidedScreen
 public:
     std::shared_ptr<FieldUnit> fieldUnit; // the workshop
 
-    bool IsBusy() const; // the server has yet to answer
+    bool IsBusy() const { return asking.lasts(); } // the server has yet to answer
     void ExitBtnClick() override;
     void SystemCloseCall() override { Close(); }
 
@@ -77,7 +78,7 @@ protected:
     virtual const char* SlotLayout() const = 0;
     virtual int Worker() const = 0; // a kind of hero; 0: nobody
     virtual int GuideNumber() const = 0;
-    virtual bool WaitsForServer() const = 0; // before it shows that something has begun or was taken
+    virtual bool WaitsForServer() const = 0; // before it shows that something has begun
     virtual bool MayBuySlot() const { return true; }
     virtual void TalkOfStart(const s_Material&) { NpcInteractionCheck(); }
 
@@ -88,6 +89,7 @@ protected:
     bool FinishFront(int slot, eCouponItem = eCouponItem::NONE);
     const Object& FirstBox() const;
 
+    Running asking;
     Ref<CraftRecipeList> recipes;
     Ref<CraftRecipeRow> selectLeftItem; // the chosen one
     Ref<Object> storePrefab;            // the interior
@@ -105,10 +107,9 @@ private:
     void BottomSlotClick(); // the next slot is bought: asks twice
     void UnlockSlot(int slot);
     void MtrlBuyOrderOk();
-    void productCompleteCallback(int slotNumber); // it has begun there, from 1
-    void ProductSlotCompletCallBack(int slotNumber);
-    void SlotOpenCallback() {} // these two only end what IsBusy tells
-    void CollectCallBack() {}
+    Sequence ShowBegunAfter(PendingAnswer, int slot);
+    void ShowBegun(int slot);
+    Sequence TakeAfter(PendingAnswer, int slot);
     Sequence ProductFallCoroutine(s_Material);
 
     void MakeStore();

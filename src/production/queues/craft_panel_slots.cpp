@@ -38,12 +38,6 @@ NeededItems MissingFor(const CraftRecipeRow& recipe)
     return MissingOf(IngredientsOf(materialAllData.find(recipe.itemData.material_index)));
 }
 
-// Answers count from 1, and some don't tell.
-bool IsTold(int slotNumber)
-{
-    return 1 <= slotNumber && slotNumber <= craftSlots;
-}
-
 // None once the season is over that had brought it.
 s_Material ProductOf(const CraftRecipeRow& recipe, const FieldUnit& workshop)
 {
@@ -157,7 +151,7 @@ void CraftPanel::UnlockSlot(int slot)
     if (!UserDataManager::Instance()->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "슬롯 확장", fieldUnit->unit_index, slot, price);
-    DBSend_Set_UnlockSlot({this, &CraftPanel::SlotOpenCallback}, fieldUnit->guid, slot);
+    asking = DBSend_Set_UnlockSlot(fieldUnit->guid, slot).Request();
     OpenCraftSlot(*fieldUnit, slot);
     productBottomItem[size_t(slot)]->SetSlotItemData(slot, *this);
     MackSlotPosition();
@@ -221,12 +215,14 @@ void CraftPanel::MakeMaterial()
         return SlotDeleteMaterialSprite();
     for (const s_NeedItemData& need : IngredientsOf(product))
         DeleteMaterialInven(need.index, need.value);
-    FillSlot(fieldUnit, slot, product, WaitsForServer() ? Asker(this, &CraftPanel::productCompleteCallback) : Asker());
+    const PendingAnswer begun = FillSlot(fieldUnit, slot, product);
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
         UiTextHudMulti(object(), TimeText(product.product_reduce_time), {.depth = overScreens});
-    if (!WaitsForServer())
-        productCompleteCallback(slot + 1);
+    if (WaitsForServer())
+        asking = start(ShowBegunAfter(begun, slot));
+    else
+        ShowBegun(slot);
 }
 
 void CraftPanel::StartBuyMaterialPopup()
@@ -244,12 +240,16 @@ void CraftPanel::MtrlBuyOrderOk()
     MakeMaterial();
 }
 
-void CraftPanel::productCompleteCallback(int slotNumber)
+Sequence CraftPanel::ShowBegunAfter(PendingAnswer agreement, int slot)
 {
-    if (!IsTold(slotNumber))
-        return SlotDeleteMaterialSprite();
-    CraftSlotBox& box = *productBottomItem[size_t(slotNumber - 1)];
-    const s_Material& begun = fieldUnit->pMtrlData[size_t(slotNumber - 1)];
+    co_await agreement;
+    ShowBegun(slot);
+}
+
+void CraftPanel::ShowBegun(int slot)
+{
+    CraftSlotBox& box = *productBottomItem[size_t(slot)];
+    const s_Material& begun = fieldUnit->pMtrlData[size_t(slot)];
     selectSlotIndex = -1;
     box.InsertMakeMaterial();
     box.BuffIconSet(begun);
@@ -258,22 +258,25 @@ void CraftPanel::productCompleteCallback(int slotNumber)
 
 // It leaves the slot
 
-void CraftPanel::ProductSlotCompletCallBack(int slotNumber)
-{
-    if (IsTold(slotNumber))
-        MakeMaterialComplete(slotNumber - 1);
-}
-
 bool CraftPanel::FinishFront(int slot, eCouponItem coupon)
 {
-    return slot >= 0 && CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Working && !IsBusy() &&
-           FinishSlot(fieldUnit, slot, coupon, {this, &CraftPanel::ProductSlotCompletCallBack});
+    if (slot < 0 || CraftSlotOf(*fieldUnit, slot) != e_CraftSlot::Working || IsBusy())
+        return false;
+    const auto finished = FinishSlot(fieldUnit, slot, coupon);
+    if (finished)
+        asking = start(TakeAfter(*finished, slot));
+    return finished.has_value();
+}
+
+Sequence CraftPanel::TakeAfter(PendingAnswer finished, int slot)
+{
+    co_await finished;
+    MakeMaterialComplete(slot);
 }
 
 bool CraftPanel::MakeMaterialComplete(int slot)
 {
-    const auto done =
-        CollectSlot(fieldUnit, slot, WaitsForServer() ? Asker(this, &CraftPanel::CollectCallBack) : Asker());
+    const auto done = CollectSlot(fieldUnit, slot);
     if (!done)
         return false;
     PartOf<FieldUnitObject>(fieldUnit)->DropItem(

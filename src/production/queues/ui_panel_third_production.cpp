@@ -53,8 +53,10 @@ std::vector<FieldUnitPtr> Workshops()
     std::ranges::stable_sort(workshops, {}, [](const FieldUnitPtr& unit) {
         return std::pair(_fieldUnitShop_DB.find(unit->unit_index).user_lv, unit->unit_index);
     });
-    const auto more = std::ranges::unique(workshops, {}, [](const FieldUnitPtr& unit) { return unit->unit_index; });
-    workshops.erase(more.begin(), more.end());
+    const auto isSame = [](const FieldUnitPtr& one, const FieldUnitPtr& next) {
+        return one->unit_index == next->unit_index;
+    };
+    workshops.erase(std::unique(workshops.begin(), workshops.end(), isSame), workshops.end());
     return workshops;
 }
 
@@ -92,9 +94,9 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
     c.field<&T::heroCaption>("heroBtn/Caption");
     c.field<&T::buffs>(3);
     c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel, &T::skin_top>();
-    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick).lesson();
+    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
     c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
-    c.click("heroBtn", &T::OpenHeroListSelect).lesson("OpenHeroList").click("blockObj", &T::CloseOffer);
+    c.click("heroBtn", &T::OpenHeroListSelect).lesson("OpenHeroList").click("blockObj", &T::CloseOffer).freeInLessons();
     c.method<&T::TutorialFingerAniMotionV3>();
 }
 
@@ -135,7 +137,7 @@ void UIPanelThirdProductionScript::Browse(int step)
 {
     const auto workshops = Workshops();
     PlayClick();
-    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem || IsLed())
+    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem)
         return;
     const auto count = int(workshops.size());
     const auto shown = std::ranges::find(workshops, fieldUnit->unit_index, &FieldUnit::unit_index);
@@ -230,8 +232,12 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(former, HERO_IDLE);
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
-    DBSend_Get_SetProdManager(fieldUnit->guid, hero, former,
-                              {this, &UIPanelThirdProductionScript::SetProdManagerCallBack});
+    const auto settleIn = [kitchen = fieldUnit->unit_index] {
+        QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, kitchen, 1, false,
+                                                   false);
+        TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
+    };
+    asking = DBSend_Get_SetProdManager(fieldUnit->guid, hero, former).Then(settleIn).Request();
     if (const auto model = PartOf<unit_model_script>(fieldUnit))
         model->ChangeUnitNpcV3();
     RenewHeroListAll();
@@ -260,13 +266,6 @@ Sequence UIPanelThirdProductionScript::heroBuffLabelShow()
         UiTextHudMulti(storePrefab->child("CharPosition"), label->text, {.effectColor = {1, 1, 1}});
         co_await seconds(apart);
     }
-}
-
-void UIPanelThirdProductionScript::SetProdManagerCallBack()
-{
-    QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, fieldUnit->unit_index, 1,
-                                               false, false);
-    TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
 }
 
 // Done at once
@@ -303,6 +302,11 @@ void UIPanelThirdProductionScript::UpgreadBtnClick(CraftRecipeRow& row)
         OpenScreen<UICookBookPopup>()->UICookBookPopupStart(fieldUnit, *this);
         start(TeachRecipes(fieldUnit->unit_index, row.itemData.index));
     });
+}
+
+void UIPanelThirdProductionScript::AwaitRecipe(const PendingAnswer& agreement)
+{
+    asking = agreement.Then(callOf(this, &UIPanelThirdProductionScript::FieldUnitUpgradeComplete)).Request();
 }
 
 void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()

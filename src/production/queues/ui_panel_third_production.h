@@ -20,8 +20,9 @@ public:
     void StartUIPanelThirdProduction(const FieldUnitPtr&);
     bool OpenHeroListSelect(); // to choose who runs it
     void HeroIndexSet(int heroUserIndex);
-    void HeroMainNewTagChk();        // marks that there is somebody new to choose, and that somebody is missing
-    void FieldUnitUpgradeComplete(); // a recipe is learnt
+    void HeroMainNewTagChk(); // marks that there is somebody new to choose, and that somebody is missing
+    void AwaitRecipe(const PendingAnswer& agreement); // the player learns one
+    void FieldUnitUpgradeComplete();                  // a recipe is learnt
 
     void UpgreadBtnClick(CraftRecipeRow&) override;
     void OfferToFinish(CraftSlotBox&) override;
@@ -41,7 +42,6 @@ private:
     void ShowHelp(); // the skills that better what is being made now
     void PlayHeroSetCompleteEffect();
     Sequence heroBuffLabelShow();
-    void SetProdManagerCallBack();
 
     void RightArrowBtnClick() { Browse(1); }
     void LeftArrowBtnClick() { Browse(-1); }

@@ -21,9 +21,11 @@ void s_Material::columns(Columns<s_Material>& c)
     c.fields<&R::craft_material4_amount, &R::level, &R::cash, &R::farmProductTime, &R::market, &R::desc, &R::craft_gold,
              &R::material_xp, &R::farmProdutAmount, &R::farmHarvestAmount>();
     c.keys<&R::unit_index>(_fieldUnit_DB);
-    c.fields<&R::atsKey, &R::marketSellCount, &R::canDecomposition>();
+    c.field<&R::atsKey>().mayLack();
+    c.fields<&R::marketSellCount, &R::canDecomposition>();
     c.keys<&R::decompositionMat>(materialAllData);
     c.field<&R::decompositionDesAmt>();
+    c.pictures<&R::icon>();
 }
 
 Table<s_Material> materialAllData({.asset = "material", .key = &s_Material::material_index});

@@ -92,7 +92,7 @@ void UIPopupWare::describe(Class<UIPopupWare> c)
     c.field<&T::mtrlAmountMinus>("mtrlCountMinus");
     c.field<&T::mtrlPricePlus>("priceCountPlus");
     c.field<&T::mtrlPriceMinus>("priceCountMinus");
-    c.click("sellBtn", &T::SelectMtrlItemSellAdd).click("exitBtn", &T::ExitBtnClick);
+    c.click("sellBtn", &T::SelectMtrlItemSellAdd).asksGuide().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupWare::on_create()

@@ -5,7 +5,6 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "engine/text.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "production/storehouse/ware_buff.h"
 #include "production/storehouse/ware_info.h"
@@ -35,9 +34,10 @@ void UIWare::describe(Class<UIWare> c)
     c.field<&T::upgradeTweenScale>("upgradeBtn");
     c.fields<&T::gExtraStorageBtn, &T::gExtraStorageCloseBtn, &T::gExtraStorageDescObj, &T::gExtraStorageScroll>();
 
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
-    c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
+    c.click("gExtraStorageBtn", &T::ExtraStorageDesc);
+    c.click("gExtraStorageCloseBtn", &T::ExtraStorageClose).freeInLessons();
 }
 
 void UIWare::on_create()
@@ -98,33 +98,28 @@ void UIWare::HideTooTip()
 
 void UIWare::SellMtrlItem(const WareItem& cell)
 {
-    if (!IsSelling())
+    if (!selling.lasts())
         doGuided("WarehouseMtrl"_lesson + std::to_string(cell.wareMtrlInven.material_Inven_Index),
                  [&] { wareTooltip->SetWareToolTip(cell); });
 }
 
 void UIWare::SellMtrlItemOk()
 {
-    if (IsSelling())
+    if (selling.lasts())
         return;
     doGuided("WarehouseSell"_lesson, [this] {
         HVSoundManager::Instance()->StartSound(2);
-        wareTooltip->SendSever_WareSellMtrlItemOk({this, &UIWare::CallBack_SellMtrlItemOk});
+        selling = start(Sell());
     });
 }
 
-void UIWare::CallBack_SellMtrlItemOk()
+Sequence UIWare::Sell()
 {
-    wareTooltip->WareSellMtrlItemOk();
+    co_await wareTooltip->Sell();
     wareTooltip->object().setActive(false);
     GoldCashLabelSet();
     UpgradeCheck();
     wareItems->StartWareScroll();
-}
-
-bool UIWare::IsSelling() const
-{
-    return DBSendManager::Instance()->server_call_count > 0 && DBCallBackManager::Instance()->IsAwaited(object());
 }
 
 // How it grows
@@ -139,7 +134,7 @@ void UIWare::UpgradeCheck()
 
 void UIWare::UIUpgradeLink()
 {
-    if (IsSelling())
+    if (selling.lasts())
         return;
     HVSoundManager::Instance()->StartSound(2);
     FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);
@@ -166,7 +161,7 @@ void UIWare::ExtraStorageClose()
 
 void UIWare::ExitBtnClick()
 {
-    if (!IsSelling())
+    if (!selling.lasts())
         LeaveWithClick();
 }
 

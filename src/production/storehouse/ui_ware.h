@@ -30,7 +30,6 @@ public:
     // What the player sells
     void SellMtrlItem(const WareItem& cell); // asks how much
     void SellMtrlItemOk();
-    void CallBack_SellMtrlItemOk();
     void HideTooTip();
 
     // How it grows: for ever, and for a while
@@ -46,9 +45,10 @@ public:
 
 private:
     void Close() override;
-    bool IsSelling() const; // an answer is awaited
+    Sequence Sell();
     void UpgradeCheck();
 
+    Running selling;
     bool firstState = false; // it is just opening
     std::vector<Ref<Toggle>> wareToggle;
     Ref<WareItems> wareItems;

@@ -1,6 +1,7 @@
 #include "production/storehouse/ware_buff.h"
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -46,6 +47,8 @@ void DBCallBack_CheckWareBuff(const Answer& answer)
 } // namespace
 
 const ServerModes wareBuffModes{{"buffinfo", Script::Funit, DBCallBack_CheckWareBuff}};
+
+const TownOpenings wareBuffOpens{{[] { DBSend_CheckWareBuff(1); }}};
 
 void DBSend_CheckWareBuff(int type)
 {

@@ -28,7 +28,7 @@ void WareToolTip::describe(Class<WareToolTip> c)
     c.fields<&T::gRightToolTipOffset, &T::gLeftToolTipOffset, &T::wareToolTipBack, &T::mtrlImg, &T::goldIcon,
              &T::mtrlSellCount, &T::mtrlName, &T::sellBtnLabel, &T::mtrlDescLabel, &T::mtrlCountPlusBtn,
              &T::mtrlCountMinusBtn>();
-    c.click("sellBtn", &T::SellBtnClick);
+    c.click("sellBtn", &T::SellBtnClick).asksGuide();
     c.field<&T::mtrlPlus>("mtrlCountPlusBtn").field<&T::mtrlMinus>("mtrlCountMinusBtn");
 }
 
@@ -90,24 +90,20 @@ void WareToolTip::SellBtnClick()
     object().getAbove<UIWare>()->SellMtrlItemOk();
 }
 
-void WareToolTip::SendSever_WareSellMtrlItemOk(const Asker& asker)
+Sequence WareToolTip::Sell()
 {
-    sale = {wareToolMtrl.material_index, mtrlCount};
-    DBSend_Get_SellMtrl(asker, sale.material_Inven_Index, sale.material_Inven_Count, 0);
-}
-
-void WareToolTip::WareSellMtrlItemOk()
-{
-    constexpr int fromSales = 2;
-    const auto [material, count] = std::exchange(sale, {});
-    const int gold = count * materialAllData.find(material).min_cost;
+    const int material = wareToolMtrl.material_index, count = mtrlCount, gold = Price(count);
+    const auto sell = [=] {
+        constexpr int fromSales = 2;
+        DeleteMaterialInvenCount(material, count);
+        UserDataManager::Instance()->AddGold(gold, false, false, fromSales);
+        const auto quests = QuestManager::Instance();
+        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL, material, 1, false, false);
+        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL_GOLD, material, gold, false, false);
+    };
+    co_await DBSend_Get_SellMtrl(material, count).Then(sell);
     HVSoundManager::Instance()->StartSound(81);
     FlyReward(goldIcon, {.reward_kind = e_RewardType::Gold, .reward_amount = gold}, true);
-    DeleteMaterialInvenCount(material, count);
-    UserDataManager::Instance()->AddGold(gold, false, false, fromSales);
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::WARE_MAT_SELL, material, 1, false, false);
-    quests->QuestStateChange(eMissionKind::WARE_MAT_SELL_GOLD, material, gold, false, false);
 }
 
 // On the side where there is more room.

@@ -5,7 +5,6 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "net/asker.h"
 #include "production/storehouse/material_tables.h"
 
 namespace quillhaven
@@ -25,8 +24,7 @@ public:
     void SellMtrlCountPlus(int step);
     void SellMtrlCountMinus(int step);
 
-    void SendSever_WareSellMtrlItemOk(const Asker&);
-    void WareSellMtrlItemOk(); // the server has agreed
+    Sequence Sell();
 
     void on_create() override;
     void on_hidden() override { toolTipParentObj = nullptr; }
@@ -41,7 +39,6 @@ private:
 
     s_Material wareToolMtrl;
     s_MaterialInven wareToolMtrlInven; // how many there are
-    s_MaterialInven sale;              // that the server was asked for
     Ref<Object> toolTipParentObj;      // the cell
     double shownSince = 0;
     vec3 gRightToolTipOffset{0}, gLeftToolTipOffset{0};

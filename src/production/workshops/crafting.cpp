@@ -1,11 +1,13 @@
 #include "production/workshops/crafting.h"
 
+#include "core/analytics.h"
 #include "core/lessons.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
-#include "production/workshops/ui_panel_crafting_reward.h"
-#include "ui/open_screen.h"
+#include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -26,6 +28,11 @@ int CraftingWork::PiecesEachTime() const
     return state == eCraftingState::CRAFTING ? 1 : material.decompositionDesAmt;
 }
 
+s_RewardItemData CraftingWork::Result() const
+{
+    return {.reward_kind = e_RewardType::Mater, .reward_value = material.material_index, .reward_amount = Pieces()};
+}
+
 NeededItems CraftingWork::Needs() const
 {
     return {{.index = Source(), .value = SourceAmount()}, {.index = HVCashPopupItem::gold, .value = Gold()}};
@@ -41,28 +48,35 @@ int CraftingWork::MostTimes() const
 namespace
 {
 
-void DBCallBack_Crafting(const Answer&)
+void BookCrafting(const CraftingWork& work)
 {
-    const auto screen = UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_CraftingReward);
-    if (const auto result = ScreenOf<UIPanelCraftingReward>(screen))
-        result->CraftingRewardServerCallback();
+    const auto tutorial = TutorialManager::Instance();
+    const auto user = UserDataManager::Instance();
+    const int material = work.material.material_index;
+    DeleteMaterialInven(work.Source(), work.SourceAmount());
+    AddInvenItem(work.Result());
+    if (!tutorial->TutorialState())
+        user->SpendGold(work.Gold());
+    if (work.state != eCraftingState::CRAFTING)
+        return;
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "크래프팅", material, 0, work.Gold());
+    tutorial->TutorialNextStep("CraftingMakeBtnClick"_lesson);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::CRAFTING_COUNT, material, work.Pieces(), false, false);
 }
 
 } // namespace
 
 const ServerModes craftingModes{
-    {"craft", Script::Mtrl, DBCallBack_Crafting},
-    {"decompose", Script::Mtrl, DBCallBack_Crafting},
+    {"craft", Script::Mtrl},
+    {"decompose", Script::Mtrl},
 };
 
-void DBSend_Crafting(int material, int pieces)
+PendingAnswer DBSend_Crafting(const CraftingWork& work)
 {
-    Send("craft", {material, pieces, int(IsLed())});
-}
-
-void DBSend_Decomposition(int material, int times)
-{
-    Send("decompose", {material, times, int(IsLed())});
+    const bool isMaking = work.state == eCraftingState::CRAFTING;
+    return Send(isMaking ? "craft" : "decompose",
+                {work.material.material_index, isMaking ? work.Pieces() : work.times, int(IsLed())})
+        .Then([work] { BookCrafting(work); });
 }
 
 } // namespace quillhaven

@@ -1,6 +1,8 @@
 // The workbench's trade: a tool is made of a simpler one, or a better one is taken apart into several.
 #pragma once
 
+#include "data/reward_item.h"
+#include "net/pending_answer.h"
 #include "production/storehouse/material_tables.h"
 #include "shops/hv_cash_popup_item.h"
 
@@ -24,6 +26,7 @@ struct CraftingWork
     int Gold() const { return times * material.craft_gold; }
     int Pieces() const { return times * PiecesEachTime(); }
     int PiecesEachTime() const;
+    s_RewardItemData Result() const;
     NeededItems Needs() const;
 
     int MostTimes() const; // for which the player has all; at least 1
@@ -32,8 +35,6 @@ private:
     int EachTime() const;
 };
 
-// The screen of the result is told.
-void DBSend_Crafting(int material, int pieces);
-void DBSend_Decomposition(int material, int times);
+PendingAnswer DBSend_Crafting(const CraftingWork&);
 
 } // namespace quillhaven

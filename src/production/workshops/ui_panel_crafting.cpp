@@ -124,12 +124,10 @@ void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
              &T::bottomLeftItemRightCount, &T::twoSliderLeftCount, &T::twoSliderRightCount, &T::slider,
              &T::goldNeedCount, &T::priceLabelObj, &T::freeLabelObj>();
 
-    c.click("gCraftingBtn", &T::CraftingTabClick)
-        .lesson()
-        .click("gDecompositionBtn", &T::DecompositionTabClick)
-        .lesson();
-    c.click("sliderArrowLeft", &T::ArrowLeftClick).lesson().click("sliderArrowRight", &T::ArrowRightClick).lesson();
-    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
+    c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
+    c.click("makeBtn", &T::MakeBtnClick).asksGuide().click("guideBtn", &T::GuideBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick);
     c.method<&T::CraftingRefresh>();
 }
 
@@ -286,11 +284,7 @@ void UIPanelCrafting::CraftingStart()
     const int material = work.material.material_index;
     HVSoundManager::Instance()->StartSound(96);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_Craft, material, 0, 1);
-    OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work);
-    if (work.state == eCraftingState::CRAFTING)
-        DBSend_Crafting(material, work.Pieces());
-    else
-        DBSend_Decomposition(material, work.times);
+    OpenScreen<UIPanelCraftingReward>()->StartUIPanelCraftingReward(work, DBSend_Crafting(work));
     PlayClick();
     Close();
 }
@@ -307,8 +301,7 @@ void UIPanelCrafting::OpenWareUpgrade()
 void UIPanelCrafting::GuideBtnClick()
 {
     constexpr int aboutCrafting = 125;
-    if (!IsLed())
-        PlayClick();
+    PlayClick();
     OpenGuide(aboutCrafting);
 }
 

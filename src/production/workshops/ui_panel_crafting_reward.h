@@ -13,20 +13,18 @@ namespace quillhaven
 class UIPanelCraftingReward : public HVUIPanelInterface
 {
 public:
-    void StartUIPanelCraftingReward(const CraftingWork&);
-    void CraftingRewardServerCallback(); // the server has agreed
-    void BlockObjClick();                // hurries the work, then sends the result to the storehouse
+    void StartUIPanelCraftingReward(const CraftingWork&, PendingAnswer agreement);
+    void BlockObjClick(); // hurries the work, then sends the result to the storehouse
 
     void ExitBtnClick() override { BlockObjClick(); }
 
     static void describe(Class<UIPanelCraftingReward>);
 
 private:
-    Sequence Make();
+    Sequence Make(PendingAnswer agreement);
     void ClosePanel();
 
     CraftingWork work;
-    bool serverCallback = false;
     bool isHurried = false; // the player has watched for long enough
     Ref<Object> rewardGroup, bottomGroup;
     Ref<Label> itemName, itemCount;

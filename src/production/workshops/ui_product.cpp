@@ -38,7 +38,7 @@ void Pay(const s_NeedItemData& cost)
 
 } // namespace
 
-const GameScreen<UIProduct> productScreen{e_UiPanel_Product, "UIPanelProduct"};
+const GameScreen<UIProduct> productScreen{e_UiPanel_Product, "UIPanelProduct", {.leavesDrags = true}};
 
 void UIProduct::describe(Class<UIProduct> c)
 {

@@ -18,7 +18,7 @@
 namespace quillhaven
 {
 
-const GameScreen<UIProductV1> productV1Screen{e_UiPanel_ProductV1, "UIPanelProductV1"};
+const GameScreen<UIProductV1> productV1Screen{e_UiPanel_ProductV1, "UIPanelProductV1", {.leavesDrags = true}};
 
 void UIProductV1::describe(Class<UIProductV1> c)
 {

@@ -1,8 +1,6 @@
 #include "production/workshops/workshop_screen.h"
 
 #include "buildings/upgrades/ui_upgrade.h"
-#include "core/lessons.h"
-#include "core/state_manager.h"
 #include "engine/ui/panel.h"
 #include "production/product_tooltip.h"
 #include "production/workshops/product_box.h"
@@ -31,11 +29,6 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     _fieldUnit = std::move(workshop);
     tooltip->object().setActive(false);
     const FieldUnitData_DB& kind = _fieldUnit->_unit_DB();
-    if (const auto state = StateManager::Instance(); !IsLed())
-    {
-        state->activeFullUI = false;
-        state->activeFullDragUI = true;
-    }
     const auto screens = UiManager::Instance();
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);

@@ -37,7 +37,7 @@ void AchieveListPrefab::describe(Class<AchieveListPrefab> c)
              &T::completeSprite>();
     c.field<&T::rankStar>("rankStar", 3).field<&T::itemTexture>("itemTexture", 3);
     c.field<&T::rewardValue>("rewardValue", 3);
-    c.click("itemButton", &T::ItemBtnClick);
+    c.click("itemButton", &T::ItemBtnClick).asksGuide();
 }
 
 void AchieveListPrefab::StartAchieveListPrefab(const s_UserAchieveData& step, int place)
@@ -116,8 +116,8 @@ void AchieveList::ShowSteps(std::vector<s_UserAchieveData> steps)
     const auto isReached = [](const s_UserAchieveData& step) {
         return step.progress >= step.achieveDBData.archiv_value;
     };
-    const auto others = std::ranges::stable_partition(steps, isReached);
-    std::reverse(steps.begin(), others.begin());
+    const auto others = std::stable_partition(steps.begin(), steps.end(), isReached);
+    std::reverse(steps.begin(), others);
     nowList = std::move(steps);
     ShowRows(int(nowList.size()));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "net/progress_requests.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -56,9 +57,11 @@ void ListNextSteps(std::vector<s_UserAchieveData>& steps)
 
 } // namespace
 
-void DBSend_GetMyAchieve()
+const TownNews achievementNews{{.mode = "myachv", .ask = DBSend_GetMyAchieve, .onceBuilt = true}};
+
+PendingAnswer DBSend_GetMyAchieve()
 {
-    Send("myachv");
+    return Send("myachv");
 }
 
 void DBCallBack_GetMyAchieve(const Answer& answer)
@@ -84,14 +87,21 @@ void DBCallBack_AchvUpdate(const Answer& answer)
         DBSend_AchvUpdate();
 }
 
+namespace
+{
+
+Sequence AskForReward(s_AchieveDataServer step)
+{
+    co_await WhenKnown(AchievementProgress(), step);
+    Send("achvreward", {step.achieveIndex, step.achieveSubIndex}, {.ping = {step.achieveIndex, step.achieveSubIndex}});
+}
+
+} // namespace
+
 void DBSend_GetAchvReward(const s_UserAchieveData& step)
 {
-    const int index = step.achieveIndex, subIndex = step.achieveSubIndex;
-    const auto manager = QuestManager::Instance();
     DBSend_AchvUpdate();
-    manager->start(WhenKnown(AchievementProgress(), {index, subIndex}, [index, subIndex] {
-        Send("achvreward", {index, subIndex}, {.ping = {index, subIndex}});
-    }));
+    QuestManager::Instance()->start(AskForReward({step.achieveIndex, step.achieveSubIndex}));
 }
 
 void DBCallBack_AchvReward(const Answer& answer)

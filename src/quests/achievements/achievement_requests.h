@@ -3,13 +3,14 @@
 
 #include "core/game.h"
 #include "engine/answer.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
 
 struct s_UserAchieveData;
 
-void DBSend_GetMyAchieve();
+PendingAnswer DBSend_GetMyAchieve();
 void DBCallBack_GetMyAchieve(const Answer&);
 
 void DBSend_AchvUpdate();

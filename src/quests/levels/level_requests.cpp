@@ -6,6 +6,7 @@
 #include "buildings/town_skin_manager.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "dungeon/stamina.h"
 #include "engine/json.h"
@@ -189,6 +190,9 @@ void DBCallBack_Get_UserTestLevelUp(const Answer&)
 }
 
 // The place in the tutorial
+
+const TownNews tutorialNews{
+    {.mode = "gettutorial", .ask = [] { return DBSend_Get_Tutorial(false); }, .of = TownOf::Player}};
 
 PendingAnswer DBSend_Get_Tutorial(bool netLock)
 {

@@ -65,6 +65,7 @@ void s_LevelUpContentReward::columns(Columns<s_LevelUpContentReward>& c)
         "reward_amount", [](auto& goal) -> auto& { return goal.reward.reward_amount; });
     c.field<&R::popupImageList>(readImages);
     c.fields<&R::popupText, &R::popupRewardIndex, &R::contentKind, &R::contentKindIndex>();
+    c.pictures<&R::image>();
 }
 
 void s_LevelUpContentStepReward::columns(Columns<s_LevelUpContentStepReward>& c)
@@ -74,6 +75,7 @@ void s_LevelUpContentStepReward::columns(Columns<s_LevelUpContentStepReward>& c)
     c.field<&R::rewardList>(readFullRewards);
     c.field<&R::thumbnailType>();
     c.field<&R::thumbnail>(readImage);
+    c.pictures<&R::thumbnail>();
 }
 
 void GetLevelRewardData()

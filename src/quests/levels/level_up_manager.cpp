@@ -67,7 +67,6 @@ template <class Popup>
 Ref<Popup> OpenFeast(e_UiPanel type)
 {
     HVSoundManager::Instance()->StartSound(fanfare);
-    StateManager::Instance()->activeLevelUpUI = true;
     return OpenScreen<Popup>(type);
 }
 
@@ -170,7 +169,6 @@ Sequence LevelUpManager::Celebrate(s_ExpSaveData level)
         ->ShowLevelUp(data, FieldUnitManager::Instance()->LevelUpBuildingNameInfoList(level.sav_level));
     TutorialManager::Instance()->TutorialLevelupChangeData(UserDataManager::Instance()->UserLevel());
     co_await until(IsClosed<e_UiPanel_LevelUp>);
-    StateManager::Instance()->activeLevelUpUI = false;
     co_await until(IsServerUpToDate);
     DBSend_Get_UserLevelUp();
     Teach(level);
@@ -289,7 +287,6 @@ Sequence LevelUpManager::RunMidLevel()
     OpenFeast<UILevelMidScript>(e_UiPanel_LevelMid)
         ->ShowLevelMidReward({step.midlevel_rewardKind, step.midlevel_rewardValue, step.midlevel_rewardAmount});
     co_await until(IsClosed<e_UiPanel_LevelMid>);
-    StateManager::Instance()->activeLevelUpUI = false;
     user->UpdateExp();
     ++user->UserLevelupMid();
     user->UpdateMidMaxExp(); // the next gain is counted against the next mark

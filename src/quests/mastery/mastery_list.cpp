@@ -80,7 +80,7 @@ void MasteryItem::describe(Class<MasteryItem> c)
     c.fields<&T::itemTexture, &T::unitName, &T::academyRank, &T::academyRankLabel, &T::mtrlCount, &T::masteryGoldLabel,
              &T::lockMentLabel, &T::completeSprite, &T::masteryArrow, &T::costs, &T::gaugeSlider, &T::upgradeButton>();
     c.field<&T::rewards>("rewards", 3).field<&T::needMtrl>("costs", 3);
-    c.click("upgradeButton", &T::UpgradeClick);
+    c.click("upgradeButton", &T::UpgradeClick).asksGuide();
 }
 
 void MasteryItem::itemSet(const FieldUnitPtr& unit, int place)

@@ -129,8 +129,7 @@ void UIMastery::HideTooTip()
 void UIMastery::GuideBtnClick()
 {
     constexpr int page = 124;
-    if (!IsLed())
-        PlayClick();
+    PlayClick();
     OpenGuide(page);
 }
 

@@ -3,15 +3,18 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
 #include "quests/mission_requests.h"
+#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "quests/time_attack/ui_panel_time_attack.h"
 #include "shops/ui_popup_package_buy.h"
 #include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -68,6 +71,19 @@ const ServerModes timeAttackModes{
     {"tamissiontask", Script::TimeAttack, DBCallBack_TimeAttackMissionTask},
     {"tareward", Script::TimeAttack, DBCallBack_TimeAttackReward},
 };
+
+namespace
+{
+
+void AskForTimeAttack()
+{
+    if (IsTimeAttackOpen(UserDataManager::Instance()->UserLevel()))
+        DBSend_TimeAttackInfo();
+}
+
+} // namespace
+
+const TownOpenings timeAttackOpens{{AskForTimeAttack, TownOf::Player}};
 
 void DBSend_TimeAttackInfo()
 {

@@ -6,12 +6,13 @@
 namespace quillhaven
 {
 
-const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{e_UiPanel_AndroidPermission, "UIPanelPopupAlert2", {.z = -3000}};
+const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{
+    e_UiPanel_AndroidPermission, "UIPanelPopupAlert2", {.z = -3000}};
 
 void UIPanelAndroidPermission::describe(Class<UIPanelAndroidPermission> c)
 {
     using T = UIPanelAndroidPermission;
-    c.click("gConfigBtn", &T::ConfigBtnClick).click("gCancelBtn", &T::ExitBtnClick);
+    c.click("gConfigBtn", &T::ConfigBtnClick).freeInLessons().click("gCancelBtn", &T::ExitBtnClick);
 }
 
 Ref<UIPanelAndroidPermission> UIPanelAndroidPermission::Get()

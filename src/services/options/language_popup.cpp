@@ -100,7 +100,8 @@ void UIPanelPopupLanguage::describe(Class<UIPanelPopupLanguage> c)
 {
     using T = UIPanelPopupLanguage;
     c.field<&T::checkTransform>();
-    c.click("korean", &T::SetKorean).click("english", &T::SetEnglish).click("cancelBtn", &T::ExitBtnClick);
+    c.click("korean", &T::SetKorean).click("english", &T::SetEnglish);
+    c.click("cancelBtn", &T::ExitBtnClick).allFreeInLessons();
 }
 
 void UIPanelPopupLanguage::StartUIPanelPopupLanguage()

@@ -6,7 +6,6 @@
 #include "engine/text.h"
 #include "guild/goods/goods_requests.h"
 #include "heroes/hero_requests.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -59,11 +58,6 @@ void TakeCoupon(eCouponItem kind)
 
 s_Order_material_info ReadDelivered(const Answer& data)
 {
-    const Answer& paid = data[5];
-    if (const int64_t cash = paid[2].AsInt(); cash > 0)
-        UserDataManager::Instance()->SpendCash(cash);
-    if (const int64_t coupon = paid[3].AsInt(); coupon > 0)
-        TakeCoupon(eCouponItem(coupon));
     return {.product_reward_gold = int(data[2][0].AsInt()),
             .product_reward_xp = int(data[2][1].AsInt()),
             .product_reward_social_point = int(data[1].AsInt()),
@@ -73,31 +67,42 @@ s_Order_material_info ReadDelivered(const Answer& data)
 
 s_Order_material_info ReadHelper(const Answer& helper)
 {
-    const std::string photo = helper[2].AsText();
-    if (!photo.empty() && photo != "0")
-        SocialManager::Instance()->LoadProfileThumbnail(helper[0].AsInt(), photo);
     return {.product_friend_userid = helper[0].AsInt(),
             .product_friend_nickname = helper[1].AsText(),
-            .product_friend_photo = photo};
+            .product_friend_photo = helper[2].AsText()};
 }
 
-void DBCallBack_GetNpcShopRewardOne(const Answer& answer)
+constexpr int delivered = 0; // else a friend was first
+
+s_Order_material_info DeliveryIn(const Answer& answer)
 {
-    constexpr int goneWrong = 215, delivered = 0; // or a friend was first
     const Answer& data = answer["data"];
     const int result = int(data[0].AsInt());
     s_Order_material_info info = result == delivered ? ReadDelivered(data) : ReadHelper(data[2]);
     info.product_reward_result_value = result;
-    info.product_coupon_use = int(answer["pong"][2].AsInt());
-    if (const auto row = TakeReturnTarget(answer).rt_Object)
-        row->get<DeliveryRow>()->ShopItemRewardOk(info);
-    else
-        DBSendManager::Instance()->PopupError(Text(goneWrong) + "......");
+    info.product_coupon_use = int(answer["pong"][1].AsInt());
+    return info;
 }
 
-void DBCallBack_GetNpcShopHelp(const Answer& answer)
+void DBCallBack_GetNpcShopRewardOne(const Answer& answer)
 {
-    TellReturnTarget(answer);
+    const Answer &data = answer["data"], &paid = data[5];
+    if (data[0].AsInt() != delivered)
+    {
+        const s_Order_material_info helper = DeliveryIn(answer);
+        if (!helper.product_friend_photo.empty() && helper.product_friend_photo != "0")
+            SocialManager::Instance()->LoadProfileThumbnail(helper.product_friend_userid, helper.product_friend_photo);
+        return;
+    }
+    if (const int64_t cash = paid[2].AsInt(); cash > 0)
+        UserDataManager::Instance()->SpendCash(cash);
+    if (const int64_t coupon = paid[3].AsInt(); coupon > 0)
+        TakeCoupon(eCouponItem(coupon));
+}
+
+int WhaleIsBack(const Answer& answer)
+{
+    return int(answer["data"][1][1].AsInt());
 }
 
 void DBCallBack_GetNpcShopReward(const Answer& answer)
@@ -105,7 +110,7 @@ void DBCallBack_GetNpcShopReward(const Answer& answer)
     constexpr int isBack = 1; // at once, whatever the game's clock says
     const Answer &data = answer["data"], &arrival = data[1][0];
     OrderBoards& boards = My<OrderBoards>();
-    if (data[1][1].AsInt() == isBack)
+    if (WhaleIsBack(answer) == isBack)
         ReadWhaleReturn({});
     else if (!arrival.AsText().empty())
         ReadWhaleReturn(arrival, wholeTimeForm);
@@ -113,7 +118,6 @@ void DBCallBack_GetNpcShopReward(const Answer& answer)
         ReadTime(data[2], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     if (const int64_t cash = data[3].AsInt(); cash > 0)
         UserDataManager::Instance()->SpendCash(cash);
-    TellReturnTarget(answer, int(data[1][1].AsInt()));
 }
 
 void DBCallBack_WhaleAdReward(const Answer& answer)
@@ -147,7 +151,7 @@ void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
 
 const ServerModes deliveryModes{
     {"npcshoprewardone", Script::Order, DBCallBack_GetNpcShopRewardOne},
-    {"npcshophelp", Script::Order, DBCallBack_GetNpcShopHelp},
+    {"npcshophelp", Script::Order},
     {"npcshopreward", Script::Order, DBCallBack_GetNpcShopReward},
     {"whaleadreward", Script::Order, DBCallBack_WhaleAdReward},
     {"npcshoprewardelephant", Script::Order, DBCallBack_GetNpcShopRewardElephant},
@@ -172,29 +176,30 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow& row, const s_DeliveryWay& way)
         ReportHelp("FRIEND_HELP_RESPOND", row);
     const PostValue host = IsFriendTown() ? PostValue(StateManager::Instance()->visitfriendData.friendUserId) : "";
     const auto coupon = way.mtrlBuy == 1 ? way.couponIndex : eCouponItem::NONE;
-    Send("npcshoprewardone",
-         {shopNum, row.RowIndex(), host, row.Stamp(), row.materialInfo.product_happy_reward_xp,
-          PostValue{way.mtrlBuy, coupon, way.fGuid}},
-         {.ping = {ReturnTarget(row.object()), way.couponUse}})
-        .IfEnded(AskWhatIsWantedNow);
+    const Pending delivery{Send("npcshoprewardone",
+                                {shopNum, row.RowIndex(), host, row.Stamp(), row.materialInfo.product_happy_reward_xp,
+                                 PostValue{way.mtrlBuy, coupon, way.fGuid}},
+                                {.ping = {way.couponUse}}),
+                           DeliveryIn};
+    delivery.IfEnded(AskWhatIsWantedNow).Then(callOf(row, &DeliveryRow::ShopItemRewardOk));
 }
 
 void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
 {
     ReportHelp("FRIEND_HELP_REQUEST", row);
-    Send("npcshophelp", {row.ShopNum(), orderNum, row.RowIndex()},
-         {.ping = {ReturnTarget({row, &DeliveryRow::ShopItemFriendHelpOk})}})
-        .IfEnded(AskWhatIsWantedNow);
+    Send("npcshophelp", {row.ShopNum(), orderNum, row.RowIndex()})
+        .IfEnded(AskWhatIsWantedNow)
+        .Then(callOf(row, &DeliveryRow::ShopItemFriendHelpOk));
 }
 
-void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, const Asker& asker)
+Pending<int> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex)
 {
     auto values = UserValues();
     values["Whale_Oredr_index"] = shopOrderNum;
     values["Whale_Order_Step"] = rewardLineNum;
     SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
-    Send("npcshopreward", {My<OrderBoards>().whaleShopNum, shopOrderNum, rewardLineNum, completeIndex},
-         {.ping = {ReturnTarget(asker)}});
+    return {Send("npcshopreward", {My<OrderBoards>().whaleShopNum, shopOrderNum, rewardLineNum, completeIndex}),
+            WhaleIsBack};
 }
 
 void DBSend_WhaleAdReward(int shopNum)

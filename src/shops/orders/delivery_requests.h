@@ -4,7 +4,7 @@
 #include <string>
 
 #include "core/game.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 #include "town/units/order_rows.h"
 #include "user/records/small_records.h"
 
@@ -31,8 +31,8 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow&, const s_DeliveryWay& = {});
 void DBSend_GetNpcShopHelp(DeliveryRow&, int orderNum);
 
 // The whale leaves with so many full lines; or, with `completeIndex` 1, it comes back now. What that costs is the
-// server's to say, and taken in the answer. The method gets 0 when it has left, and 1 when it is back.
-void DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex, const Asker&);
+// server's to say, and taken in the answer: 0 when it has left, and 1 when it is back.
+Pending<int> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex);
 void DBSend_WhaleAdReward(int shopNum); // a video brings it back earlier
 
 void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey); // what is in that chest is credited in the answer

@@ -4,13 +4,11 @@
 #include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "shops/orders/ui_notice.h"
-#include "shops/ui_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -23,6 +21,7 @@ namespace
 {
 
 constexpr int dragonBoardNumber = 47;
+constexpr int64_t orderStillWaits = 80; // a return code
 
 FieldSellproductData_DB& OrderAt(int slot)
 {
@@ -49,36 +48,41 @@ void ReadNextOrder(int slot, const Answer& goods, const Answer& gold, const Answ
     order.orderAnimalFood = int(food.AsInt());
 }
 
-void TellIfAwaited(const Answer& answer, int value)
+bool IsOrderThere(const Answer& answer)
 {
-    if (answer["pong"][1].AsInt() > 0)
-        TellReturnTarget(answer, value);
+    return answer["retcd"].AsInt() != orderStillWaits;
 }
 
 void DBCallBack_GetNpcAddOrder(const Answer& answer)
 {
-    const bool isThere = answer["retcd"].AsInt() != orderStillWaits;
-    if (isThere)
-    {
-        const Answer& data = answer["data"];
-        ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
-        GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
-        ReadVideos(data[6], data[7]);
-        if (const int64_t cash = data[8].AsInt(); cash > 0)
-            UserDataManager::Instance()->SpendCash(cash);
-    }
-    TellIfAwaited(answer, isThere ? orderIsThere : orderStillWaits);
-    if (isThere)
-        NoticeItemCheck();
+    if (!IsOrderThere(answer))
+        return;
+    const Answer& data = answer["data"];
+    ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
+    GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
+    ReadVideos(data[6], data[7]);
+    if (const int64_t cash = data[8].AsInt(); cash > 0)
+        UserDataManager::Instance()->SpendCash(cash);
+    NoticeItemCheck();
+}
+
+int ExpOfHappiness(const Answer& answer)
+{
+    return int(answer["data"][8].AsInt());
 }
 
 void DBCallBack_GetNpcRewardOrder(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
+    ReadNextOrder(int(answer["pong"][1].AsInt()), data[2], data[3], data[4], data[5]);
     ReadVideos(data[6], data[7]);
     TutorialManager::Instance()->TutorialNextStep("MtrlShipButton"_lesson);
-    TellIfAwaited(answer, int(data[8].AsInt()));
+}
+
+s_DragonReorderInfo ReorderIn(const Answer& answer)
+{
+    const Answer& next = answer["data"][0];
+    return {next[0].AsText(), int(next[3].AsInt())};
 }
 
 void DBCallBack_GetNpcDelOrder(const Answer& answer)
@@ -88,8 +92,6 @@ void DBCallBack_GetNpcDelOrder(const Answer& answer)
     ReadVideos(next[1], next[2]);
     if (const auto board = FindOpenScreen<UINotice>())
         board->AdItemSet();
-    if (const auto popup = TakeReturnTarget(answer).rt_Object)
-        popup->get<UIPopup>()->DelOrder_Rev({next[0].AsText(), int(next[3].AsInt())});
 }
 
 } // namespace
@@ -100,28 +102,30 @@ const ServerModes dragonOrderModes{
     {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder},
 };
 
-void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, const Asker& asker)
+Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, bool netLock)
 {
-    Send("npcaddorder", {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
-         {.ping = {ReturnTarget(asker)}, .netLock = bool(asker.Who())});
+    return {Send("npcaddorder",
+                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
+                 {.netLock = netLock}),
+            IsOrderThere};
 }
 
-void DBSend_GetNpcRewardOrder(int slot, const Asker& asker)
+Pending<int> DBSend_GetNpcRewardOrder(int slot)
 {
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_COMPLETE", UserValues(), false);
     const FieldSellproductData_DB& order = OrderAt(slot);
-    Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp},
-         {.ping = {ReturnTarget(asker), slot}});
+    return {
+        Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp}, {.ping = {slot}}),
+        ExpOfHappiness};
 }
 
-void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup)
+Pending<s_DragonReorderInfo> DBSend_GetNpcDelOrder(int slot, int order)
 {
     constexpr int lastSlot = 9, lastSlotOfServer = 100;
     auto values = UserValues();
     values["Dragon_Order_Index"] = order;
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_CANCLE", values, false);
-    Send("npcdelorder", {dragonBoardNumber, slot == lastSlot ? lastSlotOfServer : slot, order},
-         {.ping = {ReturnTarget(popup)}});
+    return {Send("npcdelorder", {dragonBoardNumber, slot == lastSlot ? lastSlotOfServer : slot, order}), ReorderIn};
 }
 
 } // namespace quillhaven

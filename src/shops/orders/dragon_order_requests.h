@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -22,15 +22,14 @@ enum BuyRefreshOrder // how the wait for an order has ended
     forCash, // what that costs is the server's to say, and taken in the answer
     forVideo,
 };
-inline constexpr int orderStillWaits = 80, orderIsThere = 100;
 
-// The method gets one of those two. Whoever brings the order, `npc_ani_key`, stands in the place's row by then.
-void DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, const Asker& = {});
+// False when it still has to wait. Whoever brings the order, `npc_ani_key`, stands in the place's row by now.
+Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, bool netLock = false);
 
-// The place's order is delivered, from the storehouse. The method gets the experience that happiness adds; by then the
+// The place's order is delivered, from the storehouse. The answer is the experience that happiness adds; by then the
 // next order stands in the row.
-void DBSend_GetNpcRewardOrder(int slot, const Asker&);
+Pending<int> DBSend_GetNpcRewardOrder(int slot);
 
-void DBSend_GetNpcDelOrder(int slot, int order, Ref<Object> popup);
+Pending<s_DragonReorderInfo> DBSend_GetNpcDelOrder(int slot, int order);
 
 } // namespace quillhaven

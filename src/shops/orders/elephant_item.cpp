@@ -22,7 +22,7 @@ void ElephantItem::describe(Class<ElephantItem> c)
     DescribeRow(c);
     c.fields<&T::boxBack, &T::boxCover, &T::boxClose, &T::checkMark, &T::mtrlReward, &T::adReward,
              &T::rewardAmimalFoodObj, &T::foodTexture, &T::rewardGold, &T::rewardExp, &T::adRewadAmount>();
-    c.click("boxBack", &T::OnClick);
+    c.click("boxBack", &T::OnClick).asksGuide();
 }
 
 Ref<UIElephantShop> ElephantItem::Screen() const

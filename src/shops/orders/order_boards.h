@@ -31,10 +31,12 @@ struct OrderBoards
     std::array<std::string, 3> elephantShopRefreshTime;
     int elephantShopOrderSaveCount = 0;
 
-    int whaleShopNum = 0;           // 0: there is no whale
-    bool whaleShopCallState = true; // what it wants is being asked for
-    bool deliveryState = false;     // it is on its way,
-    bool whaleActive = false;       // or the player has heard that it is back
+    bool areKnown = false; // the server has told of those in the town that is shown
+
+    int whaleShopNum = 0;       // 0: there is no whale
+    Running wishing;            // its next wishes are being asked for
+    bool deliveryState = false; // it is on its way,
+    bool whaleActive = false;   // or the player has heard that it is back
     std::string whaleShopRefreshTimeStart;
     Instant whaleRefreshTimeDate, whaleDeliveryWaitTimeDate; // when it wants something else, and when it is back
     Duration whaleRefreshTimeSpan, whaleDeliveryWaitTimeSpan;

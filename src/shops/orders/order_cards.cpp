@@ -60,7 +60,7 @@ void NoticeItem::describe(Class<NoticeItem> c)
 {
     using T = NoticeItem;
     c.fields<&T::orderBack, &T::selectObj, &T::npcImg, &T::checkObj, &T::timeObj, &T::videoObj>();
-    c.click("orderBack", &T::Click);
+    c.click("orderBack", &T::Click).asksGuide();
 }
 
 const FieldSellproductData_DB& NoticeItem::Order() const
@@ -98,7 +98,7 @@ void NoticeItem::SetNoticeItem(int index)
     npcImg->spriteName = IsVideo() ? dragonShopAdAniData().image : dragonAniData.find(Order().npc_ani_key).image;
     NoticeItemCheckSet();
     if (isWaiting && SecondsLeft() == 0)
-        AskForOrder(&NoticeItem::OrderDirectSetCallBack);
+        wait = start(TakeOrder(false));
     else if (isWaiting)
         wait = start(ProgressStartNoticeTimer());
 }
@@ -135,6 +135,12 @@ void NoticeItem::startNoticeTimer(Instant next, int reorderAdValue)
     SetNoticeItem(noticeItemListIndex);
 }
 
+void NoticeItem::OrderIsCancelled(const s_DragonReorderInfo& next)
+{
+    startNoticeTimer(readInstant(next.reorderTime) + 2s, next.reorderAdValue);
+    object().getAbove<UINotice>()->ClickNoticeFlow(object());
+}
+
 void NoticeItem::EndWait(BuyRefreshOrder way)
 {
     if (IsWaiting() && SecondsLeft() > 0 && buyRefreshOrder == byItself)
@@ -145,40 +151,27 @@ Sequence NoticeItem::ProgressStartNoticeTimer()
 {
     const auto isOver = [this] { return buyRefreshOrder != byItself || SecondsLeft() == 0; };
     co_await until(isOver);
-    AskForOrder(&NoticeItem::EndTimerAddOrderCallback);
+    co_await TakeOrder(true);
 }
 
-void NoticeItem::AskForOrder(void (NoticeItem::*callback)(int code))
-{
-    FieldUnitManager::Instance()->_fieldSellproductList_DB[Slot()].npc_ani_key =
-        SocialShopManager::Instance()->DragonAniKeySet();
-    DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, {this, callback});
-}
-
-// Refused, it asks again, in the same way: who has paid will get it for that.
-bool NoticeItem::TakeOrder(int code)
+// Refused, it asks again, in the same way: who has paid will get it for that. The board turns to a card whose wait it
+// has seen.
+Sequence NoticeItem::TakeOrder(bool hasSeenWait)
 {
     constexpr double pause = 2;
-    if (code == orderIsThere)
+    const auto town = FieldUnitManager::Instance();
+    for (;; hasSeenWait = true)
     {
-        FieldUnitManager::Instance()->ComputeDragonStoreExtraXP();
-        SetNoticeItem(noticeItemListIndex);
+        town->_fieldSellproductList_DB[Slot()].npc_ani_key = SocialShopManager::Instance()->DragonAniKeySet();
+        const bool isThere = co_await DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, true);
+        if (isThere)
+            break;
+        co_await seconds(pause);
     }
-    else if (object().active())
-        wait = later(pause, [this] { AskForOrder(&NoticeItem::EndTimerAddOrderCallback); });
-    return code == orderIsThere;
-}
-
-void NoticeItem::EndTimerAddOrderCallback(int code)
-{
-    if (TakeOrder(code))
-        object().getAbove<UINotice>()->ClickNoticeFlow(object());
-}
-
-void NoticeItem::OrderDirectSetCallBack(int code)
-{
+    town->ComputeDragonStoreExtraXP();
+    SetNoticeItem(noticeItemListIndex);
     const auto board = object().getAbove<UINotice>();
-    if (TakeOrder(code) && board->IsSelected(*this))
+    if (hasSeenWait || board->IsSelected(*this))
         board->ClickNoticeFlow(object());
 }
 
@@ -189,7 +182,7 @@ void NoticeSellMtrl::describe(Class<NoticeSellMtrl> c)
     using T = NoticeSellMtrl;
     c.fields<&T::icon, &T::mtrlCheck, &T::mtrlBtn, &T::mtrlName, &T::mtrlSaveCount, &T::mtrlCount>();
     c.field<&T::tooltip>("icon");
-    c.click("mtrlBtn", &T::ShowSources);
+    c.click("mtrlBtn", &T::ShowSources).asksGuide();
 }
 
 void NoticeSellMtrl::SetNoticeSellMtrl(const s_Order_material_info& line, int place)

@@ -1,4 +1,5 @@
-// What lies on the dragon's board: a card for each order, and a slot for each of the goods that the chosen one asks for.
+// What lies on the dragon's board: a card for each order, and a slot for each of the goods that the chosen one asks
+// for.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -31,16 +32,13 @@ public:
     bool HasReorderVideo() const; // which ends it
 
     void SetNoticeItem(int index);
-    void NoticeItemCheckSet();           // marks it when it is ready
+    void NoticeItemCheckSet(); // marks it when it is ready
     void SellItemAniSet(bool isSelected);
 
-    void startNoticeTimer(Instant next, int reorderAdValue); // its order is cancelled
+    void startNoticeTimer(Instant next, int reorderAdValue); // there is none for a while
+    void OrderIsCancelled(const s_DragonReorderInfo&);
     void QuickOrder() { EndWait(forCash); }
     void QuickAdOrder() { EndWait(forVideo); }
-
-    // There is an order now, or the wait isn't over yet. The board turns to a card whose wait it has seen.
-    void EndTimerAddOrderCallback(int code);
-    void OrderDirectSetCallBack(int code);
 
     static void describe(Class<NoticeItem>);
 
@@ -48,8 +46,7 @@ private:
     void Click();
     void EndWait(BuyRefreshOrder);
     Sequence ProgressStartNoticeTimer();
-    void AskForOrder(void (NoticeItem::*callback)(int code));
-    bool TakeOrder(int code);
+    Sequence TakeOrder(bool hasSeenWait);
 
     BuyRefreshOrder buyRefreshOrder = byItself;
     Running wait;

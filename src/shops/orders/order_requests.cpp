@@ -6,6 +6,7 @@
 #include "core/local_push.h"
 #include "core/session.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "events/places/event_obj_ani.h"
 #include "net/db_send_manager.h"
@@ -245,7 +246,7 @@ void DBCallBack_GetNpcOrders(const Answer& answer)
     boards.dragonShopAdCount = Number(data[5]);
     ReadElephantVideo(data[6]);
     SetOutWhale();
-    boards.whaleShopCallState = false;
+    boards.areKnown = true;
     Town()->FieldSellproductListAdd();
     NoticeItemCheck();
     const bool wasForAll = answer["pong"][1].AsInt() == 0;
@@ -269,7 +270,6 @@ void DBCallBack_GetNpcOrderAll(const Answer& answer)
     if (boards.whaleDeliveryWaitTimeSpan > Duration())
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     SetOutWhale();
-    boards.whaleShopCallState = false;
     NoticeItemCheck();
 }
 
@@ -325,9 +325,10 @@ const ServerModes orderListModes{
     {"npcshoprewardlist", Script::Order, DBCallBack_GetNpcShopRewardList},
 };
 
+const TownNews orderNews{{.mode = "npcorders", .ask = [] { return DBSend_GetNpcOrders(0); }, .onceBuilt = true}};
+
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 {
-    My<OrderBoards>().whaleShopCallState = true;
     PostDataMaker data;
     if (shop > 0 && IsOwnTown())
         data.Add(shop);
@@ -337,7 +338,7 @@ PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false});
+    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
 }
 
 void DBSend_GetNpcShopRefresh(int shop)

@@ -64,11 +64,9 @@ void StepInTown()
         NoticeItemCheck();
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     }
-    if (IsOwnTown() && quay.whaleRefreshTimeDate.isSet() && quay.whaleRefreshTimeSpan <= Duration())
-    {
-        quay.whaleShopCallState = true;
+    if (IsOwnTown() && quay.whaleRefreshTimeDate.isSet() && quay.whaleRefreshTimeSpan <= Duration() &&
+        !quay.wishing.lasts())
         DBSend_GetNpcOrderAll();
-    }
 }
 
 } // namespace

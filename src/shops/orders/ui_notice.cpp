@@ -77,7 +77,8 @@ void UINotice::describe(Class<UINotice> c)
     c.fields<&T::orderBtn, &T::cancelBtn, &T::normalButtonLabel, &T::adButtonLabel, &T::reorderAdObj,
              &T::orderBtnSprite, &T::cashOrderBtn, &T::waitOrderLabel, &T::cashOrderBtnLabel>();
     c.fields<&T::heroModelFrame, &T::npcBalloon, &T::npcBalloonMent, &T::moveMsg>();
-    c.click("orderBtn", &T::OrderOk).click("cancelBtn", &T::OrderCancel).click("exitBtn", &T::ExitBtnClick);
+    c.click("orderBtn", &T::OrderOk).asksGuide().click("cancelBtn", &T::OrderCancel).asksGuide();
+    c.click("exitBtn", &T::ExitBtnClick);
     c.click("cashOrderBtn", &T::OrderQuick).click("reorderAdObj", &T::OrderQuick);
 }
 

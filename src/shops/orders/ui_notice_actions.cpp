@@ -73,7 +73,7 @@ void UINotice::Deliver(NoticeItem& card)
     delivered = card.Order();
     FieldUnitManager::Instance()->_fieldSellproductList_DB[card.Slot()].npc_ani_key =
         SocialShopManager::Instance()->DragonAniKeySet();
-    DBSend_GetNpcRewardOrder(card.Slot(), {this, &UINotice::Complete});
+    DBSend_GetNpcRewardOrder(card.Slot()).Then(callOf(this, &UINotice::Complete));
 }
 
 void UINotice::Complete(int server_happy_exp)

@@ -84,10 +84,10 @@ void UIWhaleShop::describe(Class<UIWhaleShop> c)
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
-    c.click("whaleShopItemToolTip/blockObj", &T::BlockTouch).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
     c.click("deliveryButton", &T::WhaleShopMtrlDelivery).lesson("WhaleShopMtrlDelivery");
-    c.click("returnBtn", &T::CallBack).click("adBtn", &T::WhaleAdReward).lesson();
+    c.click("returnBtn", &T::CallBack).click("adBtn", &T::WhaleAdReward);
     c.method<&T::RefreshAllMtrlAmountSet>();
 }
 
@@ -97,7 +97,6 @@ void UIWhaleShop::StartUIWhaleShop(const FieldUnit&)
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     const bool isOwn = IsOwnTown();
-    serverCall = false;
     menuDeliveryState = SecondsUntil(My<OrderBoards>().whaleDeliveryWaitTimeDate) > 0;
     gFriendHelpBgObj->setActive(!isOwn);
     spObj->setActive(!isOwn);
@@ -224,7 +223,7 @@ void UIWhaleShop::WhaleShopItemClick(WhaleShopItem& item)
 {
     constexpr int touch = 136;
     HVSoundManager::Instance()->StartSound(touch);
-    if (menuDeliveryState || serverCall)
+    if (menuDeliveryState || voyage.lasts())
         return;
     doGuided("WhaleShopItemClick"_lesson + std::to_string(item.RowIndex() + 1), [&] {
         const s_Order_material_info& order = item.materialInfo;
@@ -250,13 +249,13 @@ void UIWhaleShop::GuideBtnClick()
 
 void UIWhaleShop::ExitBtnClick()
 {
-    if (!serverCall)
+    if (!voyage.lasts())
         LeaveWithClick();
 }
 
 void UIWhaleShop::CloseWhaleShop()
 {
-    if (!serverCall)
+    if (!voyage.lasts())
         Close();
 }
 
@@ -265,7 +264,7 @@ void UIWhaleShop::CloseWhaleShop()
 bool UIWhaleShop::WhaleShopMtrlDelivery()
 {
     PlayClick();
-    if (serverCall || rewardLineCheckCount == 0)
+    if (voyage.lasts() || rewardLineCheckCount == 0)
         return false;
     whaleShopItemToolTip->object().setActive(false);
     OpenScreen<UIWhaleShopDeliveryPop>()->StartUIWhaleShopDeliveryPop(rewardLineCheckCount);
@@ -274,9 +273,15 @@ bool UIWhaleShop::WhaleShopMtrlDelivery()
 
 void UIWhaleShop::WhaleShopMtrlDeliveryPopOk()
 {
-    if (std::exchange(serverCall, true))
-        return;
-    DBSend_GetNpcShopReward(WhaleOrder().index, rewardLineCheckCount, 0, {this, &UIWhaleShop::WhaleNewOrderSet});
+    if (!voyage.lasts())
+        AskForVoyage(rewardLineCheckCount, 0);
+}
+
+void UIWhaleShop::AskForVoyage(int fullLines, int comesBack)
+{
+    voyage = DBSend_GetNpcShopReward(WhaleOrder().index, fullLines, comesBack)
+                 .Then(callOf(this, &UIWhaleShop::WhaleNewOrderSet))
+                 .Request();
 }
 
 void UIWhaleShop::WhaleNewOrderSet(int count)
@@ -287,6 +292,7 @@ void UIWhaleShop::WhaleNewOrderSet(int count)
         const auto hero = HandOut();
         DBSend_GetNpcOrderAll();
         restart(show, Sail(hero));
+        voyage = show;
         return;
     }
     My<Deliveries>().isShipping_WhaleStore = false;
@@ -294,7 +300,6 @@ void UIWhaleShop::WhaleNewOrderSet(int count)
     RemoveLocalPushDataForPushType(DELIVERY_WHALESHOP, "");
     EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     NoticeItemCheck();
-    serverCall = false;
     Close();
 }
 
@@ -336,7 +341,6 @@ Sequence UIWhaleShop::Sail(std::optional<s_RewardItemData> hero)
 {
     const double way = PlayClip(*whale, "leave");
     co_await seconds(way);
-    serverCall = false;
     Close();
     if (hero)
         OpenScreen<UIWhaleShopCharacterReward>()->StartUIWhaleShopCharacterReward(*hero);
@@ -348,7 +352,7 @@ void UIWhaleShop::CallBack()
 {
     const int price = Get_Instant_Cash3(SecondsUntil(My<OrderBoards>().whaleDeliveryWaitTimeDate));
     PlayClick();
-    if (serverCall)
+    if (voyage.lasts())
         return;
     if (UserDataManager::Instance()->GetCash() < price)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
@@ -356,8 +360,7 @@ void UIWhaleShop::CallBack()
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", My<OrderBoards>().whaleShopNum, 0,
                                           price);
-    serverCall = true;
-    DBSend_GetNpcShopReward(WhaleOrder().index, 0, 1, {this, &UIWhaleShop::WhaleNewOrderSet});
+    AskForVoyage(0, 1);
 }
 
 void UIWhaleShop::WhaleAdReward()

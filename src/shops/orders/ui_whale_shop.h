@@ -54,14 +54,14 @@ private:
     bool WhaleShopMtrlDelivery();
     void CallBack();
     void WhaleAdReward();
+    void AskForVoyage(int fullLines, int comesBack);
     void WhaleNewOrderSet(int count); // 0: it sets out; 1: it is back
     std::optional<s_RewardItemData> HandOut();
     Sequence Arrive();
     Sequence Sail(std::optional<s_RewardItemData> hero); // who has come with it
 
-    bool serverCall = false; // it is setting out or coming back
     int rewardLineCheckCount = 0;
-    Running show;
+    Running show, voyage; // the second while it is setting out or coming back
 
     std::vector<Ref<WhaleShopItem>> whaleItem;
     std::vector<Ref<WhaleShopRewardItem>> whaleShopRewardItem;

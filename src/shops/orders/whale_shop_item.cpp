@@ -22,7 +22,7 @@ void WhaleShopItem::describe(Class<WhaleShopItem> c)
     DescribeRow(c);
     c.fields<&T::checkMark, &T::orderArea>();
     c.field<&T::itemInfo>("mtrlTexture");
-    c.click("orderArea", &T::OnClick);
+    c.click("orderArea", &T::OnClick).asksGuide();
 }
 
 void WhaleShopItem::OnClick()

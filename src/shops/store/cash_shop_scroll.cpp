@@ -74,7 +74,7 @@ void CashShopScrollItem::describe(Class<CashShopScrollItem> c)
              &T::mtrlGroup>();
     c.fields<&T::primium, &T::premiumSeedTexture, &T::premiumSeedName, &T::premiumSeedXp, &T::premiumSeedHvCnt,
              &T::premiumSeedTime, &T::premiumSeedCash>();
-    c.click("package", &T::ItemClick).click("infoBtn", &T::ItemClick);
+    c.click("package", &T::ItemClick).freeInLessons().click("infoBtn", &T::ItemClick).freeInLessons();
 }
 
 void CashShopScrollItem::itemSet(const s_PackageData& shown, bool isNew, bool isHighlighted)

@@ -13,7 +13,7 @@ namespace quillhaven
 {
 
 const GameScreen<UICashStoreBuyPopup> cashStoreBuyPopupScreen{
-    e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup", {.z = -5000, .coversAdventure = true}};
+    e_UiPanel_CashStoreBuyPopup, "UIPanelCashStoreBuyPopup", {.z = -5000}};
 
 void UICashStoreBuyPopup::describe(Class<UICashStoreBuyPopup> c)
 {

@@ -1,7 +1,8 @@
 #include "social/friends/care_requests.h"
 
 #include "adventures/night_action/night_action_manager.h"
-#include "net/db_callback_manager.h"
+#include "core/state_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -30,11 +31,14 @@ void DBCallBack_GetFriendCareInfo(const Answer& answer)
         care->Rev_FriendCareState(data[1].AsInt(), done);
 }
 
+s_RewardItemData PointsForMonsters(const Answer& answer)
+{
+    return {e_RewardType::SocialPoint, 0, int(answer["data"][1].AsInt())};
+}
+
 void DBCallBack_FriendUnexpectCnt(const Answer& answer)
 {
-    if (!answer["data"].empty())
-        NightActionManager::Instance()->RewardSocialPoint(TakeReturnTarget(answer).rt_Object,
-                                                          int(answer["data"][1].AsInt()));
+    AddInvenItem(PointsForMonsters(answer));
 }
 
 void DBCallBack_GetHomeCareList(const Answer& answer)
@@ -53,12 +57,14 @@ void DBCallBack_GetHomeCareList(const Answer& answer)
     }
 }
 
+s_RewardItemData GoldForHelp(const Answer& answer)
+{
+    return {e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
+}
+
 void DBCallBack_GetMyCareReward(const Answer& answer)
 {
-    const s_RewardItemData gold{e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
-    AddInvenItem(gold);
-    if (!TakeReturnTarget(answer).Call(gold.reward_amount))
-        DropCurveSingleEnd(gold);
+    AddInvenItem(GoldForHelp(answer));
 }
 
 void DBCallBack_LikeFriendCount(const Answer& answer)
@@ -80,6 +86,36 @@ const ServerModes careModes{
 
 } // namespace
 
+namespace
+{
+
+PendingAnswer AskForCare()
+{
+    const s_FriendData& host = StateManager::Instance()->visitfriendData;
+    const auto care = FriendCareManager::Instance();
+    const auto help = FriendHelpManager::Instance();
+    care->Init_CareData();
+    help->is_Help = help->is_Normal = false;
+    if (host.careType == 1)
+        return DBSend_GetFriendCareInfo(host.friendUserId, 0, false);
+    care->Init_FriendCare();
+    if (host.burstType == 1)
+        return DBSend_GetFriendCareInfo(host.friendUserId, 1, true);
+    (host.shopList.empty() ? help->is_Normal : help->is_Help) = true;
+    return PendingAnswer::Here();
+}
+
+PendingAnswer AskForHelpers()
+{
+    FriendCareManager::Instance()->Init_CareData();
+    return DBSend_GetHomeCareList();
+}
+
+} // namespace
+
+const TownNews careNews{{.mode = "careinfo", .ask = AskForCare, .of = TownOf::Friend, .onceBuilt = true},
+                        {.mode = "mycarelist", .ask = AskForHelpers, .of = TownOf::Player}};
+
 PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
 {
     return Send("careinfo", {host, careType}, {.ping = {careType}, .netLock = netLock});
@@ -98,9 +134,9 @@ void DBSend_NightActionStart(int64_t host)
     Send("caredone", {host});
 }
 
-void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target)
+Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count)
 {
-    Send("unexpectcnt", {host, count}, {.ping = {ReturnTarget(target)}});
+    return {Send("unexpectcnt", {host, count}), PointsForMonsters, DropCurveSingleEnd};
 }
 
 void DBSend_FriendLikeCount()
@@ -113,9 +149,9 @@ PendingAnswer DBSend_GetHomeCareList()
     return Send("mycarelist");
 }
 
-void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker& asker)
+Pending<s_RewardItemData> DBSend_GetFriendMyCareReward(int64_t helper, int careType)
 {
-    Send("mycarereward", {helper, careType}, {.ping = {ReturnTarget(asker)}});
+    return {Send("mycarereward", {helper, careType}), GoldForHelp, DropCurveSingleEnd};
 }
 
 } // namespace quillhaven

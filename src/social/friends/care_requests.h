@@ -6,14 +6,8 @@
 #include <string>
 
 #include "core/game.h"
-#include "engine/ref.h"
-#include "net/asker.h"
+#include "data/reward_item.h"
 #include "net/pending_answer.h"
-
-namespace engine
-{
-class Object;
-}
 
 namespace quillhaven
 {
@@ -21,12 +15,12 @@ namespace quillhaven
 // In a friend's town
 PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock); // 0: by day, 1: at night
 void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount);
-void DBSend_NightActionStart(int64_t host);                                        // the player goes to play there
-void DBSend_FriendUnexpectCnt(int64_t host, int count, const Ref<Object>& target); // monsters are driven off
+void DBSend_NightActionStart(int64_t host);                                  // the player goes to play there
+Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count); // monsters are driven off
 void DBSend_FriendLikeCount();
 
 // At home
 PendingAnswer DBSend_GetHomeCareList();
-void DBSend_GetFriendMyCareReward(int64_t helper, int careType, const Asker&); // hears how much gold
+Pending<s_RewardItemData> DBSend_GetFriendMyCareReward(int64_t helper, int careType);
 
 } // namespace quillhaven

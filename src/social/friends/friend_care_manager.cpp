@@ -108,7 +108,7 @@ void FriendCareManager::Rev_FriendCareState(int64_t host, int done)
 Sequence FriendCareManager::UpdateFriendCareWork()
 {
     const auto tutorial = TutorialManager::Instance();
-    const auto isSeen = [] { return !StateManager::Instance()->activeFullUI; };
+    const auto isSeen = [] { return !StateManager::Instance()->activeFullUI(); };
     const auto isWell = [this] { return friendCareState.Left() <= 0; };
     const s_FriendCareTypeData& care = friendCareState.fcs_FcareTypeData;
     const int total = int(Workshops().size());

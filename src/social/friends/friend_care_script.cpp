@@ -168,17 +168,18 @@ void FriendCareScript::CreateHomeReward()
     if (const auto gift = object().getAbove<FieldTouchObject>())
         gift->TouchOnPlay();
     else if (!std::exchange(isTouched, true))
-        DBSend_GetFriendMyCareReward(cur_HomeCareFriend.hcare_friendID, cur_HomeCareFriend.hcare_type,
-                                     {this, &FriendCareScript::CallBack_CreateHomeReward});
+        start(TakeHomeReward());
 }
 
-void FriendCareScript::CallBack_CreateHomeReward(int gold)
+Sequence FriendCareScript::TakeHomeReward()
 {
     constexpr double shown = 5;
+    const s_RewardItemData gold =
+        co_await DBSend_GetFriendMyCareReward(cur_HomeCareFriend.hcare_friendID, cur_HomeCareFriend.hcare_type);
     Object& marker = world().create("HudTarget"); // for the time that its texts need
     marker.setPosition(object().parent()->worldPosition() + vec3(0, 1, 0));
     marker.destroyAfter(shown);
-    FlyReward(marker, {e_RewardType::Gold, 0, gold});
+    FlyReward(marker, gold);
     UiTextHudDepth(marker, cur_HomeCareFriend.hcare_NickName, overScreens);
     if (cur_CarePhoto)
         cur_CarePhoto->destroy();

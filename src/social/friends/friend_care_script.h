@@ -22,8 +22,7 @@ public:
 
     // At home
     void CreateMyCarePhoto(const s_HomeCareFriend&);
-    void CreateHomeReward();                  // the picture is touched
-    void CallBack_CreateHomeReward(int gold); // the player's already
+    void CreateHomeReward(); // the picture is touched
     const s_HomeCareFriend& Helper() const { return cur_HomeCareFriend; }
 
     static void describe(Class<FriendCareScript>);
@@ -32,6 +31,7 @@ private:
     void CreateCareEffect(const std::string& name);
     void StopCareEffect();
     Sequence Care();
+    Sequence TakeHomeReward();
     void ShowPhoto(const TexturePtr&);
 
     Ref<HitBox> CareCollider;

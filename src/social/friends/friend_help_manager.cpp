@@ -71,7 +71,7 @@ const TownEnds helpEndsWithTown{{[] { FriendHelpManager::Instance()->stopSequenc
 
 Sequence FriendHelpManager::UpdateFriendHelpWork(int board)
 {
-    const auto hasArrived = [] { return !StateManager::Instance()->activeInputHoldState; };
+    const auto hasArrived = [] { return !StateManager::Instance()->activeInputHoldState(); };
     int& ofGuild = SocketIOManager::Instance()->guildHelpUnit;
     co_await seconds(0.5);
     if (MoveToBoard(board) && board == ofGuild)

@@ -30,11 +30,6 @@ namespace quillhaven
 namespace
 {
 
-bool IsBusy()
-{
-    return SocialGiftManager::Instance()->SendSocialGiftState;
-}
-
 bool IsNew(int tab)
 {
     return tab == UIPanelFriendList::Followers || tab == UIPanelFriendList::Recommended;
@@ -51,8 +46,8 @@ void FriendItemPrefab::describe(Class<FriendItemPrefab> c)
              &T::careSprite, &T::spGiftSprite, &T::spGiftBtn, &T::outLine, &T::visitObj, &T::whaleSprite,
              &T::elephantSprite, &T::delBtn, &T::visitInfoBtn, &T::actionObj, &T::spGorup, &T::spGiftCheckObj,
              &T::thanksBtn>();
-    c.click("delBtn", &T::DeleteBtnClick).lesson().click("visitInfoBtn", &T::VisitInfoClick);
-    c.click("spGiftBtn", &T::SendSPGiftBtnClick).lesson().click("thanksBtn", &T::ThanksPostSend).lesson();
+    c.click("delBtn", &T::DeleteBtnClick).click("visitInfoBtn", &T::VisitInfoClick);
+    c.click("spGiftBtn", &T::SendSPGiftBtnClick).click("thanksBtn", &T::ThanksPostSend);
 }
 
 UIPanelFriendList& FriendItemPrefab::List() const
@@ -131,7 +126,7 @@ Sequence FriendItemPrefab::CoSetThumbnail()
 
 void FriendItemPrefab::on_click()
 {
-    if (IsBusy())
+    if (List().IsSending())
         return;
     if (IsNew(seleteToggleIndex))
         return AddFriendBtnClick();
@@ -174,7 +169,7 @@ void FriendItemPrefab::DeleteBtnClick()
 {
     constexpr int partWays = 204;
     PlayClick();
-    if (IsBusy())
+    if (List().IsSending())
         return;
     const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTexture(Text(partWays), NameOfPerson(friendData), photoTexture->texture, true);
@@ -212,7 +207,7 @@ void FriendItemPrefab::SendSPGiftBtnClick()
 
 void FriendItemPrefab::ThanksPostSend()
 {
-    if (IsBusy())
+    if (List().IsSending())
         return;
     PlayClick();
     List().SendThanks(friendData, thanksBtn);

@@ -6,6 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
@@ -243,6 +244,21 @@ const ServerModes friendModes{
 };
 
 } // namespace
+
+namespace
+{
+
+PendingAnswer AskForHost()
+{
+    const int64_t host = StateManager::Instance()->visitfriendData.friendUserId;
+    SocialManager::Instance()->AddVisitFriendInfo(host);
+    return DBSend_GetFriendInfo(host, 0, 0);
+}
+
+} // namespace
+
+const TownNews friendNews{{.mode = "fuinfo", .ask = AskForHost, .of = TownOf::Friend},
+                          {.mode = "friends", .ask = DBSend_GetFriendsList, .onceBuilt = true}};
 
 PendingAnswer DBSend_GetFriendsList()
 {

@@ -4,7 +4,6 @@
 
 #include "core/game_res_manager.h"
 #include "data/table_reading.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -87,22 +86,38 @@ void SocialGiftManager::ResetAllSocialGift()
 namespace
 {
 
-void ShowPoints(const Answer& answer, const Answer& points)
+s_RewardItemData PointsForGift(const Answer& answer)
 {
-    const s_RewardItemData reward{e_RewardType::SocialPoint, 0, int(points.AsInt())};
-    AddInvenItem(reward);
-    if (!TakeReturnTarget(answer).Call(reward.reward_amount))
-        DropCurveSingleEnd(reward);
+    return {e_RewardType::SocialPoint, 0, int(answer["data"][1].AsInt())};
+}
+
+s_RewardItemData PointsForThanks(const Answer& answer)
+{
+    return {e_RewardType::SocialPoint, 0, int(answer["data"][0][2].AsInt())};
+}
+
+s_RewardItemData InGift(const Answer& answer)
+{
+    return RewardIn(answer["data"]);
 }
 
 void DBCallBack_SendSocialGift(const Answer& answer)
 {
-    ShowPoints(answer, answer["data"][1]);
+    const auto social = SocialManager::Instance();
+    if (const s_FriendData* known = social->myFriendsTable.find(answer["pong"][1].AsInt()))
+    {
+        s_FriendData changed = *known;
+        changed.spGiftState = 1;
+        social->UpdateSocialPointData(changed);
+    }
+    AddInvenItem(PointsForGift(answer));
 }
 
 void DBCallBack_HelpReturnPost(const Answer& answer)
 {
-    ShowPoints(answer, answer["data"][0][2]);
+    std::erase_if(SocialManager::Instance()->myHelpFriendsList,
+                  [helper = answer["pong"][1].AsInt()](const s_FriendData& one) { return one.friendUserId == helper; });
+    AddInvenItem(PointsForThanks(answer));
 }
 
 void DBCallBack_GetSocialGiftList(const Answer& answer)
@@ -118,16 +133,8 @@ void DBCallBack_GetSocialGiftList(const Answer& answer)
 
 void DBCallBack_GetSocialGiftReward(const Answer& answer)
 {
-    const Ref<Object> asker = TakeReturnTarget(answer).rt_Object;
-    const auto gift = asker ? asker->get<FieldTouchObject>() : nullptr;
-    if (answer["data"].empty())
-        return;
-    const s_RewardItemData reward = RewardIn(answer["data"]);
-    AddInvenItem(reward);
-    if (gift)
-        gift->CallBackSocalGiftReward({reward});
-    else
-        DropCurveSingleEnd(reward);
+    if (!answer["data"].empty())
+        AddInvenItem(InGift(answer));
 }
 
 const ServerModes socialGiftModes{
@@ -139,16 +146,15 @@ const ServerModes socialGiftModes{
 
 } // namespace
 
-void DBSend_SendSocialGift(int64_t friendId, const Asker& asker)
+Pending<s_RewardItemData> DBSend_SendSocialGift(int64_t friendId)
 {
-    SocialGiftManager::Instance()->SendSocialGiftState = true;
-    Send("spgift", {friendId}, {.ping = {ReturnTarget(asker)}});
+    --SocialGiftManager::Instance()->CurGiftCount; // the next one may be sent before this has come
+    return {Send("spgift", {friendId}, {.ping = {friendId}}), PointsForGift, DropCurveSingleEnd};
 }
 
-void DBSend_HelpReturnPost(int64_t helper, const Asker& asker)
+Pending<s_RewardItemData> DBSend_HelpReturnPost(int64_t helper)
 {
-    SocialGiftManager::Instance()->SendSocialGiftState = true;
-    Send("helpreturnpost", {helper}, {.ping = {ReturnTarget(asker)}});
+    return {Send("helpreturnpost", {helper}, {.ping = {helper}}), PointsForThanks, DropCurveSingleEnd};
 }
 
 PendingAnswer DBSend_GetSocialGiftList()
@@ -156,9 +162,9 @@ PendingAnswer DBSend_GetSocialGiftList()
     return Send("spgiftlist", {}, {.netLock = false}); // nobody waits for it
 }
 
-void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift)
+Pending<s_RewardItemData> DBSend_GetSocialGiftReward(int64_t giver)
 {
-    Send("spgiftget", {giver}, {.ping = {ReturnTarget(gift.object())}});
+    return {Send("spgiftget", {giver}), InGift, DropCurveSingleEnd};
 }
 
 } // namespace quillhaven

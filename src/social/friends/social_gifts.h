@@ -5,7 +5,6 @@
 #include "core/singletons.h"
 #include "data/table.h"
 #include "engine/time_values.h"
-#include "net/asker.h"
 #include "net/pending_answer.h"
 #include "social/friends/friend_care.h"
 
@@ -31,9 +30,8 @@ public:
     static constexpr const char* objectName = "SocialGiftManager";
 
     // The player's own
-    int CurGiftCount = 0;             // may still be sent today
-    Instant ResetGiftTime;            // until then
-    bool SendSocialGiftState = false; // a gift or a word of thanks is on its way: the list of friends waits
+    int CurGiftCount = 0;  // may still be sent today
+    Instant ResetGiftTime; // until then
 
     // Those that wait in the town
     std::vector<s_HomeCareFriend> giftFriendList;
@@ -48,13 +46,11 @@ private:
     Running socialgift_coroutine;
 };
 
-class FieldTouchObject;
-
-// The points are the player's already when the asker, whose method takes them, hears of the answer.
-void DBSend_SendSocialGift(int64_t friendId, const Asker&);
-void DBSend_HelpReturnPost(int64_t helper, const Asker&); // thanks
+// What they bring is the player's by the time that it is told.
+Pending<s_RewardItemData> DBSend_SendSocialGift(int64_t friendId);
+Pending<s_RewardItemData> DBSend_HelpReturnPost(int64_t helper); // thanks
 
 PendingAnswer DBSend_GetSocialGiftList();
-void DBSend_GetSocialGiftReward(int64_t giver, const FieldTouchObject& gift); // which shows what was in it
+Pending<s_RewardItemData> DBSend_GetSocialGiftReward(int64_t giver); // opens the gift
 
 } // namespace quillhaven

@@ -134,10 +134,10 @@ void UIPanelFriendList::describe(Class<UIPanelFriendList> c)
              &T::spTooltipTimeLabel, &T::helpAlramDot, &T::helpedAlramDot, &T::followerAlramDot, &T::nominationAlramDot,
              &T::careAlramDot, &T::indicator, &T::spGift, &T::spTransform, &T::spTootipObj, &T::spMsgObj, &T::joinBtn,
              &T::fbInviteBtn, &T::fbInterObj, &T::fbInterItemAmountLabel, &T::LinkShareBtn>();
-    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick);
     c.click("guideBtn", &T::GuideBtnClick);
-    c.click("joinBtn", &T::JoinBtnClick).lesson().click("fbInviteBtn", &T::FBInviteBtnClick);
-    c.click("LinkShareBtn", &T::InviteBtnClick).lesson();
+    c.click("joinBtn", &T::JoinBtnClick).click("fbInviteBtn", &T::FBInviteBtnClick);
+    c.click("LinkShareBtn", &T::InviteBtnClick);
     c.method<&T::TabBoxActive>();
     c.method<&T::FriendListAutoScroll>();
 }
@@ -167,9 +167,7 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     LinkShareBtn->setActive(user->UserLevel() >= invitesFrom && My<InviteInfo>().isLoad_InviteInfo);
     ShowPlatform();
 
-    gifted.clear();
     isCallVisitInfo = false;
-    SocialGiftManager::Instance()->SendSocialGiftState = false;
     TabBoxActiveSet(true);
     ShowMoneyOn({}, {}, spLabel);
     SPGiftLabelUpdate();
@@ -202,7 +200,7 @@ void UIPanelFriendList::ShowPlatform()
 void UIPanelFriendList::ExitBtnClick()
 {
     PlayClick();
-    if (!SocialGiftManager::Instance()->SendSocialGiftState)
+    if (!IsSending())
         Leave();
 }
 
@@ -393,41 +391,22 @@ bool UIPanelFriendList::SendGift(const s_FriendData& one)
     const auto gifts = SocialGiftManager::Instance();
     if (one.friendLevel < GameDataManager::friendBtnLevel)
         return PopupMsgDoNotSendSPGift(Text(isTooNew)), false;
-    if (gifts->CurGiftCount <= std::ssize(gifted))
+    if (gifts->CurGiftCount < 1)
         return PopupMsgDoNotSendSPGift(Text(noneLeft)), false;
-    gifted.push_back(one.friendUserId);
-    TabBoxActiveSet(false);
-    DBSend_SendSocialGift(one.friendUserId, {this, &UIPanelFriendList::SPGiftCallback});
+    StartSending(CoGiftRewardAni(one.friendUserId));
     return true;
 }
 
-void UIPanelFriendList::SPGiftCallback(int points)
-{
-    if (gifted.empty())
-        return; // the list was opened anew since
-    const int64_t user = gifted.front();
-    const auto social = SocialManager::Instance();
-    gifted.pop_front();
-    --SocialGiftManager::Instance()->CurGiftCount;
-    if (const s_FriendData* known = social->myFriendsTable.find(user))
-    {
-        s_FriendData changed = *known;
-        changed.spGiftState = 1;
-        social->UpdateSocialPointData(changed);
-    }
-    friendScroll->ShowAsGifted(user);
-    start(CoGiftRewardAni(user, points));
-}
-
-Sequence UIPanelFriendList::CoGiftRewardAni(int64_t user, int points)
+Sequence UIPanelFriendList::CoGiftRewardAni(int64_t user)
 {
     constexpr int someLeft = 1364, noneLeft = 1365;
+    const s_RewardItemData points = co_await DBSend_SendSocialGift(user);
+    friendScroll->ShowAsGifted(user);
     const int left = SocialGiftManager::Instance()->CurGiftCount;
     PopupMsgDoNotSendSPGift(left > 0 ? Text(someLeft, left) : Text(noneLeft));
     SPGiftLabelUpdate();
     FlyPoints(user, points);
     co_await seconds(0.7);
-    EndSending();
 }
 
 // --- Thanks
@@ -435,43 +414,37 @@ Sequence UIPanelFriendList::CoGiftRewardAni(int64_t user, int points)
 void UIPanelFriendList::SendThanks(const s_FriendData& helper, const Ref<Object>& button)
 {
     constexpr int thanks = 1570;
-    thanked = helper.friendUserId;
     UiTextHudDepth(button, Text(thanks, helper.friendNickName), overScreens);
-    TabBoxActiveSet(false);
-    DBSend_HelpReturnPost(helper.friendUserId, {this, &UIPanelFriendList::ThanksPostCallback});
+    StartSending(ThanksPostRewardAni(helper.friendUserId));
 }
 
-void UIPanelFriendList::ThanksPostCallback(int points)
+Sequence UIPanelFriendList::ThanksPostRewardAni(int64_t user)
 {
-    const int64_t helper = std::exchange(thanked, 0);
-    auto& helpers = SocialManager::Instance()->myHelpFriendsList;
-    const auto found = std::ranges::find(helpers, helper, &s_FriendData::friendUserId);
-    if (found != helpers.end())
-        helpers.erase(found);
-    start(ThanksPostRewardAni(helper, points));
-}
-
-Sequence UIPanelFriendList::ThanksPostRewardAni(int64_t user, int points)
-{
+    const s_RewardItemData points = co_await DBSend_HelpReturnPost(user);
     co_await seconds(0.2);
     FlyPoints(user, points);
     co_await seconds(0.5);
     ClearTexHudObject();
     ShowAgain();
-    EndSending();
 }
 
-void UIPanelFriendList::FlyPoints(int64_t from, int points)
+void UIPanelFriendList::FlyPoints(int64_t from, const s_RewardItemData& points)
 {
     const auto row = friendScroll->RowOf(from);
-    FlyReward(row ? row : spGift, {e_RewardType::SocialPoint, 0, points}, true, spTransform->worldPosition());
+    FlyReward(row ? row : spGift, points, true, spTransform->worldPosition());
 }
 
-void UIPanelFriendList::EndSending()
+void UIPanelFriendList::StartSending(Sequence what)
 {
-    if (!gifted.empty())
-        return;
-    SocialGiftManager::Instance()->SendSocialGiftState = false;
+    sending = start(std::move(what));
+    restart(Co_tabs, RestTabs());
+}
+
+Sequence UIPanelFriendList::RestTabs()
+{
+    TabBoxActiveSet(false);
+    const auto hasCome = [this] { return !sending.lasts(); };
+    co_await until(hasCome);
     TabBoxActiveSet(true);
 }
 

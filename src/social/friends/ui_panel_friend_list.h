@@ -2,8 +2,6 @@
 // thanks them for their help.
 #pragma once
 
-#include <deque>
-
 #include "engine/time_values.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
@@ -18,6 +16,7 @@ namespace quillhaven
 class Countdown;
 class FriendItemPrefab;
 class MovingMessage;
+struct s_RewardItemData;
 
 class FriendScroll : public VKScroll
 {
@@ -54,16 +53,13 @@ public:
     void SelectToggle(int tab);
     void ShowAgain() { SelectToggle(seleteToggleIndex); } // something has changed
 
-    // What the server has answered
-    void SPGiftCallback(int points);
-    void ThanksPostCallback(int points);
-
     // For the rows
     bool IsOfAnotherDay() const; // the list
     void RenewalFriendList();
     void AskForVisitDate(int64_t user, const Ref<Object>& asker); // shown over the asker, or in the open question
     bool SendGift(const s_FriendData&);                           // false, with a message, where there can be none
     void SendThanks(const s_FriendData&, const Ref<Object>& button);
+    bool IsSending() const { return sending.lasts(); }
 
     // The tutorial
     void TabBoxActive(const std::string& tabName);
@@ -96,10 +92,11 @@ private:
     void SPGiftLabelUpdate();
     void OnPressSPTooltip(bool held);
     void PopupMsgDoNotSendSPGift(const std::string&);
-    Sequence CoGiftRewardAni(int64_t user, int points);
-    Sequence ThanksPostRewardAni(int64_t user, int points);
-    void FlyPoints(int64_t from, int points);
-    void EndSending();
+    Sequence CoGiftRewardAni(int64_t user);
+    Sequence ThanksPostRewardAni(int64_t user);
+    void FlyPoints(int64_t from, const s_RewardItemData&);
+    void StartSending(Sequence);
+    Sequence RestTabs();
 
     void JoinBtnClick();
     Sequence CoResetFriendList();
@@ -113,9 +110,8 @@ private:
     Instant lastOpenTime;         // of the last request for the list
     bool resetSPGift = false;     // new gifts have come since
     bool isCallVisitInfo = false; // a date is on its way
-    std::deque<int64_t> gifted;   // whose gifts the server has yet to confirm
-    int64_t thanked = 0;
-    Running Co_indicator, Co_SetFriendList, Co_GiftReset, Co_GiftMessage;
+    Running sending;              // the latest gift or word of thanks: the tabs rest until it has come
+    Running Co_indicator, Co_SetFriendList, Co_GiftReset, Co_GiftMessage, Co_tabs;
 
     std::vector<Ref<Toggle>> toggleArry;
     Ref<FriendScroll> friendScroll;

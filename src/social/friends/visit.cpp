@@ -66,7 +66,7 @@ void Travel(RUN_FIELD_STATE whose, const s_FriendData& host)
     state->activeLoading = true;
     state->SetLevel_2_State(L2_EXIT_FIELD_GAME_MOVE_MAP);
     state->SetLevel_2_State_Next(L2_LOAD_FIELD_GAME_MOVE_MAP);
-    My<OrderBoards>().whaleShopCallState = 1;
+    My<OrderBoards>().areKnown = false;
     LeaveTown();
 
     state->activeChangeScene = true;

@@ -4,6 +4,7 @@
 
 #include "buildings/town_skin_requests.h"
 #include "core/new_day.h"
+#include "core/town_news.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
@@ -53,7 +54,7 @@ const Answer* TextsIn(const Answer& languages)
     if (languages.size() == 1)
         return &languages[0][1];
     for (const std::string_view code :
-         {std::string_view(own), std::string_view(own == "KO" ? "KR" : own), std::string_view("EN")})
+         {std::string_view(own), own == "KO" ? "KR" : std::string_view(own), std::string_view("EN")})
         if (const Answer* texts = find(code))
             return texts;
     return nullptr;
@@ -254,6 +255,8 @@ const ServerModes mailModes{
 } // namespace
 
 const NewDays newMail{{DBSend_GetPostBoxStat}, {DBSend_PostCommunityStat}};
+const TownNews mailNews{{.mode = "postboxstat", .ask = DBSend_GetPostBoxStat, .onceBuilt = true},
+                        {.mode = "communitystat", .ask = DBSend_PostCommunityStat}};
 
 PendingAnswer DBSend_GetPostBoxStat()
 {

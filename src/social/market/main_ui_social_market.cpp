@@ -3,7 +3,6 @@
 #include "engine/ui/tween.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -21,7 +20,7 @@ const LayoutClasses mainUiSocialMarketClass{classOf<MainUiSocialMarket>};
 void MainUiSocialMarket::describe(Class<MainUiSocialMarket> c)
 {
     c.fields<&MainUiSocialMarket::emoSprite, &MainUiSocialMarket::sellSprite>();
-    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick).lesson();
+    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick);
 }
 
 void MainUiSocialMarket::on_create()

@@ -4,6 +4,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/local_push.h"
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
@@ -286,17 +287,21 @@ const ServerModes marketModes{
     {"socbuy", Script::Order, DBCallBack_GetMarketMtrlBuy},
 };
 
-void DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)
+PendingAnswer DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)
 {
     PostDataMaker data{map};
     if (renewal != NoMarketRenewal)
         data = {map, renewal};
-    Send("soclist", data, {.ping = {openMyShop, cash}});
+    return Send("soclist", data, {.ping = {openMyShop, cash}});
 }
 
-void DBSend_GetUserMarketMap(bool netLock)
+const TownNews marketNews{
+    {.mode = "socmyshop", .ask = [] { return DBSend_GetUserMarketMap(true); }, .of = TownOf::Player},
+    {.mode = "socscinfo", .ask = [] { return DBSend_GetMarketInfo(1); }}};
+
+PendingAnswer DBSend_GetUserMarketMap(bool netLock)
 {
-    Send("socmyshop", {}, {.netLock = netLock});
+    return Send("socmyshop", {}, {.netLock = netLock});
 }
 
 PendingAnswer DBSend_GetMarketInfo(int map, bool netLock)

@@ -24,8 +24,8 @@ enum OpenMyShop // what the answer leads to
     LoadMarketOnly,
 };
 
-void DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal = NoMarketRenewal, int cash = 0);
-void DBSend_GetUserMarketMap(bool netLock = false);                        // what became of the player's own wares
+PendingAnswer DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal = NoMarketRenewal, int cash = 0);
+PendingAnswer DBSend_GetUserMarketMap(bool netLock = false);               // what became of the player's own wares
 PendingAnswer DBSend_GetMarketInfo(int map, bool netLock = false);         // how the market building looks
 void DBSend_MarketMapBuyAlert(int64_t buyer, int line, int map, int gold); // thanks them
 void DBSend_SocDelAlert(int map); // the player knows what has ended at their stall

@@ -41,7 +41,7 @@ void SocialShopMtrlSellItem::describe(Class<SocialShopMtrlSellItem> c)
              &T::friendNickName, &T::friendTexture, &T::mtrlAdd, &T::mtrlAddOk, &T::mtrlDrop, &T::mrtlReward,
              &T::soldOut, &T::buyLock, &T::buyLockLabel, &T::priceGroup, &T::buyBtn>();
     c.field<&T::itemInfo>("sellItemIcon");
-    c.click("sellItemBtn", &T::SlotClick).click("buyBtn", &T::BuyBtnClick);
+    c.click("sellItemBtn", &T::SlotClick).asksGuide().click("buyBtn", &T::BuyBtnClick).asksGuide();
 }
 
 void SocialShopMtrlSellItem::Reset(SOCIALSHOP_KIND kind, int place)

@@ -51,9 +51,9 @@ void UIPanelMarketMap::describe(Class<UIPanelMarketMap> c)
     c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::marketTitleLabel,
              &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice, &T::completeButton>();
     c.field<&T::scrollView>().field<&T::bonusMtrlIcon>(5);
-    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart).lesson();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
-    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
+    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
 }
 
 // --- Opening
@@ -96,7 +96,6 @@ void UIPanelMarketMap::Fill(int map)
     userMarketMapAdInfo = known.marketMapAdInfo;
     renewal = GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(known.refreshTime);
     shopListCount = int(known.shopList.size());
-    marketRefreshState = false;
     completeButton->Ask(false);
     if (!FindOpenPanel(e_UiPanel_UserMarket))
         ShowMoney();
@@ -259,10 +258,9 @@ void UIPanelMarketMap::ServerViewBtnCallback()
 void UIPanelMarketMap::Refresh(MarketRenewal kind)
 {
     const int cash = kind == MarketRenewalForCash ? instant_price : 0;
-    if (marketRefreshState || (cash > 0 && !UserDataManager::Instance()->SpendCash(cash)))
+    if (renewing.lasts() || (cash > 0 && !UserDataManager::Instance()->SpendCash(cash)))
         return;
-    marketRefreshState = true;
-    DBSend_GetMarketMapListData(theMarket, OpenMarketOnly, kind, cash);
+    renewing = DBSend_GetMarketMapListData(theMarket, OpenMarketOnly, kind, cash).Request();
 }
 
 // --- The rest

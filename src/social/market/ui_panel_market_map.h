@@ -52,8 +52,8 @@ private:
     void GuideBtnClick();
 
     s_MarketMapAdInfo userMarketMapAdInfo;
-    Instant renewal;                 // when there are others
-    bool marketRefreshState = false; // asked for, and not answered yet
+    Instant renewal; // when there are others
+    Running renewing;
     int instant_price = 0, shopListCount = 0;
     std::vector<Ref<MarketMapShopPrefab>> stalls;
     Running counting;

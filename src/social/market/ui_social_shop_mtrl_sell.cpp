@@ -60,10 +60,10 @@ void UISocialShopMtrlSell::describe(Class<UISocialShopMtrlSell> c)
              &T::adverbonusILabel, &T::slotAddTimeLabel, &T::goldAddTimeLabel, &T::inputLengthLabel, &T::shopMent,
              &T::friendShopTitle, &T::goldLabel, &T::cashLabel, &T::input, &T::inputIcon, &T::shopManagerButton,
              &T::clerkLineBtn, &T::userPhotoTexture, &T::mLeftArrow, &T::mRightArrow>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("photoArea", &T::PhotoAreaClick).click("clerkLineBtn", &T::MarketNpcMentEdit);
     c.click("shopManagerButton", &T::MarketManagerOpen).lesson("MarketMyShopManagement");
-    c.click("mLeftArrow", &T::ArrowLeftClick).lesson().click("mRightArrow", &T::ArrowRightClick).lesson();
+    c.click("mLeftArrow", &T::ArrowLeftClick).click("mRightArrow", &T::ArrowRightClick);
 }
 
 void UISocialShopMtrlSell::on_create()
@@ -294,7 +294,7 @@ void UISocialShopMtrlSell::MarketManagerOpen()
     const bool isBare = mapShopData.shopIndex == plainLook && mapShopData.npcIndex == 0;
     OpenScreen<UIMarketManager>()->StartUIMarketManager(market, false);
     const auto& lessons = GameDataManager::Instance()->tutorialActiveStep;
-    if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && !lessons.front() == 0)
+    if (!tutorial->TutorialState() && tutorial->HasYetToTeach(0) && isBare && lessons.front() != 0)
     {
         tutorial->tutorialStep = lessons.front();
         tutorial->TutorialStart(true);

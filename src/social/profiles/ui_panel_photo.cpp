@@ -17,7 +17,8 @@ void UIPanelPhoto::describe(Class<UIPanelPhoto> c)
 {
     using T = UIPanelPhoto;
     c.fields<&T::gCutTrf, &T::gMaskTexture, &T::gOriginalTex, &T::edges, &T::buttons>();
-    c.click("gWorkDoneBtn", &T::WorkDone).click("gCancelBtn", &T::WorkCancel).click("gRotationBtn", &T::Rotation);
+    c.click("gWorkDoneBtn", &T::WorkDone).click("gCancelBtn", &T::WorkCancel);
+    c.click("gRotationBtn", &T::Rotation).allFreeInLessons();
 }
 
 void UIPanelPhoto::on_create()

@@ -25,7 +25,7 @@ void NpcShopSlotMtrlItem::describe(Class<NpcShopSlotMtrlItem> c)
              &T::saleMark, &T::saleLabel, &T::buyOk, &T::slotPlus, &T::slotPrice, &T::adRewardBtn, &T::buyBtn,
              &T::slotPlusBtn>();
     c.field<&T::tooltip>("slotMtrlIcon");
-    c.click("buyBtn", &T::ItemBtnClick).click("adRewardBtn", &T::ItemBtnClick);
+    c.click("buyBtn", &T::ItemBtnClick).asksGuide().click("adRewardBtn", &T::ItemBtnClick).asksGuide();
     c.click("slotPlusBtn", &T::SlotPlusBtnClick);
 }
 

@@ -62,7 +62,6 @@ void ReadSlots(const Answer& renewal, const Answer& lines)
         shop.npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
     }
     SaleShopItemChk();
-    shop.npcShopCallState = false;
     if (const auto screen = FindOpenScreen<UINpcShop>())
         screen->RefreshSlot();
 }
@@ -187,7 +186,7 @@ const ServerModes npcStoreModes{
 
 void DBSend_GetNpcStore(bool netLock)
 {
-    Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock});
+    My<NpcShop>().asking = Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock}).Request();
 }
 
 void DBSend_GetNpcStoreRefresh(bool adState, int price)
@@ -195,7 +194,7 @@ void DBSend_GetNpcStoreRefresh(bool adState, int price)
     PostDataMaker data{UserDataManager::Instance()->UserLevel()};
     if (adState)
         data.Add(My<NpcShop>().npcShopRefreshAd.adTimeStr);
-    Send("npcstorerefresh", data, {.ping = {price}});
+    My<NpcShop>().asking = Send("npcstorerefresh", data, {.ping = {price}}).Request();
 }
 
 void DBSend_GetNpcStoreBuySlotItem(int slot)

@@ -11,7 +11,7 @@ namespace quillhaven
 
 void SocialShopManager::SocialShopTimerStart()
 {
-    if (My<OrderBoards>().whaleShopCallState)
+    if (!My<OrderBoards>().areKnown)
         return;
     NpcShopStep();
     StallStep();

@@ -64,7 +64,7 @@ void NpcShopStep()
     if (!GameDataManager::Instance()->npcShopUnit)
         return;
     const bool isDue = shop.slotRefleshTimeSpan <= Duration() && UserDataManager::Instance()->UserLevel() >= asksFrom;
-    if (isDue && !std::exchange(shop.npcShopCallState, true))
+    if (isDue && !shop.asking.lasts())
         DBSend_GetNpcStore();
     shop.slotRefleshTimeSpan = LeftUntil(shop.slotRefleshTime);
     if (shop.npcShopDealerNum > 0)

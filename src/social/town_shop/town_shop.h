@@ -59,8 +59,8 @@ struct NpcShop
     std::array<int, 4> npcShopSlotPrice{}; // in cash, for one slot more, by how many were added before
     Instant slotRefleshTime;               // when there are other goods
     Duration slotRefleshTimeSpan;
-    s_NpcShopAd npcShopRefreshAd;  // other goods at once
-    bool npcShopCallState = false; // its goods are being asked for
+    s_NpcShopAd npcShopRefreshAd; // other goods at once
+    Running asking;               // for its goods
 
     std::vector<s_NpcShopEmployDealerInfo> npcShopEmployDealerInfoList; // who can be hired
     int npcShopDealerNum = 0;                                           // who is, by character; 0: nobody

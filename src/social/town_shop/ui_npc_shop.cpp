@@ -46,14 +46,15 @@ void UINpcShop::describe(Class<UINpcShop> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel, &T::refreshPrice,
              &T::refreshBtn, &T::adRefreshBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
-    c.click("refreshBtn", &T::RefreshSlotCash).lesson().click("adRefreshBtn", &T::RefreshSlotCash).lesson();
+    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
+    c.click("refreshBtn", &T::RefreshSlotCash).click("adRefreshBtn", &T::RefreshSlotCash);
 
     c.fields<&T::dealers, &T::NpcEmployButton, &T::choice, &T::EmployButton, &T::employNpcPriceLabel,
              &T::employNpcDetailLabel, &T::timeBack, &T::timeTitle, &T::dealerRefreshTime, &T::dealerAdBtn,
              &T::restingMessage>();
-    c.click("NpcEmployButton", &T::NpcEmploy).lesson("NpcEmployPanelClick").click("EmployButton", &T::NpcEmployBuy);
-    c.click("choiceBackBtn", &T::NpcEmployBack).lesson().click("dealerAdBtn", &T::DealerTimeAdReward).lesson();
+    c.click("NpcEmployButton", &T::NpcEmploy).lesson("NpcEmployPanelClick");
+    c.click("EmployButton", &T::NpcEmployBuy).asksGuide();
+    c.click("choiceBackBtn", &T::NpcEmployBack).click("dealerAdBtn", &T::DealerTimeAdReward);
 }
 
 void UINpcShop::on_create()
@@ -85,8 +86,7 @@ void UINpcShop::WareUpgrade()
 void UINpcShop::GuideBtnClick()
 {
     constexpr int aboutShop = 126, aboutDealer = 141;
-    if (!IsLed())
-        PlayClick();
+    PlayClick();
     OpenGuide(My<NpcShop>().npcShopDealerNum > 0 ? aboutDealer : aboutShop);
 }
 
@@ -205,8 +205,6 @@ void UINpcShop::ExpandSlot(AskTwice& button)
     const NpcShop& shop = My<NpcShop>();
     const auto user = UserDataManager::Instance();
     const int price = shop.SlotPrice();
-    if (IsLed())
-        return;
     const bool canPay = user->GetCash() >= price;
     if ((canPay && !button.Press()) || !user->SpendCash(price))
         return;
@@ -259,10 +257,9 @@ void UINpcShop::RefreshSlotCash()
 void UINpcShop::RefreshConfirm(int price)
 {
     NpcShop& shop = My<NpcShop>();
-    if (shop.npcShopCallState || instant_price > price || !UserDataManager::Instance()->SpendCash(price))
+    if (shop.asking.lasts() || instant_price > price || !UserDataManager::Instance()->SpendCash(price))
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "해적만물상 새로고침", 0, 0, price);
-    shop.npcShopCallState = true;
     DBSend_GetNpcStoreRefresh(false, price);
 }
 

@@ -15,7 +15,8 @@ void UIPopupNpcShop::describe(Class<UIPopupNpcShop> c)
 {
     using T = UIPopupNpcShop;
     c.fields<&T::slotMtrlIcon, &T::mtrlCount, &T::priceLabel, &T::priceTypeTexture, &T::boxBack>();
-    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
+    c.click("okBtn", &T::PopupConfirm).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("Cover", &T::ExitBtnClick);
 }
 
 void UIPopupNpcShop::StartUIPopupNpcShop(const s_NpcShopSlotMtrlInfo& slot)

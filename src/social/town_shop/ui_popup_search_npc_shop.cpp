@@ -31,7 +31,7 @@ void NpcShopOffer::describe(Class<NpcShopOffer> c)
 {
     using T = NpcShopOffer;
     c.fields<&T::mtrlIcon, &T::mtrlCount, &T::mtrlPrice, &T::searchBtn>();
-    c.click("searchBtn", &T::SearchBtnClick);
+    c.click("searchBtn", &T::SearchBtnClick).asksGuide();
 }
 
 void NpcShopOffer::Show(int material, int count, const std::string& price)

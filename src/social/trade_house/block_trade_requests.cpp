@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -72,7 +73,7 @@ void DBCallBack_BlockTradeSlot(const Answer& answer)
     const auto slot = std::ranges::find(slots, int(data[0][0].AsInt()), &sBlockTradeSlotData::slotIdx);
     if (slot == slots.end())
         return;
-    const sBlockTradeSlotData traded = *slot;
+    const sBlockTradeSlotData& traded = *slot;
     for (const auto& [material, count] : traded.spendDataList)
         DeleteMaterialInven(material, count);
     for (const auto& [material, count] : traded.acquireDataList)
@@ -109,9 +110,11 @@ const ServerModes blockTradeModes{
     {"tradeblockslotrefresh", Script::Funit, DBCallBack_BlockTradeSlotRefresh},
 };
 
-void DBSend_BlockTradeInfo()
+const TownNews tradeNews{{.mode = "tradeblockinfo", .ask = DBSend_BlockTradeInfo, .onceBuilt = true}};
+
+PendingAnswer DBSend_BlockTradeInfo()
 {
-    Send("tradeblockinfo");
+    return Send("tradeblockinfo");
 }
 
 PendingAnswer DBSend_BlockTradeSlot(int slot)

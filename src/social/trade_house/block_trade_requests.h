@@ -6,7 +6,7 @@
 namespace quillhaven
 {
 
-void DBSend_BlockTradeInfo();
+PendingAnswer DBSend_BlockTradeInfo();
 PendingAnswer DBSend_BlockTradeSlot(int slot);             // trades
 void DBSend_BlockTradeDelete(int slot);                    // waits for another offer
 void DBSend_BlockTradeSlotRefresh(int slot, bool instant); // which comes now: for cash, or as it was due

@@ -40,7 +40,7 @@ void FieldInputManager::on_update()
         return;
     StepZoom();
     // The touch that closed a screen is not for the town.
-    if (std::exchange(state->nowExitFullUI, false) || state->activeFullUI || !state->activeTouchScroll)
+    if (std::exchange(state->nowExitFullUI, false) || state->activeFullUI() || !state->activeTouchScroll)
     {
         glide = vec3(0);
         return CleanTouchState();

@@ -57,6 +57,7 @@ public:
     void ZoomDistanceFree(float dist);
     void ZoomPrevTarget();                     // back to where the camera was before it moved by itself
     void RunPanCamera(float time, float size); // shakes it
+    bool MovesCamera() const;                  // no finger does meanwhile
     vec3 GetCurWorldCenter() const;            // what the player looks at
 
     // --- Touches

@@ -69,6 +69,11 @@ void FieldInputManager::Follow()
     lookObject->setWorldPosition(glm::mix(GetCurWorldCenter(), target_pos, frame / (frame + delay)));
 }
 
+bool FieldInputManager::MovesCamera() const
+{
+    return camMode != e_CameraMode::NONE || shake.lasts();
+}
+
 void FieldInputManager::Fly()
 {
     if (camMode == e_CameraMode::NONE)
@@ -82,12 +87,9 @@ void FieldInputManager::Fly()
     if (lookObject && (isFree || state->activeForceMoveLockDrag) && !Approach())
         return;
 
-    if (std::exchange(state->activeEventEditState, false))
-        state->activeFieldEditState = true;
     scroll_speed = usualScrollSpeed;
     zoom_speed = usualZoomSpeed;
     camMode = e_CameraMode::NONE;
-    state->activeInputHoldState = false;
 }
 
 // What the finger has moved goes on as fast, and comes to rest.
@@ -174,7 +176,6 @@ void FieldInputManager::RunPanCamera(float time, float size)
 {
     if (!shake.lasts())
         target_pos = GetCurWorldCenter();
-    StateManager::Instance()->activeInputHoldState = true;
     restart(shake, PanCamera(time, size));
 }
 
@@ -196,7 +197,6 @@ Sequence FieldInputManager::PanCamera(float time, float size)
     Sway(0.12f * size);
     co_await seconds(swing);
     Sway(0);
-    StateManager::Instance()->activeInputHoldState = false;
 }
 
 // About the place at which the camera stands.

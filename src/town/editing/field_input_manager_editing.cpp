@@ -154,7 +154,6 @@ void FieldInputManager::BringIntoView(const FieldUnit& unit)
     target_pos = MiddleOf(unit);
     obj_move_flag = false;
     camMode = e_CameraMode::MOVE_TO_BUILD_TARGET;
-    StateManager::Instance()->activeInputHoldState = true;
 }
 
 // --- The finger

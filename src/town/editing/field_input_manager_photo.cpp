@@ -32,7 +32,7 @@ void FieldInputManager::CoverForScreenShot(bool takesPicture)
 {
     const auto state = StateManager::Instance();
     const auto units = FieldUnitManager::Instance();
-    state->activeScreenShotState = state->activeCastleEditState = state->activeFullDragUI = takesPicture;
+    state->activeScreenShotState = state->activeCastleEditState = takesPicture;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(takesPicture ? 0 : 1, false);
     takesPicture ? units->FieldUnitBalloonRemove() : units->FieldUnitBalloonActive();
     SetScreenShotDist();

@@ -350,18 +350,11 @@ void FieldInputManager::OpenUnitBuildUI()
         OtherStory,
     };
     constexpr int whateverItDoes = 100;
-    const auto state = StateManager::Instance();
     const auto event = selectObj.selectObject ? selectObj.selectObject->get<HVEventObjectScript>() : nullptr;
     const int kind = event ? event->eventObjType : 0;
     const int conversation = event ? eventObjAllData.find(event->eventObjIndex).conv : 0;
-    state->SetLevel_3_State(L3_NO_WORK);
-    state->activeFullUI = false;
     if ((kind == Story || kind == OtherStory) && conversation > 0)
-    {
-        state->SetLevel_3_State(L3_EVENT_DIAL_PLAY);
-        OpenTalk(conversation);
-        return;
-    }
+        return void(OpenTalk(conversation));
     const auto units = FieldUnitManager::Instance();
     if (const auto unit = units->GetUnitObjectForEventType(kind, kind == Portal ? whateverItDoes : 0))
         OpenUnit(unit);

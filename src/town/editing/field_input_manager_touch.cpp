@@ -79,7 +79,7 @@ bool FieldInputManager::TakesPress() const
     const auto state = StateManager::Instance();
     const auto quests = QuestManager::Instance();
     const auto shown = quests->MainQuest();
-    return !state->activeForceMoveLockDrag && !state->activeMainUI && !state->activeInputHoldState &&
+    return !state->activeForceMoveLockDrag && !state->activeMainUI && !state->activeInputHoldState() &&
            !(shown && shown->IsBalloonShown()) && !quests->QusetCompleteChk(false);
 }
 

@@ -38,16 +38,14 @@ void FieldInputManager::BeginPreview(e_EditMode mode)
     Clean_SelectObject();
     selectObj.editMode = mode;
     state->activeFieldEditState = false;
-    state->activeCastleEditState = state->activeFullDragUI = true;
+    state->activeCastleEditState = true;
     FieldUnitManager::Instance()->FieldUnitBalloonRemove();
 }
 
 void FieldInputManager::EndPreview()
 {
-    const auto state = StateManager::Instance();
     selectObj = {};
-    state->activeCastleEditState = false;
-    state->activeFullDragUI = bool(Shop());
+    StateManager::Instance()->activeCastleEditState = false;
     UIFieldEdit::Instance()->HideFieldEdit();
     FieldUnitManager::Instance()->FieldUnitBalloonActive();
 }

@@ -4,7 +4,6 @@
 #include "buildings/three_day_tree.h"
 #include "core/lessons.h"
 #include "data/game_data_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -250,9 +249,9 @@ void DBCallBack_Get_Place(const Answer& answer)
     units->BuildShopDecoAddCountSet();
 }
 
-void DBSend_Sell_DecoUnit(const std::string& guid, const Asker& asker)
+PendingAnswer DBSend_Sell_DecoUnit(const std::string& guid)
 {
-    Send("selllandscape", {guid}, {.ping = {ReturnTarget(asker)}});
+    return Send("selllandscape", {guid});
 }
 
 void DBCallBack_Sell_DecoUnit(const Answer& answer)
@@ -261,7 +260,6 @@ void DBCallBack_Sell_DecoUnit(const Answer& answer)
     BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt());
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
-    TellReturnTarget(answer);
 }
 
 } // namespace quillhaven

@@ -3,8 +3,7 @@
 
 #include <string>
 
-#include "engine/answer.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -60,7 +59,7 @@ void DBSend_Get_Place(PlaceMode, const FieldUnit&, const PlaceOptions& = {});
 void DBSend_Get_Place_Inven(int unitIndex); // a reward that goes straight into storage
 void DBCallBack_Get_Place(const Answer&);
 
-void DBSend_Sell_DecoUnit(const std::string& guid, const Asker&); // from storage
+PendingAnswer DBSend_Sell_DecoUnit(const std::string& guid); // from storage
 void DBCallBack_Sell_DecoUnit(const Answer&);
 
 } // namespace quillhaven

@@ -28,7 +28,7 @@ void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 {
     using T = UIFieldEditCastleSkin;
     c.fields<&T::card, &T::titleLabel, &T::periodLabel, &T::priceLabel, &T::payTypeSprite>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).allFreeInLessons();
 }
 
 void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)

@@ -1,6 +1,5 @@
 #include "town/fighters/field_event.h"
 
-#include "core/state_manager.h"
 #include "engine/field/field_drawable.h"
 #include "engine/layout.h"
 #include "engine/text.h"
@@ -80,7 +79,6 @@ void FieldEvent::Popup_EventUnlockUI() const
             if (words.type == type)
                 FillBox(*box, words);
         }
-    StateManager::Instance()->activeFullUI = true;
 }
 
 void FieldEvent::Popup_EventDoneUI() const
@@ -97,7 +95,6 @@ void FieldEvent::Popup_EventDoneUI() const
         speaker->height = int(speaker->naturalSize().y);
     }
     Write(back->child(4), Text(402));
-    StateManager::Instance()->activeFullUI = true;
 }
 
 void FieldEvent::PopupGetItem() const

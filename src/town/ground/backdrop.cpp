@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engine/camera.h"
-#include "engine/field/sky.h"
 #include "engine/world.h"
 
 namespace quillhaven
@@ -24,7 +23,8 @@ void LookCameraBG::on_late_update()
         return;
     object().setWorldAngles(camera->object().worldAngles());
     object().setWorldPosition(camera->object().toWorld(ahead));
-    const auto sky = world().first<Sky>();
+    if (!sky)
+        sky = world().first<Sky>();
     const bool isSeen = !sky || sky->isSeen(*camera);
     for (const auto& picture : pictures)
         picture->setEnabled(isSeen);

@@ -3,7 +3,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
-#include "engine/drawable.h"
+#include "engine/field/sky.h"
 
 namespace quillhaven
 {
@@ -18,6 +18,7 @@ public:
 
 private:
     std::vector<Ref<Drawable>> pictures;
+    Ref<Sky> sky;
 };
 
 // Moves by as the player looks around: the nearer layer faster, and all of it up as the town's near end comes in sight.

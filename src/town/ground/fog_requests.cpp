@@ -1,6 +1,7 @@
 #include "town/ground/fog_requests.h"
 
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "data/reward_item.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -17,6 +18,8 @@ const ServerModes fogModes{
     {"farea", Script::Farea, DBCallBack_GetFieldFog_User, {.beginsWith = HostId}},
     {"unlockfarea", Script::Farea, DBCallBack_SetFieldFogState},
 };
+
+const TownNews fogNews{{.mode = "farea", .ask = DBSend_GetFieldFog_User}};
 
 PendingAnswer DBSend_GetFieldFog_User()
 {

@@ -1,6 +1,5 @@
 #include "town/ground/fog_talk.h"
 
-#include "core/state_manager.h"
 #include "engine/text.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -16,11 +15,6 @@ namespace
 {
 
 constexpr int pressSound = 2;
-
-bool IsOffered()
-{
-    return StateManager::Instance()->GetLevel_3_State() == L3_FOG_UNLOCK;
-}
 
 } // namespace
 
@@ -55,24 +49,20 @@ void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& 
 void UIPanelTalkBalloonScript::UIBuy_Gold()
 {
     HVSoundManager::Instance()->StartSound(pressSound);
-    if (IsOffered())
-        FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
+    FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
     SystemCloseCall();
 }
 
 void UIPanelTalkBalloonScript::UIBuy_Cash()
 {
     HVSoundManager::Instance()->StartSound(pressSound);
-    if (IsOffered())
-        FieldMapManager::Instance()->fieldFogData.DoFogUnlock(true);
+    FieldMapManager::Instance()->fieldFogData.DoFogUnlock(true);
     ExitBtnClick();
 }
 
 void UIPanelTalkBalloonScript::UIUpgrade_Castle()
 {
     HVSoundManager::Instance()->StartSound(pressSound);
-    if (IsOffered())
-        StateManager::Instance()->SetLevel_3_State(L3_NO_WORK);
     ExitBtnClick();
 }
 
@@ -80,21 +70,13 @@ void UIPanelTalkBalloonScript::UIUpgrade_Castle()
 
 void UITalkFog::describe(Class<UITalkFog> c)
 {
-    c.click("exitBtn", &UITalkFog::UITalkFogExit);
+    c.click("exitBtn", &UITalkFog::UITalkFogExit).freeInLessons();
 }
 
 void UITalkFog::UITalkFogExit()
 {
-    const auto state = StateManager::Instance();
-    const LEVEL3_WORK_STATE work = state->GetLevel_3_State();
-    if (work != L3_FOG_UNLOCK_FAIL && work != L3_EVENT_UNLOCK_DONE)
-        return;
-    state->SetLevel_3_State(L3_NO_WORK);
     object().setActive(false);
-    if (work == L3_EVENT_UNLOCK_DONE)
-        FieldInputManager::Instance()->Clean_SelectObject();
-    state->activeFullUI = false;
-    state->nowExitFullUI = true;
+    FieldInputManager::Instance()->Clean_SelectObject();
 }
 
 } // namespace quillhaven

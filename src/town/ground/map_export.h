@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/files.h"
+#include "engine/json.h"
 #include "town/ground/map_files.h"
 
 namespace quillhaven

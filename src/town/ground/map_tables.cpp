@@ -20,8 +20,10 @@ void FieldFogArea_DB::columns(Columns<FieldFogArea_DB>& c)
     c.fields<&R::area_index, &R::gold, &R::req_level, &R::tag_tile_x, &R::tag_tile_y, &R::conv>();
     c.keys<&R::mtrl1>(materialAllData);
     c.field<&R::mtrl1_amount>();
-    c.keys<&R::mtrl2>(materialAllData);
-    c.fields<&R::mtrl2_amount, &R::tag_height>();
+    c.keys<&R::mtrl2>(materialAllData).mayLack();
+    c.field<&R::mtrl2_amount>().mayLack();
+    c.field<&R::tag_height>();
+    c.row("exp", [](const Json&, R&) {}); // the server gives it
 }
 Table<FieldFogArea_DB>
     _fieldFogArea_DB({"fieldfogdata_110", &FieldFogArea_DB::area_index, Repeated::Kept, {"fieldarea"}});

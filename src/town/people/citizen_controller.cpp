@@ -365,7 +365,7 @@ void CitizenController::AskForGift(const s_FixedChargeData& subscription)
 {
     gift = GiftOf(subscription);
     if (gift == Gift::Waits)
-        DBSend_FixedChargeReward(fixedChangeIdx, callOf(this, &CitizenController::CallBackDailyReward));
+        DBSend_FixedChargeReward(fixedChangeIdx).Then(callOf(this, &CitizenController::CallBackDailyReward));
     else if (gift == Gift::EndsSoon)
         UIPanelFixedChargeAlert::StartUI(fixedChangeIdx, CharIndex);
 }

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/session.h"
 #include "core/state_manager.h"
+#include "core/town_news.h"
 #include "events/season/season_event_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -168,6 +169,9 @@ const ServerModes peopleModes{
     {"peoplenewmarks", Script::People, DBCallBack_NewMarkPeople},
 };
 
+// The season that is on brings a guest, and the one before took its own along.
+const TownNews peopleNews{{.mode = "mypeople", .ask = DBSend_MyPeople, .after = {"eventinfo"}}};
+
 PendingAnswer DBSend_MyPeople()
 {
     return AskForPeople(0, false);
@@ -206,20 +210,23 @@ void DBSend_MtrlPeople(int64_t resident, int event)
     Send("mtrlpeople", {resident, event}, {.ping = {resident}, .netLock = false});
 }
 
-void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
+PendingAnswer DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind)
 {
     const int64_t player = UserDataManager::Instance()->UserGuid();
     if (player == 0 || resident == 0)
-        return ShowErrorPopup(Text(198), player == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+    {
+        ShowErrorPopup(Text(198), player == 0 ? "User GUID is EMPTY" : "VIP GUID is EMPTY", [] {});
+        return PendingAnswer::Here();
+    }
     const auto season = SeasonEventManager::Instance();
     const int event = kind == season->CurrentSeasonEventData.fieldCharacter ? season->CurrentEventIndex : 0;
     const int end = isExpired;
-    Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
+    return Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
 }
 
-void DBSend_PeopleTimeTask(int64_t resident)
+PendingAnswer DBSend_PeopleTimeTask(int64_t resident)
 {
-    Send("peopletimetask", {resident}, {.ping = {resident}, .netLock = false});
+    return Send("peopletimetask", {resident}, {.ping = {resident}, .netLock = false});
 }
 
 } // namespace quillhaven

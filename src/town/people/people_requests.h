@@ -19,7 +19,7 @@ void DBSend_UpdatePeople(int64_t resident, int place); // one of ResidentPlace
 
 // A resident asks for goods, and stops asking: they came, or time is up.
 void DBSend_MtrlPeople(int64_t resident, int event = 0);
-void DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind);
-void DBSend_PeopleTimeTask(int64_t resident); // the player takes what the resident has made
+PendingAnswer DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind);
+PendingAnswer DBSend_PeopleTimeTask(int64_t resident); // the player takes what the resident has made
 
 } // namespace quillhaven

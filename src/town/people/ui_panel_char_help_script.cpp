@@ -161,8 +161,7 @@ void UIPanelCharHelpScript::AskMtrlItemOK()
         values[who.event_vip ? "Event_Produce_Index" : "Field_char_Index"] =
             who.event_vip ? who.vipAskData.mtrl : who.vip_index;
         SendAllAnalyticsCustomEvent(who.event_vip ? "EVENT_REQUEST_STATS" : "FIELDCHAR_REQUEST_STATS", values);
-        DBSend_MtrlPeopleReward(who.vip_guid, false, who.vip_index);
-        resident->SetCallBackIdle();
+        resident->SetCallBackIdle(DBSend_MtrlPeopleReward(who.vip_guid, false, who.vip_index));
     }
     ExitBtnClick();
 }
@@ -174,20 +173,23 @@ void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other
     if (!pressed.Press())
         return;
     const s_VipData& who = Resident();
-    paidWith = pressed.coupon;
-    bought = {.reward_kind = e_RewardType::Mater,
-              .reward_value = who.vipAskData.mtrl,
-              .reward_amount = who.vipAskData.amount};
+    const eCouponItem coupon = pressed.coupon;
+    const s_RewardItemData goods{.reward_kind = e_RewardType::Mater,
+                                 .reward_value = who.vipAskData.mtrl,
+                                 .reward_amount = who.vipAskData.amount};
     Clear_Mtrl_list();
     Add_Mtrl_List(who.vipAskData.mtrl, who.vipAskData.amount);
-    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(paidWith), who.vip_guid);
-    DBSend_Get_BuyMtrl({this, &UIPanelCharHelpScript::CouponUseCallback}, 1, MaterialPrice::InCash, int(paidWith));
+    DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::CHAR, int(coupon), who.vip_guid);
+    const auto take = [coupon, goods] {
+        UserDataManager::Instance()->AddCoupon(coupon, -1, false);
+        AddInvenItem(goods);
+    };
+    start(GiveBought(DBSend_Get_BuyMtrl(1, MaterialPrice::InCash, int(coupon)).Then(take)));
 }
 
-void UIPanelCharHelpScript::CouponUseCallback()
+Sequence UIPanelCharHelpScript::GiveBought(PendingAnswer goods)
 {
-    UserDataManager::Instance()->AddCoupon(paidWith, -1, false);
-    AddInvenItem(bought);
+    co_await goods;
     AskMtrlItemOK();
 }
 

@@ -11,6 +11,8 @@
 namespace quillhaven
 {
 
+class PendingAnswer;
+
 class UIPanelCharHelpScript : public HVUIPanelInterface
 {
 public:
@@ -33,11 +35,9 @@ private:
     void UseCoupon() { CouponUse(*couponButton, *couponButton_2); }
     void UseCoupon_2() { CouponUse(*couponButton_2, *couponButton); }
     void CouponUse(CouponButton&, CouponButton& other);
-    void CouponUseCallback();
+    Sequence GiveBought(PendingAnswer goods);
 
     Ref<VipController> resident;
-    s_RewardItemData bought; // for a coupon
-    eCouponItem paidWith = eCouponItem::NONE;
 
     Ref<Object> heroModelFrame, gTimeSaleTrans;
     Ref<Object> gTimeSale; // a banner beside it

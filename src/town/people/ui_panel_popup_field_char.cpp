@@ -32,7 +32,8 @@ void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
              &T::ageLabel, &T::jobLabel, &T::careerLabel, &T::personalityLabel, &T::placedMark, &T::rewardGauge,
              &T::rewardGaugeLabel, &T::buyBtn, &T::buyOkBtn, &T::buySprite, &T::buyAmountLabel, &T::restBtn,
              &T::upgradeBtn, &T::okBtn>();
-    c.click("buyBtn", &T::BuyBtnClick).click("buyOkBtn", &T::BuyOkBtnClick).click("okBtn", &T::OkBtnClick);
+    c.click("buyBtn", &T::BuyBtnClick).freeInLessons().click("buyOkBtn", &T::BuyOkBtnClick).asksGuide();
+    c.click("okBtn", &T::OkBtnClick).freeInLessons();
     c.click("restBtn", &T::RestBtnClick).click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
 }

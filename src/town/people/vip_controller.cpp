@@ -205,14 +205,13 @@ Sequence VipController::HaveWishes()
 void VipController::Think()
 {
     const s_VipAskData& request = Record().vipAskData;
-    if (isWaiting || IsFriendTown())
+    if (asking.lasts() || IsFriendTown())
         return;
     if (request.state == RequestState::Open && HasCome(request.ask_time))
     {
         if (const auto window = FindOpenScreen<UIPanelCharHelpScript>(); window && IsFocusedHelpUI)
             window->SystemCloseCall();
-        SetCallBackIdle();
-        return DBSend_MtrlPeopleReward(vip_guid, true, Record().vip_index);
+        return SetCallBackIdle(DBSend_MtrlPeopleReward(vip_guid, true, Record().vip_index));
     }
     if (!IsFirsitAction && MayAsk())
         Ask();
@@ -287,7 +286,7 @@ std::string VipController::IconOf(Wish wish) const
 void VipController::TouchOnCitizen()
 {
     const auto state = StateManager::Instance();
-    if (state->activeOutBreakState || state->activeScreenShotState || isWaiting || IsFocusedHelpUI)
+    if (state->activeOutBreakState || state->activeScreenShotState || asking.lasts() || IsFocusedHelpUI)
         return;
     const Wish wish = CurrentWish();
     if (wish == Wish::Goods)
@@ -295,15 +294,14 @@ void VipController::TouchOnCitizen()
     if (wish == Wish::Nothing)
         return isWalking ? Greet() : Chat();
     HVSoundManager::Instance()->StartSound(2);
-    SetCallBackIdle();
-    DBSend_PeopleTimeTask(vip_guid);
+    SetCallBackIdle(DBSend_PeopleTimeTask(vip_guid));
 }
 
-void VipController::SetCallBackIdle()
+void VipController::SetCallBackIdle(const PendingAnswer& answer)
 {
     StopAI();
     Act();
-    isWaiting = true;
+    asking = answer.Request();
     shownIcon.clear();
     DeleteEmoticon();
 }
@@ -324,7 +322,7 @@ void VipController::OpenHelp()
 void VipController::HelpIsClosed()
 {
     IsFocusedHelpUI = false;
-    if (!isWaiting)
+    if (!asking.lasts())
         CitizenAiSetting();
 }
 
@@ -374,7 +372,6 @@ void VipController::MakeFieldCharDial(Lines lines)
 void VipController::CallbackAskReward(const std::vector<s_RewardItemData>& rewards)
 {
     CitizenManager::Instance()->FlyRewards(object(), rewards);
-    isWaiting = false;
     IsFirsitAction = true;
     React(&s_VipInfoData::ani_help_end, &s_VipInfoData::ani_dial_help);
 }
@@ -382,14 +379,12 @@ void VipController::CallbackAskReward(const std::vector<s_RewardItemData>& rewar
 void VipController::CallbackTaskTime(const s_RewardItemData& made)
 {
     FlyReward(object(), made);
-    isWaiting = false;
     IsFirsitAction = true;
     React(&s_VipInfoData::ani_spec_end, &s_VipInfoData::ani_dial_spec);
 }
 
 void VipController::CallbackExpired()
 {
-    isWaiting = false;
     IsFirsitAction = true;
     CitizenAiSetting();
 }

@@ -9,6 +9,7 @@
 namespace quillhaven
 {
 
+class PendingAnswer;
 struct s_RewardItemData;
 
 class VipController : public TownWalker
@@ -19,8 +20,8 @@ public:
     void VipDataSetting(int64_t resident);
 
     void TouchOnCitizen() override;
-    void SetCallBackIdle(); // waits for the server
-    void HelpIsClosed();    // the window in which the player gives what they ask for
+    void SetCallBackIdle(const PendingAnswer&); // waits for it
+    void HelpIsClosed();                        // the window in which the player gives what they ask for
 
     // What the server has answered, and the player has received.
     void CallbackAskReward(const std::vector<s_RewardItemData>&);
@@ -70,7 +71,7 @@ private:
     void MakeFieldCharDial(Lines);
 
     int64_t vip_guid = 0;
-    bool isWaiting = false;       // for the server
+    Running asking;               // the server
     bool IsFocusedHelpUI = false; // the window is open
     bool IsFirsitAction = true;   // does something for its own sake before it wishes anything
     bool isWalking = false;

@@ -41,8 +41,8 @@ void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData
 
 void VipInfoPrefabScript::OnTouchClick()
 {
-    if (MayTouchPeople())
-        clicked.Hear();
+    if (clicked && MayTouchPeople())
+        clicked();
 }
 
 } // namespace quillhaven

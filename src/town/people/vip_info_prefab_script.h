@@ -6,7 +6,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/touch_events.h"
-#include "net/asker.h"
 
 namespace quillhaven
 {
@@ -18,7 +17,7 @@ class VipInfoPrefabScript : public Touchable
 {
 public:
     void ShowVipInfo(const Ref<Object>& target, const s_VipData&, const s_VipInfoData&);
-    void SetClickCallBack(const Asker& asker) { clicked = asker; }
+    void SetClickCallBack(std::function<void()> call) { clicked = std::move(call); }
     void VipInfoDelete() { object().destroy(); }
 
     void OnTouchClick();
@@ -30,7 +29,7 @@ private:
     Ref<Label> vipName, vipLevel, vipNeedCount, vipNeedTime, vipMtrlNeedCount;
     Ref<TextureView> mtrlTexture;
     Ref<Slider> vipSlider;
-    Asker clicked; // hears of it
+    std::function<void()> clicked;
 };
 
 } // namespace quillhaven

@@ -63,6 +63,7 @@ void s_VipInfoData::columns(Columns<s_VipInfoData>& c)
              &R::profileCharScaleRate>();
     c.keys<&R::profileAniIndexList>(vipAniDataList);
     c.field<&R::tooltipDesc>();
+    c.pictures<&R::char_img>();
 }
 Table<s_VipInfoData> vipInfoDataList({"FieldCharacter", &s_VipInfoData::index});
 
@@ -93,6 +94,7 @@ void s_VipProfileData::columns(Columns<s_VipProfileData>& c)
 {
     using R = s_VipProfileData;
     c.fields<&R::index, &R::name, &R::thumb, &R::age, &R::job, &R::career, &R::personality, &R::story, &R::word>();
+    c.pictures<&R::thumb>();
 }
 Table<s_VipProfileData> vipProfileData({"FieldCharacterProfile", &s_VipProfileData::index, Repeated::LastWins});
 

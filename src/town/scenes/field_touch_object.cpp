@@ -42,7 +42,7 @@ void FieldTouchObject::TouchOnPlay()
         return;
     if (giver.hcare_friendID > 0)
     {
-        DBSend_GetSocialGiftReward(giver.hcare_friendID, *this);
+        start(OpenGift());
         if (friendPhoto_Gobj)
             friendPhoto_Gobj->destroy();
         return;
@@ -51,7 +51,7 @@ void FieldTouchObject::TouchOnPlay()
     Bounce();
     AddInvenItem(reward, {.IsUpdateServer = true, .saveType = e_SaveActivityType::TOUCHPLAY, .saveList = {itemIndex}});
     DBSend_UIStatusCheck(StatusKind::TouchPlay, false, 0, false);
-    start(TouchPlayOpen({reward}));
+    start(TouchPlayOpen(reward));
 }
 
 void FieldTouchObject::Bounce()
@@ -63,25 +63,21 @@ void FieldTouchObject::Bounce()
     model->CreateEffect(touchEffectName);
 }
 
-void FieldTouchObject::CallBackSocalGiftReward(const std::vector<s_RewardItemData>& rewards)
+Sequence FieldTouchObject::OpenGift()
 {
     constexpr int openSound = 126;
+    const s_RewardItemData inside = co_await DBSend_GetSocialGiftReward(giver.hcare_friendID);
     HVSoundManager::Instance()->StartSound(openSound);
     Bounce();
     UiTextHudDepth(object(), giver.hcare_NickName, overScreens);
-    start(TouchPlayOpen(rewards));
+    co_await TouchPlayOpen(inside);
 }
 
-// These are the player's already. It goes once they have left it.
-Sequence FieldTouchObject::TouchPlayOpen(std::vector<s_RewardItemData> rewards)
+// It is the player's already. The rest goes once it has flown out.
+Sequence FieldTouchObject::TouchPlayOpen(s_RewardItemData inside)
 {
-    constexpr double apart = 0.3, closes = 0.7;
-    for (const s_RewardItemData& each : rewards)
-    {
-        FlyReward(object(), each);
-        co_await seconds(apart);
-    }
-    co_await seconds(closes);
+    FlyReward(object(), inside);
+    co_await seconds(1);
     if (const auto fading = object().get<TransObjectScript>())
         fading->TransPlay(true);
     else

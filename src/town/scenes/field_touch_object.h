@@ -21,13 +21,13 @@ public:
     void SetSocialGiftObject(const s_SocialGiftItem&);
 
     void TouchOnPlay();
-    void CallBackSocalGiftReward(const std::vector<s_RewardItemData>&); // the gift is open, and its goods are the player's
 
     static void describe(Class<FieldTouchObject>);
 
 private:
     void Bounce();
-    Sequence TouchPlayOpen(std::vector<s_RewardItemData>);
+    Sequence OpenGift();
+    Sequence TouchPlayOpen(s_RewardItemData);
 
     s_HomeCareFriend giver; // 0: it is no gift
     s_RewardItemData reward;

@@ -1,7 +1,6 @@
 #include "town/scenes/town_camera.h"
 
 #include "core/resolution_manager.h"
-#include "core/state_manager.h"
 #include "town/editing/field_input_manager.h"
 
 namespace quillhaven
@@ -42,7 +41,6 @@ void StartMove(vec3 place, bool zoom, float dist)
     town->target_pos = OnGround(place);
     if (zoom)
         town->ZoomDistance(dist);
-    StateManager::Instance()->activeInputHoldState = true;
 }
 
 } // namespace

@@ -1,7 +1,6 @@
 #include "town/units/material_requests.h"
 
 #include "core/analytics.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "town/units/field_unit_manager.h"
@@ -10,8 +9,8 @@ namespace quillhaven
 {
 
 const ServerModes materialModes{
-    {"buymtrl", Script::Funit, DBCallBack_Get_BuyMtrl},
-    {"mtrlsell", Script::Mtrl, DBCallBack_Get_SellMtrl},
+    {"buymtrl", Script::Funit},
+    {"mtrlsell", Script::Mtrl},
 };
 
 namespace
@@ -28,6 +27,11 @@ std::vector<PostValue> TakeMissing()
     for (const s_MaterialInven& row : std::exchange(Missing(), {}))
         rows.push_back({row.material_Inven_Index, row.material_Inven_Count});
     return rows;
+}
+
+int PriceIn(const Answer& answer)
+{
+    return int(answer["data"][0].AsInt());
 }
 
 } // namespace
@@ -47,35 +51,24 @@ int Get_Mtrl_List_Count()
     return int(Missing().size());
 }
 
-void DBSend_Get_BuyMtrl(const Asker& asker, int cash_type, MaterialPrice farm_state, int couponIdx)
+Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx)
 {
-    if (Missing().empty())
-        return;
     const auto purpose = std::exchange(DBSendManager::Instance()->BuyMtrlLogInfo, {});
     const bool isNamed = purpose.type != e_SaveActivityType::NONE;
     PostDataMaker data{TakeMissing(), cash_type, farm_state, purpose.type,
                        isNamed ? PostValue{purpose.index, purpose.guid} : PostValue("")};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    Send("buymtrl", data, {.ping = {ReturnTarget(asker)}});
+    return {Send("buymtrl", data), PriceIn};
 }
 
-void DBCallBack_Get_BuyMtrl(const Answer& answer)
+PendingAnswer DBSend_Get_SellMtrl(int material, int count)
 {
-    TellReturnTarget(answer, int(answer["data"][0].AsInt()));
-}
-
-void DBSend_Get_SellMtrl(const Asker& asker, int sell_num, int sell_cnt, int sell_buff)
-{
-    Send("mtrlsell", {sell_num, sell_cnt, sell_buff}, {.ping = {ReturnTarget(asker), sell_num, sell_cnt}});
-}
-
-void DBCallBack_Get_SellMtrl(const Answer& answer)
-{
-    const Answer& sold = answer["pong"];
-    SendAnalyticsCustomEventGetCurrency(e_RewardType::Gold, "창고 재료 판매", int(sold[2].AsInt()),
-                                        int(sold[3].AsInt()), answer["data"][1].AsInt());
-    TellReturnTarget(answer);
+    constexpr int noBuff = 0;
+    return Send("mtrlsell", {material, count, noBuff}).Then([=](const Answer& answer) {
+        SendAnalyticsCustomEventGetCurrency(e_RewardType::Gold, "창고 재료 판매", material, count,
+                                            answer["data"][1].AsInt());
+    });
 }
 
 void s_BuyMtrlLogInfo::SetInfo(FIELD_UNIT_TYPE kind)

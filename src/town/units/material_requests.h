@@ -2,8 +2,7 @@
 // there is too much of can be sold.
 #pragma once
 
-#include "engine/answer.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -18,12 +17,8 @@ enum class MaterialPrice
     InGold,
 };
 
-// Who asks hears the answer's number. Nothing is asked while nothing is missing.
-void DBSend_Get_BuyMtrl(const Asker&, int cash_type, MaterialPrice farm_state, int couponIdx = 0);
-void DBCallBack_Get_BuyMtrl(const Answer&);
+Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx = 0); // what they cost
 
-// Sells what lies in the storehouse.
-void DBSend_Get_SellMtrl(const Asker&, int sell_num, int sell_cnt, int sell_buff);
-void DBCallBack_Get_SellMtrl(const Answer&);
+PendingAnswer DBSend_Get_SellMtrl(int material, int count); // that lies in the storehouse
 
 } // namespace quillhaven

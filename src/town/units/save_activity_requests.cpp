@@ -1,7 +1,6 @@
 #include "town/units/save_activity_requests.h"
 
 #include "engine/text.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "user/user_data_manager.h"
@@ -45,6 +44,11 @@ std::string TimeOfSending()
            formatText(".{0:D3}", milliseconds);
 }
 
+int PaidLineIn(const Answer& answer)
+{
+    return int(answer["data"][0].AsInt());
+}
+
 } // namespace
 
 void Add_SaveActivity_List(e_RewardType type, int count, int material)
@@ -62,23 +66,19 @@ void Clear_SaveActivity_list()
     Gains().clear();
 }
 
-void DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
+Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
 {
-    std::vector<PostValue> ping{TimeOfSending()};
-    if (options.asker.Who())
-        ping.push_back(ReturnTarget(options.asker));
     const bool hasSource = saveType != e_SaveActivityType::NONE;
-    SendInTurn("saveactivity",
-               {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
-                UserDataManager::Instance()->GetData()},
-               {.ping = ping, .netLock = options.netLock});
     ++DBSendManager::Instance()->exp_call_count;
+    return {SendInTurn("saveactivity",
+                       {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
+                        UserDataManager::Instance()->GetData()},
+                       {.ping = {TimeOfSending()}, .netLock = options.netLock}),
+            PaidLineIn};
 }
 
-void DBCallBack_Get_SaveActivity(const Answer& answer)
+void DBCallBack_Get_SaveActivity(const Answer&)
 {
-    const int paidLine = int(answer["data"][0].AsInt());
-    TakeReturnTarget(answer, 2).Call(paidLine);
     --DBSendManager::Instance()->exp_call_count;
     UserDataManager::Instance()->AddExp(0); // a level-up may have waited
 }

@@ -1,8 +1,7 @@
 // What the player gains in the town is theirs at once. The server hears of it in batches.
 #pragma once
 
-#include "engine/answer.h"
-#include "net/asker.h"
+#include "net/pending_answer.h"
 #include "user/records/save_activity.h"
 
 namespace quillhaven
@@ -14,12 +13,11 @@ void Clear_SaveActivity_list();
 
 struct SaveActivityOptions
 {
-    Asker asker = {};
     bool netLock = false;
     std::vector<int> saveList = {}; // which care, line or building it came from
 };
 
-void DBSend_Get_SaveActivity(e_SaveActivityType, const SaveActivityOptions& = {});
+Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType, const SaveActivityOptions& = {}); // the line that was paid
 void DBCallBack_Get_SaveActivity(const Answer&);
 
 } // namespace quillhaven

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "core/town_news.h"
 #include "data/game_data_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
@@ -22,6 +22,9 @@ const ServerModes unitModes{
     {"removeobject", Script::Continent, DBCallBack_RemoveObject},
 };
 
+const TownNews unitNews{{.mode = "map", .ask = [] { return DBSend_Get_Funit(); }},
+                        {.mode = "inven", .ask = DBSend_GetUserInventory}};
+
 PendingAnswer DBSend_Get_Funit(bool netLock)
 {
     return Send("map", {ShownMap()}, {.ping = {"fieldmap"}, .netLock = netLock});
@@ -32,9 +35,9 @@ void DBCallBack_Get_Funit(const Answer& answer)
     FieldUnitManager::Instance()->LoadUnitListFromMsgPack(answer);
 }
 
-void DBSend_GetUserInventory()
+PendingAnswer DBSend_GetUserInventory()
 {
-    SendInTurn("inven", {UserDataManager::Instance()->CurrentMap()}); // after what was just placed from there
+    return Send("inven", {UserDataManager::Instance()->CurrentMap()});
 }
 
 void DBSend_Set_FUnitUnlock(int unitIndex)
@@ -49,12 +52,10 @@ void DBSend_GetQhState(const std::string& unitGuid, int unitIndex)
 
 void DBCallBack_RemoveObject(const Answer& answer)
 {
-    constexpr size_t rewards = 5, asker = 2;
+    constexpr size_t rewards = 5;
     const auto isBuilding = [](const Answer& row) { return e_RewardType(row[0].AsInt()) == e_RewardType::Building; };
     if (std::ranges::any_of(answer["data"][rewards], isBuilding))
         DBSend_GetUserInventory();
-    if (answer["pong"].size() > asker)
-        TellReturnTarget(answer, {}, asker);
 }
 
 void DBCallBack_GetUserInventory(const Answer& answer)

@@ -12,7 +12,7 @@ namespace quillhaven
 
 PendingAnswer DBSend_Get_Funit(bool netLock = false);
 void DBCallBack_Get_Funit(const Answer&);
-void DBSend_GetUserInventory(); // buildings in storage
+PendingAnswer DBSend_GetUserInventory(); // buildings in storage
 void DBCallBack_GetUserInventory(const Answer&);
 void DBCallBack_RemoveObject(const Answer&); // an adventure's hero has cleared the way, and found something
 

@@ -169,7 +169,7 @@ void SetUpTownShop(const FieldUnitPtr& unit)
         return;
     GameDataManager::Instance()->npcShopUnit = PartOf<FieldUnitObject>(unit);
     NpcShop& shop = My<NpcShop>();
-    if (shop.slotRefleshTimeSpan <= Duration() && !std::exchange(shop.npcShopCallState, true))
+    if (shop.slotRefleshTimeSpan <= Duration() && !shop.asking.lasts())
         DBSend_GetNpcStore();
 }
 

@@ -15,7 +15,9 @@ void s_ProductInfo::columns(Columns<s_ProductInfo>& c)
     using R = s_ProductInfo;
     c.keys<&R::product_index>(materialAllData);
     c.fields<&R::product_gold, &R::product_unlock, &R::product_xp, &R::product_material, &R::product_time,
-             &R::reward_kind, &R::reward_value, &R::reward_amount>();
+             &R::reward_kind>();
+    c.field<&R::reward_value>().mayLack();
+    c.field<&R::reward_amount>();
 }
 
 void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
@@ -23,10 +25,13 @@ void FieldUnitData_DB::columns(Columns<FieldUnitData_DB>& c)
     using R = FieldUnitData_DB;
     c.fields<&R::unit_index, &R::unit_type, &R::moving, &R::name, &R::model_name, &R::chg_ani_type, &R::upgrading,
              &R::build_size_x, &R::build_size_z, &R::check_road, &R::door_dir, &R::slot_num, &R::slot_unlockLV,
-             &R::slot3_cash, &R::slot4_cash, &R::slot5_cash, &R::slot6_cash, &R::slot_gold_4, &R::slot_gold_4_kind,
-             &R::slot_gold_5, &R::slot_gold_5_kind, &R::unitui, &R::pop_need, &R::pop_incr, &R::maxPop_incr,
-             &R::task_time, &R::group, &R::ground, &R::buff_group, &R::lab_activetime, &R::job, &R::lab_resttime,
-             &R::wall_group, &R::tutorial, &R::product_info, &R::bundle, &R::hp_point>();
+             &R::slot3_cash, &R::slot4_cash, &R::slot5_cash>();
+    c.field<&R::slot6_cash>().mayLack();
+    c.fields<&R::slot_gold_4, &R::slot_gold_4_kind, &R::slot_gold_5, &R::slot_gold_5_kind, &R::unitui, &R::pop_need,
+             &R::pop_incr, &R::maxPop_incr, &R::task_time, &R::group, &R::ground, &R::buff_group, &R::lab_activetime,
+             &R::job, &R::lab_resttime, &R::wall_group, &R::tutorial, &R::product_info>();
+    c.field<&R::bundle>().mayLack();
+    c.field<&R::hp_point>();
 }
 Table<FieldUnitData_DB>
     _fieldUnit_DB({"fieldunitdata", &FieldUnitData_DB::unit_index, Repeated::Malformed, {"fieldunit"}});
@@ -119,12 +124,14 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
     c.at(5).fields<&R::model_name, &R::user_lv, &R::max_capa>();
     c.field<&R::build_level_arr>(commaList);
     c.field<&R::build_gold_arr>(commaList);
-    c.field<&R::build_cash>();
+    c.field<&R::build_cash>().mayLack();
     c.at(12).fields<&R::pop_need, &R::pop_incr, &R::maxPop_incr>();
     c.at(17).fields<&R::desc, &R::shop>();
     c.field<&R::build_time>(commaList);
-    c.fields<&R::task_time, &R::task_gold, &R::upgrade_max, &R::buff_kind, &R::buff_type, &R::buff_value,
-             &R::silhouette, &R::eventunit_index>();
+    c.fields<&R::task_time, &R::task_gold>().mayLack();
+    c.field<&R::upgrade_max>();
+    c.fields<&R::buff_kind, &R::buff_type, &R::buff_value>().mayLack();
+    c.fields<&R::silhouette, &R::eventunit_index>();
     c.keys<&R::product1>(materialAllData);
     c.fields<&R::product1_name, &R::product1_icon>();
     c.keys<&R::product2>(materialAllData);
@@ -132,11 +139,16 @@ void FieldUnitShopData_DB::columns(Columns<FieldUnitShopData_DB>& c)
     c.keys<&R::product3>(materialAllData);
     c.fields<&R::product3_name, &R::product3_icon>();
     c.keys<&R::product4>(materialAllData);
-    c.fields<&R::product4_name, &R::product4_icon, &R::baloon_text1, &R::baloon_text2, &R::rotate, &R::group,
-             &R::buff_group, &R::castle_lv, &R::newtype, &R::decoSortNum, &R::desc2, &R::build_socialpoint>();
+    c.fields<&R::product4_name, &R::product4_icon, &R::baloon_text1, &R::baloon_text2>();
+    c.field<&R::rotate>().mayLack();
+    c.fields<&R::group, &R::buff_group, &R::castle_lv>();
+    c.field<&R::newtype>().mayLack();
+    c.fields<&R::decoSortNum, &R::desc2, &R::build_socialpoint>();
     c.row("season", readSeason);
     c.at(52);
-    c.fields<&R::bundle, &R::hp_point, &R::sort_mystorage, &R::sellgold, &R::filterType>();
+    c.field<&R::bundle>().mayLack();
+    c.fields<&R::hp_point, &R::sort_mystorage, &R::sellgold, &R::filterType>();
+    c.pictures<&R::product1_icon, &R::product2_icon, &R::product3_icon, &R::product4_icon>();
 }
 Table<FieldUnitShopData_DB> _fieldUnitShop_DB({.asset = "unitshop",
                                                .key = &FieldUnitShopData_DB::unit_index,

@@ -1,5 +1,6 @@
 // How a building comes to its next level. What that costs is taken at once, as the server does it. Then it is shown:
-// the goods fall into the building, a curtain hides the change, and in the end a popup tells of it.
+// the goods fall into the building, a curtain hides the change, and in the end a popup tells of it. Until then the town
+// takes no touches: each step covers it.
 #include "buildings/castle/castle_story.h"
 #include "buildings/castle/ui_panel_castle_story_ani.h"
 #include "buildings/upgrades/ui_build_level_up_popup.h"
@@ -8,6 +9,7 @@
 #include "buildings/upgrades/upgrade_requests.h"
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "core/state_manager.h"
 #include "net/db_send_manager.h"
 #include "production/product_effects.h"
 #include "production/storehouse/inventory.h"
@@ -68,6 +70,7 @@ void Change(const FieldUnitPtr& unit)
 
 Sequence ShowNextLevel(FieldUnitPtr unit, Costs costs, FieldUnitPtr house)
 {
+    const Hold covered = StateManager::Instance()->CoverTown();
     if (house)
     {
         FieldCamMoveToUpgradeTarget(house->cur_Prefab, house->unit_type, false, 0);
@@ -88,6 +91,7 @@ Sequence ShowNextLevel(FieldUnitPtr unit, Costs costs, FieldUnitPtr house)
 
 Sequence TellNewLevel(FieldUnitPtr unit)
 {
+    const Hold covered = StateManager::Instance()->CoverTown();
     co_await seconds(0.5);
     if (DBSendManager::Instance()->isNetworkError)
         co_return;

@@ -4,7 +4,6 @@
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
-#include "core/state_manager.h"
 #include "net/db_send_manager.h"
 #include "production/crop_offer.h"
 #include "production/product_effects.h"
@@ -249,12 +248,9 @@ void FieldUnitObject::CollectTask()
 
 void FieldUnitObject::WareUpgrade()
 {
-    const auto state = StateManager::Instance();
     UiManager::Instance()->CloseUIExceptMain();
-    state->activeFullUI = true;
     if (const auto screen = OpenScreen<UIUpgrade>())
         screen->UIUpgradeStart(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE), 1);
-    state->activeFullDragUI = false;
 }
 
 } // namespace quillhaven

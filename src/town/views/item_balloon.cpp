@@ -53,7 +53,7 @@ void ItemBalloon::on_drag_start()
 void ItemBalloon::ClickItemBalloon()
 {
     const auto state = StateManager::Instance();
-    if (!IsOwnTown() || state->activeFullDragUI || state->activeFieldEditState)
+    if (!IsOwnTown() || state->activeFullDragUI() || state->activeFieldEditState)
         return;
     FieldInputManager::Instance()->SelectUnit_TouchSound(mFieldUnit->unit_index);
     PartOf<FieldUnitObject>(mFieldUnit)->CollectTask();

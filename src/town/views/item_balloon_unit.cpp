@@ -149,7 +149,7 @@ void ItemBalloonUnit::on_drag_start()
 void ItemBalloonUnit::ClickItemBalloon()
 {
     const auto state = StateManager::Instance();
-    if (state->activeFieldEditState || state->activeFullDragUI || !MayTouch(mFieldUnit->unit_type) ||
+    if (state->activeFieldEditState || state->activeFullDragUI() || !MayTouch(mFieldUnit->unit_type) ||
         !TutorialManager::Instance()->TutorialPassByValue(toText(mFieldUnit->unit_index)))
         return;
     CloseProductDrag();

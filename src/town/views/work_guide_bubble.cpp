@@ -101,7 +101,7 @@ void WorkGuideBubble::WorkGuideOnClick()
 {
     constexpr int plop = 447;
     const auto state = StateManager::Instance();
-    if (UiManager::Instance()->GetUIProductDragState() || state->activeFullDragUI || state->activeFullUI ||
+    if (UiManager::Instance()->GetUIProductDragState() || state->activeFullDragUI() || state->activeFullUI() ||
         state->activeFieldEditState || QuestManager::Instance()->QusetCompleteChk(false))
         return;
     HVSoundManager::Instance()->StartSound(plop);

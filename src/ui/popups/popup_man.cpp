@@ -1,6 +1,5 @@
 #include "ui/popups/popup_man.h"
 
-#include "core/state_manager.h"
 #include "engine/layout.h"
 #include "engine/random.h"
 #include "engine/ui/panel.h"
@@ -15,14 +14,13 @@ const LayoutClasses popupManButtonsClass{classOf<PopupManButtons>};
 void PopupManButtons::describe(Class<PopupManButtons> c)
 {
     c.click("Popup_One/OK", &PopupManButtons::OK);
-    c.click("Popup_Two/Yes", &PopupManButtons::Yes).click("Popup_Two/No", &PopupManButtons::No);
+    c.click("Popup_Two/Yes", &PopupManButtons::Yes).click("Popup_Two/No", &PopupManButtons::No).allFreeInLessons();
 }
 
 void PopupMan::CreateWindow(POPUP_WINDOW_TYPE window, POPUP_RETURN_TYPE answer, const std::string& title,
                             const std::string& message)
 {
     constexpr int overAll = 20000;
-    StateManager::Instance()->activePopupState = true;
     const auto canvas = addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Canvas_Popup");
     canvas->get<Panel>()->depth = overAll + int(windows.size());
     std::erase_if(windows, [](const PopupState& state) { return !state.cur_UI_Canvas; }); // gone with their scene
@@ -51,7 +49,6 @@ void PopupMan::Close(POPUP_WINDOW_TYPE type)
     if (const auto canvas = windows.back().cur_UI_Canvas)
         canvas->destroy();
     windows.pop_back();
-    StateManager::Instance()->activePopupState = !windows.empty();
 }
 
 } // namespace quillhaven

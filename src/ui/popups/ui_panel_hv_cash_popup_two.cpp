@@ -16,7 +16,8 @@ void UIPanelHVCashPopupTwo::describe(Class<UIPanelHVCashPopupTwo> c)
     using T = UIPanelHVCashPopupTwo;
     c.fields<&T::okBtn, &T::cancelBtn, &T::exitBtn, &T::okBtnLabel, &T::cancelBtnLabel, &T::cashLabel, &T::titleLabel,
              &T::textLabel, &T::childReposition>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).allFreeInLessons();
 }
 
 void UIPanelHVCashPopupTwo::StartUIPanelHVCashPopupTwo(const std::string& title, const std::string& text, int cashCount,

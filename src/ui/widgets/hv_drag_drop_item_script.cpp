@@ -106,7 +106,7 @@ void HVDragDropItemScript::StopDragging(Ref<Object> target)
     if (!dragged)
         return;
     if (dragEndCall)
-        dragEndCall(*dragged, std::move(target));
+        dragEndCall(*dragged, target);
     dragged->destroy();
 }
 

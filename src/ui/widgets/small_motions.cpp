@@ -88,7 +88,7 @@ void MenuItems::describe(Class<MenuItems> c)
 void MenuItems::ClickMenu()
 {
     const auto state = StateManager::Instance();
-    if (!state->activeFullDragUI && !state->activeFullUI && MenuBtn->object().active())
+    if (!state->activeFullDragUI() && !state->activeFullUI() && MenuBtn->object().active())
         restart(sliding, Slide(MenuBtn->value() ? movePos : oriMovePos));
 }
 

@@ -167,7 +167,7 @@ TEST_F(TownPaintingTest, NearUnitsCoverFarOnesAndWhatIsHeldCoversAll)
     near.object().setPosition(cellCentre({39, 39}));
     EXPECT_EQ(colorAt({40, 40}), blue);
     far.object().setPosition({40.5f, -500, -40.5f});
-    EXPECT_EQ(colorAt({40, 40}), Color(0, 0, 0, 1));
+    EXPECT_EQ(colorAt({40, 40}), (Color{0, 0, 0, 1}));
 }
 
 TEST_F(TownPaintingTest, MaterialAndNightColourAUnit)

@@ -1,5 +1,7 @@
 #include "engine/ui/sprite.h"
 
+#include <set>
+
 #include "tests/engine/ui/screen.h"
 
 namespace
@@ -11,7 +13,7 @@ class SpriteTest : public Screen
 {
 };
 
-TEST_F(SpriteTest, AnUnknownNameDrawsNothingButStays)
+TEST_F(SpriteTest, AnUnknownNameIsToldAndDrawsNothingButStays)
 {
     const auto sprite = add(R"({"name": "Icon", "Sprite": {"spriteName": "unicorn"}})")->get<Sprite>();
     EXPECT_EQ(colorAt(0, 0), "000000");
@@ -24,7 +26,10 @@ TEST_F(SpriteTest, AnUnknownNameDrawsNothingButStays)
     EXPECT_EQ(vec2(sprite->width, sprite->height), sprite->naturalSize());
     sprite->atlas = "Icons"; // where there is no such panel
     EXPECT_EQ(colorAt(0, 0), "000000");
-    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    const std::vector<std::string> reports = takeReports();
+    EXPECT_EQ(std::set(reports.begin(), reports.end()),
+              (std::set<std::string>{R"(UI Root/Icon: there is no picture "unicorn")",
+                                     R"(UI Root/Icon: there is no picture "panel" in Icons)"}));
 }
 
 TEST_F(SpriteTest, IsFilledFromOneSide)

@@ -44,14 +44,16 @@ TEST_F(CharacterCreation, ShowsNoEmptyTitleAndButtonWhileItLoads)
 
 TEST_F(CharacterCreation, WhoIsQuickerThanTheLoadingSeesItsEnd)
 {
-    DungeonManager::Instance()->rewardBoxServerCallback = false; // an answer that is late
+    bool isAnswered = false; // it is late
+    const auto dungeons = DungeonManager::Instance();
+    dungeons->rewarding = dungeons->start(until([&isAnswered] { return isAnswered; }));
     choose("Left");
     player->tap("nextBtn");
     player->wait(3);
     EXPECT_FALSE(IsOpen(e_UiPanel_CreateChar));
     EXPECT_TRUE(IsOpen(e_UiPanel_Loading));
     EXPECT_FALSE(isTownPlayed());
-    DungeonManager::Instance()->rewardBoxServerCallback = true;
+    isAnswered = true;
     player->waitUntil(isTownPlayed, 10, "the town");
     player->wait(2);
     EXPECT_FALSE(IsOpen(e_UiPanel_Loading));

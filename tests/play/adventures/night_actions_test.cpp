@@ -89,7 +89,7 @@ protected:
 TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
 {
     visit();
-    const int64_t before = gold();
+    const int64_t before = gold(), pointsBefore = UserDataManager::Instance()->GetSocialPoint();
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
     player->waitToSee("Trolls in my carrots!");
     player->wait(1);
@@ -101,7 +101,9 @@ TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
     show("night_3_row");
     driveOff();
     driveOff();
+    EXPECT_EQ(UserDataManager::Instance()->GetSocialPoint(), pointsBefore + 3);
     player->wait(4);
+    EXPECT_FALSE(world().find("MonsterPoints"));
     show("night_4_host");
     tap("actionBtn");
     player->wait(0.4);
@@ -225,13 +227,6 @@ TEST_F(NightActions, WhoWasHereStandsInTheOwnTown)
     player->wait(3);
     EXPECT_TRUE(guest) << "it was driven off";
 
-    const auto user = UserDataManager::Instance();
-    const auto before = user->GetSocialPoint();
-    const Ref<Object> marker = world().create("Marker");
-    night->RewardSocialPoint(marker, 3);
-    player->wait(6);
-    EXPECT_EQ(user->GetSocialPoint(), before + 3);
-    EXPECT_FALSE(marker);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 

@@ -3,6 +3,7 @@
 #include "buildings/upgrades/ui_merge.h"
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/game_time_manager.h"
+#include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/levels/level_requests.h"
@@ -70,6 +71,26 @@ TEST_F(Upgrading, TheStorehouseGrowsWithBoughtWood)
     EXPECT_EQ(state(storehouse), raised);
     EXPECT_EQ(GameDataManager::Instance()->UserStorageMax, 140);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Upgrading, TheTownTakesNoTouchesUntilTheNewLevelIsTold)
+{
+    reach(3);
+    const auto state = StateManager::Instance();
+    int gaps = 0;
+    const auto isTold = [&] {
+        gaps += !state->activeFullUI();
+        return IsOpen(e_UiPanel_BuildLevelUp);
+    };
+    openStorehouse();
+    buyAndRaise();
+    player->waitUntil([&] { return isTold() || !IsOpen(e_UiPanel_Upgrade); }, 10, "the work's begin");
+    setUtcNow(utcNow() + 3s);
+    player->waitUntil(isTold, 10, "the new level");
+    EXPECT_EQ(gaps, 0);
+    player->wait(0.5);
+    tap("okBtn");
+    EXPECT_FALSE(state->activeFullUI());
 }
 
 TEST_F(Upgrading, ABuildingThatIsStillChangingHoldsNobody)

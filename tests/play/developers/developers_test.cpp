@@ -43,7 +43,7 @@ protected:
 
     void openEachTwice()
     {
-        std::vector<DeveloperTool> tools = DeveloperTools::all();
+        std::vector<DeveloperTool> tools = quillhaven::DeveloperTools::all();
         std::ranges::copy(UnopenedScreens::all(), std::back_inserter(tools));
         for (const DeveloperTool& tool : tools)
             for (int twice = 0; twice < 2; ++twice)
@@ -162,7 +162,7 @@ TEST_F(Developers, FindNoToolsOfATownAtTheTitle)
     player = begin();
     LogManager::Instance()->SetDeveloper(true);
     pressTools();
-    world().first<DeveloperToolList>()->ShowCell(int(DeveloperTools::all().size()) - 1, [](Object&) {});
+    world().first<DeveloperToolList>()->ShowCell(int(quillhaven::DeveloperTools::all().size()) - 1, [](Object&) {});
     player->waitToSee("Tile samples");
     player->wait(0.3);
     show("tools at the title");

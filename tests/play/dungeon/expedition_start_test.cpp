@@ -190,6 +190,7 @@ TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)
 
 TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)
 {
+    expectRefused("enterstage");
     server.change(me, [](Account& account) {
         for (auto& [index, hero] : account.part<Heroes>().owned)
             hero.restsUntil = toText(utcNow() + 600s); // the game doesn't know

@@ -56,6 +56,7 @@ TEST_F(EventPlaces, ASeasonBringsItsFair)
 
 TEST_F(EventPlaces, AreAskedForTheirTreasureOnce)
 {
+    expectRefused("treasurereward");
     constexpr int gate = 1;
     const auto place =
         HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(gate)->get<HVEventObjectScript>();

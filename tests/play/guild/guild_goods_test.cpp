@@ -238,7 +238,7 @@ TEST_F(GoodsOfGuild, AreGivenToOthers)
     {
         pass(3min);
         chooseOffer();
-        server.change(me, [&](Account& account) {
+        server.change(me, [part = part, member = member, value = value](Account& account) {
             std::string& known = account.parts.at(part).text;
             Json changed = Json::parse(known);
             if (changed.contains(member))

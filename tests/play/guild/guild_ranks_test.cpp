@@ -130,15 +130,17 @@ INSTANTIATE_TEST_SUITE_P(Seconds, ChapelAtTheMoment, lastSeconds);
 using GuildRanking = InGuild;
 TEST_F(GuildRanking, KnowsThePlayersPlace)
 {
-    OpenScreen<UIPanelGuildRankScript>()->StartUIPanelGuildRank();
+    const auto ranking = OpenScreen<UIPanelGuildRankScript>();
+    const auto places = [&] { return 1 - ranking->object().getBelow<GuildRankScroll>().front()->minIndex; };
+    ranking->StartUIPanelGuildRank();
     player->wait(1);
-    EXPECT_EQ(guild()->guildSearchData.size(), 10u);
+    EXPECT_EQ(places(), 10);
     tap("myRankBtn");
     player->wait(1);
     EXPECT_TRUE(player->sees("The Early Birds"));
     tap("Members");
     player->wait(1);
-    EXPECT_EQ(guild()->guildSearchData.size(), 13u);
+    EXPECT_EQ(places(), 13);
     EXPECT_TRUE(player->sees(UserDataManager::Instance()->NickName()));
 }
 

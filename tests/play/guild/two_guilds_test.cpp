@@ -43,7 +43,7 @@ void openBoxes(Player& player)
     DBSend_GuildMissionReward();
     player.wait(1);
     EXPECT_TRUE(guild->IsRestCoworkRewardItem());
-    DBSend_GuildMissionRewardCollect(box, {});
+    DBSend_GuildMissionRewardCollect(box);
     player.wait(1);
     EXPECT_FALSE(guild->IsRestCoworkRewardItem());
 }

@@ -129,11 +129,11 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
 {
     arrive([](Account&) {});
     const auto hall = OpenScreen<UIPanelTrainingMainScript>();
-    hall->ShowHeroAllTab(true);
+    hall->StartGradeUpPannel();
     player->wait(1);
+    EXPECT_FALSE(player->sees("My heroes"));
     const auto effect = addChild(hall->object(), "Prefabs/Q_UI_Prefabs/TranningPopupEffect");
     const s_UserHeroData hero = My<HeroList>().userHeroAllData.front();
-    StateManager::Instance()->SetLevel_3_State(L3_OPEN_POPUP_GRADE_EFFCT);
     effect->get<UIPanelTrainEffectScript>()->ShowGradeUpEffect(hero.index, TrainEffect::GradeUp);
     player->wait(3.5);
     EXPECT_TRUE(player->sees("One grade higher!"));
@@ -142,7 +142,7 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
     player->wait(0.7);
     player->tap("Tap to go on");
     EXPECT_FALSE(effect->active());
-    EXPECT_EQ(StateManager::Instance()->GetLevel_3_State(), L3_OPEN_MENU_TRAINING_MAN);
+    EXPECT_TRUE(player->sees("My heroes"));
 }
 
 class BookOfHeroes : public HeroShow

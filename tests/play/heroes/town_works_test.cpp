@@ -11,8 +11,6 @@ using namespace quillhaven;
 
 class TownWorks : public InTown
 {
-protected:
-    static LEVEL3_WORK_STATE state() { return StateManager::Instance()->GetLevel_3_State(); }
 };
 
 TEST_F(TownWorks, AreForHeroesWhoKnowThem)
@@ -26,12 +24,11 @@ TEST_F(TownWorks, AreForHeroesWhoKnowThem)
     show("heroes");
     tap("Bran");
     EXPECT_TRUE(player->sees("Needed here: Farmer"));
-    EXPECT_EQ(state(), L3_OPEN_MENU_TOWN_HEROSELECT);
     tap("Tansy");
     show("hire");
-    EXPECT_EQ(state(), L3_OPEN_POPUP_TOWN_CARE);
+    tap("popupHirePanel/noBtn");
+    tap("Tansy"); // from the list again
     tap("popupHirePanel/yesBtn");
-    EXPECT_EQ(state(), L3_OPEN_MENU_TOWN);
 
     server.takeReceived();
     tap("Ready to open!");

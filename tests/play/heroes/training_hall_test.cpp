@@ -390,7 +390,7 @@ TEST_F(TrainingHall, AQuestionEndsWithItsSession)
     tap("HeroSellButton");
     EXPECT_TRUE(player->sees("Send this hero away?"));
     server.faults.play(garbage, "herolock");
-    DBSend_GetLockHero({}, 1, 1);
+    DBSend_GetLockHero(1, 1);
     player->waitToSee("try again later", 10);
     server.faults.end();
     beginAnew();

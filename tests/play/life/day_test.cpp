@@ -118,7 +118,7 @@ TEST_F(Day, EndsWithATownThatStaysAsItIs)
 {
     // The wheat is ripe.
     const auto fields = town()->GetProductUnitListByIndex(Field);
-    const FieldUnitPtr left = fields[0], right = fields[1];
+    const FieldUnitPtr &left = fields[0], &right = fields[1];
     const int wheatBefore = MaterialInvenCountByIndex(wheat);
     lookAt({left->pos_x + 1, left->pos_z});
     player->wait(0.5);
@@ -247,7 +247,7 @@ TEST_F(Day, LetsTheTownGrow)
 {
     // What the fields gave is sown again, and grows at once for whoever can't wait.
     const auto fields = town()->GetProductUnitListByIndex(Field);
-    const FieldUnitPtr left = fields[0], right = fields[1];
+    const FieldUnitPtr &left = fields[0], &right = fields[1];
     const int wheatBefore = MaterialInvenCountByIndex(wheat);
     lookAt({left->pos_x + 1, left->pos_z});
     player->wait(0.5);
@@ -418,7 +418,7 @@ using RipeningFields = AtTheMoment<Day>;
 TEST_P(RipeningFields, AreReapedFromTheMomentOn)
 {
     const auto fields = town()->GetProductUnitListByIndex(Field);
-    const FieldUnitPtr left = fields[0], right = fields[1];
+    const FieldUnitPtr &left = fields[0], &right = fields[1];
     const auto reap = [&] {
         touch(*left);
         sweep(*player, {placeOf(*left), placeOf(*right)});

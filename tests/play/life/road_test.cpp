@@ -89,7 +89,8 @@ TEST_F(Road, SurvivesWhatNetworksDo)
             player->waitToSee(message, 60);
             player->wait(3);
             EXPECT_TRUE(player->sees(message)) << "it waits for the player";
-            player->waitUntil([&] { return player->sees(button) || world().find(button); }, 5, button);
+            player->waitUntil([&, &button = button] { return player->sees(button) || world().find(button); }, 5,
+                              button);
             server.faults.end();
             player->tap(button);
             if (way == GoesOn)
@@ -122,7 +123,7 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
 
 TEST_F(Road, IsOpenToInvitedDevicesWhileTheServersAreClosed)
 {
-    const std::string end = toText(utcNow() + 2h, serverTimeForm);
+    const std::string end = toText(utcNow() + 119min, serverTimeForm);
     const Fault closed{.members = {{"serverType", "0"}, {"chkType", "1"}, {"chkEndTime", end}}};
     const Fault refused{.members = {{"data", "false"}}};
 

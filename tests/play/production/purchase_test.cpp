@@ -149,6 +149,7 @@ TEST_F(Purchase, BelongsToWhoAskedForIt)
 
 TEST_F(Purchase, IsRefusedToWhoCantPay)
 {
+    expectRefused("swapcashforgold");
     const auto before = money();
     UserDataManager::Instance()->AddCash(1000); // the server knows better
     openPopup()->StartCashPopupLackGold(50'000);

@@ -164,6 +164,7 @@ TEST_F(Storehouse, LosesAndDoublesNothing)
 
 TEST_F(Storehouse, GivesOutNothingThatThePlayerLacks)
 {
+    expectRefused("decompose");
     const Goods before = owned();
     InsertMaterialInven(hammer, 1, false); // the server knows better
     takeHammerApart();

@@ -47,6 +47,7 @@
 #include "shops/orders/whale_shop_item.h"
 #include "social/market/market_requests.h"
 #include "tests/play/among_neighbours.h"
+#include "tests/play/quests/claim_reward.h"
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
 #include "town/people/people_requests.h"
@@ -172,7 +173,7 @@ protected:
     void expectReward(const s_QuestData& goal)
     {
         EXPECT_EQ(running().questMarkState, e_QuestState::Quest_Complete);
-        DBSend_GetQuestReward(goal.quest_index, {});
+        QuestManager::Instance()->start(claimReward(goal.quest_index));
         player->wait(0.2);
         server.change(me, [&](Account& account) {
             EXPECT_TRUE(account.part<Quests>().rewarded.contains(goal.quest_index)) << "the server knows better";
@@ -574,7 +575,8 @@ protected:
         {VISIT_FRIEND_FIELD, [this](int) { visitNeighbour(); }},
         {HELP_FRIEND_FIELD, [this](int) { helpNeighbour(); }},
         {CRAFTING_COUNT, [this](int tool) { craft(tool); }},
-        {ROULETTE, [this](int) { DBSend_RouletteCash(e_RewardType::Cash), player->wait(1); }},
+        {ROULETTE,
+         [this](int) { DBSend_RouletteCash(e_RewardType::Cash).Then(DBSend_RouletteReward), player->wait(1); }},
         {GUILD_JOIN, [this](int) { joinGuild(); }},
         {GUILD_GOLD_DONATION, [this](int) { donateToGuild(); }},
         {WHALE_ITEM_CARRY_COUNT, [this](int) { deliver<WhaleShopItem>(whaleBoard); }},

@@ -1,5 +1,4 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
-#include <ranges>
 
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
@@ -220,21 +219,20 @@ TEST_F(QuestPlay, GoOnToTheLastLevel)
         for (const s_QuestData& quest : questAllData)
             if (quest.level == level && quest.start_conv == 0)
                 first.try_emplace(quest.line, quest);
-        const auto quests = std::views::values(first);
         changeAccount([&](Account& account) {
             account.level = level;
             auto& known = account.part<Quests>();
             known = {.hasBegun = true};
-            for (const s_QuestData& quest : quests)
+            for (const auto& [line, quest] : first)
                 known.offer(quest.quest_index);
         });
         enter();
-        for (const s_QuestData& quest : quests)
+        for (const auto& [line, quest] : first)
         {
             SCOPED_TRACE(quest.title);
             begin();
         }
-        for (const s_QuestData& quest : quests)
+        for (const auto& [line, quest] : first)
         {
             SCOPED_TRACE(quest.title);
             const vec2 before = mainCamera()->worldToScreen(vec3(0));

@@ -7,6 +7,7 @@
 #include "quests/quest_steps.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/quests/claim_reward.h"
 #include "tutorial/ui_panel_view_conv.h"
 #include "ui/ui_main.h"
 
@@ -45,7 +46,7 @@ protected:
 
     void claim()
     {
-        DBSend_GetQuestReward(wheatQuest, {});
+        QuestManager::Instance()->start(claimReward(wheatQuest));
         player->wait(0.5);
     }
 };

@@ -96,6 +96,7 @@ TEST_F(Invitations, TakeOnlyTheCodeOfAFriend)
 
 TEST_F(Invitations, BringPresentsToBothSides)
 {
+    expectRefused("friendaddreward");
     const auto letters = [this] {
         size_t count = 0;
         server.change(me, [&](Account& account) { count = account.part<Mailbox>().letters.size(); });

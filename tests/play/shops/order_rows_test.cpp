@@ -175,13 +175,6 @@ TEST_F(OrderRows, OfTheWhaleShowWhatItsLinesBring)
     expectAgreement();
 }
 
-// Hears what came of a request.
-struct OrderAsker : Component
-{
-    void Told(int value) { told = value; }
-    int told = -1;
-};
-
 class PaidOrders : public OrderRows
 {
 protected:
@@ -194,26 +187,25 @@ protected:
               orders.fullBoards = 10;
               orders.chests[elephant] = Json::parse("[[1, [2, 0, 5]]]");
           })
-    {
-        asker = world().create("Asker").add<OrderAsker>();
-    }
+    {}
 
     void askFor(const std::string& mode)
     {
         if (mode == "npcshoprewardone")
             DBSend_GetNpcShopRewardOne(*box(0));
         else if (mode == "npcrewardorder")
-            DBSend_GetNpcRewardOrder(1, {asker, &OrderAsker::Told});
+            DBSend_GetNpcRewardOrder(1);
         else if (mode == "npcaddorder")
-            DBSend_GetNpcAddOrder(2, forCash, {asker, &OrderAsker::Told});
+            DBSend_GetNpcAddOrder(2, forCash).Then(tell);
         else if (mode == "npcshopreward")
-            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0, {asker, &OrderAsker::Told});
+            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0).Then(tell);
         else
             DBSend_GetNpcShopRewardElephant(elephant, 1);
         player->wait(0.5);
     }
 
-    Ref<OrderAsker> asker;
+    int told = -1;
+    const std::function<void(int)> tell = [this](int value) { told = value; };
 };
 
 TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
@@ -222,7 +214,7 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
     const int64_t diamonds = cash();
     askFor("npcaddorder");
     player->wait(0.5);
-    EXPECT_EQ(asker->told, orderIsThere);
+    EXPECT_EQ(told, true);
     EXPECT_EQ(cash(), diamonds - 2);
     askFor("npcshoprewardelephant");
     player->wait(0.5);
@@ -231,15 +223,15 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
 
     askFor("npcshopreward");
     player->wait(0.5);
-    EXPECT_EQ(asker->told, 0);
+    EXPECT_EQ(told, 0);
     OrderBoards& boards = My<OrderBoards>();
     player->waitUntil([&] { return boards.whaleDeliveryWaitTimeSpan > 59min; }, 5, "the whale to leave");
     DBSend_GetNpcOrderAll();
     player->wait(1);
     const int64_t before = cash();
-    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1, {asker, &OrderAsker::Told});
+    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1).Then(tell);
     player->wait(1);
-    EXPECT_EQ(asker->told, 1);
+    EXPECT_EQ(told, 1);
     EXPECT_LT(cash(), before);
     EXPECT_LE(boards.whaleDeliveryWaitTimeSpan, Duration());
     server.change(me, [](Account& account) { EXPECT_EQ(account.cash, UserDataManager::Instance()->GetCash()); });

@@ -240,7 +240,7 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     ASSERT_FALSE(running().isReceivedReward);
 
     const auto takeGift = [&] {
-        DBSend_FixedChargeReward(running().uniqueIdx, [] {});
+        DBSend_FixedChargeReward(running().uniqueIdx);
         player->wait(1);
     };
     takeGift();
@@ -358,7 +358,7 @@ TEST_P(GardenerOnABadDay, GivesOnceADay)
     const Purse before = purse();
     const auto gift = [] {
         const auto& running = My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList;
-        DBSend_FixedChargeReward(running.at(0).uniqueIdx, [] {});
+        DBSend_FixedChargeReward(running.at(0).uniqueIdx);
     };
     spoil(gift);
     enter();

@@ -292,11 +292,11 @@ protected:
         enter();
         player->wait(2);
         if (mode == "unexpectcnt")
-            return [] { DBSend_FriendUnexpectCnt(quilla, 1, {}); };
+            return [] { DBSend_FriendUnexpectCnt(quilla, 1); };
         if (mode == "helpreturnpost")
-            return [] { DBSend_HelpReturnPost(quilla, {}); };
+            return [] { DBSend_HelpReturnPost(quilla); };
         if (mode == "spgift")
-            return [] { DBSend_SendSocialGift(quilla, {}); };
+            return [] { DBSend_SendSocialGift(quilla); };
         return [this, isGift = mode == "spgiftget"] {
             for (const auto& picture : pictures())
                 if (bool(picture->Shown()->object().getAbove<FieldTouchObject>()) == isGift)

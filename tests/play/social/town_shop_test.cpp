@@ -154,7 +154,7 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     tap("refreshBtn");
     show("question");
     tap("okBtn");
-    player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop().npcShopCallState; }, 10, "other goods");
+    player->waitUntil([&] { return cash() < diamonds + 2 - 15 && !shop().asking.lasts(); }, 10, "other goods");
 
     asked("");
     letTimePass(7h); // the next ship

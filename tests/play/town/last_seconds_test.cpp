@@ -175,7 +175,7 @@ TEST_P(TownAtTheMoment, GivesTakesOrSaysThatItIsOver)
     {
         SCOPED_TRACE(name);
         const Instant end = utcNow() + 60s;
-        changeAccount([&](Account& account) {
+        changeAccount([&, &prepare = prepare](Account& account) {
             account.level = 9;
             prepare(account, toText(end));
         });

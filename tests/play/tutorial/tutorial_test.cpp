@@ -10,6 +10,9 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/popups/error_popup.h"
+#include "ui/popups/ui_panel_popup_three.h"
+#include "ui/question.h"
 
 namespace
 {
@@ -143,6 +146,43 @@ TEST_F(Taught, NoStepIsADeadEnd)
             EXPECT_NE(row(), begun);
         }
     }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// The lesson waits for something else meanwhile.
+TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
+{
+    const std::string text = "Is the kettle on?";
+    const auto nothing = [] {};
+    const auto choose = [=] { OpenScreen<UIPanelPopupThree>()->StartPopupBtnThree("Tea", text, "Yes", "No"); };
+    const auto ask = [=] { Ask({.text = text, .yes = "Yes", .no = "No"}); };
+    const auto offer = [=] { Ask({.text = text, .yes = "Yes", .no = "No", .title = "Tea", .price = 5}); };
+    const auto askFirst = [=] { ShowQuestionPopup("Yes", "No", text, nothing, nothing); };
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"OK", [=] { ShowMessage(text); }},
+        {"Again", [=] { ShowErrorPopup("Again", text, nothing); }},
+        {"Yes", ask},
+        {"No", ask},
+        {"Yes", offer},
+        {"No", offer},
+        {"Yes", askFirst},
+        {"No", askFirst},
+        {"Yes", choose},
+        {"No", choose},
+    };
+    enterAt(100);
+    const int begun = row();
+    for (size_t i = 0; i < std::size(cases); ++i)
+    {
+        const auto& [answer, open] = cases[i];
+        SCOPED_TRACE(std::to_string(i) + ": " + answer);
+        open();
+        player->waitToSee(text);
+        tap(answer);
+        EXPECT_FALSE(player->sees(text));
+        closeAll();
+    }
+    EXPECT_TRUE(begun > 0 && row() == begun);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

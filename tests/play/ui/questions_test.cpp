@@ -261,6 +261,7 @@ protected:
 
 TEST_F(CareReward, AVideoPaysTheSameAgain)
 {
+    expectRefused("carecnt");
     TestVideos& videos = bringVideos(*player);
     videos.atOnce = false;
     const int64_t before = gold();
@@ -281,6 +282,7 @@ TEST_F(CareReward, AVideoPaysTheSameAgain)
 
 TEST_F(CareReward, AVideoPaysWhatItWasWatchedFor)
 {
+    expectRefused("carecnt");
     constexpr int wheat = 1;
     TestVideos& videos = bringVideos(*player);
     videos.atOnce = false;

@@ -1,6 +1,5 @@
 #include "ui/popups/popup_man.h"
 
-#include "core/state_manager.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
 
@@ -14,7 +13,7 @@ class PopupStack : public Screens
 protected:
     PopupStack() { setTexts({{11, "Another"}, {24, "Sure?"}, {89, "Yes"}, {517, "No"}}); }
 
-    static bool isAsking() { return StateManager::Instance()->activePopupState; }
+    bool isAsking() { return player.sees("Message"); }
 
     Ref<PopupMan> popups = PopupMan::Instance();
 };
@@ -22,7 +21,7 @@ protected:
 TEST_F(PopupStack, BringsTheOlderOneBack)
 {
     popups->CreateWindow(POP_TWO_BTN, POP_RT_TEST, "Title", "Message");
-    EXPECT_TRUE(player.sees("Title") && player.sees("Message"));
+    EXPECT_TRUE(player.sees("Title") && isAsking());
     player.tap("Popup_Two/Yes");
     EXPECT_EQ(popups->GetPopUpListCount(), 1);
     EXPECT_TRUE(player.sees("Sure?"));
@@ -37,7 +36,6 @@ TEST_F(PopupStack, BringsTheOlderOneBack)
     EXPECT_TRUE(isAsking());
     player.tap("Popup_Two/No");
     EXPECT_FALSE(isAsking());
-    EXPECT_FALSE(player.sees("Message"));
 }
 
 } // namespace

@@ -33,11 +33,11 @@ TEST_F(Toast, ComesRestsAndLeaves)
 
 TEST_F(Toast, WaitsWhileTheTownIsCovered)
 {
-    StateManager::Instance()->activeFullUI = true;
+    Hold covered = StateManager::Instance()->CoverTown();
     toast->StartToast();
     wait(20);
     EXPECT_EQ(height(), 200);
-    StateManager::Instance()->activeFullUI = false;
+    covered = nullptr;
     wait(1);
     EXPECT_EQ(height(), 0);
     toast->StopToast();

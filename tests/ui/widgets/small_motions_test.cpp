@@ -80,7 +80,7 @@ TEST_F(Motions, AMenuFollowsItsToggle)
     player.wait(1.5);
     EXPECT_NEAR(items->position().x, 0, 0.1);
 
-    StateManager::Instance()->activeFullUI = true;
+    open(e_UiPanel_Ware);
     toggle->setValue(true);
     script->ClickMenu();
     player.wait(0.5);

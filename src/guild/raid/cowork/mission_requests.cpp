@@ -4,7 +4,6 @@
 #include "core/game_time_manager.h"
 #include "engine/json.h"
 #include "guild/hv_guild_manager.h"
-#include "net/db_callback_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
@@ -140,18 +139,23 @@ s_CoworkMissionUserData MyMission(int mission, Instant end)
             .cm_CompleteTime = end};
 }
 
+int ResultOfPick(const Answer& answer)
+{
+    const int64_t refused = answer["retcd"].AsInt();
+    return int(refused != 0 ? refused : answer["data"][0].AsInt());
+}
+
 void DBCallBack_GildMissionPick(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
-    const Answer &data = answer["data"], &pong = answer["pong"];
-    const int mission = int(pong[2].AsInt());
-    const int64_t refused = answer["retcd"].AsInt(), result = refused != 0 ? refused : data[0].AsInt();
-    if (result != 0)
+    const Answer& pong = answer["pong"];
+    const int mission = int(pong[1].AsInt());
+    if (ResultOfPick(answer) != 0)
         guild->ForgetBoard();
-    else if (pong[3].AsInt() == int64_t(MissionPick::Take))
+    else if (pong[2].AsInt() == int64_t(MissionPick::Take))
     {
         ++guild->coworkMissionData.gm_JoinMissionCnt;
-        guild->SetMyMission(MyMission(mission, readInstant(data[1][0].AsText())));
+        guild->SetMyMission(MyMission(mission, readInstant(answer["data"][1][0].AsText())));
         TellOfMission("GUILD_MISSION_START", mission);
     }
     else
@@ -159,7 +163,6 @@ void DBCallBack_GildMissionPick(const Answer& answer)
         guild->UpdateCoworkMissinUserData({.cm_Index = mission});
         guild->SetMyMission({});
     }
-    TellReturnTarget(answer, int(result));
 }
 
 void DBCallBack_MyMission(const Answer& answer)
@@ -233,19 +236,22 @@ void DBCallBack_GuildMissionReward(const Answer& answer)
     guild->RecomputeRewardState(GuildFloor::Race);
 }
 
+int OpenedBox(const Answer& answer)
+{
+    const Answer& data = answer["data"];
+    return data[1].empty() ? 0 : int(data[0].AsInt());
+}
+
 void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     const Answer& data = answer["data"];
-    const bool isOpen = !data[1].empty();
-    if (isOpen)
-    {
-        guild->UpdateGuildCoworkReward(ReadBox(data[0], data[1], 0, true));
-        AddInvenItem(RewardIn(data[1]));
-        guild->CoworkMissionDataTakenRewardAdd();
-        guild->RecomputeRewardState(GuildFloor::Race);
-    }
-    TellReturnTarget(answer, isOpen ? int(data[0].AsInt()) : 0);
+    if (OpenedBox(answer) == 0)
+        return;
+    guild->UpdateGuildCoworkReward(ReadBox(data[0], data[1], 0, true));
+    AddInvenItem(RewardIn(data[1]));
+    guild->CoworkMissionDataTakenRewardAdd();
+    guild->RecomputeRewardState(GuildFloor::Race);
 }
 
 void DBCallBack_GuildMissionMemberScore(const Answer& answer)
@@ -290,14 +296,14 @@ PendingAnswer DBSend_GuildMissionMemberScore(int guild, int league)
     return Send("missionmemberscore", {guild, league});
 }
 
-void DBSend_GuildMissionPick(int mission, MissionPick pick, const Asker& asker)
+Pending<int> DBSend_GuildMissionPick(int mission, MissionPick pick)
 {
-    Send("guildmissionpick", {RacingGuild(), Me(), mission, pick}, {.ping = {ReturnTarget(asker), mission, pick}});
+    return {Send("guildmissionpick", {RacingGuild(), Me(), mission, pick}, {.ping = {mission, pick}}), ResultOfPick};
 }
 
-PendingAnswer DBSend_GuildMissionRewardCollect(int box, const Asker& asker)
+Pending<int> DBSend_GuildMissionRewardCollect(int box)
 {
-    return Send("guildmissionrewardcollect", {cowork, box}, {.ping = {ReturnTarget(asker)}});
+    return {Send("guildmissionrewardcollect", {cowork, box}), OpenedBox};
 }
 
 void DBSend_GuildMyMission()

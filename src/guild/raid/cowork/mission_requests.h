@@ -1,7 +1,6 @@
 // What the server is asked about the race and its missions.
 #pragma once
 
-#include "net/asker.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -17,11 +16,10 @@ enum class MissionPick
     Take,
     GiveUp,
 };
-// Who asks is told: 0 when it is done, 1 when somebody was faster. Any other number, too, means that the board has
-// changed.
-void DBSend_GuildMissionPick(int mission, MissionPick, const Asker&);
-// The same with the box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
-PendingAnswer DBSend_GuildMissionRewardCollect(int box, const Asker&);
+// 0 when it is done, 1 when somebody was faster. Any other number, too, means that the board has changed.
+Pending<int> DBSend_GuildMissionPick(int mission, MissionPick);
+// The box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
+Pending<int> DBSend_GuildMissionRewardCollect(int box);
 
 void DBSend_GuildMyMission();
 void DBSend_GuildMyMissionDone(int mission); // the player has seen how it ended

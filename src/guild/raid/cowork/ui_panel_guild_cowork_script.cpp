@@ -83,17 +83,17 @@ void UIPanelGuildCoworkScript::describe(Class<UIPanelGuildCoworkScript> c)
 
 void UIPanelGuildCoworkScript::StartGuildCoworkPanel(Ref<GuildFloorHPrefabScript> opener)
 {
-    Open(std::move(opener), eCoworkTabState::MISSION);
+    Open(opener, eCoworkTabState::MISSION);
 }
 
 void UIPanelGuildCoworkScript::StartGuildCoworkPanelReward(Ref<GuildFloorHPrefabScript> opener)
 {
-    Open(std::move(opener), eCoworkTabState::REWARD);
+    Open(opener, eCoworkTabState::REWARD);
 }
 
 void UIPanelGuildCoworkScript::Open(Ref<GuildFloorHPrefabScript> opener, eCoworkTabState tab)
 {
-    floorMyCoworkObj = std::move(opener);
+    floorMyCoworkObj = opener;
     selected = 0;
     gIsMedalMoving = false;
     gRewardPopConfirm->object().setActive(false);
@@ -411,8 +411,7 @@ void UIPanelGuildCoworkScript::SelectMissionClick()
     else if (IsMine(mission))
         AskToGiveUp();
     else if (!guild->IsGuildMissionCalculating(true))
-        DBSend_GuildMissionPick(selected, MissionPick::Take,
-                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
+        start(PickMission(MissionPick::Take));
 }
 
 void UIPanelGuildCoworkScript::AskToGiveUp()
@@ -425,20 +424,20 @@ void UIPanelGuildCoworkScript::AskToGiveUp()
 void UIPanelGuildCoworkScript::CancelMissionClick()
 {
     if (!Racers()->IsGuildMissionCalculating(true))
-        DBSend_GuildMissionPick(selected, MissionPick::GiveUp,
-                                {this, &UIPanelGuildCoworkScript::SelectMissionClick_CallBack});
+        start(PickMission(MissionPick::GiveUp));
 }
 
 // One that the player wanted to give up may have ended meanwhile: the board shows how.
-void UIPanelGuildCoworkScript::SelectMissionClick_CallBack(int result)
+Sequence UIPanelGuildCoworkScript::PickMission(MissionPick pick)
 {
     constexpr int isTaken = 1, somebodyWasFaster = 1948;
+    const int result = co_await DBSend_GuildMissionPick(selected, pick);
     if (result == isTaken && !IsMine(Racers()->GetCoworkUserAllDataByIndex(selected)))
         UITextHudSingleOnUI(object().worldPosition(), Text(somebodyWasFaster), {.depth = 6000});
     if (result != 0)
     {
         restart(showing, Show_Mission());
-        return;
+        co_return;
     }
     ShowMissionInfo();
     ShowSelectedUserMission();

@@ -20,6 +20,7 @@ class GuildGameRewardPopConfirm;
 class HVItemInfoScript;
 struct s_CoworkMissionInfoData;
 struct s_CoworkMissionUserData;
+enum class MissionPick;
 
 enum class eCoworkTabState
 {
@@ -83,7 +84,7 @@ private:
     void SelectMissionClick();
     void AskToGiveUp();
     void CancelMissionClick();
-    void SelectMissionClick_CallBack(int result);
+    Sequence PickMission(MissionPick);
     Sequence FlyMedal(Ref<Object> from, int points);
     void MedalLabelUpdate();
 

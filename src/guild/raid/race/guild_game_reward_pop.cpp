@@ -22,7 +22,7 @@ void GuildGameRewardBoxAniScript::describe(Class<GuildGameRewardBoxAniScript> c)
 {
     using T = GuildGameRewardBoxAniScript;
     c.fields<&T::rewardBox, &T::boxAniObj, &T::mtrlLabel, &T::itemTexture>();
-    c.click("moveObj", &T::BoxClick);
+    c.click("moveObj", &T::BoxClick).freeInLessons();
 }
 
 void GuildGameRewardBoxAniScript::StartRewardBoxAni(GuildGameRewardPop& board, const s_CoworkGameRewardData& box)
@@ -54,26 +54,26 @@ void GuildGameRewardBoxAniScript::BoxClick()
     HVSoundManager::Instance()->StartSound(lid);
     PlayClip(*rewardBox, "Portal_boxOpen");
     rewardPop->Burst(object());
-    DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index,
-                                     {this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox})
-        .IfEnded(callOf(this, &GuildGameRewardBoxAniScript::CallBack_WaitOpenBox, 0));
+    start(Open());
 }
 
-// A box that the server keeps closes again.
-void GuildGameRewardBoxAniScript::CallBack_WaitOpenBox(int box)
+// The server keeps it.
+void GuildGameRewardBoxAniScript::StayClosed()
 {
-    opanState = box != 0;
-    if (!opanState)
-        return PlayClip(*rewardBox, "Treasurebox_shake"), void();
+    opanState = false;
+    PlayClip(*rewardBox, "Treasurebox_shake");
+}
+
+Sequence GuildGameRewardBoxAniScript::Open()
+{
+    const auto stayClosed = callOf(this, &GuildGameRewardBoxAniScript::StayClosed);
+    const int box = co_await DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index).IfEnded(stayClosed);
+    if (box == 0)
+        co_return StayClosed();
     const auto& boxes = HVGuildManager::Instance()->coworkMissionRewardList;
     const auto won = std::ranges::find(boxes, box, &s_CoworkGameRewardData::cmr_Index);
     if (won != boxes.end())
         gameRewardItemData = *won;
-    start(Present());
-}
-
-Sequence GuildGameRewardBoxAniScript::Present()
-{
     co_await seconds(0.9);
     StartRewardBoxAni(*rewardPop, gameRewardItemData);
     rewardPop->UpdateRewardInfo();

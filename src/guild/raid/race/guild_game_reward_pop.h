@@ -15,7 +15,6 @@ class GuildGameRewardBoxAniScript : public Component
 {
 public:
     void StartRewardBoxAni(GuildGameRewardPop&, const s_CoworkGameRewardData&);
-    void CallBack_WaitOpenBox(int box); // the server has opened it; 0: it hasn't
     bool IsOpening() const { return opanState && rewardBox->active(); }
 
     static void describe(Class<GuildGameRewardBoxAniScript>);
@@ -23,7 +22,8 @@ public:
 private:
     void BoxClick();
     void Show(bool isOpen);
-    Sequence Present();
+    void StayClosed();
+    Sequence Open();
 
     Ref<GuildGameRewardPop> rewardPop;
     s_CoworkGameRewardData gameRewardItemData;
