@@ -52,11 +52,12 @@ void readCoordinates(const Json& cell, float* coordinates, size_t count)
         readAt({"item", i + 1}, [&] { readCell(cell[i], coordinates[i]); });
 }
 
-// The names in the columns of one kind, those of them that no row has had yet, and what else the rows have.
+// The names in the columns of one kind, and what else the rows have.
 struct NamesMet
 {
-    std::set<std::string_view> columns, missing;
+    std::map<std::string_view, bool> columns; // true: a row should have it, and none has had it yet
     std::set<std::string> others;
+    bool areAllRead = false; // a rule for the whole row may read any member
 };
 
 // While a thread reads a table.
@@ -179,22 +180,19 @@ const Json* AnyColumns::Column::find(const Json& row) const
 
 void AnyColumns::compareNames(const Json& row) const
 {
-    const auto isOfWholeRow = [](const Column& column) { return column.position < 0; }; // and may read any member
-    auto& [columns, missing, others] = Comparison::current->kinds[this];
+    auto& [columns, others, areAllRead] = Comparison::current->kinds[this];
     if (columns.empty())
         for (const Column& column : columns_)
         {
-            columns.insert(column.name);
-            if (!isOfWholeRow(column) && !column.mayLack)
-                missing.insert(column.name);
+            const bool isOfWholeRow = column.position < 0;
+            columns[column.name] |= !isOfWholeRow && !column.mayLack;
+            areAllRead |= isOfWholeRow;
         }
-    const bool areAllRead = std::ranges::any_of(columns_, isOfWholeRow);
     for (const auto& [name, cell] : row.items())
-    {
-        missing.erase(name);
-        if (!areAllRead && !columns.contains(name))
+        if (const auto column = columns.find(name); column != columns.end())
+            column->second = false;
+        else if (!areAllRead)
             others.insert(name);
-    }
 }
 
 void compareNames(const std::function<void()>& read, const AnyColumns::Tell& tell)
@@ -207,8 +205,9 @@ void compareNames(const std::function<void()>& read, const AnyColumns::Tell& tel
     };
     for (const auto& [kind, names] : comparison.kinds)
     {
-        for (const std::string_view name : names.missing)
-            tell("no row has the column \"" + std::string(name) + '"');
+        for (const auto& [name, isMissing] : names.columns)
+            if (isMissing)
+                tell("no row has the column \"" + std::string(name) + '"');
         for (const std::string& name : names.others)
             if (!isRead(name))
                 tell("no column reads \"" + name + '"');
