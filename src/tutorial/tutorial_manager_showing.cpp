@@ -210,6 +210,26 @@ void PlayFilm(TutorialManager& tutorial)
     tutorial.TutorialNextStep(film->first);
 }
 
+bool IsAboutFields(const s_Tutorial& row)
+{
+    return row.kind == s_Tutorial::Harvest || row.kind == s_Tutorial::Sow;
+}
+
+// The panel from which the player drags is there by itself.
+bool DragsFromPanel(const s_Tutorial& row)
+{
+    return IsAboutFields(row) && row.finger_position_index > 0 &&
+           (row.finger_type == FingerDragToField || row.finger_type == FingerSweepFields ||
+            row.finger_type == FingerSweepBarns);
+}
+
+// The sickle, or the seeds.
+bool IsLaidOut(const s_Tutorial& row)
+{
+    const auto products = UiManager::Instance()->GetUIProductDragScrt();
+    return products && products->object().active() && products->collectState == (row.kind == s_Tutorial::Harvest);
+}
+
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -221,7 +241,7 @@ void Say(TutorialManager& tutorial)
     if (!tutorial.tutorialPopup)
         return;
     const auto popup = tutorial.tutorialPopup->get<UITutorialPopup>();
-    popup->isDue = [row] { return IsTimeFor(row); };
+    popup->isDue = [row] { return IsTimeFor(row) && (IsLaidOut(row) || !DragsFromPanel(row)); };
     popup->isAbout = [index = row.finger_position_index] {
         return index > 0 ? FieldUnitManager::Instance()->FieldUnitByIndex(index) : nullptr;
     };
@@ -467,19 +487,6 @@ void ShowArrow(TutorialManager& tutorial)
         return;
     tutorial.tutorialArrow->setPosition(Place(row.arrow_position, -550));
     tutorial.tutorialArrow->setAngles({0, 0, row.arrow_rotate});
-}
-
-bool IsAboutFields(const s_Tutorial& row)
-{
-    return row.kind == s_Tutorial::Harvest || row.kind == s_Tutorial::Sow;
-}
-
-// The panel from which the player drags is there by itself.
-bool DragsFromPanel(const s_Tutorial& row)
-{
-    return IsAboutFields(row) && row.finger_position_index > 0 &&
-           (row.finger_type == FingerDragToField || row.finger_type == FingerSweepFields ||
-            row.finger_type == FingerSweepBarns);
 }
 
 // The one that the player has touched, or the first one.

@@ -90,10 +90,12 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     sweep(*player, {placeOf(*field)});
     player->wait(1);
     show("seeds");
+    EXPECT_TRUE(player->sees("Drag the wheat"));
     sweep(*player, {placeOf(*town()->GetUnitOfType(FIELD_CASTLE))}); // looks elsewhere, and is shown the way back
     closeAll();
     player->wait(0.5);
     show("seeds_put_away");
+    EXPECT_FALSE(player->sees("Drag the wheat"));
     ASSERT_TRUE(tutorial()->finger && tutorial()->finger->active());
     look();
     EXPECT_LT(glm::distance(pixelOf(*tutorial()->finger), placeOf(*field)), 200);
