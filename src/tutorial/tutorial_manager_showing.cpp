@@ -637,7 +637,8 @@ void TutorialManager::on_late_update()
     MarkForFirstTap();
     if (tutorialState && tutorialData.tutorial_halffree == 1 && IsKnown(tutorialData.value))
         TutorialNextStep(std::string(tutorialData.value));
-    PlayFilm(*this);
+    else
+        PlayFilm(*this);
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;

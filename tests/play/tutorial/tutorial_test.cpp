@@ -261,6 +261,20 @@ TEST_F(Taught, NobodyIsShownWhatTheyHaveDone)
     ASSERT_TRUE(fields[0]->pMtrlData[0].material_index == 0 && fields[1]->pMtrlData[0].material_index == 0);
     enterAt(aboutTheSickle);
     player->waitToSee("the seeds find");
+    closeAll();
+
+    const auto bare = town()->GetProductUnitListByIndex(field);
+    lookAt({bare[0]->pos_x, bare[0]->pos_z});
+    player->wait(1);
+    sweep(*player, {placeOf(*bare[0])});
+    player->wait(0.5);
+    sweep(*player, {placeOfTool(), placeOf(*bare[0]), placeOf(*bare[1])});
+    player->wait(1);
+    ASSERT_TRUE(bare[0]->pMtrlData[0].material_index > 0 && bare[1]->pMtrlData[0].material_index > 0);
+    enterAt(aboutTheSickle);
+    player->wait(1);
+    EXPECT_FALSE(player->sees("This is how"));
+    EXPECT_EQ(row(), 0);
 }
 
 TEST_F(Taught, WhoHasFedTheCowsIsNotAskedAgain)
