@@ -109,12 +109,12 @@ Reply social(const Request& request)
 Reply changeNickname(const Request& request)
 {
     Account& player = request.player;
-    constexpr size_t longest = 12;
+    constexpr size_t shortest = 2, longest = 12;
     constexpr int forbidden = 35;
-    const std::string nickname = readable(request.data[1].AsText());
+    const std::string nickname = readableName(request.data[1].AsText());
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
     const Account* owner = request.accounts.byNickname(nickname);
-    if (nickname.empty())
+    if (textLength(nickname) < shortest)
         return {.retcd = forbidden};
     if (owner && owner != &player)
         return {.retcd = Reply::NicknameTaken};

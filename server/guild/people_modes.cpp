@@ -142,13 +142,14 @@ Reply checkName(const Request& request)
 Reply found(const Request& request)
 {
     constexpr int isTaken = 35, hasGuild = 75;
+    constexpr size_t shortestName = 3;
     const Answer& data = request.data;
-    const std::string name = readable(data[1].AsText());
+    const std::string name = readableName(data[1].AsText());
     if (enterGuild(request).number != 0)
         return {.retcd = hasGuild};
     if (isNameTaken(request, name))
         return {.retcd = isTaken};
-    if (name.empty() || !pay(request.player, e_RewardType::Gold, priceOfGuild))
+    if (textLength(name) < shortestName || !pay(request.player, e_RewardType::Gold, priceOfGuild))
         return refused();
     foundGuild(request.player, {.name = name, .intro = readable(data[6].AsText())});
     Guild& guild = request.player.part<Guild>();

@@ -4,6 +4,7 @@
 
 #include "core/game.h"
 #include "engine/text.h"
+#include "ui/typed_text.h"
 
 namespace quillhaven
 {
@@ -13,6 +14,11 @@ std::string readable(std::string_view text)
     constexpr auto signs =
         std::to_array<CharacterRange>({{' ', '~'}, {0xa0, 0x2027}, {0x202f, 0x2065}, {0x206a, 0x10ffff}});
     return keepCharacters(text, signs);
+}
+
+std::string readableName(std::string_view text)
+{
+    return CheckInputText(readable(text));
 }
 
 } // namespace quillhaven

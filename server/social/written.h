@@ -10,4 +10,7 @@ namespace quillhaven
 // Without what nobody sees, but what breaks a line or turns it round.
 std::string readable(std::string_view text);
 
+// A player's or a guild's name, as the game lets anybody type it: of letters and digits only.
+std::string readableName(std::string_view text);
+
 } // namespace quillhaven

@@ -29,16 +29,19 @@ protected:
     const int64_t me = signIn(beNew()).at(0);
 };
 
-TEST_F(NamesTest, AreAsShortAsTheGameLetsAnybodyWriteThem)
+TEST_F(NamesTest, AreAsTheGameLetsAnybodyWriteThem)
 {
     const std::string far(1'000'000, 'x');
-    ask("nickswap", {me, far});
-    EXPECT_NE(reply.at("retcd"), 0);
-    EXPECT_EQ(ask("nickswap", {me, "Ink\nwell"}).at(0), "Inkwell");
-
     server.change(me, [](Account& account) { account.gold = 10'000; });
-    ask("createguild", {me, far, 1, 1, 10, "EN", "Hello"});
-    EXPECT_NE(reply.at("retcd"), 0);
+    for (const std::string& none : {std::string(), std::string(" "), std::string("   "), std::string("I !"), far})
+    {
+        ask("nickswap", {me, none});
+        EXPECT_NE(reply.at("retcd"), 0) << none.substr(0, 9);
+        ask("createguild", {me, none, 1, 1, 10, "EN", "Hello"});
+        EXPECT_NE(reply.at("retcd"), 0) << none.substr(0, 9);
+    }
+    EXPECT_EQ(ask("nickswap", {me, "Ink\nwell "}).at(0), "Inkwell");
+
     ask("createguild", {me, "Ink", 1, 1, 10, "EN", far});
     EXPECT_NE(reply.at("retcd"), 0);
     ask("createguild", {me, "Ink", 99, 7, 1'000'000, "EN", "Hello"});
