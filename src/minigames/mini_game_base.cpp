@@ -1,6 +1,5 @@
 #include "minigames/mini_game_base.h"
 
-#include "engine/world.h"
 #include "events/season/season_event_manager.h"
 
 namespace quillhaven
@@ -22,11 +21,6 @@ void MiniGameBase::ExitBtnClick()
         return;
     events->gCurrentMiniGame = nullptr;
     events->ShowTownAndHub(true);
-}
-
-float MiniGameBase::ClockStep() const
-{
-    return IsTutorial ? 0 : float(Time::frame);
 }
 
 } // namespace quillhaven

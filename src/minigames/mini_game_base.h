@@ -38,9 +38,6 @@ public:
     virtual void EndGame() {}
     virtual void GameScore(int /*score*/) {}
     virtual void ExitBtnClick(); // it is played no more: they are back, however it has ended
-
-protected:
-    float ClockStep() const; // how far a frame moves the game's clock, which waits for whoever is still learning
 };
 
 } // namespace quillhaven

@@ -269,9 +269,10 @@ Sequence TailCatch::CoTimeRun()
     {
         tailCatchUI->UpdateTime(gRunTime);
         co_await nextFrame();
-        gRunTime -= ClockStep();
+        gRunTime -= float(Time::frame);
     }
     tailCatchUI->UpdateTime(0);
+    tailCatchUI->EndTutorial();
     timeOver = true;
     EndGame();
 }

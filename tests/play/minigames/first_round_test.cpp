@@ -4,6 +4,7 @@
 #include "minigames/tickets/ui_panel_mini_game_store.h"
 #include "minigames/tickets/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_management.h"
+#include "minigames/ui_panel_mini_game_result_all.h"
 #include "minigames/ui_panel_step_reward.h"
 #include "tests/play/event_days.h"
 #include "tutorial/ui_tutorial_explain.h"
@@ -73,6 +74,21 @@ TEST_P(FirstRound, IsFreeAndOneTapAway)
     tap("UIPanelPopupEventAttend/body/okBtn");
     player->wait(1);
     EXPECT_TRUE(FindOpenScreen<UIPanelMiniGameTicket>());
+}
+
+// Somebody is called to the door before they have touched anything.
+TEST_P(FirstRound, EndsByItself)
+{
+    closeGreetings();
+    events()->EnterMiniGame();
+    player->wait(1.2);
+    while (FindOpenScreen<UITutorialExplain>())
+    {
+        player->pressBack();
+        player->wait(0.5);
+    }
+    EXPECT_TRUE(events()->gCurrentMiniGame);
+    player->waitUntil([] { return bool(FindOpenScreen<UIPanelMiniGameResultAll>()); }, 150, "its end");
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, FirstRound, testing::Range(1, 8));

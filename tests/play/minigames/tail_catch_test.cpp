@@ -117,7 +117,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
 }
 
-// Whoever falls while they learn begins again as often as they like; the clock waits so long.
+// Whoever falls while they learn begins again.
 TEST_F(TailCatching, HasNoCloversForWhoIsStillLearning)
 {
     constexpr size_t clovers = 4, percent = 2;
