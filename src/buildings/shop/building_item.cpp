@@ -54,13 +54,12 @@ bool IsCastleReached(const FieldUnitShopData_DB& offer, int castleLevel)
 // At which the player may have the next one; 0: at once, or never.
 int LevelOfNext(const FieldUnitShopData_DB& offer)
 {
-    if (!IsLevelReached(offer))
-        return offer.user_lv;
-    if (FieldUnitManager::MayBuildAnother(offer.unit_index) || HasAll(offer))
+    const bool isReached = IsLevelReached(offer);
+    if (isReached && (FieldUnitManager::MayBuildAnother(offer.unit_index) || HasAll(offer)))
         return 0;
-    const int level = UserDataManager::Instance()->UserLevel();
-    const auto next = std::ranges::find_if(offer.build_level_arr, [=](int needed) { return needed > level; });
-    return next == offer.build_level_arr.end() ? 0 : *next;
+    const size_t built = size_t(offer.buildCount);
+    const int next = built < offer.build_level_arr.size() ? offer.build_level_arr[built] : 0;
+    return isReached ? next : std::max(next, offer.user_lv);
 }
 
 std::string Signed(int amount)

@@ -267,7 +267,7 @@ TEST_F(BuildingShop, OpensABuildingAtItsLevel)
 // Who can't have something is told why, and pays nothing.
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {
-    constexpr int kitchen = 14, cottage = 20, school = 80;
+    constexpr int kitchen = 14, cottage = 20, henHouse = 42, school = 80;
     const auto user = UserDataManager::Instance();
     const auto offer = [](int kind) { return _fieldUnitShop_DB.change(kind); };
     const int64_t wealth = gold();
@@ -287,6 +287,7 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         {"no gold", cottage, [&] { user->AddPopulationLimit(-10), offer(cottage)->build_gold_arr = {5000}; }, "gold"},
         {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
         {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
+        {"too young for a second hen house", henHouse, [&] { user->UserLevel() = 2; }, "Lv.9"},
     };
     for (const auto& [name, kind, prepare, answer] : cases)
     {
