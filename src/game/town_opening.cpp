@@ -15,6 +15,7 @@
 #include "engine/random.h"
 #include "engine/time_values.h"
 #include "engine/ui/tween.h"
+#include "events/gifts/popup_notice.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_events.h"
@@ -154,6 +155,7 @@ void StartOwnWork()
     TouchPlayManager::Instance()->StartTouchPlayWork(false);
     if (!IsLed())
         ShowEvent();
+    CheckPopupNotice(false);
     if (const auto notice = UiManager::Instance()->GetUiMainScript()->notiSocialMarket)
         notice->setActive(false);
     SocialMarketManager::Instance()->MainAlramCheck(false);
@@ -203,7 +205,7 @@ void FieldLoadManager::FinishTown()
     else if (tutorial->workGuideIconObj)
         tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
     hud->ShowShotcutPeriodPackage(false);
-    hud->ShowShotcutStarterPackage(false);
+    hud->SetShortcutStarterPackage();
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 

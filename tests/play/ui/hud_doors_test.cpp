@@ -64,4 +64,16 @@ TEST_F(HudDoors, LeadSomewhere)
     }
 }
 
+// Whoever comes back finds those again that a new level has brought.
+TEST_F(HudDoors, StandThereFromTheStart)
+{
+    for (const int level : {3, 4, 5})
+    {
+        SCOPED_TRACE("level " + std::to_string(level));
+        enterAt(level);
+        for (const char* door : {"Mail", "News", "Offer"})
+            EXPECT_TRUE(player->sees(door)) << door;
+    }
+}
+
 } // namespace
