@@ -43,6 +43,11 @@ vec3 StartOnProducts(const Object& panel)
     return products->position() + products->child(0)->position();
 }
 
+vec3 PlaceIn(const Object& panel, const Object& part, float z = 0)
+{
+    return {vec2(panel.toLocal(part.worldPosition())), z};
+}
+
 DragWay FastSwipe()
 {
     constexpr vec3 end{-280, -200, 0};
@@ -66,7 +71,7 @@ DragWay LongWay(const Object& panel)
         return {.pause = 0.25, .from = inOven, .legs = {{fromOven, 0.5, 0.4}, {fromOven, 0.3, 0.5, 0.3}}};
     case FingerInOven:
         return {.pause = 0.25,
-                .from = {-680, 220, -700},
+                .from = PlaceIn(panel, *panel.child("Store/baseItem"), -700),
                 .legs = {{inOven, 0.5, 0.5}, {fromOven, 0.5, 0.4}, {fromOven, 0.3, 0.5, 0.3}}};
     default:
         return {.pause = 0.25,
@@ -127,9 +132,10 @@ void HVFingerManager::FingerAniMotionTypeMultiProductionOne(const Ref<Object>& _
     Drag(_baseObj, LongWay(*_baseObj));
 }
 
-void HVFingerManager::FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj)
+void HVFingerManager::FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj, const Object& from,
+                                                         const Object& to)
 {
-    DragWay way = StraightWay({-400, 280, 0}, vec3(0));
+    DragWay way = StraightWay(PlaceIn(*_baseObj, from), PlaceIn(*_baseObj, to));
     way.isForAll = true;
     Drag(_baseObj, way);
 }

@@ -27,7 +27,7 @@ public:
     // Drags over that object, while it is shown and the tutorial lasts.
     void FingerAniMotionTypeProductionOne(const Ref<Object>& _baseObj);
     void FingerAniMotionTypeMultiProductionOne(const Ref<Object>& _baseObj); // on to a second place, as the row says
-    void FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj);
+    void FingerAniMotionTypeProductionThree(const Ref<Object>& _baseObj, const Object& from, const Object& to);
     void FingerAniMotionTypeAnimalUpgrade(const Ref<Object>& _baseObj);
 
     // Only for players of the first levels; the first one also beside the tutorial.

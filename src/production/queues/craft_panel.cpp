@@ -54,13 +54,14 @@ Sequence CraftPanel::ShowTitle()
     titleGroup->setPosition(above);
     PositionTween::begin(*titleGroup, sliding, shown);
     co_await seconds(sliding);
+    const auto isRun = [this] { return Worker() != 0; };
     const auto isChosen = [this] { return bool(selectLeftItem); };
-    const auto fingers = HVFingerManager::Instance();
-    if (IsLed() || !fingers->FingerAniEnable() || Worker() == 0 || FreeSlot() < 0 || HoldsFinished())
+    if (IsLed() || !HVFingerManager::FingerAniEnable() || FreeSlot() < 0 || HoldsFinished())
         co_return;
-    fingers->FingerAniMotionTypeProductionThree(object());
+    co_await until(isRun);
+    ShowHowToBegin();
     co_await until(isChosen);
-    fingers->DeleteAllFinger();
+    HVFingerManager::Instance()->DeleteAllFinger();
 }
 
 void CraftPanel::ExitBtnClick()

@@ -88,6 +88,7 @@ protected:
     void NpcInteractionAction(Interaction, int material = 0);
     bool FinishFront(int slot, eCouponItem = eCouponItem::NONE);
     const Object& FirstBox() const;
+    void ShowHowToBegin(); // a hand drags the first recipe onto a slot
 
     Running asking;
     Ref<CraftRecipeList> recipes;

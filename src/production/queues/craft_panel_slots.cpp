@@ -18,6 +18,7 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -117,6 +118,14 @@ bool CraftPanel::HoldsFinished() const
 const Object& CraftPanel::FirstBox() const
 {
     return productBottomItem[size_t(slotOrder[0])]->object();
+}
+
+// Nobody begins before somebody runs the place.
+void CraftPanel::ShowHowToBegin()
+{
+    if (const int slot = FreeSlot(); slot >= 0 && Worker() != 0)
+        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object(), recipes->Rows().front()->object(),
+                                                                        productBottomItem[size_t(slot)]->object());
 }
 
 int CraftPanel::FreeSlot() const

@@ -322,7 +322,7 @@ void UIPanelThirdProductionScript::FieldUnitUpgradeComplete()
 void UIPanelThirdProductionScript::TutorialFingerAniMotionV3(int type)
 {
     if (type == FingerInQueue)
-        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object());
+        ShowHowToBegin();
     else
         PointAt(FirstBox());
 }

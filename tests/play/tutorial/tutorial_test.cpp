@@ -4,6 +4,7 @@
 
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
+#include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "server/quests/lessons.h"
 #include "social/profiles/ui_panel_user_info.h"
@@ -315,6 +316,12 @@ TEST_F(Taught, FilmsComeWhereTheyHelp)
         {1260, field, "the sickle takes"}, {1290, cowBarn, "They share. Mostly."}, {1305, cowBarn, "the proud cows"},
         {1420, 0, "Tap the workshop"},     {1450, bakery, "the flour into"},       {1500, 0, "leaves the ground"},
     };
+    const auto isHandOnFood = [] {
+        constexpr float handLength = 60; // from its middle to the finger's tip
+        const Object& barn = FindOpenScreen<UIPanelProductV2>()->object();
+        const auto hand = barn.child("TutorialFinger/fingerSprite");
+        return hand && glm::distance(pixelOf(*hand), pixelOf(*barn.child("Store/baseItem"))) < handLength;
+    };
     changeAccount(
         [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45}; });
     enter();
@@ -341,6 +348,8 @@ TEST_F(Taught, FilmsComeWhereTheyHelp)
         tap("I see!");
         EXPECT_FALSE(player->sees(text));
         EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), before - 1);
+        if (step == 1290)
+            player->waitUntil(isHandOnFood, 5, "the hand on the corn");
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
