@@ -2,6 +2,7 @@
 
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/session.h"
 #include "core/state_manager.h"
@@ -40,7 +41,7 @@ Sequence WaitToShow(bool asked)
 {
     co_await nextFrame();
     const auto state = StateManager::Instance();
-    while (!asked && !state->IsTownQuiet())
+    while (!asked && (!state->IsTownQuiet() || IsLed()))
         co_await seconds(0.05);
     GameTimeManager::Instance()->PindleBannerState = true;
 }

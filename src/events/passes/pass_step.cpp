@@ -1,6 +1,7 @@
 #include "events/passes/pass_step.h"
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/new_day.h"
 #include "core/state_manager.h"
 #include "events/passes/ui_battle_pass.h"
@@ -33,7 +34,8 @@ void ShowButton(UIMain& hud, bool on)
 void Greet()
 {
     const auto screens = UiManager::Instance();
-    if (screens->CheckStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON) && StateManager::Instance()->IsTownQuiet())
+    if (screens->CheckStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON) &&
+        StateManager::Instance()->IsTownQuiet() && !IsLed())
         GreetPassSeason();
 }
 

@@ -9,6 +9,7 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/fields.h"
 #include "tests/play/last_second.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -136,6 +137,18 @@ TEST_F(Passes, ASeasonIsGreetedAndPaysForMissions)
     expectAgreement();
     closeAll();
     EXPECT_EQ(QuestManager::Instance()->BattlePassRewardCount(), 0);
+}
+
+TEST_F(Passes, ASeasonIsNotGreetedInTheMiddleOfALesson)
+{
+    constexpr int buildsBoard = 1600;
+    comeBackWith([](Account& account) { account.tutorial = {TutorialManager::UnderWay, buildsBoard, 1, 0}; });
+    UiManager::Instance()->SetStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON); // as whoever was at the title
+    player->wait(5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_BattlePassSeasonStart));
+
+    TutorialManager::Instance()->TutorialExit();
+    passSeasonsGreeting();
 }
 
 TEST_F(Passes, LevelsPayMoreWithTheirPass)
