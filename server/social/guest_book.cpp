@@ -158,7 +158,7 @@ Reply write(const Request& request)
     }
     const auto page = book.pages.find(answered);
     if (page == book.pages.end())
-        return {}; // torn out meanwhile
+        return ended; // torn out meanwhile
     page->second.answers[added] = note;
     for (const int64_t reader : std::set{owner.guid, page->second.note.writer})
         if (Account* account = reader != writer.guid ? request.accounts.byGuid(reader) : nullptr)

@@ -2,6 +2,7 @@
 
 #include "custom/hv_char_customize_manager.h"
 #include "engine/text.h"
+#include "net/db_send_manager.h"
 #include "rewards/text_hud.h"
 #include "social/guest_book/guest_book_requests.h"
 #include "social/guest_book/open_guest_book.h"
@@ -224,16 +225,20 @@ void UIPanelGuestBook::InputGuestBookOkClick()
 
 Sequence UIPanelGuestBook::Write(std::string text)
 {
-    constexpr int isClosedToPlayer = 84005;
+    constexpr int isClosedToPlayer = 84005, isTornOut = 84025;
     const int answered = sel_GuestBookMessage ? sel_GuestBookMessage->guestBookId : 0;
     const Answer answer = co_await DBSend_Write_GuestBook(answered, text);
-    if (answer["retcd"].AsInt() == 0)
+    const int64_t code = answer["retcd"].AsInt();
+    if (code == 0)
     {
         answered != 0 ? UpdateReply() : UpdateGuestBook();
         co_return;
     }
+    if (code == offerEnded)
+        UpdateGuestBook();
     commentInput->setValue(text);
-    UiTextHudMulti(commentInput->object(), Text(isClosedToPlayer), {.depth = overScreens});
+    UiTextHudMulti(commentInput->object(), Text(code == offerEnded ? isTornOut : isClosedToPlayer),
+                   {.depth = overScreens});
 }
 
 void UIPanelGuestBook::blockFreeBtnClick()

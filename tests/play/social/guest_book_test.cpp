@@ -147,6 +147,18 @@ TEST_F(GuestBookTest, IsClosedToWhomItsOwnerBlocksMeanwhile)
     EXPECT_TRUE(player->sees("Isn't it lovely?")) << "the text is lost";
 }
 
+TEST_F(GuestBookTest, TellsWhoAnswersWhatItsOwnerTearsOutMeanwhile)
+{
+    visitTown(*player, linden);
+    openBook();
+    touchNote(0, "cardGroup/replyGroup/replyBtn");
+    server.change(linden.friendUserId, [](Account& owner) { owner.part<GuestBook>().pages.clear(); });
+    write("How true that is!");
+    player->waitToSee("has just been taken out");
+    EXPECT_FALSE(player->sees("All notes")) << "there is nothing to answer";
+    EXPECT_TRUE(player->sees("How true that is!")) << "the text is lost";
+}
+
 TEST_F(GuestBookTest, IsReadPageByPage)
 {
     visitTown(*player, linden);
