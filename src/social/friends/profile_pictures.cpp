@@ -95,7 +95,8 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
         return known;
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
-    const TexturePtr icon = IconTexture(user);
+    const bool isFriend = friends->IsMyFriendByFriendUserID(user);
+    const TexturePtr icon = IconTexture(isFriend ? friends->GetProfileIndexByFriendUserID(user) : user);
     return icon ? icon : findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 

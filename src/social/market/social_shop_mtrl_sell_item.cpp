@@ -44,6 +44,11 @@ void SocialShopMtrlSellItem::describe(Class<SocialShopMtrlSellItem> c)
     c.click("sellItemBtn", &T::SlotClick).asksGuide().click("buyBtn", &T::BuyBtnClick).asksGuide();
 }
 
+void SocialShopMtrlSellItem::on_create()
+{
+    itemInfo->onClickEvent = callOf(this, &SocialShopMtrlSellItem::SlotClick); // it lies over the slot's button
+}
+
 void SocialShopMtrlSellItem::Reset(SOCIALSHOP_KIND kind, int place)
 {
     arriving.stop();

@@ -40,6 +40,7 @@ public:
     void buyItemSaleChange(int material, int count, int gold);
 
     static void describe(Class<SocialShopMtrlSellItem>);
+    void on_create() override;
 
 private:
     void Reset(SOCIALSHOP_KIND, int place);

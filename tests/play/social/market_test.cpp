@@ -158,7 +158,7 @@ TEST_F(MarketDay, PaysDoubleForWhatIsWantedButOnlyToWhoeverSellsToNeighbours)
     touchSlot(1);
     player->wait(3);
     EXPECT_EQ(gold(), before + 2 * offered.totalGold);
-    touchSlot(2);
+    touchSlot(2, "mtrlAddOk/sellItemIcon");
     player->wait(3);
     EXPECT_EQ(gold(), before + 2 * offered.totalGold + price);
     expectAgreement();
