@@ -60,6 +60,17 @@ protected:
     }
 };
 
+TEST_F(MarketDay, ReachesTheEdgesOfAWideWindow)
+{
+    constexpr int last = 7;
+    player->resize(2600, 1000);
+    openMarket();
+    show("wide market");
+    player->tap(FindScreen<UIPanelMarketMap>()->RowAt(last)->object());
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_FriendMarket));
+}
+
 TEST_F(MarketDay, GivesTheTownItsBalloonsBackWhicheverWayItIsLeft)
 {
     const auto areBalloonsShown = [] {
