@@ -6,6 +6,7 @@
 
 #include "engine/log.h"
 #include "engine/report.h"
+#include "server/timekeeper.h"
 
 int main(int count, char** words)
 {
@@ -29,12 +30,14 @@ int main(int count, char** words)
         engine::report("Quillhaven's server can't find its content in ", std::filesystem::absolute(words[2]).native());
         return 1;
     }
+    quillhaven::Timekeeper time(folder);
     const quillhaven::LocalServer server(words[2], std::atoi(words[1]), folder);
     if (!server.port())
         return 1;
     std::printf("Quillhaven's server listens at %s\n", server.address().c_str());
     std::fflush(stdout);
-    int ending = 0;
-    sigwait(&endings, &ending);
+    constexpr timespec second{.tv_sec = 1, .tv_nsec = 0};
+    while (sigtimedwait(&endings, nullptr, &second) < 0)
+        time.look();
     std::quick_exit(0); // what was answered is on the disk; an orderly end would wait for connections that are silent
 }
