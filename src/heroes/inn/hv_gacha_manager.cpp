@@ -8,11 +8,9 @@
 #include "core/session.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/inn_requests.h"
-#include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -63,8 +61,6 @@ bool HVGachaManager::FreeCashGacha() const
 void HVGachaManager::FreeGachaCheck()
 {
     isFreeShown = HasFreeDraw();
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
-        screen->SetGachaTapNewMark(isFreeShown);
     if (const auto inn = PartOf<FieldUnitObject>(FieldUnitManager::Instance()->GetUnitOfType(FIELD_INN)))
         inn->ShowNewHeroVisit();
 }
@@ -148,12 +144,8 @@ void HVGachaManager::SetEventGachaServerData(const s_EventGachaData& told)
 
 void HVGachaManager::UpdateEventGachaRemainigCount(int index, int remaining)
 {
-    s_EventGachaData* event = EventGachaDataTable.change(index);
-    if (!event)
-        return;
-    event->remainingCount = remaining;
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
-        screen->UpdateRemainingLabel();
+    if (s_EventGachaData* event = EventGachaDataTable.change(index))
+        event->remainingCount = remaining;
 }
 
 // One that has just ended stays for an hour, and says so.

@@ -48,7 +48,7 @@ public:
     bool FreeGoldGacha() const; // one is free now
     bool FreeCashGacha() const;
     bool HasFreeDraw() const { return FreeGoldGacha() || FreeCashGacha(); }
-    void FreeGachaCheck(); // marks the inn and its screen when something is free
+    void FreeGachaCheck(); // marks the inn when something is free
 
     enum InnBallon
     {

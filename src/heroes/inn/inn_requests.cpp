@@ -127,6 +127,22 @@ void Take(const std::vector<s_RewardItemData>& drawn)
         DBSend_GetUserInventory();
 }
 
+void SpendMileage()
+{
+    const auto user = UserDataManager::Instance();
+    SendAnalyticsCustomEventSpendCurrency(e_RewardType::CustomMileage, "마일리지 뽑기", 0, 0, user->maxGachaMileage);
+    user->SetGachaMileage(0, true);
+}
+
+void GainMileage(int gained, bool areMore)
+{
+    const auto user = UserDataManager::Instance();
+    if (gained <= 0 || user->IsGachaMileageFull())
+        return;
+    SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "가챠 마일리지 획득", areMore ? 2 : 1, 0, gained);
+    user->AddGachaMileage(gained);
+}
+
 // The next free one has its time, unless there is none to wait for.
 void CountFreeDraw(e_GachaPrice price, Instant next)
 {
@@ -141,32 +157,40 @@ void CountFreeDraw(e_GachaPrice price, Instant next)
     inn->SetUserGachaData(draws);
 }
 
-void DBCallBack_BuyGacha(const Answer& answer)
+std::vector<s_RewardItemData> DrawnIn(const Answer& answer)
 {
-    const Answer &data = answer["data"], &pong = answer["pong"];
-    const bool isFree = pong[2].AsInt() == 1;
-    if (isFree)
-        CountFreeDraw(e_GachaPrice(pong[1].AsInt()), TimeOf(data[0]));
     std::vector<s_RewardItemData> drawn;
-    for (const Answer& row : data[1])
+    for (const Answer& row : answer["data"][1])
         drawn.push_back({.reward_kind = e_RewardType(row[1].AsInt()),
                          .reward_value = Number(row[2]),
                          .reward_amount = Number(row[3]),
                          .reward_grade = Number(row[4])});
+    return drawn;
+}
+
+void DBCallBack_BuyGacha(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const auto price = e_GachaPrice(pong[1].AsInt());
+    const bool isFree = pong[2].AsInt() == 1;
+    if (isFree)
+        CountFreeDraw(price, TimeOf(data[0]));
+    const std::vector<s_RewardItemData> drawn = DrawnIn(answer);
     if (drawn.empty())
         return;
     Take(drawn);
+    if (price == GACHA_MILEAGE)
+        SpendMileage();
+    else
+        GainMileage(Number(data[2]), drawn.size() > 1);
     if (HasHero(drawn))
         TutorialManager::Instance()->TutorialNextStep("CashOne"_lesson);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
-        screen->GachaServerCallBack(drawn, Number(data[2]));
 }
 
-void DBCallback_EventGacha(const Answer& answer)
+std::vector<s_RewardItemData> DrawnAtEventIn(const Answer& answer)
 {
-    const Answer &data = answer["data"], &pong = answer["pong"];
     std::vector<s_RewardItemData> drawn;
-    for (const Answer& row : data[2])
+    for (const Answer& row : answer["data"][2])
     {
         const auto kind = e_RewardType(row[0].AsInt());
         const int amount = Number(row[2]); // of heroes their grade
@@ -175,13 +199,19 @@ void DBCallback_EventGacha(const Answer& answer)
                          .reward_amount = IsHero(kind) ? 1 : amount,
                          .reward_grade = IsHero(kind) ? amount : 0});
     }
+    return drawn;
+}
+
+void DBCallback_EventGacha(const Answer& answer)
+{
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    const std::vector<s_RewardItemData> drawn = DrawnAtEventIn(answer);
     if (drawn.empty())
         return;
     Take(drawn);
+    GainMileage(Number(data[3]), false);
     const Answer& drawsToBest = data.size() > 4 ? data[4] : pong[2]; // the count begins anew after the best
     HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(drawsToBest));
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
-        screen->GachaServerCallBack(drawn, Number(data[3]));
 }
 
 // Heroes for sale
@@ -221,10 +251,9 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
     inn->SetIsResetList(true);
-    if (const auto screen = FindScreen<UIPanelHeroHotelScript>())
+    inn->StartResetInnHeroTimer();
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>())
         screen->CallbackResetHeroList();
-    else
-        inn->StartResetInnHeroTimer();
 }
 
 void DBCallBack_BuyInnHero(const Answer& answer)
@@ -274,7 +303,7 @@ PendingAnswer DBSend_GetGachaData(const std::vector<int>& jobs, bool noPanel)
     return Send("inninfo", {jobs}, {.ping = {int(noPanel)}});
 }
 
-void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
+PendingDraw DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
 {
     enum
     {
@@ -286,14 +315,15 @@ void DBSend_BuyGacha(e_GachaPrice price, int count, bool isFree)
     values["BUY_KIND"] = price;
     values["BUY_TYPE"] = isFree ? Free : count == 1 ? One : More;
     SendAllAnalyticsCustomEvent("INN_GACHA", values);
-    Send("buygacha", {price, count, int(isFree), int(TutorialManager::Instance()->TutorialState())},
-         {.ping = {price, int(isFree)}});
+    const int isLed = TutorialManager::Instance()->TutorialState();
+    return {Send("buygacha", {price, count, int(isFree), isLed}, {.ping = {price, int(isFree)}}), DrawnIn};
 }
 
-PendingAnswer DBSend_EventGacha(int eventGacha, int count, int remainingCount)
+PendingDraw DBSend_EventGacha(int eventGacha, int count, int remainingCount)
 {
     constexpr int unused = 0;
-    return Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}});
+    return {Send("buygachaevent", {eventGacha, count, unused}, {.ping = {eventGacha, std::max(remainingCount, 0)}}),
+            DrawnAtEventIn};
 }
 
 std::optional<PendingAnswer> DBSend_ResetInnHeroBuyList(e_InnReset reset, bool fromEventObject)

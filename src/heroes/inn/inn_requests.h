@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "data/reward_item.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -19,8 +20,9 @@ enum e_GachaPrice
     GACHA_CASH,
     GACHA_MILEAGE,
 };
-void DBSend_BuyGacha(e_GachaPrice, int count, bool isFree);
-PendingAnswer DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
+using PendingDraw = Pending<std::vector<s_RewardItemData>>;
+PendingDraw DBSend_BuyGacha(e_GachaPrice, int count, bool isFree);
+PendingDraw DBSend_EventGacha(int eventGacha, int count, int remainingCount); // the last: after this draw
 
 // The heroes for sale. Others come after a while, or at once for cash or a video.
 enum e_InnReset

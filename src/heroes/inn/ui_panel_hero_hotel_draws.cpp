@@ -152,7 +152,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     const auto user = UserDataManager::Instance();
     ResetCashCheckBtn();
     PlayClick();
-    if (isDrawing || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()) ||
+    if (drawing.lasts() || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()) ||
         !HasRoomFor(kind))
         return;
     const int price = PriceOf(type).Now();
@@ -174,13 +174,11 @@ bool UIPanelHeroHotelScript::HasRoomFor(const DrawKind& kind)
 
 void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFree)
 {
-    isDrawing = true;
-    clickBtnType = kind.type;
-    if (kind.IsOfEvent())
-        DBSend_EventGacha(currentEventGachaIndex, kind.count, EventGacha().remainingCount - kind.count)
-            .IfEnded([price] { UserDataManager::Instance()->AddCash(price); });
-    else
-        DBSend_BuyGacha(kind.currency, kind.count, isFree);
+    const PendingDraw draw = kind.IsOfEvent() ? DBSend_EventGacha(currentEventGachaIndex, kind.count,
+                                                                  EventGacha().remainingCount - kind.count)
+                                                    .IfEnded([price] { UserDataManager::Instance()->AddCash(price); })
+                                              : DBSend_BuyGacha(kind.currency, kind.count, isFree);
+    drawing = start(GachaServerCallBack(draw, kind.type));
     if (*kind.action)
     {
         TutorialManager::Instance()->TutorialNextStep(kind.action);
@@ -207,31 +205,18 @@ void UIPanelHeroHotelScript::OpenStage(const DrawKind& kind)
         UiTextHudMulti(&object(), Text(kind.IsOfEvent() ? AddsNoMore : FreeHeroAwaits), {.depth = 6000});
 }
 
-void UIPanelHeroHotelScript::GachaServerCallBack(const std::vector<s_RewardItemData>& drawn, int gachaMileage)
+Sequence UIPanelHeroHotelScript::GachaServerCallBack(PendingDraw draw, e_BuyGachaBtnType type)
 {
     const auto user = UserDataManager::Instance();
-    const bool isForMileage = clickBtnType == e_BuyGachaBtnType::MILEAGE;
-    isDrawing = false;
-    if (isForMileage)
-    {
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::CustomMileage, "마일리지 뽑기", 0, 0,
-                                              user->maxGachaMileage);
-        user->SetGachaMileage(0, true);
-    }
-    const int gained = isForMileage || user->IsGachaMileageFull() ? 0 : gachaMileage;
-    if (gained > 0)
-    {
-        SendAnalyticsCustomEventGetCurrency(e_RewardType::CustomMileage, "가챠 마일리지 획득",
-                                            clickBtnType == e_BuyGachaBtnType::CASH_FIVE ? 2 : 1, 0, gained);
-        user->AddGachaMileage(gained);
-    }
+    const int64_t mileage = user->GetGachaMileage();
+    const std::vector<s_RewardItemData> drawn = co_await draw;
     UserAllLabelUpdate();
 
     const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (!stage)
-        return;
-    const std::string priceOfMore = isForMileage ? "" : toText(Amount(PriceOf(clickBtnType).Now()));
-    stage->UIPanelHeroHotelRewardData(drawn, clickBtnType, priceOfMore, gained);
+        co_return;
+    const std::string priceOfMore = type == e_BuyGachaBtnType::MILEAGE ? "" : toText(Amount(PriceOf(type).Now()));
+    stage->UIPanelHeroHotelRewardData(drawn, type, priceOfMore, int(user->GetGachaMileage() - mileage));
     stage->OkCallbackBool = [screen = Ref(this)](bool) {
         if (screen && screen->gachaTapObj->active())
             screen->restart(screen->Co_CoBoxAni, screen->CoGachaBoxAni());
@@ -295,7 +280,7 @@ void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
     const DrawKind& kind = DrawKind::Of(type);
     const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
-    if (isFree && !isDrawing && TutorialManager::Instance()->TutorialPassByValue(kind.action) && HasRoomFor(kind))
+    if (isFree && !drawing.lasts() && TutorialManager::Instance()->TutorialPassByValue(kind.action) && HasRoomFor(kind))
         SendDraw(kind, 0, true);
 }
 

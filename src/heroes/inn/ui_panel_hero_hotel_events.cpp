@@ -27,7 +27,6 @@ void UIPanelHeroHotelScript::StartEventGachaTap()
     eventGachaFrontLabel->text = event.specialFrontMent;
     eventGachaBackLabel->text = event.specialBackMent;
     eventGachaRemainingObj->setPosition(event.remainingCountPos);
-    UpdateRemainingLabel();
     UserAllLabelUpdate();
     if (IsEndTime())
         gachaToggle->Open();

@@ -99,7 +99,6 @@ void UIPanelHeroHotelScript::StartSellHeroTap()
 
 void UIPanelHeroHotelScript::CallbackResetHeroList()
 {
-    InnManager()->StartResetInnHeroTimer();
     if (!contents->active())
         return;
     ResetCashCheckBtn();

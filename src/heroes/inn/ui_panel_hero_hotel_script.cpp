@@ -91,7 +91,6 @@ void UIPanelHeroHotelScript::StartHeroHotel(int eventGachaIdx)
 Sequence UIPanelHeroHotelScript::StartHeroHotelServerCallback(PendingAnswer draws)
 {
     co_await draws;
-    isDrawing = false;
     contents->setActive(true);
     MakeTabs();
     FirstTab()->Open();
@@ -124,7 +123,6 @@ void UIPanelHeroHotelScript::MakeTabs()
     for (const s_EventGachaData& event : HVGachaManager::Instance()->GetActiveEventGachaList())
         eventToggleList.push_back(add(event.eventName, EVENT_GACHA, event.index));
     togglePositionScript->ResetPosition();
-    gachaToggle->SetNewMark(HVGachaManager::Instance()->HasFreeDraw());
     sellToggle->SetNewMark(HVGachaManager::Instance()->isResetList);
 }
 
@@ -162,12 +160,6 @@ void UIPanelHeroHotelScript::ShowTab(e_HeroHotelToggleType type, int eventGachaI
         StartEventGachaTap();
 }
 
-void UIPanelHeroHotelScript::SetGachaTapNewMark(bool isNew)
-{
-    if (gachaToggle)
-        gachaToggle->SetNewMark(isNew);
-}
-
 void UIPanelHeroHotelScript::ResetCashCheckBtn()
 {
     for (const auto& button : drawButtons)
@@ -193,13 +185,17 @@ void UIPanelHeroHotelScript::UserAllLabelUpdate()
     const auto user = UserDataManager::Instance();
     userGoldLabel->text = toText(Amount(user->GetGold()));
     userCashLabel->text = toText(Amount(user->GetCash()));
+    gachaToggle->SetNewMark(InnManager()->HasFreeDraw());
     ShowPrices();
     if (tab == BASIC)
         ShowFreeDraws();
     else if (tab == HERO_BUY)
         ShowResetTime();
     else
+    {
         ShowEventEndTime();
+        UpdateRemainingLabel();
+    }
 }
 
 // --- The ways out

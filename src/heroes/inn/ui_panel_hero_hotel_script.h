@@ -46,7 +46,6 @@ public:
     void StartHeroHotel(int eventGachaIdx);
 
     void ShowTab(e_HeroHotelToggleType, int eventGachaIndex);
-    void SetGachaTapNewMark(bool);
     void ResetCashCheckBtn(); // buttons that ask once more are back where they were
 
     // --- Draws
@@ -54,8 +53,6 @@ public:
     void AskToDraw(GachaDrawButton&); // the first press; the second one draws
     // Pays and draws, also once more from the stage, which closes when the player is short of money.
     void Draw(e_BuyGachaBtnType);
-    void GachaServerCallBack(const std::vector<s_RewardItemData>&, int gachaMileage); // what was drawn
-    void UpdateRemainingLabel();                                                      // of the event's draws
 
     // --- Heroes for hire
 
@@ -110,6 +107,7 @@ private:
     void ShowVideo(e_AdRewardType, e_BuyGachaBtnType draw);
     void SendDraw(const DrawKind&, int price, bool isFree);
     void OpenStage(const DrawKind&);
+    Sequence GachaServerCallBack(PendingDraw, e_BuyGachaBtnType);
     void GoldOneViewBtnClick();
     void CashOneViewBtnClick();
     void DrawFree(e_BuyGachaBtnType);
@@ -145,6 +143,7 @@ private:
     const s_EventGachaData& EventGacha() const;
     bool IsEndTime() const; // and says so
     void ShowEventEndTime();
+    void UpdateRemainingLabel(); // how many draws there are to the best
     void EventGachaDetailInfoBtnClick();
 
     Ref<Object> contents; // hidden until the server has answered
@@ -159,8 +158,7 @@ private:
     Running followTime;
 
     std::vector<Ref<GachaDrawButton>> drawButtons; // of all tabs
-    e_BuyGachaBtnType clickBtnType = e_BuyGachaBtnType::NONE;
-    bool isDrawing = false; // the server hasn't answered yet
+    Running drawing;                               // the server hasn't answered yet
     std::vector<Ref<Animator>> boxes;
     std::vector<Ref<Object>> boxParticles;
     FreeDrawButton freeGold, freeCash;
