@@ -7,7 +7,6 @@
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "heroes/book/hero_collection.h"
-#include "heroes/book/ui_panel_collect_script.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
@@ -15,9 +14,9 @@
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -144,18 +143,31 @@ s_RewardItemData RewardOf(const Answer& row)
     return reward;
 }
 
+std::vector<s_RewardItemData> RewardsOfPage(const Answer& answer)
+{
+    std::vector<s_RewardItemData> rewards;
+    std::ranges::transform(answer["data"][1], std::back_inserter(rewards), RewardOf);
+    return rewards;
+}
+
+// Heroes come with the next list of them.
 void DBCallBack_GetCollectionReward(const Answer& answer)
 {
-    const auto [page, rows] = std::pair(int(answer["data"][0].AsInt()), answer["data"][1]);
-    if (rows.empty())
-        return;
-    std::vector<s_RewardItemData> rewards;
-    std::ranges::transform(rows, std::back_inserter(rewards), RewardOf);
-    if (std::ranges::any_of(rewards, [](const s_RewardItemData& reward) { return reward.reward_grade > 0; }))
+    bool hasHero = false;
+    for (const s_RewardItemData& reward : RewardsOfPage(answer))
+    {
+        if (!IsHero(reward.reward_kind))
+        {
+            AddInvenItem(reward, {.IsNetLock = true});
+            continue;
+        }
+        hasHero = true;
+        const int job = GetCharAllDataByCharIndex(reward.reward_value).job;
+        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
+    }
+    if (hasHero)
         DBSend_GetMyHero(true);
-    AddCollectRewadState(page);
-    if (const auto book = FindScreen<UIPanelCollectScript>())
-        book->CollectServerCallBack(rewards);
+    AddCollectRewadState(int(answer["data"][0].AsInt()));
 }
 
 } // namespace
@@ -281,9 +293,9 @@ PendingAnswer DBSend_GetMyHeroCollect()
     return Send("herocollection");
 }
 
-void DBSend_GetCollectionReward(int page)
+Pending<std::vector<s_RewardItemData>> DBSend_GetCollectionReward(int page)
 {
-    Send("herocollectionreward", {page});
+    return {Send("herocollectionreward", {page}), RewardsOfPage};
 }
 
 } // namespace quillhaven

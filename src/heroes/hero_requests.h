@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "data/reward_item.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -65,6 +66,6 @@ PendingAnswer DBSend_SetExpandSlot(e_ExpandSlot, bool isFirst);
 // --- The book
 
 PendingAnswer DBSend_GetMyHeroCollect();
-void DBSend_GetCollectionReward(int page);
+Pending<std::vector<s_RewardItemData>> DBSend_GetCollectionReward(int page);
 
 } // namespace quillhaven

@@ -13,7 +13,6 @@
 #include "engine/ui/tween.h"
 #include "events/places/event_object_tables.h"
 #include "events/season/season_event_manager.h"
-#include "heroes/book/ui_panel_collect_script.h"
 #include "production/storehouse/inventory.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/quest_manager.h"
@@ -23,8 +22,8 @@
 #include "town/units/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
@@ -113,8 +112,6 @@ void UIPanelDGRewardScriptV2::StartUIPanelDGDailyReward(const s_RewardItemData& 
 void UIPanelDGRewardScriptV2::StartUIPanelHeroCollectReward(const s_RewardItemData& reward)
 {
     Open(HEROCOLLECT, 632, {reward});
-    if (!IsHero(reward.reward_kind))
-        TakeIntoInventory({reward});
 }
 
 void UIPanelDGRewardScriptV2::StartAnimalDungeonReward(const s_RewardItemData& reward)
@@ -393,12 +390,6 @@ void UIPanelDGRewardScriptV2::ExitPanelBoxOpen()
 {
     switch (uiType)
     {
-    case HEROCOLLECT:
-        PanelCloseCallback = nullptr;
-        FlyAndClose();
-        if (const auto book = FindScreen<UIPanelCollectScript>())
-            book->HeroCollectRewardNext();
-        return;
     case CTNT:
     case GUILD_RAID_CLEAR:
     case GUILD_PARTICIPATE_REWARD:

@@ -55,12 +55,11 @@ public:
     using DelegateMethod = std::function<void()>;
     using Rewards = std::vector<s_RewardItemData>;
 
-    DelegateMethod PanelCloseCallback; // called once; the hero collection goes on by itself and doesn't
+    DelegateMethod PanelCloseCallback; // called once
 
     // These put the rewards into the player's hands.
     void StartUIPanelDGReward(int boardIndex, const s_UserDungeonStageData&, bool lastReward);
     void StartUIPanelDGDailyReward(const s_RewardItemData&);
-    void StartUIPanelHeroCollectReward(const s_RewardItemData&);
     void StartAnimalDungeonReward(const s_RewardItemData&);
     void StartUIWhaleShopReward(const Rewards&);
     void StartEventStepReward(EventType, const Rewards&);
@@ -68,6 +67,7 @@ public:
     void StartGuildRaidParticipateReward(const Rewards&);
 
     // These only show them: whoever calls has done the rest.
+    void StartUIPanelHeroCollectReward(const s_RewardItemData&);
     void StartSeasonEventReward(int step);
     void StartFBInterReward(const s_RewardItemData&);
     void StartLevelUpContentReward(const Rewards&);

@@ -5,7 +5,6 @@
 #include "events/places/event_object_tables.h"
 #include "heroes/book/page_flip_script.h"
 #include "heroes/book/ui_panel_collect_script.h"
-#include "heroes/hero_requests.h"
 #include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
@@ -198,7 +197,7 @@ void PageDataRight::RewardCollection()
     if (!FindRoomForHeroes(int(heroes), callOf(this, &PageDataRight::CloseBook)))
         return;
     ShowRewardButton(COLLECT_REWARDED);
-    DBSend_GetCollectionReward(cur_CollectIndex);
+    object().getAbove<UIPanelCollectScript>()->TakeReward(cur_CollectIndex);
 }
 
 void PageDataRight::CloseBook()

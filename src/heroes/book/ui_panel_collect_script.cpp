@@ -5,8 +5,7 @@
 #include "heroes/book/hero_collection.h"
 #include "heroes/book/page_flip_script.h"
 #include "heroes/book/thema_book_script.h"
-#include "heroes/hero_tables.h"
-#include "quests/quest_manager.h"
+#include "heroes/hero_requests.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -82,40 +81,20 @@ void UIPanelCollectScript::Close()
 
 // --- A page's reward, one thing after the other
 
-void UIPanelCollectScript::CollectServerCallBack(const std::vector<s_RewardItemData>& rewards)
+Sequence UIPanelCollectScript::CollectServerCallBack(int page)
 {
-    show_itemDataList = rewards;
-    show_reward_index = 0;
-    for (const s_RewardItemData& reward : rewards)
-        if (IsHero(reward.reward_kind))
-        {
-            const int job = GetCharAllDataByCharIndex(reward.reward_value).job;
-            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
-        }
-    if (rewards.empty())
-        return;
-    ShowReward();
+    const std::vector<s_RewardItemData> rewards = co_await DBSend_GetCollectionReward(page);
     if (rewardEff)
         rewardEff->destroy();
     const auto burst = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Boom_DG");
-    rewardEff = instantiate(burst, UiManager::Instance()->GetUiPanelArr(e_UiPanel_DGReward));
-}
-
-void UIPanelCollectScript::ShowReward()
-{
-    const s_RewardItemData& reward = show_itemDataList[show_reward_index];
-    const auto screen = OpenScreen<UIPanelDGRewardScriptV2>();
-    SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "콜렉션", int(show_reward_index), 0, reward.reward_amount);
-    screen->StartUIPanelHeroCollectReward(reward);
-}
-
-void UIPanelCollectScript::HeroCollectRewardNext()
-{
-    ++show_reward_index;
-    if (show_reward_index < show_itemDataList.size())
-        return ShowReward();
-    if (rewardEff)
-        rewardEff->destroy();
+    rewardEff = instantiate(burst, UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_DGReward));
+    for (int place = 0; const s_RewardItemData& reward : rewards)
+    {
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "콜렉션", place++, 0, reward.reward_amount);
+        OpenScreen<UIPanelDGRewardScriptV2>()->StartUIPanelHeroCollectReward(reward);
+        co_await until([] { return !IsOpen(e_UiPanel_DGReward); });
+    }
+    rewardEff->destroy();
 }
 
 } // namespace quillhaven

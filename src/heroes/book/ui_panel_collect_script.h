@@ -4,7 +4,6 @@
 
 #include <vector>
 
-#include "data/reward_item.h"
 #include "engine/ui/label.h"
 #include "tutorial/guided_screen.h"
 
@@ -21,8 +20,7 @@ public:
     void BackBookCase();
     void StartThemaBookOpen(int theme, int firstPage, int focusBox); // pages count from 0, boxes from 1
 
-    void CollectServerCallBack(const std::vector<s_RewardItemData>&); // a page's reward has come
-    void HeroCollectRewardNext();                                     // shows the next one, while there is one
+    void TakeReward(int page) { start(CollectServerCallBack(page)); }
 
     void AndroidBackBtnClick() override;
 
@@ -31,16 +29,14 @@ public:
 private:
     void Close() override;
     void ShowCase();
-    void ShowReward();
+    Sequence CollectServerCallBack(int page);
 
     Ref<Label> mainTitleLabel;
     Ref<Object> themaBookCase, themaBook;
     std::vector<Ref<ThemaBookScript>> themaBookGroup; // by theme, from 1 on
     Ref<PageFlipScript> themaBookMain;
 
-    std::vector<s_RewardItemData> show_itemDataList;
-    size_t show_reward_index = 0;
-    Ref<Object> rewardEff; // behind all of them
+    Ref<Object> rewardEff; // behind all that a page brings
 };
 
 } // namespace quillhaven

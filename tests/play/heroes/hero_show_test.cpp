@@ -6,6 +6,7 @@
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "production/storehouse/hero_items.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
@@ -191,6 +192,16 @@ TEST_F(BookOfHeroes, RewardsAFullPageOnce)
     openBook();
     EXPECT_EQ(gold(), before + 60);
     EXPECT_TRUE(player->sees("Received"));
+}
+
+TEST_F(BookOfHeroes, GivesAllOfAPageToWhomeverLeavesAtItsFirstReward)
+{
+    tap("rightBasePage/rewardBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("Gold X 60"));
+    closeAll();
+    EXPECT_EQ(My<HeroItems>().userAccessoryInvenList.size(), 1u);
+    expectAgreement();
 }
 
 TEST_F(BookOfHeroes, TurnsAsFarAsItIsDragged)
