@@ -99,10 +99,22 @@ void UIPanelPopupNickName::NickNameChangeOK()
     if (textLength(gNickName) < shortestName)
         return UiTextHudDepthWaitTime(object(), Text(889), 0);
     if (WordFilteringNickName(gNickName))
-        return DBSend_SwapNickName(gNickName, !IsFree());
+    {
+        start(ChangeNickName());
+        return;
+    }
     ShowMessage(Text(979));
     nickNameInput->setValue("");
     ChangeBtn()->setEnabled(false);
+}
+
+Sequence UIPanelPopupNickName::ChangeNickName()
+{
+    const Answer answer = co_await DBSend_SwapNickName(gNickName, !IsFree());
+    const int code = int(answer["retcd"].AsInt());
+    SetDescLabel(code);
+    if (code == 0)
+        Close();
 }
 
 void UIPanelPopupNickName::SetDescLabel(const std::string& text, bool isShown)

@@ -26,6 +26,7 @@ public:
     static void describe(Class<UIPanelPopupNickName>);
 
 private:
+    Sequence ChangeNickName();
     void Close() override;
     const Ref<Button>& ChangeBtn() const; // the one that shows
 

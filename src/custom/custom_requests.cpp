@@ -1,12 +1,10 @@
 #include "custom/custom_requests.h"
 
-#include "account/nickname_popup.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "custom/hv_char_customize_manager.h"
-#include "custom/ui_panel_create_char.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
 #include "net/db_send_manager.h"
@@ -25,8 +23,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int nameTaken = 11, nameForbidden = 35; // return codes
 
 // [kind, whether it is worn, the server's number, when it last earned something]
 s_CharCustomData CostumeOf(const Answer& entry)
@@ -54,17 +50,6 @@ std::vector<s_CharCustomData> OwnCostumesOf(const Answer& entries)
 
 // --- Who the player is
 
-void DBCallBack_CharCustomInit(const Answer& answer)
-{
-    const int64_t code = answer["retcd"].AsInt();
-    if (code == nameTaken || code == nameForbidden)
-        return OpenScreen<UIPanelCreateChar>()->ServerCallbackNikNameErr(int(code));
-    if (code != 0)
-        return;
-    DBSend_GetUserCustomData(false, CallForNewCharacter);
-    TellOnce("Create_Character_MakeName_Complete");
-}
-
 void DBCallBack_CharCustomDefault(const Answer& answer)
 {
     const auto wardrobe = HVCharCustomizeManager::Instance();
@@ -87,8 +72,6 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
     if (data.empty() || call == CallForCloset)
         return;
     wardrobe->SetUserCharCustomData({PlayerCharacter, sex, OwnCostumesOf(data[1])});
-    if (call == CallForNewCharacter)
-        OpenScreen<UIPanelCreateChar>()->ServerCallbackAccountOk();
 }
 
 // Clothes bring points, skins don't.
@@ -175,19 +158,13 @@ void DBCallBack_UserCustomSkillReward(const Answer& answer)
 
 void DBCallBack_SwapNickName(const Answer& answer)
 {
-    const auto popup = FindOpenScreen<UIPanelPopupNickName>();
-    const int64_t code = answer["retcd"].AsInt();
-    if (popup && (code == 0 || code == nameTaken || code == nameForbidden))
-        popup->SetDescLabel(int(code));
-    if (code != 0)
+    if (answer["retcd"].AsInt() != 0)
         return;
     const auto user = UserDataManager::Instance();
     const std::string nickname = answer["data"][0].AsText();
     user->qh_LUD.nickname = user->NickName() = nickname;
     user->SpendCash(answer["data"][1].AsInt());
     user->IsNicknameChangeable = false;
-    if (popup)
-        popup->SystemCloseCall();
     if (const auto info = FindOpenScreen<UIPanelUserInfo>())
         info->ChangeNickNameCallback(nickname);
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
@@ -197,7 +174,7 @@ void DBCallBack_SwapNickName(const Answer& answer)
 } // namespace
 
 const ServerModes customModes{
-    {"charinit", Script::SkinChange, DBCallBack_CharCustomInit, {.judgesItself = true}},
+    {"charinit", Script::SkinChange, nullptr, {.judgesItself = true}},
     {"nickswap", Script::SkinChange, DBCallBack_SwapNickName, {.judgesItself = true}},
     {"chardefault", Script::SkinChange, DBCallBack_CharCustomDefault, {.beginsWith = NoId}},
     {"charlist", Script::SkinChange, DBCallBack_GetUserCustomData, {.beginsWith = NoId}},
@@ -218,10 +195,10 @@ void TellOnce(std::string_view step)
     SendAllAnalyticsCustomEvent(step);
 }
 
-void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
+PendingAnswer DBSend_CharCustomInit(const std::vector<int>& costumes, int sex)
 {
     constexpr auto fixedText = "vmku";
-    Send("charinit", {fixedText, costumes, sex});
+    return Send("charinit", {fixedText, costumes, sex});
 }
 
 PendingAnswer DBSend_CharCustomDefault()
@@ -278,10 +255,10 @@ void DBSend_UserCustomSkillReward(const std::vector<int>& worn)
     SendInTurn("charskillreward", {worn});
 }
 
-void DBSend_SwapNickName(std::string_view nickname, bool paid)
+PendingAnswer DBSend_SwapNickName(std::string_view nickname, bool paid)
 {
     SendAllAnalyticsCustomEvent("Make_NickName", UserValues());
-    Send("nickswap", {nickname, int(paid)});
+    return Send("nickswap", {nickname, int(paid)});
 }
 
 } // namespace quillhaven

@@ -19,7 +19,7 @@ enum CostumeCall // what the list is for
     CallForNewCharacter,
 };
 
-void DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
+PendingAnswer DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);
 PendingAnswer DBSend_CharCustomDefault();
 PendingAnswer DBSend_GetUserCustomData(bool all, CostumeCall, int64_t seller = 0); // or only what is worn
 std::vector<s_CharCustomData> CostumesIn(const Answer& entries);
@@ -40,6 +40,6 @@ void DBSend_UserCustomSkillReward(const std::vector<int>& worn);
 
 void TellOnce(std::string_view step); // how far new players come; each device tells it once
 
-void DBSend_SwapNickName(std::string_view nickname, bool paid);
+PendingAnswer DBSend_SwapNickName(std::string_view nickname, bool paid);
 
 } // namespace quillhaven

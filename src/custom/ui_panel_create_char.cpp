@@ -172,11 +172,21 @@ void UIPanelCreateChar::ServerSendAccount()
         return HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(costume).customType == SkinCostume;
     });
     const auto user = UserDataManager::Instance();
-    DBSend_CharCustomInit(costumes, chosen->sex);
+    start(WaitForAccount(DBSend_CharCustomInit(costumes, chosen->sex)));
     user->ProfileIndex() = chosen->sex;
     DBSend_SetProfile(chosen->sex);
     services().offerwall->setUser(toText(user->UserGuid()));
     DBSend_CharStat();
+}
+
+Sequence UIPanelCreateChar::WaitForAccount(PendingAnswer account)
+{
+    const Answer answer = co_await account;
+    if (const int code = int(answer["retcd"].AsInt()))
+        co_return ServerCallbackNikNameErr(code);
+    TellOnce("Create_Character_MakeName_Complete");
+    co_await DBSend_GetUserCustomData(false, CallForNewCharacter);
+    ExitPanel();
 }
 
 void UIPanelCreateChar::EnableButtons(bool on)

@@ -34,9 +34,6 @@ public:
     void ShowCreateNameStep();
     void ChangeParts(const s_CharCustomData&);
 
-    void ServerCallbackNikNameErr(int returnCode);
-    void ServerCallbackAccountOk() { ExitPanel(); }
-
     // Nobody enters the town without.
     void AndroidBackBtnClick() override {}
     void SystemCloseCall() override {}
@@ -66,6 +63,8 @@ private:
     void BackBtnClick();
     void AccountBtnClick();
     void ServerSendAccount();
+    Sequence WaitForAccount(PendingAnswer);
+    void ServerCallbackNikNameErr(int returnCode);
     void EnableButtons(bool);
     void LockButtons();
     void InputText();
