@@ -6,14 +6,12 @@
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
-#include "events/passes/ui_panel_level_reward.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "quests/levels/level_goals.h"
 #include "quests/levels/level_reward_tables.h"
 #include "shops/package_offers.h"
 #include "town/scenes/touch_play_manager.h"
-#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -167,8 +165,6 @@ void TakeLevelRewards(const Answer& values, int claimed)
     user->GiveLevelUpContentReward(claimed, HeroesAmong(values));
     user->AddRewardedLevelupContent(claimed);
     user->CheckLevelUpContentReward();
-    if (const auto screen = FindOpenScreen<UIPanelLevelReward>())
-        screen->SetToggleInfo();
 }
 
 void TakeLevelStepRewards(const Answer& values, int claimed)
@@ -184,8 +180,6 @@ void TakeLevelStepRewards(const Answer& values, int claimed)
     user->GiveLevelUpContentStepReward(claimed, HeroesAmong(values));
     user->AddRewardedLevelupContentStep(claimed);
     user->CheckLevelUpContentReward();
-    if (const auto screen = FindOpenScreen<UIPanelLevelReward>())
-        screen->SetToggleInfo();
 }
 
 // The time sale

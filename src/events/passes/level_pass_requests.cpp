@@ -2,22 +2,14 @@
 
 #include "core/state_manager.h"
 #include "events/passes/level_pass.h"
-#include "events/passes/pass_reward_slot.h"
-#include "events/passes/ui_panel_level_pass.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
-#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
-
-const ServerModes levelPassModes{
-    {"mylevelpass", Script::User, DBCallBack_MyLevelPass},
-    {"getlevelpass", Script::User, DBCallBack_GetLevelPass},
-};
 
 namespace
 {
@@ -28,13 +20,6 @@ void RefreshLevelPassButton()
         hud->SetLevelPassButton(IsOwnTown());
 }
 
-} // namespace
-
-void DBSend_MyLevelPass()
-{
-    Send("mylevelpass", {}, {.netLock = false});
-}
-
 void DBCallBack_MyLevelPass(const Answer& answer)
 {
     for (const Answer& row : answer["data"])
@@ -42,23 +27,33 @@ void DBCallBack_MyLevelPass(const Answer& answer)
     RefreshLevelPassButton();
 }
 
-void DBSend_GetLevelPass(int level, eLevelPassRewardType type)
-{
-    Send("getlevelpass", {level, type}, {.ping = {level, type}});
-}
-
 void DBCallBack_GetLevelPass(const Answer& answer)
 {
     const Answer& pong = answer["pong"];
-    const int level = int(pong[1].AsInt());
-    SetLevelPassRewardTaken(level, eLevelPassRewardType(pong[2].AsInt()));
+    SetLevelPassRewardTaken(int(pong[1].AsInt()), eLevelPassRewardType(pong[2].AsInt()));
     RefreshLevelPassButton();
-    const auto screen = FindOpenScreen<UIPanelLevelPass>();
-    const Ref<Object> place = screen ? screen->PlaceOfPicked() : UiManager::Instance()->GetUiMain();
-    for (const Answer& row : answer["data"])
-        TakePassReward(place, RewardIn(row));
-    if (screen)
-        screen->Refresh();
+}
+
+std::vector<s_RewardItemData> RewardsOfLevel(const Answer& answer)
+{
+    return RewardsIn(answer["data"]);
+}
+
+} // namespace
+
+const ServerModes levelPassModes{
+    {"mylevelpass", Script::User, DBCallBack_MyLevelPass},
+    {"getlevelpass", Script::User, DBCallBack_GetLevelPass},
+};
+
+void DBSend_MyLevelPass()
+{
+    Send("mylevelpass", {}, {.netLock = false});
+}
+
+Pending<std::vector<s_RewardItemData>> DBSend_GetLevelPass(int level, eLevelPassRewardType type)
+{
+    return {Send("getlevelpass", {level, type}, {.ping = {level, type}}), RewardsOfLevel};
 }
 
 } // namespace quillhaven

@@ -1,7 +1,9 @@
 #pragma once
 
-#include "core/game.h"
-#include "engine/answer.h"
+#include <vector>
+
+#include "data/reward_item.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -9,9 +11,7 @@ namespace quillhaven
 enum class eLevelPassRewardType;
 
 void DBSend_MyLevelPass(); // which rewards the player has taken
-void DBCallBack_MyLevelPass(const Answer&);
-
-void DBSend_GetLevelPass(int level, eLevelPassRewardType);
-void DBCallBack_GetLevelPass(const Answer&);
+// Who asks takes it.
+Pending<std::vector<s_RewardItemData>> DBSend_GetLevelPass(int level, eLevelPassRewardType);
 
 } // namespace quillhaven

@@ -128,8 +128,11 @@ void UIPanelLevelPass::ShowPrice(int package)
 
 void UIPanelLevelPass::PickReward(int level, eLevelPassRewardType type, Ref<Object> from)
 {
-    picked = from;
-    DBSend_GetLevelPass(level, type);
+    DBSend_GetLevelPass(level, type).Then([=, screen = Ref(this)](const std::vector<s_RewardItemData>& rewards) {
+        for (const s_RewardItemData& reward : rewards)
+            TakePassReward(from, reward);
+        screen->Refresh();
+    });
 }
 
 void UIPanelLevelPass::BuyBtnClick()

@@ -36,10 +36,8 @@ class UIPanelLevelPass : public HVUIPanelInterface
 public:
     void StartUIPanelLevelPass();
     void CallBackBuyPackage(int package); // it was bought
-    void Refresh();                       // a reward was taken
 
     void PickReward(int level, eLevelPassRewardType, Ref<Object> from);
-    Ref<Object> PlaceOfPicked() const { return picked; }
 
     void on_create() override;
 
@@ -48,13 +46,13 @@ public:
 private:
     void Close() override;
     void TabClick();
+    void Refresh();
     void BuyBtnClick();
     const sLevelPassData* Shown() const;
     void ShowPrice(int package);
 
     std::vector<const sLevelPassData*> passes; // that the player's level shows
     std::vector<const sLevelPassRewardData*> rows;
-    Ref<Object> picked; // where a reward flies from
 
     std::vector<Ref<Toggle>> tabs;
     std::vector<Ref<Object>> tabMarks;

@@ -83,7 +83,7 @@ void LevelRewardCard::ShowGoal(const s_LevelUpContentReward& shown)
 void LevelRewardCard::TakeBtnClick()
 {
     PlayClick();
-    DBSend_UIStatusCheck(StatusKind::LevelReward, false, goal.index, true);
+    object().getAbove<UIPanelLevelReward>()->Claim(StatusKind::LevelReward, goal.index);
 }
 
 void LevelRewardCard::InfoBtnClick()
@@ -183,7 +183,12 @@ void UIPanelLevelReward::ShowStep()
 void UIPanelLevelReward::StepBtnClick()
 {
     PlayClick();
-    DBSend_UIStatusCheck(StatusKind::LevelStepReward, false, ShownStep(), true);
+    Claim(StatusKind::LevelStepReward, ShownStep());
+}
+
+void UIPanelLevelReward::Claim(StatusKind kind, int reward)
+{
+    DBSend_UIStatusCheck(kind, false, reward, true).Then(callOf(this, &UIPanelLevelReward::SetToggleInfo));
 }
 
 void UIPanelLevelReward::Close()

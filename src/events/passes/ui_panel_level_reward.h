@@ -11,6 +11,7 @@ namespace quillhaven
 {
 
 class FixedChargeItem;
+enum class StatusKind;
 
 class LevelRewardCard : public Component
 {
@@ -35,7 +36,7 @@ class UIPanelLevelReward : public HVUIPanelInterface
 public:
     void NormalOpen();         // where the player is
     void ScrollOpen(int step); // at a step, by its place
-    void SetToggleInfo();      // something was taken
+    void Claim(StatusKind, int reward);
 
     void on_create() override;
 
@@ -43,6 +44,7 @@ public:
 
 private:
     void Close() override;
+    void SetToggleInfo();
     void ShowStep();
     void StepBtnClick();
     int ShownStep() const;
