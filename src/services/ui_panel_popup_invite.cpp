@@ -78,7 +78,7 @@ void InviteRewardItem::SetRewardItem(int step)
 void InviteRewardItem::ClickRewardBtn()
 {
     if (Invited().invite_count >= FriendsForStep().at(size_t(SlotIndex)) && Invited().invite_reward_step == SlotIndex)
-        DBSend_FriendAddReward(SlotIndex + 1);
+        object().getAbove<UIPanelPopupInvite>()->TakeReward(SlotIndex + 1);
 }
 
 // --- The popup
@@ -170,13 +170,11 @@ Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)
     TellOfPresent();
 }
 
-void UIPanelPopupInvite::RewardUpdateStep(int step)
+Sequence UIPanelPopupInvite::RewardUpdateStep(int step)
 {
-    int& taken = My<InviteInfo>().InviteData.invite_reward_step;
-    const bool isNew = taken < step;
-    taken = std::max(taken, step);
+    const bool isGiven = co_await DBSend_FriendAddReward(step);
     UpdateInviteInfo();
-    if (isNew)
+    if (isGiven)
         TellOfPresent();
 }
 

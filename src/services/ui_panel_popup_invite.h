@@ -35,7 +35,7 @@ public:
     void StartPopupInvite();
     void UpdateInviteInfo();
 
-    void RewardUpdateStep(int step); // the server has given its reward
+    void TakeReward(int step) { start(RewardUpdateStep(step)); } // from 1
 
     void OKBtnClick();
     void PasteBtnClick();
@@ -44,6 +44,7 @@ public:
 
 private:
     Sequence CallBackAddCode(std::string code);
+    Sequence RewardUpdateStep(int step);
     void ShowCodeField();
     void ShowSteps();
 

@@ -7,7 +7,6 @@
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
-#include "services/ui_panel_popup_invite.h"
 #include "social/friends/invitation.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -75,17 +74,17 @@ void DBCallBack_FriendAddCode(const Answer& answer)
     }
 }
 
+bool IsPresentGiven(const Answer& answer)
+{
+    return !answer["data"].empty() && answer["data"][0].AsInt() == 0;
+}
+
 void DBCallBack_FriendAddReward(const Answer& answer)
 {
     if (answer["data"].empty())
         return;
-    const bool isPaid = answer["data"][0].AsInt() == 0;
-    const int taken = int(answer["pong"][1].AsInt()) - !isPaid;
-    int& known = My<InviteInfo>().InviteData.invite_reward_step;
-    if (const auto popup = FindOpenScreen<UIPanelPopupInvite>())
-        popup->RewardUpdateStep(taken);
-    else
-        known = std::max(known, taken);
+    int& taken = My<InviteInfo>().InviteData.invite_reward_step;
+    taken = std::max(taken, int(answer["pong"][1].AsInt()) - !IsPresentGiven(answer));
     RefreshInviteButton();
 }
 
@@ -107,9 +106,9 @@ PendingAnswer DBSend_FriendAddCode(std::string_view code)
     return Send("friendaddcode", {code, AuthManager::Instance()->UUID});
 }
 
-void DBSend_FriendAddReward(int step)
+Pending<bool> DBSend_FriendAddReward(int step)
 {
-    Send("friendaddreward", {step}, {.ping = {step}});
+    return {Send("friendaddreward", {step}, {.ping = {step}}), IsPresentGiven};
 }
 
 } // namespace quillhaven

@@ -10,6 +10,6 @@ namespace quillhaven
 
 void DBSend_FriendAddEventInfo();
 PendingAnswer DBSend_FriendAddCode(std::string_view code); // that of the friend who told the player of the game
-void DBSend_FriendAddReward(int step);                     // from 1
+Pending<bool> DBSend_FriendAddReward(int step);            // from 1; whether it is on its way
 
 } // namespace quillhaven

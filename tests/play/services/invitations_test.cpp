@@ -69,7 +69,10 @@ TEST_F(Invitations, ShowWhatFriendsHaveBrought)
         EXPECT_EQ(shows(step, "rewrad_comp_obj"), isTaken) << step;
         EXPECT_EQ(shows(step, "rewardButton"), mayTake) << step;
     }
-    popup->RewardUpdateStep(2);
+    server.change(me, [](Account& account) {
+        account.parts["invitations"] = {.text = Json{{"guests", {1, 2, 3}}, {"taken", 1}}.dump()};
+    });
+    tap("rewardButton");
     player->wait(0.5);
     EXPECT_TRUE(shows(1, "rewrad_comp_obj"));
     EXPECT_TRUE(player->sees("mailbox"));
