@@ -63,6 +63,13 @@ void UIPanelHeroHotelRewardEff::UIPanelHeroHotelRewardData(std::vector<s_RewardI
     gachaMileage = mileage;
 }
 
+Sequence UIPanelHeroHotelRewardEff::Summon(Pending<std::vector<s_RewardItemData>> heroes)
+{
+    constexpr int crystalBox = 2;
+    StartUIPanelHeroHotelRewardEff(crystalBox);
+    UIPanelHeroHotelRewardData(co_await heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
+}
+
 Sequence UIPanelHeroHotelRewardEff::WaitLoadBackground()
 {
     constexpr double rewardWaitTime = 7;

@@ -14,6 +14,7 @@
 
 #include "data/reward_item.h"
 #include "engine/classes.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace engine
@@ -50,7 +51,8 @@ public:
     void StartUIPanelHeroHotelRewardEff(int boxType); // 1 is the gold box
     void UIPanelHeroHotelRewardData(std::vector<s_RewardItemData>, e_BuyGachaBtnType, const std::string& moreBtnLabel,
                                     int gachaMileage);
-    bool IsPlaying() const { return stage.lasts(); } // or waits for the heroes
+    Sequence Summon(Pending<std::vector<s_RewardItemData>> heroes); // who come for nothing
+    bool IsPlaying() const { return stage.lasts(); }                // or waits for the heroes
 
     void PanelClose();
     void AndroidBackBtnClick() override; // what was paid for is seen

@@ -7,7 +7,6 @@
 #include "core/town_news.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
-#include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
@@ -182,18 +181,15 @@ void DBCallBack_PostNoticeRead(const Answer& answer)
         DBSend_PostNoticeList();
 }
 
-// Whoever has rung for them steps out of the box.
-std::vector<s_RewardItemData> ShowSummonedHeroes(const Answer& rows)
+std::vector<s_RewardItemData> SummonedHeroes(const Answer& answer)
 {
     std::vector<s_RewardItemData> heroes;
-    for (const Answer& row : rows)
+    for (const Answer& row : answer["data"][1][0])
     {
         s_RewardItemData hero = RewardIn(row);
         hero.reward_grade = int(row[3].AsInt());
         heroes.push_back(hero);
     }
-    if (const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>(); stage && !heroes.empty())
-        stage->UIPanelHeroHotelRewardData(heroes, e_BuyGachaBtnType::MILEAGE, "", 0);
     return heroes;
 }
 
@@ -234,7 +230,7 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
     const auto letter = My<MailLists>().collectedRewards.extract(int(pong[2].AsInt()));
     if (letter.empty())
         return;
-    CountNewHeroes(ShowSummonedHeroes(answer["data"][1][0]));
+    CountNewHeroes(SummonedHeroes(answer));
     CountNewHeroes(letter.mapped());
     AskForGoods(letter.mapped());
 }
@@ -289,11 +285,12 @@ void DBSend_PostBoxRead(int letter)
 }
 
 // No level rises before the server has agreed.
-void DBSend_GetPostBoxReward(const s_PostDataInfo& letter)
+Pending<std::vector<s_RewardItemData>> DBSend_GetPostBoxReward(const s_PostDataInfo& letter)
 {
     ++DBSendManager::Instance()->post_reward_call_count;
     My<MailLists>().collectedRewards[letter.postNum] = letter.postRewardList;
-    SendInTurn("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}});
+    return {SendInTurn("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}}),
+            SummonedHeroes};
 }
 
 void DBSend_GetPostBoxDel(int letter)

@@ -17,7 +17,8 @@ PendingAnswer DBSend_PostCommuntyList();
 PendingAnswer DBSend_PostNoticeList();
 
 void DBSend_PostBoxRead(int letter);
-void DBSend_GetPostBoxReward(const s_PostDataInfo&); // its goods are the player's
+// Its goods are the player's. The answer are the heroes whom it has summoned.
+Pending<std::vector<s_RewardItemData>> DBSend_GetPostBoxReward(const s_PostDataInfo&);
 void DBSend_GetPostBoxDel(int letter);
 
 // Seen, or put away.

@@ -105,11 +105,14 @@ void UIPopupPostReward::GetPostRewardItem()
         return ShowMessage(Text(storehouseFirst));
     if (postData.HasEnded()) // while it was read
         return DBSendManager::Instance()->OfferEnded();
-    DBSend_GetPostBoxReward(postData);
+    const auto heroes = DBSend_GetPostBoxReward(postData);
     DropItemReward();
     Remove();
     if (Holds(postData, e_RewardType::Summon))
-        OpenScreen<UIPanelHeroHotelRewardEff>()->StartUIPanelHeroHotelRewardEff(2);
+    {
+        const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
+        stage->start(stage->Summon(heroes));
+    }
     tutorial->TutorialNextStep("GetPostRewardItem"_lesson);
     if (postData.reviewConvNum > 0 && UserDataManager::Instance()->reviewLinkState == 0)
         DBSend_CheckGoodRv(postData.reviewConvNum, 0, 0, true);
