@@ -15,7 +15,6 @@
 #include "social/friends/social_manager.h"
 #include "social/market/market_records.h"
 #include "social/market/social_market_manager.h"
-#include "social/market/ui_social_shop_mtrl_sell.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -200,16 +199,16 @@ void DBCallBack_GetMarketDelSale(const Answer& answer)
         TheMarket()->OpenMarketMap(TheMarket()->lastOpenMapIndex, OpenMarketOnly);
 }
 
+SoldAtStall PaidAtStall(const Answer& answer)
+{
+    return {Number(answer["data"][0]), Number(answer["data"][1])};
+}
+
 void DBCallBack_GetMarketRewardSale(const Answer& answer)
 {
-    const Answer& data = answer["data"];
-    const auto user = UserDataManager::Instance();
-    const int gold = Number(data[0]), bonus = Number(data[1]);
-    const auto stall = FindOpenScreen<UISocialShopMtrlSell>(e_UiPanel_UserMarket);
-    user->AddGold(gold + bonus, !stall); // else it counts up as the gold lands
+    const auto [gold, bonus] = PaidAtStall(answer);
+    UserDataManager::Instance()->AddGold(gold + bonus, false); // it counts up as the gold lands
     CountForQuests(eMissionKind::MARKET_MAP_SELL_GOLD, 0, gold + bonus);
-    if (stall)
-        stall->MarketRewardGold(gold, bonus);
     DBSend_GetUserMarketMap(true);
 }
 
@@ -334,9 +333,9 @@ PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map
     return Send("socdelsale", {slot, map}, {.ping = {material, count}});
 }
 
-void DBSend_GetMarketRewardSale(int slot, int map)
+Pending<SoldAtStall> DBSend_GetMarketRewardSale(int slot, int map)
 {
-    Send("socrewardsale", {slot, map});
+    return {Send("socrewardsale", {slot, map}), PaidAtStall};
 }
 
 void DBSend_GetMarketBuySlot(int map)

@@ -33,7 +33,11 @@ void DBSend_SocDelAlert(int map); // the player knows what has ended at their st
 // The player's own stall
 PendingAnswer DBSend_GetMarketAddSale(int slot, int material, int count, int price, int map);
 PendingAnswer DBSend_GetMarketDelSale(int slot, int material, int count, int map); // takes the ware back, for a fee
-void DBSend_GetMarketRewardSale(int slot, int map);
+struct SoldAtStall
+{
+    int gold, bonus;
+};
+Pending<SoldAtStall> DBSend_GetMarketRewardSale(int slot, int map);
 void DBSend_GetMarketBuySlot(int map);
 void DBSend_GetMarketShopBuy(int look, int map);
 void DBSend_GetMarketNpcBuy(int clerk, int map);

@@ -76,7 +76,6 @@ void UISocialShopMtrlSell::Open(SOCIALSHOP_KIND kind, const s_UserMarketMapShopD
 {
     socialShopKind = kind;
     mapShopData = shop;
-    mtrlSellItem = nullptr;
     callingOut.stop();
     ShowMoneyOn(goldLabel, cashLabel);
     ShowStall(shopParent, shop.shopIndex);
@@ -104,7 +103,6 @@ Ref<SocialShopMtrlSellItem> UISocialShopMtrlSell::SlotOf(int slot) const
 
 void UISocialShopMtrlSell::SellMtrlAdd(Ref<SocialShopMtrlSellItem> slot)
 {
-    mtrlSellItem = slot;
     if (socialShopKind == SOCIALSHOP_BUY)
         return Buy(slot);
     PlayClick();
@@ -222,22 +220,17 @@ void UISocialShopMtrlSell::Collect(Ref<SocialShopMtrlSellItem> slot)
 {
     const int number = slot->slotIdex;
     doGuided("MarketMyShopSellOk"_lesson + std::to_string(number), [&] {
-        DBSend_GetMarketRewardSale(number, TheMarket()->lastOpenMapIndex);
+        start(MarketRewardGold(DBSend_GetMarketRewardSale(number, TheMarket()->lastOpenMapIndex), slot->object()));
         TheMarket()->UserMarketSaleDelete(number);
         TheMarket()->marketMapWareMtrlAllData.erase(number);
         slot->itemRemove();
     });
 }
 
-void UISocialShopMtrlSell::MarketRewardGold(int gold, int bonus)
+Sequence UISocialShopMtrlSell::MarketRewardGold(Pending<SoldAtStall> paid, Ref<Object> from)
 {
-    start(FlyGold(gold, bonus));
-}
-
-Sequence UISocialShopMtrlSell::FlyGold(int gold, int bonus)
-{
-    const auto fly = [this](int amount) {
-        const auto from = mtrlSellItem ? Ref<Object>(mtrlSellItem->object()) : shopParent;
+    const auto [gold, bonus] = co_await paid;
+    const auto fly = [=, this](int amount) {
         FlyReward(from, {.reward_kind = e_RewardType::Gold, .reward_amount = amount}, true,
                   goldLabel->object().worldPosition());
     };

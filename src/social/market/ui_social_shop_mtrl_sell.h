@@ -17,6 +17,7 @@ namespace quillhaven
 {
 
 class UIPanelMarketMap;
+struct SoldAtStall;
 
 class SocialShopMtrlSellScroll : public VKScroll
 {
@@ -53,7 +54,6 @@ public:
     void StartSocialShopMtrlSell(const s_UserMarketMapShopData&);
     void MySocialShopSlotReset(const s_UserMarketMapShopData&); // the server has told of it anew
     void MyShopTimer();                                         // once a second
-    void MarketRewardGold(int gold, int bonus);                 // both are credited
 
     // Somebody else's, by its position on the market
     void StartSocialShopMtrlBuy(const s_UserMarketMapShopData&, int position);
@@ -80,7 +80,7 @@ private:
     Sequence Withdraw(int slot, PendingAnswer);
     void SellMtrlCancelOK(int slot);
     void Collect(Ref<SocialShopMtrlSellItem>);
-    Sequence FlyGold(int gold, int bonus);
+    Sequence MarketRewardGold(Pending<SoldAtStall>, Ref<Object> from);
     void InputText();
     void InputOkClick();
     void ShowLength();
@@ -105,8 +105,7 @@ private:
     s_MarketMapEmployeeData employeeData; // who works there
     int startShopIndex = 0, startNpcIndex = 0;
     int mNowShopIndex = 0;
-    std::string inputText;                    // the words that are saved
-    Ref<SocialShopMtrlSellItem> mtrlSellItem; // that was touched last
+    std::string inputText; // the words that are saved
     Running callingOut, asking;
 
     Ref<SocialShopMtrlSellScroll> scroll;
