@@ -72,8 +72,6 @@ void ReadRest(const Answer& told)
     ReadTime(told, shop.dealerEmployNextBuyTime, shop.dealerEmployNextBuyTimeSpan);
     if (shop.dealerEmployNextBuyTime.isSet())
         AddLocalPushDataForPushType(NPCSHOP_DEALER, shop.dealerEmployNextBuyTime, "");
-    if (const auto screen = FindScreen<UINpcShop>())
-        screen->RestIsKnown();
 }
 
 void ReadTerms(const Answer& terms)

@@ -43,8 +43,7 @@ public:
     void SearchNpcShopMtrl(const s_Material&);
     void PopupWareNpcShop();
     void DealerTimeCallback();
-    void OfferIsBought(); // now they rest, until the server says for how long
-    void RestIsKnown() { dealerBuyState = false; }
+    void OfferIsBought(PendingAnswer); // now they rest; the server says for how long
 
     void on_create() override;
 
@@ -88,7 +87,7 @@ private:
 
     std::vector<Ref<NpcShopDealer>> dealers;
     size_t dealerModelIndex = 1;
-    bool dealerBuyState = false; // an offer was just bought
+    Running buying; // an offer
     Ref<Object> NpcEmployButton, choice, timeBack, dealerAdBtn;
     Ref<AskTwice> EmployButton;
     Ref<Label> employNpcPriceLabel, employNpcDetailLabel, timeTitle, dealerRefreshTime;

@@ -140,7 +140,7 @@ void UINpcShop::SelectDealer(NpcShopDealer& dealer)
             later(aMomentLater, [this] { React(NpcShopPerson::DealerIsChosen, NpcShopPerson::SkipperHearsOfDealer); });
         });
     doGuided("DealerNpcSelect"_lesson, [this] {
-        const bool isAwake = !IsDealerResting() && !dealerBuyState;
+        const bool isAwake = !IsDealerResting() && !buying.lasts();
         isAwake ? PopupWareNpcShop() : restingMessage->Say(Text(isAsleep));
         return isAwake;
     });
@@ -212,9 +212,9 @@ Sequence UINpcShop::SearchNpcShopMtrlpop()
     OpenScreen<UIPopupSearchNpcShop>()->StartUIPopupSearchNpcShop(*this, searchMtrlInfo);
 }
 
-void UINpcShop::OfferIsBought()
+void UINpcShop::OfferIsBought(PendingAnswer answer)
 {
-    dealerBuyState = true;
+    buying = answer.Request();
     HiredDealer().React(NpcShopPerson::DealerSellsOffer);
     HiredDealer().Nap(true);
 }

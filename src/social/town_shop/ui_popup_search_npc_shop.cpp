@@ -112,7 +112,7 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
     const s_NpcShopMtrlSearchInfo offer = found.at(place);
     if (!chosen.searchBtn->Press() || !npcShop->HasRoomFor(offer.mtrlCount) || !Pay(offer.mtrlPrice))
         return;
-    DBSend_GetNpcStoreBuyDealerItem(int(place)).IfEnded([offer, isPaid = !IsLed()] {
+    const PendingAnswer answer = DBSend_GetNpcStoreBuyDealerItem(int(place)).IfEnded([offer, isPaid = !IsLed()] {
         DeleteMaterialInven(offer.mtrlNum, offer.mtrlCount);
         if (isPaid)
             UserDataManager::Instance()->AddGold(offer.mtrlPrice);
@@ -122,7 +122,7 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
     FlyReward(chosen.mtrlIcon->object(), {e_RewardType::Mater, offer.mtrlNum, offer.mtrlCount}, true,
               GetBezierCurveEndWorldPosition(e_RewardType::Mater));
     object().get<PopupMotion>()->Close();
-    npcShop->OfferIsBought();
+    npcShop->OfferIsBought(answer);
 }
 
 bool UIPopupSearchNpcShop::Pay(int price) const
