@@ -42,22 +42,19 @@ sElfExchangeData ReadElfOffer(const Answer& row, int slot)
             .exchangeGold = int(row[2].AsInt())};
 }
 
-void DBCallBack_ElfExchangeInfo(const Answer& answer)
+sElfExchangeInfoData ReadElfExchange(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const auto screen = FindOpenScreen<UIPanelElfExchange>();
-    if (data.empty() || !screen)
-        return;
     sElfExchangeInfoData info{.uniqueIdx = int(data[0].AsInt()),
                               .charIdx = int(data[1].AsInt()),
                               .startTime = readInstant(data[2].AsText()),
                               .endTime = readInstant(data[3].AsText())};
     for (const Answer& row : data[4])
         info.exchangeDataList.push_back(ReadElfOffer(row, int(info.exchangeDataList.size())));
-    screen->CallBackStartUI(info);
+    return info;
 }
 
-// What was agreed on comes back with the answer: by then the player may look at something else.
+// What was agreed on comes back with the answer.
 void DBCallBack_ElfExchangeTrade(const Answer& answer)
 {
     if (answer["data"].empty())
@@ -69,26 +66,25 @@ void DBCallBack_ElfExchangeTrade(const Answer& answer)
     DeleteMaterialInven(traded.sourceMatIdx, traded.sourceMatNeedAmount * amount);
     InsertMaterialInven(traded.targetMatIdx, amount, false);
     UserDataManager::Instance()->SpendGold(int64_t(traded.exchangeGold) * amount);
-    if (const auto screen = FindOpenScreen<UIPanelElfExchange>())
-        screen->ExchangeFinish(traded, amount);
 }
 
 } // namespace
 
 const ServerModes elfExchangeModes{
-    {"tradeinfo", Script::Funit, DBCallBack_ElfExchangeInfo},
+    {"tradeinfo", Script::Funit},
     {"trademtrl", Script::Funit, DBCallBack_ElfExchangeTrade},
 };
 
-void DBSend_ElfExchangeInfo(int unitID)
+Pending<sElfExchangeInfoData> DBSend_ElfExchangeInfo(int unitID)
 {
-    Send("tradeinfo", {unitID});
+    return {Send("tradeinfo", {unitID}), ReadElfExchange};
 }
 
-void DBSend_ElfExchangeTrade(int uniqueIdx, const sElfExchangeData& offer, int amount)
+PendingAnswer DBSend_ElfExchangeTrade(int uniqueIdx, const sElfExchangeData& offer, int amount)
 {
-    Send("trademtrl", {uniqueIdx, offer.slotIdx, amount},
-         {.ping = {amount, offer.targetMatIdx, offer.sourceMatIdx, offer.sourceMatNeedAmount, offer.exchangeGold}});
+    return Send(
+        "trademtrl", {uniqueIdx, offer.slotIdx, amount},
+        {.ping = {amount, offer.targetMatIdx, offer.sourceMatIdx, offer.sourceMatNeedAmount, offer.exchangeGold}});
 }
 
 // --- An offer
@@ -159,13 +155,14 @@ void UIPanelElfExchange::StartUI(int unitIndex)
     gExchangeDataList.clear();
     for (const auto& item : gExchangeItemList)
         item->object().setActive(false);
-    DBSend_ElfExchangeInfo(unitIndex);
+    start(CallBackStartUI(unitIndex));
 }
 
-void UIPanelElfExchange::CallBackStartUI(const sElfExchangeInfoData& info)
+Sequence UIPanelElfExchange::CallBackStartUI(int unitIndex)
 {
     constexpr int elf = 252;
     constexpr float step = 122;
+    const sElfExchangeInfoData info = co_await DBSend_ElfExchangeInfo(unitIndex);
     SetDefaultState();
     const size_t offers = info.exchangeDataList.size();
     const bool isShown = offers > 0 && offers <= gExchangeItemList.size() && offers < std::size(elfOfferPlaces);
@@ -179,7 +176,7 @@ void UIPanelElfExchange::CallBackStartUI(const sElfExchangeInfoData& info)
         item.setPosition(vec3(elfOfferPlaces[offers][i] * step, 0));
     }
     if (!isShown)
-        return;
+        co_return;
     gExchangeDataList = info.exchangeDataList;
     gUniqueExchangeIdx = info.uniqueIdx;
     gRemainTimeLabel->CountTo(info.endTime, ElfTimeLeft);
@@ -261,11 +258,13 @@ void UIPanelElfExchange::ExchangeBtnClick()
 void UIPanelElfExchange::ExchangeConfirmBtnClick()
 {
     PlayClick();
-    DBSend_ElfExchangeTrade(gUniqueExchangeIdx, gSelectExchangeData, gMakeAmount);
+    start(ExchangeFinish(gSelectExchangeData, gMakeAmount));
 }
 
-void UIPanelElfExchange::ExchangeFinish(const sElfExchangeData& traded, int amount)
+// By then the player may look at something else.
+Sequence UIPanelElfExchange::ExchangeFinish(sElfExchangeData traded, int amount)
 {
+    co_await DBSend_ElfExchangeTrade(gUniqueExchangeIdx, traded, amount);
     FlyReward(gTargetMatTex->object(), {e_RewardType::Mater, traded.targetMatIdx, amount}, true,
               GetBezierCurveEndWorldPosition(e_RewardType::Mater));
     SetDefaultState();

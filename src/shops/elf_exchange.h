@@ -6,6 +6,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -53,19 +54,19 @@ public:
     static constexpr int minCount = 1, maxCount = 99;
 
     void StartUI(int unitIndex); // asks what that building offers
-    void CallBackStartUI(const sElfExchangeInfoData&);
     void ExchangeItemClick(int slot);
-    void ExchangeFinish(const sElfExchangeData& traded, int amount); // the goods have changed hands
 
     static void describe(Class<UIPanelElfExchange>);
 
 private:
+    Sequence CallBackStartUI(int unitIndex);
     void SetDefaultState();
     void ShowSelection(bool);
     void AmountCheck();
     void ChangeAmount(int amount);
     void ExchangeBtnClick();
     void ExchangeConfirmBtnClick();
+    Sequence ExchangeFinish(sElfExchangeData traded, int amount);
     void GuideBtnClick();
     void Greet(const std::string& clip);
 
@@ -87,7 +88,7 @@ private:
     Ref<Button> gExchangeBtn, gExchangeConfirmBtn;
 };
 
-void DBSend_ElfExchangeInfo(int unitID);
-void DBSend_ElfExchangeTrade(int uniqueIdx, const sElfExchangeData&, int amount);
+Pending<sElfExchangeInfoData> DBSend_ElfExchangeInfo(int unitID);
+PendingAnswer DBSend_ElfExchangeTrade(int uniqueIdx, const sElfExchangeData&, int amount);
 
 } // namespace quillhaven
