@@ -12,14 +12,11 @@
 #include "shops/orders/delivery_row.h"
 #include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
-#include "shops/orders/ui_elephant_shop.h"
-#include "shops/orders/ui_whale_shop.h"
 #include "social/friends/social_manager.h"
 #include "social/market/told_time.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -47,13 +44,6 @@ void ReportHelp(std::string_view event, const DeliveryRow& row)
 void AskWhatIsWantedNow()
 {
     DBSend_GetNpcOrders(0);
-}
-
-void TakeCoupon(eCouponItem kind)
-{
-    UserDataManager::Instance()->AddCoupon(kind, -1, false);
-    if (const auto screen = FindScreen<UIElephantShop>())
-        screen->CouponCountCheck();
 }
 
 s_Order_material_info ReadDelivered(const Answer& data)
@@ -97,7 +87,7 @@ void DBCallBack_GetNpcShopRewardOne(const Answer& answer)
     if (const int64_t cash = paid[2].AsInt(); cash > 0)
         UserDataManager::Instance()->SpendCash(cash);
     if (const int64_t coupon = paid[3].AsInt(); coupon > 0)
-        TakeCoupon(eCouponItem(coupon));
+        UserDataManager::Instance()->AddCoupon(eCouponItem(coupon), -1, false);
 }
 
 int WhaleIsBack(const Answer& answer)
@@ -127,8 +117,6 @@ void DBCallBack_WhaleAdReward(const Answer& answer)
         ReadWhaleReturn(data[0]);
     ReadWhaleVideo(data[1]);
     SetOutWhale();
-    if (const auto screen = FindOpenScreen<UIWhaleShop>())
-        screen->WhaleAdUiSet();
 }
 
 // The reward flies from the chest later, see ElephantRewardPop. The next ones are filled by now.
@@ -142,8 +130,6 @@ void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
     else if (chest != chests.end())
         AddInvenItem(*chest);
     My<OrderBoards>().elephantShopOrderSaveCount = 0;
-    if (const auto screen = FindOpenScreen<UIElephantShop>())
-        screen->ShowGauge();
     DBSend_GetNpcShopRewardList(board);
 }
 
@@ -207,10 +193,10 @@ void DBSend_WhaleAdReward(int shopNum)
     Send("whaleadreward", {shopNum, FieldUnitManager::Instance()->_whaleShopProduct_DB.whaleDeliveryAdTimeStr});
 }
 
-void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey)
+PendingAnswer DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey)
 {
-    Send("npcshoprewardelephant", {shopNum, rewardKey, UserDataManager::Instance()->GetData()},
-         {.ping = {shopNum, rewardKey}});
+    return Send("npcshoprewardelephant", {shopNum, rewardKey, UserDataManager::Instance()->GetData()},
+                {.ping = {shopNum, rewardKey}});
 }
 
 void WithdrawHelp(HelpKind kind, int64_t user, const s_Order_material_info& order, int line)

@@ -35,7 +35,8 @@ void DBSend_GetNpcShopHelp(DeliveryRow&, int orderNum);
 Pending<int> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex);
 void DBSend_WhaleAdReward(int shopNum); // a video brings it back earlier
 
-void DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey); // what is in that chest is credited in the answer
+// What is in that chest is credited with the answer.
+PendingAnswer DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey);
 
 // What the guild is told of help.
 enum class HelpKind

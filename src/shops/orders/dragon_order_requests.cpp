@@ -8,10 +8,8 @@
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
-#include "shops/orders/ui_notice.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -90,8 +88,6 @@ void DBCallBack_GetNpcDelOrder(const Answer& answer)
     const Answer& next = answer["data"][0];
     NoticeItemCheck();
     ReadVideos(next[1], next[2]);
-    if (const auto board = FindOpenScreen<UINotice>())
-        board->AdItemSet();
 }
 
 } // namespace

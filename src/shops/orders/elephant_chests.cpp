@@ -101,7 +101,8 @@ void ElephantRewardPop::Choose(ElephantShopRewardBoxAniScript& chest)
     chosen = chest;
     HVSoundManager::Instance()->StartSound(lid);
     chest.ElephantShopBoxOpen();
-    DBSend_GetNpcShopRewardElephant(shopNum, chest.rewardItemData.rewardKey);
+    DBSend_GetNpcShopRewardElephant(shopNum, chest.rewardItemData.rewardKey)
+        .Then(callOf(object().getAbove<UIElephantShop>(), &UIElephantShop::ShowGauge));
     start(Present());
 }
 

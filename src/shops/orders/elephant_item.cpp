@@ -122,6 +122,7 @@ void ElephantItem::GoOn(const s_Order_material_info& answer)
 {
     const auto screen = Screen();
     screen->AllMtrlAmountSet();
+    screen->CouponCountCheck();
     screen->reviewConvNum = answer.review_conv_num;
     screen->mtrlLoad = false;
     screen->ElephantShopMtrlDelivery();

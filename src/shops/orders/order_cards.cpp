@@ -137,8 +137,10 @@ void NoticeItem::startNoticeTimer(Instant next, int reorderAdValue)
 
 void NoticeItem::OrderIsCancelled(const s_DragonReorderInfo& next)
 {
+    const auto board = object().getAbove<UINotice>();
+    board->AdItemSet();
     startNoticeTimer(readInstant(next.reorderTime) + 2s, next.reorderAdValue);
-    object().getAbove<UINotice>()->ClickNoticeFlow(object());
+    board->ClickNoticeFlow(object());
 }
 
 void NoticeItem::EndWait(BuyRefreshOrder way)

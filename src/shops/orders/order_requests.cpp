@@ -15,13 +15,11 @@
 #include "shops/orders/delivery_requests.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "shops/orders/order_boards.h"
-#include "shops/orders/ui_elephant_shop.h"
 #include "social/friends/social_manager.h"
 #include "social/market/told_time.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -292,8 +290,6 @@ void DBCallBack_GetNpcShopRefresh(const Answer& answer)
             order->second.orderIndex = Number(row[2]);
         }
     ReadElephantVideo(data[6]);
-    if (const auto screen = FindOpenScreen<UIElephantShop>())
-        screen->MasteryGaugeUp();
 }
 
 void DBCallBack_GetNpcShopRewardList(const Answer& answer)
@@ -341,9 +337,9 @@ void DBSend_GetNpcOrderAll()
     My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
 }
 
-void DBSend_GetNpcShopRefresh(int shop)
+PendingAnswer DBSend_GetNpcShopRefresh(int shop)
 {
-    Send("npcshoprefresh", {shop});
+    return Send("npcshoprefresh", {shop});
 }
 
 void DBSend_GetNpcShopRewardList(int shop)

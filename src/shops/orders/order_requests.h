@@ -12,8 +12,8 @@ namespace quillhaven
 
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock = false); // tells of all boards, whichever was asked for
 void DBSend_GetNpcOrderAll();                                      // what the whale wants next
-void DBSend_GetNpcShopRefresh(int shop);    // an elephant's board is full, which the answer counts
-void DBSend_GetNpcShopRewardList(int shop); // what is in its chests
+PendingAnswer DBSend_GetNpcShopRefresh(int shop); // an elephant's board is full, which the answer counts
+void DBSend_GetNpcShopRewardList(int shop);       // what is in its chests
 
 // The whale's return or its next video, of which several answers tell.
 void ReadWhaleReturn(const Answer& arrival, std::string_view form = serverTimeForm);

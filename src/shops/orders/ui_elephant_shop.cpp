@@ -261,7 +261,7 @@ void UIElephantShop::ElephantShopMtrlDelivery()
     const auto isDelivered = [](const s_Order_material_info& line) { return line.product_reward_state == 1; };
     actionState = std::ranges::all_of(order->second.mtrlInfoList, isDelivered);
     if (actionState)
-        DBSend_GetNpcShopRefresh(shopNum);
+        start(MasteryGaugeUp(DBSend_GetNpcShopRefresh(shopNum)));
 }
 
 // --- The elephant
@@ -274,10 +274,10 @@ Sequence UIElephantShop::Arrive()
     PlayClip(*elephant, "idle");
 }
 
-void UIElephantShop::MasteryGaugeUp()
+// A full board is counted in elephantShopOrderSaveCount, and the next is there.
+Sequence UIElephantShop::MasteryGaugeUp(PendingAnswer next)
 {
-    if (!actionState)
-        return;
+    co_await next;
     FeedPiggyBank(PartOf<FieldUnitObject>(FieldUnitManager::Instance()->FieldUnitByIndex(shopNum)),
                   UserDataManager::Instance()->gPiggyBankData.elephantBank);
     restart(show, Leave());

@@ -44,7 +44,6 @@ public:
     void AllMtrlAmountSet();
     void ElephantShopMtrlDelivery(); // goes on, once all of it is delivered
     void CouponCountCheck();
-    void MasteryGaugeUp();  // a full board is counted in elephantShopOrderSaveCount, and the next is there
     bool ElephantMoveChk(); // it is away, and the player hears of it
 
     void ConfirmAuto(); // fills all boxes that can be filled
@@ -66,6 +65,7 @@ private:
     bool IsBusy() const;
     Sequence Arrive();
     Sequence DropGoods(std::string icon);
+    Sequence MasteryGaugeUp(PendingAnswer next);
     Sequence Leave();
     void Depart();
     void AskForReview() const;
