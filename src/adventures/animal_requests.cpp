@@ -138,10 +138,9 @@ void DBCallBack_GetUserAnimalDungeonInfo(const Answer& answer)
                                         .cashCostList = NumbersOf<std::vector<int>>(data[6]),
                                         .rewardList = RewardsOf(data[7]),
                                         .rewardLegendaryList = RewardsOf(data[8])};
+    ShowKeysInTown();
     if (answer["pong"][1].AsInt() == 1)
         OpenScreen<UIPanelAnimalDungeon>()->StartUIPanelAnimalDungeonCallback(data[10].AsInt() == 1);
-    else
-        ShowKeysInTown();
 }
 
 void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
@@ -156,11 +155,11 @@ void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
     values["BUY_VALUE"] = spent;
     SendAllAnalyticsCustomEvent("ANIMAL_EXPLOR", values);
 
-    const auto board =
-        ScreenOf<UIPanelAnimalDungeon>(UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_AnimalDungeon));
     if (spent > 0)
         user->SpendCash(spent);
-    board->KeyLabelUpdate(int(data[1].AsInt()), int(data[2].AsInt()), false);
+    Animals()->UpdateAnimalDungeonKeyAmount(int(data[1].AsInt()));
+    Animals()->UpdateAnimalDungeonOpenAmount(int(data[2].AsInt()));
+    ShowKeysInTown();
 }
 
 } // namespace
@@ -228,10 +227,10 @@ PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
     return Send("animaldungeon", {uiOpenState}, {.ping = {uiOpenState}, .netLock = netLock});
 }
 
-void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile& tile)
+PendingAnswer DBSend_GetUserAnimalDungeonStageReward(const AnimalTile& tile)
 {
-    Send("animalstage", {tile.index, int(tile.isPaidInCash), int(tile.legend >= 0), tile.rewards},
-         {.ping = {tile.index, tile.legend, tile.rewards}});
+    return Send("animalstage", {tile.index, int(tile.isPaidInCash), int(tile.legend >= 0), tile.rewards},
+                {.ping = {tile.index, tile.legend, tile.rewards}});
 }
 
 } // namespace quillhaven

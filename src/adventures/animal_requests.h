@@ -28,7 +28,7 @@ struct AnimalTile
     int legend = -1;  // how many legends had been found before this one; -1: it is none
     int rewards = -1; // how many the player has won there; -1: it is only turned over
 };
-void DBSend_GetUserAnimalDungeonStageReward(const AnimalTile&);
+PendingAnswer DBSend_GetUserAnimalDungeonStageReward(const AnimalTile&);
 
 void ShowKeysInTown(); // over the board, and on the HUD
 

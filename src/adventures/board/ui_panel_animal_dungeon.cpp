@@ -103,8 +103,7 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     ShowMoneyOn(goldLabel, cashLabel);
     ShowInfos();
     SetLegendaryInfo(isFirst);
-    ShowKeys();
-    ShowAdGroup();
+    KeyLabelUpdate();
     timeLabel->onEnd = {callOf(this, &UIPanelAnimalDungeon::AskForNewBoard)};
     timeLabel->CountTo(Board().refreshTime, IntSecondToTimeStringForLab);
     for (int tile = 0; const auto& item : stageList)
@@ -199,28 +198,10 @@ void UIPanelAnimalDungeon::PlayStartEffectCallback()
 
 // --- Keys
 
-void UIPanelAnimalDungeon::ShowKeys()
+void UIPanelAnimalDungeon::KeyLabelUpdate()
 {
     keyLabel->text = CountText(Board().keyAmount);
-    ShowKeysInTown();
-}
-
-void UIPanelAnimalDungeon::KeyLabelUpdate(int keys, int opened, bool isAni)
-{
-    Hikers()->UpdateAnimalDungeonKeyAmount(keys);
-    Hikers()->UpdateAnimalDungeonOpenAmount(opened);
     ShowAdGroup();
-    if (!isAni)
-        return ShowKeys();
-    const auto flight = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::fieldDropItemPrefab)
-                            ->get<FieldDropItemPrefab>();
-    flight->StartDropItemPrefabEndPosition(boardBack, {e_RewardType::AnimalDungeonKey, 0, 1}, true,
-                                           ticketTr->worldPosition(), true, false);
-    flight->ItemBezierCurveSingleEndCallBack = DropCurveSingleEnd;
-    flight->ItemBezierCurveAllEndCallBack = [shown = Ref(this)](const s_RewardItemData&) {
-        if (shown)
-            shown->ShowKeys();
-    };
 }
 
 void UIPanelAnimalDungeon::ShowAdGroup()
@@ -254,14 +235,25 @@ void UIPanelAnimalDungeon::AdBtnClick()
 
 void UIPanelAnimalDungeon::AdBtnCallback()
 {
+    const auto takeKey = [] {
+        Hikers()->UpdateAnimalDungeonKeyAmount(Board().keyAmount + 1);
+        Hikers()->UpdateAnimalDungeonOpenAmount(Board().openAmount - 1);
+        ShowKeysInTown();
+    };
     Hikers()->UpdateAnimalDungeonAdStateByAdCallback();
-    restart(Co_AdReward, CoAdReward());
+    restart(Co_AdReward, CoAdReward(DBSend_AdReward(e_AdRewardType::AnimalDungeon).Then(takeKey)));
 }
 
-Sequence UIPanelAnimalDungeon::CoAdReward()
+Sequence UIPanelAnimalDungeon::CoAdReward(PendingAnswer key)
 {
-    co_await DBSend_AdReward(e_AdRewardType::AnimalDungeon);
-    KeyLabelUpdate(Board().keyAmount + 1, Board().openAmount - 1, true);
+    co_await key;
+    ShowAdGroup();
+    const auto flight = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::fieldDropItemPrefab)
+                            ->get<FieldDropItemPrefab>();
+    flight->StartDropItemPrefabEndPosition(boardBack, {e_RewardType::AnimalDungeonKey, 0, 1}, true,
+                                           ticketTr->worldPosition(), true, false);
+    flight->ItemBezierCurveSingleEndCallBack = DropCurveSingleEnd;
+    flight->ItemBezierCurveAllEndCallBack = callOf(this, &UIPanelAnimalDungeon::KeyLabelUpdate);
 }
 
 // --- A new board
@@ -324,7 +316,8 @@ void UIPanelAnimalDungeon::StageOpenCallback(int tile, bool isCash)
         return PlayWithAnimal(hidden, tile, isCash, isLegendary, AnimalManager::NONE);
     if (isLegendary)
         Hikers()->OpenAnimalDungeonStageLegendary(tile);
-    DBSend_GetUserAnimalDungeonStageReward({tile, isCash, isLegendary ? int(found) : -1, -1});
+    DBSend_GetUserAnimalDungeonStageReward({tile, isCash, isLegendary ? int(found) : -1, -1})
+        .Then(callOf(this, &UIPanelAnimalDungeon::KeyLabelUpdate));
     HVSoundManager::Instance()->StartSound(chime);
     selectObj->setActive(false);
     restart(Co_RewardAni, RewardAni(hidden.rewardInfo));

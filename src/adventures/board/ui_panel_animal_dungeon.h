@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "heroes/flying_effect.h"
+#include "net/pending_answer.h"
 #include "tutorial/guided_screen.h"
 
 namespace quillhaven
@@ -19,8 +20,8 @@ class UIPanelAnimalDungeon : public GuidedScreen
 {
 public:
     void StartUIPanelAnimalDungeonCallback(bool isFirst); // the legend of a new board introduces itself
-    void KeyLabelUpdate(int keys, int opened, bool isAni);
-    void AdBtnCallback(); // a video has brought a key
+    void KeyLabelUpdate();                                // there are more, or fewer
+    void AdBtnCallback();                                 // a video has brought a key
 
     // For the game with an animal
     void SetLegendaryInfo(bool isFirst);
@@ -40,7 +41,6 @@ public:
 private:
     void Close() override;
     void ShowInfos();
-    void ShowKeys();
     void ShowAdGroup();
     Sequence PlayStartAni();
     void PlayStartEffectCallback();
@@ -55,7 +55,7 @@ private:
     Sequence RewardAni(s_RewardItemData);
 
     void AdBtnClick();
-    Sequence CoAdReward();
+    Sequence CoAdReward(PendingAnswer key);
     void GuideBtnClick();
     void ShowOpenTiles();
     void GoldClick();

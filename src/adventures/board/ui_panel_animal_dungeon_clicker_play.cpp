@@ -221,11 +221,13 @@ void UIPanelAnimalDungeonClickerPlay::CheckClickerResult()
     const int legend = isLegendary ? int(animals->userAnimalDungeonInfo.openStageLegendaryList.size()) : -1;
     if (isLegendary)
         animals->OpenAnimalDungeonStageLegendary(stageIndex);
+    const auto board = FindScreen<UIPanelAnimalDungeon>();
     if (testMode == AnimalManager::NONE)
-        DBSend_GetUserAnimalDungeonStageReward({stageIndex, isCash, legend, int(won)});
+        DBSend_GetUserAnimalDungeonStageReward({stageIndex, isCash, legend, int(won)})
+            .Then(callOf(board, &UIPanelAnimalDungeon::KeyLabelUpdate));
     rewardDataList.assign(won, {reward.rewardInfo.reward_kind, reward.rewardInfo.reward_value, 1});
     StartRewardPopup();
-    if (const auto board = FindScreen<UIPanelAnimalDungeon>())
+    if (board)
         board->SetLegendaryInfo(false);
 }
 
