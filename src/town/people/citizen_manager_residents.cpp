@@ -339,7 +339,6 @@ void CitizenManager::BuyPeopleCallBack(int64_t resident, Instant coolTime, Insta
 void CitizenManager::UpgradePeopleCallBack(int64_t resident, int grade, int eventKind)
 {
     s_VipData* entry = FindResident(resident);
-    const auto row = std::exchange(upgrade_itemSlot, nullptr);
     if (!entry || grade > s_VipInfoData::grades)
         return;
     entry->vip_grade = grade;
@@ -347,13 +346,7 @@ void CitizenManager::UpgradePeopleCallBack(int64_t resident, int grade, int even
     if (eventKind == entry->vip_index && IsSeasonGuest(*entry))
         SeasonEventManager::Instance()->ReachStep(grade);
     else
-    {
-        if (const auto popup = FindOpenScreen<UIPanelCharLevelUpPopup>())
-            popup->ExitBtnClick();
-        if (row)
-            row->StartUpgrade(*entry);
         ShowInPopup(*entry);
-    }
     FieldUnitManager::Instance()->BuildShopNewMarkCheck();
 }
 

@@ -193,10 +193,10 @@ void DBSend_BuyPeople(int kind)
     Send("buypeople", {kind});
 }
 
-void DBSend_UpgradePeople(int64_t resident, int eventKind)
+PendingAnswer DBSend_UpgradePeople(int64_t resident, int eventKind)
 {
     const bool isAsked = eventKind == 0; // or a season's guest rises by themselves
-    Send("peoplegradeup", {resident}, {.ping = {eventKind}, .netLock = isAsked});
+    return Send("peoplegradeup", {resident}, {.ping = {eventKind}, .netLock = isAsked});
 }
 
 void DBSend_UpdatePeople(int64_t resident, int place)

@@ -14,7 +14,7 @@ void DBSend_MyPeople(int kind);                           // the one of this kin
 void DBSend_NewMarkPeople(const std::vector<int>& kinds); // have been seen in the building shop
 
 void DBSend_BuyPeople(int kind);
-void DBSend_UpgradePeople(int64_t resident, int eventKind = 0);
+PendingAnswer DBSend_UpgradePeople(int64_t resident, int eventKind = 0);
 void DBSend_UpdatePeople(int64_t resident, int place); // one of ResidentPlace
 
 // A resident asks for goods, and stops asking: they came, or time is up.

@@ -1,7 +1,6 @@
 #include "town/people/ui_panel_char_level_up_popup.h"
 
-#include <utility>
-
+#include "buildings/shop/building_item_field_citizen.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
 #include "production/storehouse/material_tables.h"
@@ -45,11 +44,10 @@ void ResidentGradeView::Show(int grade, const s_VipGradeData& data)
         e_ResourceType::ICON_ITEM, materialAllData.find(data.reward_value).icon);
 }
 
-void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<BuildingItemFieldCitizen> row)
+void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<BuildingItemFieldCitizen> shownBy)
 {
     vipData = who;
-    upgradeState = false;
-    CitizenManager::Instance()->upgrade_itemSlot = row;
+    row = shownBy;
     const s_VipInfoData& kind = vipInfoDataList.find(who.vip_index);
     charNameLabel->text = kind.name;
     if (who.vip_grade < 1 || who.vip_grade >= s_VipInfoData::grades)
@@ -62,21 +60,21 @@ void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<Bu
 void UIPanelCharLevelUpPopup::UpgradeBtnClick()
 {
     const auto user = UserDataManager::Instance();
-    if (upgradeState || !vipData.CanBePromoted())
+    if (rising.lasts() || !vipData.CanBePromoted())
         return;
     const int price = vipData.Grade().up_price;
     if (user->GetGold() < price)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
-    upgradeState = true;
     user->SpendGold(price);
-    DBSend_UpgradePeople(vipData.vip_guid);
+    rising = start(Rise(DBSend_UpgradePeople(vipData.vip_guid)));
 }
 
-// Closed without having risen, nobody's row waits for it any more.
-void UIPanelCharLevelUpPopup::Close()
+Sequence UIPanelCharLevelUpPopup::Rise(PendingAnswer agreement)
 {
-    CitizenManager::Instance()->upgrade_itemSlot = nullptr;
-    HVUIPanelInterface::Close();
+    co_await agreement;
+    ExitBtnClick();
+    if (row)
+        row->StartUpgrade(CitizenManager::Instance()->GetVipData(vipData.vip_guid));
 }
 
 } // namespace quillhaven

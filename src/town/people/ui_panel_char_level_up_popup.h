@@ -3,6 +3,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "town/people/residents.h"
 #include "ui/ui_panel_interface.h"
 
@@ -34,10 +35,11 @@ public:
 
 private:
     void UpgradeBtnClick();
-    void Close() override;
+    Sequence Rise(PendingAnswer);
 
     s_VipData vipData;
-    bool upgradeState = false; // the server has been asked
+    Ref<BuildingItemFieldCitizen> row; // of the shop, which shows them
+    Running rising;
     Ref<ResidentGradeView> before, after;
     Ref<Label> charNameLabel, upgradePriceLabel;
 };
