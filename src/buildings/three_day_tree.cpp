@@ -9,10 +9,9 @@
 #include "engine/answer.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "rewards/reward_flights.h"
+#include "production/storehouse/inventory.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -64,13 +63,15 @@ void DBCallBack_ThreeEvent(const Answer& answer)
     ShowTree(answer["data"]);
 }
 
+s_RewardItemData GemsIn(const Answer& answer)
+{
+    return {.reward_kind = e_RewardType::Cash, .reward_amount = int(answer["data"][2].AsInt())};
+}
+
 void DBCallBack_ThreeEventReward(const Answer& answer)
 {
-    const Answer& data = answer["data"];
-    const auto screen = FindOpenScreen<UITreeReward>();
-    GetItemEffect(screen ? screen->GemsOf(int(data[1].AsInt())) : GetHudRoot(),
-                  {.reward_kind = e_RewardType::Cash, .reward_amount = int(data[2].AsInt())});
-    ShowTree(data);
+    AddInvenItem(GemsIn(answer));
+    ShowTree(answer["data"]);
 }
 
 } // namespace
@@ -98,9 +99,9 @@ void DBSend_ThreeEvent()
     Send("threeevent", {0}, {.netLock = false});
 }
 
-void DBSend_ThreeEventReward(int step)
+Pending<s_RewardItemData> DBSend_ThreeEventReward(int step)
 {
-    Send("threeeventreward", {step});
+    return {Send("threeeventreward", {step}), GemsIn};
 }
 
 } // namespace quillhaven

@@ -2,7 +2,8 @@
 // is taller.
 #pragma once
 
-#include "core/game.h"
+#include "data/reward_item.h"
+#include "net/pending_answer.h"
 
 namespace quillhaven
 {
@@ -10,6 +11,6 @@ namespace quillhaven
 inline constexpr int threeDayTree = 635, threeDayGifts = 3;
 
 void DBSend_ThreeEvent(); // how far the player's tree is; the HUD shows it from then on
-void DBSend_ThreeEventReward(int step);
+Pending<s_RewardItemData> DBSend_ThreeEventReward(int step);
 
 } // namespace quillhaven

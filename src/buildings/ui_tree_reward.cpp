@@ -3,6 +3,7 @@
 #include "buildings/three_day_tree.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "rewards/reward_flights.h"
 #include "town/fighters/field_event_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -69,15 +70,16 @@ void UITreeReward::Refresh()
     restTimeLabel->CountTo(end);
 }
 
-Ref<Object> UITreeReward::GemsOf(int step) const
-{
-    return gifts.at(size_t(step) - 1)->gemSprite->object();
-}
-
 void UITreeReward::TakeBtnClick()
 {
     PlayClick();
-    DBSend_ThreeEventReward(FieldEventManager::Instance()->threeDayEventData.step + 1);
+    start(TakeGift(size_t(FieldEventManager::Instance()->threeDayEventData.step)));
+}
+
+Sequence UITreeReward::TakeGift(size_t place)
+{
+    const s_RewardItemData gems = co_await DBSend_ThreeEventReward(int(place) + 1);
+    FlyReward(gifts.at(place)->gemSprite->object(), gems, true, GetBezierCurveEndWorldPosition(gems.reward_kind));
 }
 
 } // namespace quillhaven

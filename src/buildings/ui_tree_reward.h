@@ -30,12 +30,12 @@ class UITreeReward : public GuidedScreen
 public:
     void UITreeRewardStart(bool justPlanted);
     void Refresh();
-    Ref<Object> GemsOf(int step) const;
 
     static void describe(Class<UITreeReward>);
 
 private:
     void TakeBtnClick();
+    Sequence TakeGift(size_t place);
 
     bool isNew = false;
     std::vector<Ref<TreeGift>> gifts;
