@@ -2,7 +2,8 @@
 """Finds the waits that g++ 12 may miscompile, and the types within coroutines on which it crashes now and then.
 
 Beside co_await may stand names, numbers, strings and calls. A braced value, a lambda that captures, or a ?:
-in the same statement can be destroyed twice or too early: name it in the line before.
+in the same statement can be destroyed twice or too early: name it in the line before. So can what is awaited
+in a condition.
 """
 import pathlib
 import re
@@ -15,7 +16,8 @@ BRACED_ARGUMENT = r'[(,]\s*\{'
 BRACED_VALUE = r'\b(?!if|else|do|try|while|for)\w+>?\{[^}]'
 CAPTURE = r'\[[^\]]*\w[^\]]*\]\s*[({]'
 LOCAL_TYPE = re.compile(r'^(Sequence [^\n;]*)\n\{\n(?:(?!\}\n).*\n)*?    ((?:enum|struct|class)\b.*)', re.MULTILINE)
-SUSPICIOUS = re.compile('|'.join((CHOICE, BRACED_ARGUMENT, BRACED_VALUE, CAPTURE)))
+CONDITION = r'\b(if|while|switch) \([^\n]*co_await'
+SUSPICIOUS = re.compile('|'.join((CHOICE, BRACED_ARGUMENT, BRACED_VALUE, CAPTURE, CONDITION)))
 
 
 def offenders(text):
