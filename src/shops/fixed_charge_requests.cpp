@@ -136,9 +136,9 @@ const ServerModes subscriptionModes{
     {"mpackreward", Script::User, DBCallBack_FixedChargeReward},
 };
 
-void DBSend_FixedChargeInfo(int callType, int billingIndex)
+PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex)
 {
-    Send("mpackinfo", {}, {.ping = {callType, billingIndex}});
+    return Send("mpackinfo", {}, {.ping = {callType, billingIndex}});
 }
 
 PendingAnswer DBSend_FixedChargeReward(int subscription)

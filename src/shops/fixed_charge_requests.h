@@ -19,7 +19,7 @@ enum FixedChargeCall
     AskForSubscriptions,
     BuySubscription, // the one with the billing index
 };
-void DBSend_FixedChargeInfo(int callType, int billingIndex);
+PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex);
 
 PendingAnswer DBSend_FixedChargeReward(int subscription); // today's gift
 

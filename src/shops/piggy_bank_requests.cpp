@@ -4,8 +4,6 @@
 #include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
-#include "shops/ui_panel_piggy_bank.h"
-#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -50,8 +48,6 @@ void ReceivePiggyBank(int64_t cash)
 {
     UserDataManager::Instance()->gPiggyBankData.currentPoint = int(cash);
     UiManager::Instance()->GetUiMainScript()->BuyPiggyBank();
-    if (const auto screen = FindOpenScreen<UIPanelPiggyBank>())
-        screen->CallbackPriceBtnClick();
 }
 
 } // namespace quillhaven

@@ -5,7 +5,6 @@
 #include "core/analytics.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
-#include "events/gifts/ui_panel_popup_notice.h"
 #include "events/passes/ui_battle_pass.h"
 #include "events/passes/ui_panel_level_pass.h"
 #include "guild/chat/socket_io_manager.h"
@@ -22,7 +21,6 @@
 #include "shops/store/goods.h"
 #include "shops/ui_cash_store.h"
 #include "shops/ui_panel_period_package.h"
-#include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_popup_package_buy.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -95,8 +93,6 @@ void DeliverBattlePass()
 {
     s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
     pass.bettle_pass_buy_state = 1;
-    if (const auto popup = FindOpenScreen<UIBattlePassRewardPop>(e_UiPanel_BattlePassRewardPop))
-        popup->PayExitBtnClick();
     if (const auto screen = FindOpenScreen<UIBattlePass>())
         screen->BattlePassRewardRefresh();
     SocketIOManager::Instance()->ChatSendDataSet(eChatType::BATTLE_PASS, std::to_string(pass.season_mission_index));
@@ -178,8 +174,6 @@ void DBCallBack_StoreOffer(const Answer& answer)
     if (HadToday(answer))
         return;
     const Answer& data = answer["data"];
-    if (const auto notice = FindOpenScreen<UIPanelPopupNotice>())
-        notice->CallbackBuy();
     TakePrice(data[2]);
     Deliver(FindStoreOffer(int(data[0].AsInt())), data[1]);
     if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && hud->starterPackageObj->active())
@@ -199,15 +193,22 @@ bool HadToday(const Answer& answer)
 
 const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer, comesOnceADay}};
 
-void DeliverBoughtOffer(int billingIndex)
+Pending<bool> DeliverBoughtOffer(int billingIndex)
 {
-    const e_IAPProductType type = GetIAPProductType(billingIndex);
-    if (type == e_IAPProductType::FIXED_CHARGE)
-        DBSend_FixedChargeInfo(BuySubscription, billingIndex);
-    else if (type == e_IAPProductType::NO_ADS)
-        DBSend_NoAdsInfo(std::to_string(billingIndex));
-    else if (type != e_IAPProductType::NONE)
-        Send("storeoffer", {billingIndex});
+    const auto ask = [billingIndex] {
+        switch (GetIAPProductType(billingIndex))
+        {
+        case e_IAPProductType::FIXED_CHARGE:
+            return DBSend_FixedChargeInfo(BuySubscription, billingIndex);
+        case e_IAPProductType::NO_ADS:
+            return DBSend_NoAdsInfo(std::to_string(billingIndex));
+        case e_IAPProductType::NONE:
+            return PendingAnswer::Here();
+        default:
+            return Send("storeoffer", {billingIndex});
+        }
+    };
+    return {ask(), [](const Answer& answer) { return !answer["data"].empty(); }};
 }
 
 } // namespace quillhaven

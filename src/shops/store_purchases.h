@@ -9,12 +9,13 @@
 // by then.
 #pragma once
 
+#include "net/pending_answer.h"
 #include "net/server_modes.h"
 
 namespace quillhaven
 {
 
-void DeliverBoughtOffer(int billingIndex);
+Pending<bool> DeliverBoughtOffer(int billingIndex); // false: it wasn't
 
 // Where no store takes money, what it sells comes once a day. True when the player has had today's, who is told so.
 inline constexpr int64_t hadToday = 1206;

@@ -90,12 +90,14 @@ void UIPanelPiggyBank::TimeOut()
 void UIPanelPiggyBank::PriceBtnClick()
 {
     PlayClick();
-    DeliverBoughtOffer(BankPackage().billing_index);
+    start(CallbackPriceBtnClick(DeliverBoughtOffer(BankPackage().billing_index)));
 }
 
-void UIPanelPiggyBank::CallbackPriceBtnClick()
+Sequence UIPanelPiggyBank::CallbackPriceBtnClick(Pending<bool> savings)
 {
-    Close();
+    const bool isOpen = co_await savings;
+    if (isOpen)
+        Close();
 }
 
 void UIPanelPiggyBank::GuideBtnClick()

@@ -4,6 +4,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -15,13 +16,13 @@ class UIPanelPiggyBank : public HVUIPanelInterface
 {
 public:
     void StartUI();
-    void CallbackPriceBtnClick(); // it was opened
 
     static void describe(Class<UIPanelPiggyBank>);
 
 private:
     void TimeOut();
     void PriceBtnClick();
+    Sequence CallbackPriceBtnClick(Pending<bool> savings);
     void GuideBtnClick();
 
     Ref<Label> gExplainLabel, gPointLabel, gMinimumLabel, gMaximumLabel, gPriceLabel;

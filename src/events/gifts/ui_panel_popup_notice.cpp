@@ -101,7 +101,10 @@ void UIPanelPopupNotice::GoBtnClick()
     PlayClick();
     const sNoticePopupData notice = pages.at(size_t(shown));
     if (OffersPackage(notice))
-        return DeliverBoughtOffer(notice.billingIdx);
+    {
+        start(CallbackBuy(DeliverBoughtOffer(notice.billingIdx)));
+        return;
+    }
     Close();
     if (!notice.extLinkUrl.empty())
         OpenURL(notice.extLinkUrl);
@@ -116,9 +119,11 @@ void UIPanelPopupNotice::TodayBtnClick()
     todayMark->setActive(isEnough);
 }
 
-void UIPanelPopupNotice::CallbackBuy()
+Sequence UIPanelPopupNotice::CallbackBuy(Pending<bool> offer)
 {
-    Close();
+    const bool isDelivered = co_await offer;
+    if (isDelivered)
+        Close();
 }
 
 void UIPanelPopupNotice::on_hidden()

@@ -6,6 +6,7 @@
 #include "data/notices.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -17,7 +18,6 @@ class UIPanelPopupNotice : public HVUIPanelInterface
 {
 public:
     void StartUI(int page, int byPlayer); // the first page is 1
-    void CallbackBuy();                   // what it offers was bought
 
     void on_hidden() override;
 
@@ -27,6 +27,7 @@ private:
     void ShowPage(int change);
     void ShowPackage(const sNoticePopupData&);
     void GoBtnClick();
+    Sequence CallbackBuy(Pending<bool> offer);
     void LeftArrowBtnClick() { ShowPage(-1); }
     void RightArrowBtnClick() { ShowPage(1); }
     void TodayBtnClick(); // no more of it today

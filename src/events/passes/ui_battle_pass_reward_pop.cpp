@@ -58,7 +58,14 @@ void UIBattlePassRewardPop::StartRewardPop()
 void UIBattlePassRewardPop::PurchaseBtnClick()
 {
     PlayClick();
-    DeliverBoughtOffer(BpPayInfo().billing_index);
+    start(PayExitBtnClick(DeliverBoughtOffer(BpPayInfo().billing_index)));
+}
+
+Sequence UIBattlePassRewardPop::PayExitBtnClick(Pending<bool> pass)
+{
+    const bool isDelivered = co_await pass;
+    if (isDelivered)
+        Close();
 }
 
 } // namespace quillhaven

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -13,12 +14,12 @@ class UIBattlePassRewardPop : public HVUIPanelInterface
 {
 public:
     void StartRewardPop();
-    void PayExitBtnClick() { Close(); }
 
     static void describe(Class<UIBattlePassRewardPop>);
 
 private:
     void PurchaseBtnClick();
+    Sequence PayExitBtnClick(Pending<bool> pass);
 
     std::vector<Ref<FixedChargeItem>> paidItems, freeItems;
     Ref<Label> titleLabel, priceLabel;
