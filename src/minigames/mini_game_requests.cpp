@@ -8,12 +8,10 @@
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_analytics.h"
 #include "minigames/tickets/ui_panel_mini_game_store.h"
-#include "minigames/tickets/ui_panel_mini_game_ticket.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -34,13 +32,18 @@ int ToInt(const Answer& value)
     return int(value.AsInt());
 }
 
+bool IsGood(const Answer& answer)
+{
+    return answer["retcd"].AsInt() == 0 && !answer["data"].empty();
+}
+
 // A refusal changes nothing, and the player can try again, unless the event has ended meanwhile.
 template <void (*take)(const Answer& data, const Answer& pong)>
 void IfGood(const Answer& answer)
 {
     if (answer["retcd"].AsInt() == offerEnded)
         DBSendManager::Instance()->OfferEnded();
-    else if (answer["retcd"].AsInt() == 0 && !answer["data"].empty())
+    else if (IsGood(answer))
         take(answer["data"], answer["pong"]);
 }
 
@@ -67,11 +70,6 @@ void DBCallBack_SetMiniGameTicketProd(const Answer& data, const Answer&)
     slot.ticketAmount = ToInt(data[4]);
     slot.endTime = readInstant(data[5].AsText());
     Events()->UpdateTicketMakeData(number, slot);
-    if (const auto panel = FindOpenScreen<UIPanelMiniGameTicket>())
-    {
-        panel->UpdateTicketSlot();
-        TutorialManager::Instance()->TutorialNextStep("MakeTicket1"_lesson);
-    }
     RefreshTicketShortcut();
 }
 
@@ -88,24 +86,24 @@ void TellTickets(int tickets, int64_t cash)
     SendAllAnalyticsCustomEvent(cash > 0 ? "MINIGAME_TICKET_CASH_GET" : "MINIGAME_TICKET_GET", values);
 }
 
+s_RewardItemData TicketsIn(const Answer& data)
+{
+    return {.reward_kind = e_RewardType::Mater, .reward_value = ToInt(data[0]), .reward_amount = ToInt(data[1])};
+}
+
+std::optional<s_RewardItemData> Collected(const Answer& answer)
+{
+    return IsGood(answer) ? std::optional(TicketsIn(answer["data"])) : std::nullopt;
+}
+
 void DBCallBack_CollectMiniGameTicket(const Answer& data, const Answer& pong)
 {
-    const int number = ToInt(pong[1]);
     const bool isTaught = IsLed();
-    const s_RewardItemData tickets{
-        .reward_kind = e_RewardType::Mater, .reward_value = ToInt(data[0]), .reward_amount = ToInt(data[1])};
+    const s_RewardItemData tickets = TicketsIn(data);
     if (!isTaught)
         Spend(data[2]);
     AddInvenItem(tickets);
-    const auto panel = FindOpenScreen<UIPanelMiniGameTicket>();
-    if (panel)
-        panel->StartMiniGameTicketDropAni(number, tickets);
-    Events()->UpdateTicketMakeData(number, TicketSlotIn(data[3]));
-    if (panel)
-    {
-        panel->UpdateTicketSlot(number);
-        TutorialManager::Instance()->TutorialNextStep("MakeTicketOk"_lesson);
-    }
+    Events()->UpdateTicketMakeData(ToInt(pong[1]), TicketSlotIn(data[3]));
     RefreshTicketShortcut();
     TellTickets(tickets.reward_amount, isTaught ? 0 : data[2].AsInt());
 }
@@ -127,7 +125,6 @@ void DBCallBack_BuyMiniGameTicketList(const Answer& data, const Answer& pong)
 void DBCallBack_ExchangeCloverPercent(const Answer& data, const Answer&)
 {
     My<CashPrices>().gCloverCashPercent = ToInt(data[0]);
-    Events()->gIsLoadCloverCashExchange = true;
 }
 
 void DBCallBack_BuyMiniGameClover(const Answer& data, const Answer& pong)
@@ -201,15 +198,16 @@ s_MiniGameTicketMakeData TicketSlotIn(const Answer& told)
     return slot;
 }
 
-void DBSend_SetMiniGameTicketProd(int minigameIndex, int slotIndex)
+Pending<bool> DBSend_SetMiniGameTicketProd(int minigameIndex, int slotIndex)
 {
-    Send("ticketprodtask", {minigameIndex, slotIndex});
+    return {Send("ticketprodtask", {minigameIndex, slotIndex}), IsGood};
 }
 
-void DBSend_CollectMiniGameTicket(int minigameIndex, int slotIndex, bool instant)
+Pending<std::optional<s_RewardItemData>> DBSend_CollectMiniGameTicket(int minigameIndex, int slotIndex, bool instant)
 {
     const int isTaught = IsLed();
-    Send("ticketcollect", {minigameIndex, slotIndex, int(instant), isTaught}, {.ping = {slotIndex}});
+    return {Send("ticketcollect", {minigameIndex, slotIndex, int(instant), isTaught}, {.ping = {slotIndex}}),
+            Collected};
 }
 
 void DBSend_GetMiniGameTicketBuyList()
@@ -239,10 +237,9 @@ void DBSend_UpdateMinigameRankPoint(int addPoint, int addClover, const std::vect
          {.netLock = false});
 }
 
-void DBSend_ExchangeCloverPercent()
+PendingAnswer DBSend_ExchangeCloverPercent()
 {
-    Events()->gIsLoadCloverCashExchange = false;
-    Send("exchangeclover");
+    return Send("exchangeclover");
 }
 
 void DBSend_BuyMiniGameClover(int cloverAmount, int rubyCost, eMiniItem buyNext, int buyItemAmout, int buyCloverCost)

@@ -7,7 +7,6 @@
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_analytics.h"
 #include "minigames/mini_game_event_tables.h"
-#include "minigames/mini_game_requests.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -58,11 +57,6 @@ void SeasonEventManager::CurrentMiniGameItem()
     gCurrentMiniItemList.clear();
     for (const eMiniItem item : CurrentMiniGameData.itemIndexList)
         gCurrentMiniItemList.push_back(gMiniGameItemDic.find(item));
-}
-
-void SeasonEventManager::CashCloverExchange()
-{
-    DBSend_ExchangeCloverPercent();
 }
 
 // --- Tickets

@@ -91,8 +91,6 @@ public:
     void UpdateMiniGameItemUseState(eMiniItem, bool isUse);
     std::vector<s_MiniGameItem> gCurrentMiniItemList; // those of the event
     void CurrentMiniGameItem();                       // lists them anew
-    bool gIsLoadCloverCashExchange = false;           // the server has told what clovers cost
-    void CashCloverExchange();                        // asks it
 
     int CurrentMiniGameTicketCount() const;
     int TicketsForPlay() const; // none until the player has won points: the first round is free

@@ -161,7 +161,16 @@ void MiniGameMakeTicket::MakeTicketStartBtnClick()
 void MiniGameMakeTicket::AskMtrlItemOK()
 {
     restart(fall, CoMakeAni());
-    DBSend_SetMiniGameTicketProd(minigameIndex, slot_index);
+    start(ShowBegun(DBSend_SetMiniGameTicketProd(minigameIndex, slot_index)));
+}
+
+Sequence MiniGameMakeTicket::ShowBegun(Pending<bool> making)
+{
+    const bool hasBegun = co_await making;
+    if (!hasBegun)
+        co_return;
+    parentScript->UpdateTicketSlot();
+    TutorialManager::Instance()->TutorialNextStep("MakeTicket1"_lesson);
 }
 
 // The materials fall onto the bench, one after the other.
@@ -185,7 +194,7 @@ void MiniGameMakeTicket::MakeTicketEndBtnClick()
     if (!TutorialManager::Instance()->TutorialPassByValue("MakeTicketOk"_lesson))
         return;
     PlayClick();
-    DBSend_CollectMiniGameTicket(minigameIndex, slot_index, false);
+    Collect(false);
 }
 
 void MiniGameMakeTicket::CashBtnClick()
@@ -197,7 +206,22 @@ void MiniGameMakeTicket::CashBtnClick()
         return;
     if (UserDataManager::Instance()->GetCash() < buyCash && !IsLed())
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
-    DBSend_CollectMiniGameTicket(minigameIndex, slot_index, true);
+    Collect(true);
+}
+
+void MiniGameMakeTicket::Collect(bool isPaid)
+{
+    start(ShowCollected(DBSend_CollectMiniGameTicket(minigameIndex, slot_index, isPaid)));
+}
+
+Sequence MiniGameMakeTicket::ShowCollected(Pending<std::optional<s_RewardItemData>> collected)
+{
+    const auto tickets = co_await collected;
+    if (!tickets)
+        co_return;
+    parentScript->StartMiniGameTicketDropAni(ticketTexture->object(), *tickets);
+    parentScript->UpdateTicketSlot(); // the materials are the same for all
+    TutorialManager::Instance()->TutorialNextStep("MakeTicketOk"_lesson);
 }
 
 void MiniGameMakeTicket::AdBtnClick()

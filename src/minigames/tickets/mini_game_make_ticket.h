@@ -13,6 +13,8 @@ namespace quillhaven
 class AskTwice;
 class HVItemInfoScript;
 class UIPanelMiniGameTicket;
+template <class Record>
+class Pending;
 
 class MiniGameMakeTicket : public Component
 {
@@ -20,7 +22,7 @@ public:
     void SetMakeTicketInfo(const s_MiniGameEventData&, int slot_index, const Ref<UIPanelMiniGameTicket>&);
     void UpdateMakeTicketState(); // from what the game knows of it
     bool IsMaking() const { return ticketState == Start; }
-    const Ref<TextureView>& TicketIcon() const { return ticketTexture; }
+    void Collect(bool isPaid);
 
     void on_update() override;
     static void describe(Class<MiniGameMakeTicket>);
@@ -48,6 +50,8 @@ private:
     void MakeTicketStartBtnClick();
     void AskMtrlItemOK();
     Sequence CoMakeAni();
+    Sequence ShowBegun(Pending<bool>);
+    Sequence ShowCollected(Pending<std::optional<s_RewardItemData>>);
     void MakeTicketEndBtnClick();
     void CashBtnClick();
     void AdBtnClick();

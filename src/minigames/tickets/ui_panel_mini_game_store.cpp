@@ -77,14 +77,12 @@ void UIPanelMiniGameStore::describe(Class<UIPanelMiniGameStore> c)
 void UIPanelMiniGameStore::StartUI()
 {
     UpdateClover();
-    SeasonEventManager::Instance()->CashCloverExchange();
     restart(filling, SetData());
 }
 
 Sequence UIPanelMiniGameStore::SetData()
 {
-    const auto isKnown = [] { return SeasonEventManager::Instance()->gIsLoadCloverCashExchange; };
-    co_await until(isKnown);
+    co_await DBSend_ExchangeCloverPercent();
     UpdateClover();
     gWrapContent->ShowRows(int(SeasonEventManager::Instance()->gCurrentMiniItemList.size()));
 }

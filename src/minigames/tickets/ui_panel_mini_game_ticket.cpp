@@ -10,7 +10,6 @@
 #include "events/season/event_picture.h"
 #include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
-#include "minigames/mini_game_requests.h"
 #include "minigames/tickets/mini_game_make_ticket.h"
 #include "minigames/ui_panel_mini_game_management.h"
 #include "rewards/field_drop_item_prefab.h"
@@ -67,12 +66,6 @@ void UIPanelMiniGameTicket::UpdateTicketSlot()
     UpdateAnimation(false);
 }
 
-void UIPanelMiniGameTicket::UpdateTicketSlot(int)
-{
-    AdSlotIndex = 0;
-    UpdateTicketSlot(); // the materials are the same for all
-}
-
 // --- Somebody works at the press while tickets are made
 
 void UIPanelMiniGameTicket::SetTicketAnimation()
@@ -119,13 +112,12 @@ void UIPanelMiniGameTicket::UpdateAnimation(bool isOpening)
 
 // --- Tickets are collected
 
-void UIPanelMiniGameTicket::StartMiniGameTicketDropAni(int slot, const s_RewardItemData& reward)
+void UIPanelMiniGameTicket::StartMiniGameTicketDropAni(const Ref<Object>& from, const s_RewardItemData& reward)
 {
     const auto flight = AddFieldHud(e_FieldBalloonGroup::FieldItemDropHUD, ResourcePaths::fieldDropItemPrefab)
                             ->get<FieldDropItemPrefab>();
     ticketDropAniState = true;
-    flight->StartDropItemPrefab(makeTicketList.at(size_t(slot) - 1)->TicketIcon()->object(), reward, true,
-                                ticketIcon->object().worldPosition());
+    flight->StartDropItemPrefab(from, reward, true, ticketIcon->object().worldPosition());
     flight->ItemBezierCurveSingleEndCallBack = callOf(this, &UIPanelMiniGameTicket::TicketsHaveLanded);
 }
 
@@ -145,8 +137,9 @@ void UIPanelMiniGameTicket::ShowVideo(int slot)
 
 void UIPanelMiniGameTicket::MiniGameTicketADCallback()
 {
-    if (AdSlotIndex > 0 && SeasonEventManager::Instance()->IsActiveMiniGame())
-        DBSend_CollectMiniGameTicket(miniGameEventData.index, AdSlotIndex, false);
+    const int slot = std::exchange(AdSlotIndex, 0);
+    if (slot > 0 && SeasonEventManager::Instance()->IsActiveMiniGame())
+        makeTicketList.at(size_t(slot) - 1)->Collect(false);
 }
 
 // --- Leaving

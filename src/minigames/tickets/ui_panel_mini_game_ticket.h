@@ -17,8 +17,7 @@ class UIPanelMiniGameTicket : public GuidedScreen
 public:
     void StartMiniGameTicket(const s_MiniGameEventData&);
     void UpdateTicketSlot();
-    void UpdateTicketSlot(int slot);                                    // its tickets were collected
-    void StartMiniGameTicketDropAni(int slot, const s_RewardItemData&); // the tickets fly out of it
+    void StartMiniGameTicketDropAni(const Ref<Object>& from, const s_RewardItemData&);
     void ShowVideo(int slot);
     void MiniGameTicketADCallback(); // it was watched
 
