@@ -10,7 +10,6 @@
 namespace quillhaven
 {
 
-class BuildingItemFieldCitizen;
 class CitizenController;
 class VipController;
 struct s_CitizenNpcData;
@@ -80,7 +79,6 @@ public:
     std::vector<s_VipData> myAllVipList;
     std::set<int> newMarkList;                           // whom the player has already seen in the building shop
     int buy_vipIndex = -1;                               // whom the player is buying
-    Ref<BuildingItemFieldCitizen> upgrade_itemSlot;      // shows the resident who is rising a grade
     const s_VipData& GetVipData(int64_t resident) const; // nobody's where there is none
     const s_VipData& GetVipDataByIndex(int kind) const;
     std::vector<s_VipData> GetFieldCitizenListOnBuildingShop() const;

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "buildings/shop/building_item_field_citizen.h"
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/lessons.h"
@@ -15,7 +14,6 @@
 #include "town/effects.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/people_requests.h"
-#include "town/people/ui_panel_char_level_up_popup.h"
 #include "town/people/ui_panel_popup_field_char.h"
 #include "town/people/vip_controller.h"
 #include "town/people/visitor_tables.h"
