@@ -67,6 +67,30 @@ TEST_F(Profiles, WordsAndIconAreKept)
     EXPECT_TRUE(player->sees("It's \"turnips first\"."));
 }
 
+TEST_F(Profiles, ANameIsAskedForUntilNobodyElseHasIt)
+{
+    const auto choose = [this](const std::string& name) {
+        tap("nickNameInput");
+        player->type(name);
+        tap("UIPanelPopupNickName/okBtn");
+        player->waitToSee("Is this your name?");
+        tap("OK");
+        player->wait(0.5);
+    };
+    server.change(me, [](Account& other) { other.nickname = "Rosie"; });
+    forget();
+    enter();
+    changeAccount([](Account& newcomer) { newcomer.level = 12; });
+    comeBack();
+    tap("nickNameBtn");
+    choose("Rosie");
+    EXPECT_TRUE(player->sees("That name is taken."));
+    choose("Posy");
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupNickName));
+    EXPECT_EQ(UserDataManager::Instance()->NickName(), "Posy");
+    EXPECT_TRUE(player->sees("Posy")) << "on the card";
+}
+
 TEST_F(Profiles, AStrangersCardNamesTheirGuildAndMakesAFriend)
 {
     constexpr int64_t ambrose = 102;
