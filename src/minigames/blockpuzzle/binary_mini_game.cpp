@@ -64,7 +64,7 @@ void BinaryMiniGame::StartGame()
 
 Sequence BinaryMiniGame::CoTime()
 {
-    for (double left = gBinaryUI->gGameTime; left > 0; left -= Time::frame)
+    for (double left = gBinaryUI->gGameTime; left > 0; left -= ClockStep())
     {
         gBinaryUI->UpdateTime(float(left));
         co_await nextFrame();

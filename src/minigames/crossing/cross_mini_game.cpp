@@ -56,7 +56,7 @@ void CrossMiniGame::on_update()
     if (gIsGameOver)
         return;
     gCrossUI->UpdateTime(gRunTime);
-    gRunTime -= time;
+    gRunTime -= ClockStep();
     if (gRunTime < 0)
         gPlayer->TimeOver();
 }

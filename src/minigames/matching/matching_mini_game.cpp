@@ -280,7 +280,7 @@ Sequence MatchingMiniGame::CoTimeRun()
             co_await seconds(FlipTime() / 2);
             isTimeStop = false;
         }
-        gRunTime -= float(Time::frame);
+        gRunTime -= ClockStep();
         gMatchingUI->UpdateTime(gRunTime);
     }
     TimeOver();

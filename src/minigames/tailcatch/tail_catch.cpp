@@ -269,7 +269,7 @@ Sequence TailCatch::CoTimeRun()
     {
         tailCatchUI->UpdateTime(gRunTime);
         co_await nextFrame();
-        gRunTime -= float(Time::frame);
+        gRunTime -= ClockStep();
     }
     tailCatchUI->UpdateTime(0);
     tailCatchUI->EndTutorial();

@@ -30,7 +30,7 @@ Sequence TowerMiniGame::CoRunTime()
     while (gRunTime > 0)
     {
         co_await nextFrame();
-        gRunTime -= float(Time::frame);
+        gRunTime -= ClockStep();
         gTowerUI->UpdateTime(gRunTime);
     }
     gTowerController->GameOver(UIPanelTowerMiniGame::TIME_OVER);

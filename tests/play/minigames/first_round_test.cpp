@@ -88,7 +88,7 @@ TEST_P(FirstRound, EndsByItself)
         player->wait(0.5);
     }
     EXPECT_TRUE(events()->gCurrentMiniGame);
-    player->waitUntil([] { return bool(FindOpenScreen<UIPanelMiniGameResultAll>()); }, 150, "its end");
+    player->waitUntil([] { return bool(FindOpenScreen<UIPanelMiniGameResultAll>()); }, 220, "its end");
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, FirstRound, testing::Range(1, 8));
