@@ -8,11 +8,11 @@
 namespace quillhaven
 {
 
-static constexpr auto file = "clock.json";
+static constexpr auto clockFile = "clock.json";
 
 Timekeeper::Timekeeper(const std::filesystem::path& folder) : folder_(folder)
 {
-    const Json known = parseJson(folder_.read(file).value_or("{}"), file).value_or(Json::object());
+    const Json known = parseJson(folder_.read(clockFile).value_or("{}"), clockFile).value_or(Json::object());
     latest_ = readInstant(known.value("latest", ""));
     ahead_ = std::chrono::seconds(known.value("ahead", int64_t()));
     startUtcAt(utcNow() + ahead_);
@@ -43,7 +43,7 @@ void Timekeeper::goOnFrom(Instant time)
 void Timekeeper::remember()
 {
     remembered_ = latest_;
-    folder_.write(file, writeJson({{"latest", toText(latest_)}, {"ahead", ahead_.wholeSeconds()}}));
+    folder_.write(clockFile, writeJson({{"latest", toText(latest_)}, {"ahead", ahead_.wholeSeconds()}}));
 }
 
 } // namespace quillhaven
