@@ -13,7 +13,7 @@ UNNAMED = re.compile(r'^namespace\n\{\n(.*?)^\} // namespace$', re.MULTILINE | r
 COMMENT_OR_TEXT = re.compile(r'//.*|"(\\.|[^"\\\n])*"')
 TYPE = re.compile(r'^(?:struct|class|enum(?: class)?) (\w+)(?!.*;)', re.MULTILINE)
 ENUM = re.compile(r'^enum(?! class)[^{;]*\{(.*?)\}', re.MULTILINE | re.DOTALL)
-VALUE = re.compile(r'^const.*', re.MULTILINE)
+VALUE = re.compile(r'^(?:static )?const.*', re.MULTILINE)
 FUNCTION = re.compile(r'^\w[^()=;\n]*[ &*](\w+)\((.*)\)$', re.MULTILINE)
 
 
