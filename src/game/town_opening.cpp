@@ -41,6 +41,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
 #include "ui/money_labels.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -222,7 +223,8 @@ void FieldLoadManager::FinishTown()
     DBSend_Get_ServerInfo(true);
 
     UIMain->setScale(vec3(1));
-    AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
+    if (!IsOpen(e_UiPanel_Conv)) // else it waits for the end of the talk
+        AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
 
     AskForOpenTown();
     FriendHelpManager::Instance()->StartFriendHelpWork();

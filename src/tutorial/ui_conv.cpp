@@ -287,12 +287,12 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
                  .Request();
 }
 
-// The player may hear a line again; it gives only once.
+// The player may hear a line again; it gives, and says so, only once.
 void UIConv::ConvRewardCallBack(int paidLine)
 {
     const auto* paid = FieldConvManager::Instance()->ConvDataByNum(paidLine);
     if (!paid)
-        return;
+        return convReward->object().setActive(false);
     rewardUiEventData = paid->Reward();
     AddInvenItem(rewardUiEventData);
 }

@@ -233,10 +233,12 @@ TEST_P(ConversationOnABadDay, ALineGivesOnce)
     spoil([this] { talk(); });
     player.reset(); // the lines are written for a new game
     enter();
-    for (int time = 0; time < 2; ++time)
+    for (const bool isPaid : {false, true})
     {
         write(lines);
         talk();
+        player->wait(0.5);
+        EXPECT_FALSE(isPaid && player->sees("For you!"));
         hear();
         hear();
         EXPECT_FALSE(isOpen());
