@@ -4,6 +4,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/prices.h"
+#include "server/social/guest_book.h"
 #include "server/social/mailbox.h"
 #include "server/social/written.h"
 #include "server/town/first_town.h"
@@ -70,13 +71,17 @@ Reply addAccount(const Request& request)
     return {};
 }
 
-// Only its key stays, to tell the player's other devices.
+// Only its key stays, to tell the player's other devices. What they have written to others goes, too.
 Reply withdraw(const Request& request)
 {
     Account& player = request.player;
     if (request.data[1].AsText() != player.socialId || !takeCheckValue(player, request.data[2].AsText()))
         return refused();
     player = {.guid = player.guid, .socialId = player.socialId, .isWithdrawn = true};
+    request.accounts.forEach([&player](Account& other) {
+        if (&other != &player)
+            forgetWriter(other.part<GuestBook>(), player.guid);
+    });
     return {};
 }
 

@@ -147,7 +147,7 @@ Reply write(const Request& request)
     const Note note{.writer = writer.guid, .text = readable(request.data[4].AsText()), .time = toText(utcNow())};
     if (note.text.empty() || note.text.size() > longest)
         return refused();
-    if (book.banned.contains(writer.guid))
+    if (owner.isWithdrawn || book.banned.contains(writer.guid))
         return {.retcd = isBanned};
     const int answered = number(request.data[2]), added = book.next++;
     if (answered == 0)
@@ -252,8 +252,18 @@ GuestBook& guestBookOf(Account& owner, const Folder& tables)
     const std::string oldest = toText(utcNow() - kept);
     std::erase_if(book.pages, [&](const auto& page) { return page.second.note.time < oldest; });
     std::erase_if(book.letters, [&](const auto& letter) { return letter.second.note.time < oldest; });
-    letNeighboursIn(owner, book, neighbours(tables));
+    if (!owner.isWithdrawn)
+        letNeighboursIn(owner, book, neighbours(tables));
     return book;
+}
+
+void forgetWriter(GuestBook& book, int64_t writer)
+{
+    const auto isTheirs = [writer](const auto& note) { return note.second.writer == writer; };
+    std::erase_if(book.pages, [writer](const auto& page) { return page.second.note.writer == writer; });
+    for (auto& [key, page] : book.pages)
+        std::erase_if(page.answers, isTheirs);
+    std::erase_if(book.letters, [writer](const auto& letter) { return letter.second.note.writer == writer; });
 }
 
 GuestBookNews newsOf(Account& player, const Folder& tables)

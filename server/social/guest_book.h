@@ -54,6 +54,8 @@ struct GuestBook
 // As it is now.
 GuestBook& guestBookOf(Account& owner, const Folder& tables);
 
+void forgetWriter(GuestBook&, int64_t writer); // who has left for good
+
 struct GuestBookNews
 {
     int notes = 0, answers = 0;

@@ -1,5 +1,6 @@
 #include "server/social/guest_book.h"
 
+#include "net/check_value.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -55,6 +56,26 @@ TEST_F(GuestBooks, TheBlockedWriteNoMore)
     EXPECT_EQ(ask("bbsbanlist", {owner, visitor}).size(), 0u);
     beOwner();
     EXPECT_EQ(write("Hello"), 0);
+}
+
+TEST_F(GuestBooks, KnowNothingOfWhoHasLeftForGood)
+{
+    const auto leave = [this](int64_t who) {
+        std::string socialId;
+        server.change(who, [&](Account& account) { socialId = account.socialId; });
+        ask("delaccount", {who, socialId, std::string(checkText) + std::to_string(FirstCheckNumber(who))});
+        EXPECT_EQ(reply.at("retcd"), 0);
+    };
+    write("Hello");
+    EXPECT_EQ(notes().size(), 3u);
+    leave(visitor);
+    beOwner();
+    EXPECT_EQ(notes().size(), 2u);
+    leave(owner);
+
+    visitor = signIn(beNew("a third"))[0];
+    EXPECT_TRUE(notes().empty());
+    EXPECT_NE(write("Is anybody there?"), 0);
 }
 
 TEST_F(GuestBooks, NeighboursLookInAndOldNotesGo)

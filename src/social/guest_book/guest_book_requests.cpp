@@ -63,7 +63,10 @@ void DBCallBack_BlockList_GuestBook(const Answer& answer)
 const ServerModes guestBookModes{
     {"bbsinfo", Script::Social, DBCallBack_GuestBook, {.beginsWith = NoId}},
     {"bbsublist", Script::Social, nullptr, {.beginsWith = NoId}},
-    {"bbswrite", Script::Social, nullptr, {.judgesItself = true, .accepted = {0, isBanned, offerEnded}, .beginsWith = NoId}},
+    {"bbswrite",
+     Script::Social,
+     nullptr,
+     {.judgesItself = true, .accepted = {0, isBanned, offerEnded}, .beginsWith = NoId}},
     {"bbsdel", Script::Social, nullptr, {.beginsWith = NoId}},
     {"bbsintro", Script::Social},
     {"bbsban", Script::Social},
