@@ -70,6 +70,7 @@ TEST_F(TownFight, GoesOnWhileThePlayerIsAway)
     sendHeroes();
     comeBack();
     EXPECT_EQ(play(), Playing);
+    EXPECT_FALSE(player->sees("Win at once?")) << "nobody has asked";
     setUtcNow(utcNow() + std::chrono::hours(1));
     player->waitUntil([] { return play() == Succeeded || play() == Failed; }, 10, "its end");
 }
