@@ -39,6 +39,8 @@ public:
     void buyItemStateChange();
     void buyItemSaleChange(int material, int count, int gold);
 
+    void on_create() override;
+
     static void describe(Class<SocialShopMtrlSellItem>);
     void on_create() override;
 

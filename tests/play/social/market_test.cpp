@@ -123,7 +123,7 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     const s_MarketMapWareData sold = slot(1)->marketMapWareData;
     EXPECT_EQ(sold.wareType, WareSold);
     const int64_t before = gold();
-    touchSlot(1);
+    touchSlot(1, "mtrlAddOk/sellItemIcon");
     player->wait(3);
     EXPECT_GE(gold(), before + sold.totalGold);
     EXPECT_EQ(slot(1)->marketMapWareData.wareIndex, 0);
