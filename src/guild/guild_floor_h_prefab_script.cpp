@@ -13,6 +13,7 @@
 #include "guild/raid/cowork/mission_requests.h"
 #include "guild/ranks/guild_main_donation_item.h"
 #include "ui/localization_manager.h"
+#include "ui/widgets/countdown.h"
 
 namespace quillhaven
 {
@@ -30,6 +31,13 @@ void GuildFloorHPrefabScript::describe(Class<GuildFloorHPrefabScript> c)
     using T = GuildFloorHPrefabScript;
     c.fields<&T::gRaceTypeImageList, &T::gBackTexBasicName, &T::singLabel, &T::mainBackTex, &T::npc, &T::myTradeItem,
              &T::myMissionItem, &T::gDonationItem, &T::myRaceItem>();
+}
+
+void GuildFloorHPrefabScript::on_create()
+{
+    for (const Object* part : {&myMissionItem->object(), &gDonationItem->object(), &myRaceItem->object()})
+        for (const auto& clock : part->getBelow<Countdown>(true))
+            clock->onEnd = {callOf(this, &GuildFloorHPrefabScript::TimeHasCome)};
 }
 
 void GuildFloorHPrefabScript::on_click()
@@ -79,6 +87,15 @@ void GuildFloorHPrefabScript::ShowRaceRoom()
     singLabel->text = Text(race.topNameTextNum);
     mainBackTex->texture = GameResManager::Instance()->LoadTextureRes_Num(
         e_ResourceType::UI_BG, gBackTexBasicName + std::to_string(race.imgNum));
+}
+
+// What a floor waited for begins while the player looks.
+Sequence GuildFloorHPrefabScript::LoadAnew()
+{
+    constexpr double toBeSure = 2; // the server's clock may be behind
+    co_await seconds(toBeSure);
+    co_await DBSend_GetUserGuildData(GuildDataFor::Floor);
+    StartGuildFloorPrefab(floorIndex);
 }
 
 // What the player asks for

@@ -40,6 +40,7 @@ public:
     void UpdateFloorMyCoworkItem();
     void UpdateRaidReward();
 
+    void on_create() override;
     void on_click() override;
 
     static void describe(Class<GuildFloorHPrefabScript>);
@@ -51,6 +52,8 @@ private:
     Sequence ShowMission();
     void SetMissionItem();
     void CheckRaidReward();
+    void TimeHasCome() { start(LoadAnew()); }
+    Sequence LoadAnew();
 
     std::vector<s_RaceTypeImage> gRaceTypeImageList;
     std::string gBackTexBasicName; // and the race's number: the floor's picture

@@ -189,4 +189,22 @@ TEST_F(GuildRaceNews, ComeOnce)
     EXPECT_FALSE(hears());
 }
 
+TEST_F(GuildRaceNews, ReachWhoeverWaitsForTheNextRace)
+{
+    for (const char* rest : {"The race rests", "No race just now"}) // in the hall, and inside
+    {
+        const Instant next = readInstant(guild()->FloorOf(GuildFloor::Race).nextPlayStartTime);
+        setUtcNow(next - 10min);
+        enter();
+        guild()->OpenGuildMainUI();
+        player->waitToSee("The race rests");
+        if (!player->sees(rest))
+            tap("The race rests");
+        player->waitToSee(rest);
+        setUtcNow(next + 1s);
+        player->waitUntil([&] { return !player->sees(rest); }, 10, "the race");
+        closeAll();
+    }
+}
+
 } // namespace

@@ -279,8 +279,18 @@ void UIPanelGuildCoworkScript::ShowNoGameChar()
 void UIPanelGuildCoworkScript::ShowGameOpenDay()
 {
     gameStartDayTitle->setActive(!Racers()->gIsMissionExceptionTime);
+    gaemStartDay->onEnd = {callOf(this, &UIPanelGuildCoworkScript::RaceBegins)};
     gaemStartDay->CountTo(readInstant(Racers()->FloorOf(GuildFloor::Race).nextPlayStartTime),
                           IntSecondToTimeStringForLab);
+}
+
+Sequence UIPanelGuildCoworkScript::LoadNewRace()
+{
+    constexpr double toBeSure = 2; // the server's clock may be behind
+    co_await seconds(toBeSure);
+    co_await LoadMissions();
+    SetPointDay();
+    ShowTab(gTabState);
 }
 
 void UIPanelGuildCoworkScript::ShowMissionDirect()

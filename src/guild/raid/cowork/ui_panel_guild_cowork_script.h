@@ -71,6 +71,8 @@ private:
     void Speak(size_t bubble);
     void ShowMissionDirect();
     void ShowGameOpenDay();
+    void RaceBegins() { restart(showing, LoadNewRace()); }
+    Sequence LoadNewRace();
 
     void ShowMissionInfo();
     void SelectMyMission();
