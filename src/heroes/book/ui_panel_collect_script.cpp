@@ -84,8 +84,6 @@ void UIPanelCollectScript::Close()
 Sequence UIPanelCollectScript::CollectServerCallBack(int page)
 {
     const std::vector<s_RewardItemData> rewards = co_await DBSend_GetCollectionReward(page);
-    if (rewardEff)
-        rewardEff->destroy();
     const auto burst = GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, "Eff_Boom_DG");
     rewardEff = instantiate(burst, UiManager::Instance()->GetUIPanelGameObject(e_UiPanel_DGReward));
     for (int place = 0; const s_RewardItemData& reward : rewards)
@@ -95,6 +93,13 @@ Sequence UIPanelCollectScript::CollectServerCallBack(int page)
         co_await until([] { return !IsOpen(e_UiPanel_DGReward); });
     }
     rewardEff->destroy();
+}
+
+// The light behind them goes with the book.
+void UIPanelCollectScript::on_hidden()
+{
+    if (rewardEff)
+        rewardEff->destroy();
 }
 
 } // namespace quillhaven

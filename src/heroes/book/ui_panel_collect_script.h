@@ -23,6 +23,7 @@ public:
     void TakeReward(int page) { start(CollectServerCallBack(page)); }
 
     void AndroidBackBtnClick() override;
+    void on_hidden() override;
 
     static void describe(Class<UIPanelCollectScript>);
 
