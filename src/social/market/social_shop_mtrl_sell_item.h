@@ -42,7 +42,6 @@ public:
     void on_create() override;
 
     static void describe(Class<SocialShopMtrlSellItem>);
-    void on_create() override;
 
 private:
     void Reset(SOCIALSHOP_KIND, int place);
