@@ -4,6 +4,7 @@
 #include "server/neighbours.h"
 #include "server/social/friends.h"
 #include "server/social/likes.h"
+#include "social/friends/profile_pictures.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_care_photo_script.h"
@@ -267,6 +268,16 @@ TEST_F(Friendship, IsToldAnewEachDay)
     tap("Button_Friend");
     player->wait(1);
     EXPECT_TRUE(player->sees("Quilla"));
+}
+
+TEST_F(Friendship, GivesPlayersAFaceWhereverTheyAreSeen)
+{
+    constexpr int64_t somebody = 5000, stranger = 5001;
+    constexpr int hen = 3;
+    SocialManager::Instance()->AddFriend({.friendUserId = somebody, .profileIndex = hen});
+    const TexturePtr face = GetProfileTexture(somebody, {}, "0");
+    EXPECT_EQ(face, GetProfileTexture(hen, somebody));
+    EXPECT_NE(face, GetProfileTexture(stranger, {}, "0"));
 }
 
 } // namespace
