@@ -28,10 +28,31 @@ void sendMail(Account& player, Letter letter)
     mailbox.letters[mailbox.next++] = std::move(letter);
 }
 
+static Json addUp(const Json& goods) // those of the same kind
+{
+    Json sums = Json::array();
+    for (const Json& good : goods)
+    {
+        const auto isSame = [&good](const Json& sum) { return sum.at(0) == good.at(0) && sum.at(1) == good.at(1); };
+        if (const auto sum = std::ranges::find_if(sums, isSame); sum == sums.end())
+            sums.push_back(good);
+        else
+            sum->at(2) = sum->at(2).get<int64_t>() + good.at(2).get<int64_t>();
+    }
+    return sums;
+}
+
+// The prizes of a whole season are more than a letter shows.
 void sendUntaken(Account& player, Letter letter)
 {
-    if (!letter.goods.empty())
-        sendMail(player, std::move(letter));
+    constexpr size_t mostShown = 5;
+    const Json goods = letter.goods.size() > mostShown ? addUp(letter.goods) : letter.goods;
+    for (size_t first = 0; first < goods.size(); first += mostShown)
+    {
+        const size_t end = std::min(first + mostShown, goods.size());
+        letter.goods = Json(goods.begin() + std::ptrdiff_t(first), goods.begin() + std::ptrdiff_t(end));
+        sendMail(player, letter);
+    }
 }
 
 bool takeMail(Account& player, int number)

@@ -35,6 +35,21 @@ TEST_F(MailboxTest, KeepsLettersUntilTheirGoodsAreTaken)
     EXPECT_EQ(ask("postboxstat"), Json({0, 2, 0}));
 }
 
+TEST_F(MailboxTest, ShowsAllThatAWholeSeasonHasBrought)
+{
+    server.change(signIn(beNew()).at(0), [](Account& player) {
+        auto& letters = player.part<Mailbox>().letters;
+        letters.clear();
+        sendUntaken(player, {.goods = Json::array()});
+        EXPECT_TRUE(letters.empty());
+        sendUntaken(player,
+                    {.goods = {{1, 0, 500}, {2, 0, 5}, {5, 1, 2}, {1, 0, 700}, {5, 2, 1}, {5, 3, 1}, {5, 4, 1}}});
+        ASSERT_EQ(letters.size(), 2u) << "of five goods at most";
+        EXPECT_EQ(letters.begin()->second.goods, Json({{1, 0, 1200}, {2, 0, 5}, {5, 1, 2}, {5, 2, 1}, {5, 3, 1}}));
+        EXPECT_EQ(letters.rbegin()->second.goods, Json::array({{5, 4, 1}}));
+    });
+}
+
 TEST_F(MailboxTest, BringsShelvesThatStandForAWhile)
 {
     const Instant now = *toInstant({2026, 3, 2, 12});
