@@ -65,10 +65,11 @@ void GameTimeManager::on_update()
     }
 }
 
+// The device's clock may be set back; the server's never is.
 void GameTimeManager::AdvanceClock()
 {
     const Instant now = utcNow();
-    g_ServerTime += now - checkTime;
+    g_ServerTime += std::max(now - checkTime, Duration());
     checkTime = now;
 }
 

@@ -44,4 +44,19 @@ TEST(ServerClock, IsFollowedAsExactlyAsItTellsTheTime)
     setUtcNow({});
 }
 
+TEST(ServerClock, RunsOnWhenTheDevicesIsSetBack)
+{
+    const Instant noon = *toInstant({2027, 3, 3, 12});
+    setUtcNow(noon);
+    Runtime game({});
+    const auto clock = GameTimeManager::Instance();
+    for (const Instant device : {noon + 1s, noon - 1h, noon - 1h + 1s})
+    {
+        setUtcNow(device);
+        clock->on_physics();
+    }
+    EXPECT_EQ((clock->g_ServerTime - noon).wholeSeconds(), 2);
+    setUtcNow({});
+}
+
 } // namespace
