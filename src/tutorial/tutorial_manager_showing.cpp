@@ -173,13 +173,13 @@ bool IsInView(const FieldUnit& unit)
     return unit.cur_Prefab && screen.contains(mainCamera()->worldToScreen(unit.cur_Prefab->worldPosition()));
 }
 
-// A hint that leaves the player free waits until they are where it helps: in the town, or inside the building that it
-// is about. One about the harvest waits until something is ripe, and, where it means one building, until that is in
-// view. One about seeds waits for bare soil.
+// Only a new level is more important than what holds the player. A hint that leaves them free waits until they are
+// where it helps: in the town, or inside the building that it is about. One about the harvest waits until something is
+// ripe, and, where it means one building, until that is in view. One about seeds waits for bare soil.
 bool IsTimeFor(const s_Tutorial& row)
 {
     if (row.tutorial_halffree != 1)
-        return true;
+        return !StateManager::Instance()->activeLevelUpUI();
     const FieldUnitPtr ripe = IsAboutHarvest(row) ? UnitFor("MtrlReap", row.finger_position_index) : nullptr;
     if ((IsAboutHarvest(row) && !ripe) ||
         (row.kind == s_Tutorial::Sow && !UnitFor("MtrlProduct", row.finger_position_index)))

@@ -222,7 +222,8 @@ Sequence LevelUpManager::TeachAndTalk(s_ExpSaveData level, int lesson)
     if (lesson > 0)
     {
         NoteTutorial(lesson);
-        co_await until(IsNothingOpen); // the quest that has brought the level may have a talk, too
+        const auto isTime = [] { return IsNothingOpen() && !IsLed(); };
+        co_await until(isTime); // the quest that has brought the level may have a talk, too
         StartTutorial(lesson);
     }
     for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
