@@ -314,7 +314,7 @@ TEST_F(Taught, FilmsComeWhereTheyHelp)
         const char* text;
     } cases[] = {
         {1260, field, "the sickle takes"}, {1290, cowBarn, "They share. Mostly."}, {1305, cowBarn, "the proud cows"},
-        {1420, 0, "Tap the workshop"},     {1450, bakery, "the flour into"},       {1500, 0, "leaves the ground"},
+        {1420, 0, "Tap the workshop"},     {1450, bakery, "the bread into"},       {1500, 0, "leaves the ground"},
     };
     const auto isHandOnFood = [] {
         constexpr float handLength = 60; // from its middle to the finger's tip
