@@ -63,6 +63,15 @@ protected:
 TEST_F(MarketDay, ReachesTheEdgesOfAWideWindow)
 {
     constexpr int last = 7;
+    const auto place = [] { return FindScreen<UIPanelMarketMap>()->RowAt(0)->object().worldPosition().x; };
+    openMarket();
+    const float before = place();
+    const vec2 ground{650, 610}; // between two stalls
+    sweep(*player, {ground, ground - vec2(400, 0)});
+    player->wait(1);
+    EXPECT_LT(place(), before);
+    closeAll();
+
     player->resize(2600, 1000);
     openMarket();
     show("wide market");
