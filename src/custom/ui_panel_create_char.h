@@ -9,6 +9,7 @@
 #include "engine/ui/button.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/tween.h"
+#include "net/pending_answer.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
