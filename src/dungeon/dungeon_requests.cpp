@@ -1,6 +1,7 @@
 #include "dungeon/dungeon_requests.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
@@ -193,11 +194,14 @@ void AskForOpenBoards()
 namespace
 {
 
-// It was over, and its rewards were taken, when the game was left.
-bool IsSettled(const s_UserDungeonStageData& stage)
+// It was over, and all that the party had won was taken, when the game was left. A boss counts only on its board.
+bool IsSettled(int board, const s_UserDungeonStageData& stage)
 {
-    return PlayOf(stage) == e_StagePlay::Succeeded &&
-           std::ranges::all_of(stage.rewardItemList, [](const s_RewardItemData& line) { return line.rewardKey != 0; });
+    const int kind = RowOf(stage).stageConceptType;
+    const size_t won = Dungeons()->GetRewardCount(stage, board, stage.rewardRank, kind);
+    return PlayOf(stage) == e_StagePlay::Succeeded && kind != bossStage &&
+           std::ranges::all_of(std::span(stage.rewardItemList).first(won),
+                               [](const s_RewardItemData& line) { return line.rewardKey != 0; });
 }
 
 void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
@@ -222,7 +226,7 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
         stage.rewardRank = std::max(0, Number(row[11]));
         stage.event_hero_buff_count = Number(row[12]);
         dungeons->AddUserDungeonStageData(board, stage);
-        if (isLoading && IsSettled(stage))
+        if (isLoading && IsSettled(board, stage))
             DBSend_GetRewardStageData(board, stage.slotIndex, false, false, false);
     }
     dungeons->ServerUserDungeonDataCallBack();

@@ -142,12 +142,14 @@ TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
 // Who leaves the game with the rewards before their eyes has them, and nobody deals out others.
 TEST_F(RewardChests, AreThePlayersOnceTheyAreSeen)
 {
-    win(beginner, {learning, coins});
+    const Json beyondReach = {e_RewardType::Gold, 0, 1000, 0};
+    win(beginner, {learning, coins, coins, beyondReach});
     const Purse before = purse();
     player->tap("StageRewardBoxAni/TapArea");
     player->waitUntil([] { return IsOpen(e_UiPanel_DGReward); }, 10, "the rewards");
     enter();
-    EXPECT_EQ(purse(), before + plainChest);
+    EXPECT_EQ(purse(), before + plainChest + Purse{.gold = 40});
+    EXPECT_NE(PlayOf(stage()), e_StagePlay::Succeeded) << "the HUD promises a chest";
     open();
     EXPECT_FALSE(chest());
     EXPECT_EQ(GetDungeonUseHero(1), HERO_IDLE);
