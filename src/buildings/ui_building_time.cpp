@@ -165,13 +165,18 @@ UIBuildingTime::Work UIBuildingTime::CurrentWork() const
     }
 }
 
+bool UIBuildingTime::IsPlaceBeingBuilt() const
+{
+    return HVEventObjectsManager::Instance()->MapEventObjDataByEventObjID(eventObjndex).build_time_state != 0;
+}
+
 // False once it is done.
 bool UIBuildingTime::ShowWork()
 {
     const Work work = CurrentWork();
     const bool isCounted = shows != Shows::EventObject;
     const Duration left = work.end - GameTimeManager::Instance()->g_ServerTime;
-    if (isCounted && left <= Duration())
+    if (isCounted ? left <= Duration() : !IsPlaceBeingBuilt())
         return false;
     due = PriceOf(left);
     nameLabel->text = work.name;

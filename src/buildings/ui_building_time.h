@@ -48,6 +48,7 @@ private:
 
     static void Open(Shows, const FieldUnitPtr&, const Ref<Object>& below, bool offersToFinish);
     Work CurrentWork() const;
+    bool IsPlaceBeingBuilt() const;
     bool ShowWork();
     void ShowBuilding();
     int PriceOf(Duration left) const;

@@ -109,6 +109,9 @@ TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
     touched->EventObjectTouch(FOG_CLEAR, true);
     player->wait(0.2);
     EXPECT_EQ(std::ranges::count(player->texts(), "Dry well"), 2);
+    places->eventObjMapData[0].build_time_state = 0;
+    player->wait(0.2);
+    EXPECT_EQ(std::ranges::count(player->texts(), "Dry well"), 1) << "it is built: there is nothing to pay for";
 }
 
 } // namespace
