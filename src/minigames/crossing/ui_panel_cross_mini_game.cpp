@@ -226,6 +226,12 @@ Sequence UIPanelCrossMiniGame::Fade(float alpha)
 
 // --- It is over
 
+void UIPanelCrossMiniGame::SetGameOverType(eCrossDeadType deadType)
+{
+    gCrossDeadType = deadType;
+    gResTrf.tutorialTextTrf->setActive(false);
+}
+
 void UIPanelCrossMiniGame::GameOver()
 {
     const auto events = SeasonEventManager::Instance();

@@ -39,7 +39,7 @@ public:
     void UpdateTime(float remainTime);
     void CloverAcquire(vec3 place, bool isDouble);
     bool TutorialText(bool isStart); // the next line; false: there is none
-    void SetGameOverType(eCrossDeadType deadType) { gCrossDeadType = deadType; }
+    void SetGameOverType(eCrossDeadType deadType);
     void GameOver();
     void StartFadeIn() { start(CoRebirth()); }
 

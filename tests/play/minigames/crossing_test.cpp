@@ -115,6 +115,7 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
     for (int i = 0; i < 3; ++i)
         hop();
     EXPECT_TRUE(game()->IsGameOver());
+    EXPECT_FALSE(player->sees("Swipe to the side")) << "the lesson is over, too";
     confirmResult();
     EXPECT_EQ(events()->MiniGameHighestRecode, 4);
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::REBIRTH).itemHaveCount, 0);
