@@ -1,6 +1,7 @@
 #include "minigames/crossing/ui_panel_cross_mini_game.h"
 
 #include "core/game_res_manager.h"
+#include "core/resolution_manager.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch_events.h"
@@ -52,6 +53,7 @@ void UIPanelCrossMiniGame::on_create()
         GameResManager::Instance()->LoadObjectAssetBundle_Sub(e_ResourceType::MINIGAME, "Cross", "CrossMiniGame");
     gCrossGame = instantiate(game, Ref<Object>(object()))->get<CrossMiniGame>();
     gCrossGame->SetUI(this);
+    ResolutionManager::Instance()->Follow(*this, [this] { FitToScreen(); });
 }
 
 void UIPanelCrossMiniGame::FitToScreen()
@@ -70,7 +72,6 @@ void UIPanelCrossMiniGame::FitToScreen()
 void UIPanelCrossMiniGame::StartUI()
 {
     const auto events = SeasonEventManager::Instance();
-    FitToScreen();
     HVSoundManager::Instance()->StartSound(gCrossSound.bgmNum);
     gCurrentScore = 0;
     gIsRebirthUsed = gPressCheck = false;

@@ -140,6 +140,9 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
     EXPECT_GT(events()->CurrentMiniGameRankPoint, 4);
 
     begin();
+    player->resize(1900, 700);
+    player->wait(0.5);
+    show("wide");
     player->pressBack();
     player->wait(1);
     expectTown(); // one can always leave
