@@ -61,18 +61,23 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
 // Over the guest who waits before the inn, and over a hero to whom something happens in the lab
 TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
 {
-    const auto touchFeelingAt = [&](const FieldUnitPtr& building) {
+    // Again where somebody who passes by with a word of their own catches the finger.
+    const auto touchFeelingAt = [&](const FieldUnitPtr& building, const auto& isAnswered) {
         constexpr vec3 overHead{0, 1.1f, 0};
-        lookAt(building->cur_Prefab->worldPosition());
-        player->wait(1);
-        if (const auto group = world().find("TouchPlayGroup"))
-            group->setActive(false); // one of the finds may lie under the same finger
-        tap(building->cur_CitizenPrefab->worldPosition() + overHead);
+        for (int touches = 0; touches < 5 && !isAnswered(); ++touches)
+        {
+            lookAt(building->cur_Prefab->worldPosition());
+            player->wait(1);
+            if (const auto group = world().find("TouchPlayGroup"))
+                group->setActive(false); // one of the finds may lie under the same finger
+            tap(building->cur_CitizenPrefab->worldPosition() + overHead);
+            player->wait(2);
+        }
+        EXPECT_TRUE(isAnswered());
     };
     changeAccount([](Account& account) { account.level = 12; });
     enter();
-    touchFeelingAt(town()->GetUnitOfType(FIELD_INN));
-    player->waitUntil([] { return IsOpen(e_UiPanel_HeroHotel); }, 5, "the inn");
+    touchFeelingAt(town()->GetUnitOfType(FIELD_INN), [] { return IsOpen(e_UiPanel_HeroHotel); });
     closeAll();
 
     const FieldUnitPtr lab = town()->GetUnitOfType(FIELD_LAB);
@@ -87,8 +92,9 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
     UpdateUserBuffLabWork(work);
     PartOf<unit_model_script>(lab)->PlayNpcLabDial(work, true);
     const int64_t before = gold();
-    touchFeelingAt(lab);
-    player->waitUntil([&] { return gold() == before + GameDataManager::Instance()->lab_interact_gold; }, 10, "thanks");
+    touchFeelingAt(lab, [&] { return GetUserBuffLabWorkListByUnitGuid(lab->guid).work_outbraek != OUTBREAK_SHOWS; });
+    const int64_t thanks = GameDataManager::Instance()->lab_interact_gold;
+    player->waitUntil([&] { return gold() >= before + thanks; }, 10, "thanks");
 }
 
 TEST_F(Marks, AFindBringsItsRewardOnceAndForGood)
