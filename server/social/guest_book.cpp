@@ -259,11 +259,11 @@ GuestBook& guestBookOf(Account& owner, const Folder& tables)
 
 void forgetWriter(GuestBook& book, int64_t writer)
 {
-    const auto isTheirs = [writer](const auto& note) { return note.second.writer == writer; };
-    std::erase_if(book.pages, [writer](const auto& page) { return page.second.note.writer == writer; });
+    const auto isTheirs = [writer](const auto& entry) { return entry.second.note.writer == writer; };
+    std::erase_if(book.pages, isTheirs);
+    std::erase_if(book.letters, isTheirs);
     for (auto& [key, page] : book.pages)
-        std::erase_if(page.answers, isTheirs);
-    std::erase_if(book.letters, [writer](const auto& letter) { return letter.second.note.writer == writer; });
+        std::erase_if(page.answers, [writer](const auto& answer) { return answer.second.writer == writer; });
 }
 
 GuestBookNews newsOf(Account& player, const Folder& tables)
