@@ -185,7 +185,7 @@ Sequence UIPanelCreateChar::WaitForAccount(PendingAnswer account)
     if (const int code = int(answer["retcd"].AsInt()))
         co_return ServerCallbackNikNameErr(code);
     TellOnce("Create_Character_MakeName_Complete");
-    co_await DBSend_GetUserCustomData(false, CallForNewCharacter);
+    co_await DBSend_GetUserCustomData(false, CallForTown);
     ExitPanel();
 }
 
