@@ -79,8 +79,8 @@ void AccountColumn::Show(const std::string& device, const s_SocialAccountData& a
     timeLabel->text = known(toText(account.lastAccess, ByLanguage("yyyy.MM.dd HH:mm", "MM.dd.yyyy HH:mm")));
     levelLabel->text = known(LevelText(account.level));
     levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
-    goldLabel->text = known(toText(Amount(account.gold)));
-    cashLabel->text = known(toText(Amount(account.cash)));
+    goldLabel->text = known(toText(account.gold));
+    cashLabel->text = known(toText(account.cash));
     buttonLabel->text = Text(1439);
 }
 
@@ -90,7 +90,7 @@ void UIPanelChoiceUserAccount::describe(Class<UIPanelChoiceUserAccount> c)
 {
     using T = UIPanelChoiceUserAccount;
     c.fields<&T::titleLabel, &T::descObj, &T::descLabel, &T::current, &T::other>();
-    c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick).allFreeInLessons();
+    c.click("current/button", &T::CurBtnClick).click("other/button", &T::NewBtnClick);
 }
 
 void UIPanelChoiceUserAccount::StartChoiceAccount(const s_SocialAccountData& account, bool showDescription)

@@ -18,7 +18,7 @@ void UIPanelPopupAgree::describe(Class<UIPanelPopupAgree> c)
 {
     using T = UIPanelPopupAgree;
     c.fields<&T::titleLabel, &T::descLabel, &T::urlLinkBtnLabel, &T::agreeBtnLabel>();
-    c.click("urlLinkBtn", &T::UrlLinkBtnClick).click("agreeBtn", &T::AgreeBtnClick).allFreeInLessons();
+    c.click("urlLinkBtn", &T::UrlLinkBtnClick).click("agreeBtn", &T::AgreeBtnClick);
 }
 
 void UIPanelPopupAgree::StartPopupAgree(bool useLabelTable)

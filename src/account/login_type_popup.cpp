@@ -56,7 +56,7 @@ void UIPanelPopupLoginType::describe(Class<UIPanelPopupLoginType> c)
              &T::guestBtn, &T::apple, &T::gamePlatform, &T::facebook>();
     c.click("cancelBtn", &T::ExitPanel).click("guestBtn", &T::GuestLoginBtnClick);
     c.click("apple/button", &T::AppleLoginClick).click("gamePlatform/button", &T::PlatformLoginBtnClick);
-    c.click("facebook/button", &T::FBLoginBtnClick).allFreeInLessons();
+    c.click("facebook/button", &T::FBLoginBtnClick);
 }
 
 void UIPanelPopupLoginType::on_create()

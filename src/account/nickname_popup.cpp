@@ -40,7 +40,7 @@ void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
     using T = UIPanelPopupNickName;
     c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
-    c.click("background", &T::ExitBtnClick).allFreeInLessons();
+    c.click("background", &T::ExitBtnClick);
 }
 
 void UIPanelPopupNickName::on_create()
@@ -57,7 +57,7 @@ void UIPanelPopupNickName::StartChangeNickNamePopup()
 {
     okBtn->object().setActive(IsFree());
     cashBtn->object().setActive(!IsFree());
-    cashLabel->text = formatText("{0}{1}", Amount(My<CashPrices>().gNickSwapCash), Text(1791));
+    cashLabel->text = formatText("{0}{1}", My<CashPrices>().gNickSwapCash, Text(1791));
     nickNameInput->keyboard = {};
     nickNameInput->setValue("");
     ChangeBtn()->setEnabled(false);

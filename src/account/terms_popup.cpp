@@ -30,8 +30,7 @@ void UIPanelPopupTerms::describe(Class<UIPanelPopupTerms> c)
     c.click("gameTerms/checkBox", &T::GameTermsCheckBox).click("gameTerms/moreBtn", &T::GameTermsMoreBtn);
     c.click("persnalInfo/checkBox", &T::PersnalInfoCheckBox).click("persnalInfo/moreBtn", &T::PersnalInfoMoreBtn);
     c.click("adPush/checkBox", &T::AdPushCheckBox).click("adPush/moreBtn", &T::AdPushMoreBtn);
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
-    c.click("allAgreeBtn", &T::AllAgreeBtnClick).allFreeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("allAgreeBtn", &T::AllAgreeBtnClick);
 }
 
 void UIPanelPopupTerms::StartTermsPopup()

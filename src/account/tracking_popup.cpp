@@ -13,7 +13,7 @@ void UIPanelPopupATT::describe(Class<UIPanelPopupATT> c)
 {
     using T = UIPanelPopupATT;
     c.fields<&T::titleLabel, &T::descLabel, &T::okBtnLabel>();
-    c.click("okBtn", &T::OkBtnClick).freeInLessons();
+    c.click("okBtn", &T::OkBtnClick);
 }
 
 void UIPanelPopupATT::StartPopupBtn(const std::string& title, const std::string& description, const std::string& ok)

@@ -14,7 +14,7 @@ const LayoutClasses buildOkClass{classOf<UIBuilOKHVScript>};
 
 void UIBuilOKHVScript::describe(Class<UIBuilOKHVScript> c)
 {
-    c.click("Button", &UIBuilOKHVScript::BuildComplete).asksGuide();
+    c.click("Button", &UIBuilOKHVScript::BuildComplete);
 }
 
 void UIBuilOKHVScript::SetBuilOKIcon(const FieldUnitPtr& unit)

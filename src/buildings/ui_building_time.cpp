@@ -63,7 +63,7 @@ void UIBuildingTime::describe(Class<UIBuildingTime> c)
     c.field<&T::price>("CompleteButton/contents/price");
     c.fields<&T::UnitInfoGroup, &T::unitName, &T::statistics, &T::firstIcon, &T::firstValue, &T::secondIcon,
              &T::secondValue>();
-    c.click("CompleteButton", &T::ClickQuickProduct).asksGuide().click("CouponButton", &T::CouponUse);
+    c.click("CompleteButton", &T::ClickQuickProduct).click("CouponButton", &T::CouponUse).lesson();
 }
 
 // --- What it tells
@@ -180,7 +180,7 @@ bool UIBuildingTime::ShowWork()
         return false;
     due = PriceOf(left);
     nameLabel->text = work.name;
-    price->text = toText(Amount(due));
+    price->text = toText(due);
     gaugeSlider->object().setActive(isCounted);
     if (isCounted)
     {

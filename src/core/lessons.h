@@ -2,8 +2,8 @@
 //
 //     c.click("BuildBtn", &T::BuildBtnClick).lesson("Build");
 //
-// While a lesson leads, all other buttons rest, but for those without which the player would be stuck, see `Class` in
-// engine/classes.h. What is done in other ways says its own word:
+// and `.lesson()` without one means that the button rests while a lesson leads. What is done in other ways says its
+// own:
 //
 //     doGuided("PostIconClick"_lesson, [] { OpenMailbox(); });
 //     TutorialManager::Instance()->TutorialNextStep("BuildOk"_lesson);
@@ -24,7 +24,7 @@ namespace quillhaven
 // A lesson holds the player: only what it asks for can be done.
 inline bool IsLed()
 {
-    return guide().leads();
+    return guide().allows && !guide().allows({});
 }
 
 using LessonWords = Listed<std::string_view>;

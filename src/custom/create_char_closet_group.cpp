@@ -15,7 +15,7 @@ void CreateCharClosetGroup::describe(Class<CreateCharClosetGroup> c)
 {
     using T = CreateCharClosetGroup;
     c.fields<&T::itemGroup, &T::toggleHead, &T::toggleBody>().field<&T::skinSelect>(3);
-    c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick).allFreeInLessons();
+    c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick);
 }
 
 void CreateCharClosetGroup::on_create()

@@ -115,7 +115,7 @@ void CustomItemPrefab::ShowPrice(int costType, int64_t price)
     if (!icon)
         return;
     priceSprite->spriteName = icon;
-    priceLabel->text = toText(Amount(price));
+    priceLabel->text = toText(price);
 }
 
 void CustomItemPrefab::ShowPoints(int points)

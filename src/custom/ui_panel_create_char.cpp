@@ -35,8 +35,7 @@ void UIPanelCreateChar::describe(Class<UIPanelCreateChar> c)
     c.fields<&T::charPositionObjLeft, &T::charPositionObjRight, &T::pointLight, &T::accountBtnObj, &T::groupCloset,
              &T::backBtn, &T::nextBtn, &T::explainLabel, &T::input>();
     c.field<&T::nextBtnLabel>("nextBtn/Label");
-    c.click("nextBtn", &T::NextBtnClick).click("backBtn", &T::BackBtnClick);
-    c.click("accountBtnObj", &T::AccountBtnClick).allFreeInLessons();
+    c.click("nextBtn", &T::NextBtnClick).click("backBtn", &T::BackBtnClick).click("accountBtnObj", &T::AccountBtnClick);
 }
 
 void UIPanelCreateChar::on_create()

@@ -202,20 +202,16 @@ void Click::happen(Component& component) const
         (component.*std::get<0>(method))();
         return true;
     };
-    const auto* wordOf = std::get_if<std::string (Component::*)() const>(&lesson);
-    const std::string word = wordOf ? (component.**wordOf)() : std::string(std::get<0>(lesson));
-    if (!word.empty())
-        doGuided(word, act);
-    else if (isAlwaysFree() || !guide().leads())
-        act();
+    if (const auto* word = std::get_if<std::string_view>(&lesson))
+    {
+        if (word->empty() && guide().allows && !guide().allows({}))
+            return refusePressed();
+        doGuided(std::string(*word), act);
+    }
+    else if (const auto* wordOf = std::get_if<std::string (Component::*)() const>(&lesson))
+        doGuided((component.**wordOf)(), act);
     else
-        refusePressed();
-}
-
-bool Click::isAlwaysFree() const
-{
-    const auto isMethod = [this](void (Component::*free)()) { return method == decltype(method)(free); };
-    return isFreeInLessons || std::ranges::any_of(AlwaysFree::all(), isMethod);
+        act();
 }
 
 ClassInfo::ClassInfo(const ClassFacts& facts) : ClassFacts(facts), name(className(function))

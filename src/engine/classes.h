@@ -12,7 +12,7 @@
 //             c.fields<&T::title, &T::hint>();         // found below the popup, or where the layout says
 //             c.field<&T::input>("Window/CouponCode"); // found there
 //             c.click("Window/OK", &T::OKBtnClick);
-//             c.click("Window/Help", &T::HelpBtnClick).lesson("CouponHelp"); // a lesson may wait for it, see below
+//             c.click("Window/Help", &T::HelpBtnClick).lesson("CouponHelp"); // a lesson may wait for it, see guide.h
 //         }
 //     };
 //
@@ -195,15 +195,10 @@ struct Click
 {
     std::string child;
     std::variant<void (Component::*)(), bool (Component::*)()> method; // false: nothing came of it
-    std::variant<std::string_view, std::string (Component::*)() const> lesson = {};
-    bool isFreeInLessons = false;
+    std::variant<std::monostate, std::string_view, std::string (Component::*)() const> lesson = {};
 
     void happen(Component&) const;
-    bool isAlwaysFree() const; // no lesson turns it away
 };
-
-// Methods that no lesson turns away, whichever button calls them, also where a class has its own: they close screens.
-using AlwaysFree = Listed<void (Component::*)()>;
 
 // Which frame hooks a class has, so that nothing else is called each frame.
 struct Hooks
@@ -392,10 +387,9 @@ public:
         return *this;
     }
 
-    // While a lesson leads the player to something else, buttons rest: whoever presses one sees it shake its head, see
-    // guide.h. The click above happens when the lesson awaits what the word names, and the guide hears of it. Where
-    // rows differ, a method tells the word.
-    Class& lesson(std::string_view word)
+    // The click above happens only if whoever guides the player allows what the word names, and they hear of it
+    // afterwards, see guide.h. Where rows differ, a method tells the word.
+    Class& lesson(std::string_view word = {})
     {
         info_.clicks.back().lesson = word;
         return *this;
@@ -407,22 +401,6 @@ public:
             static_cast<std::string (Component::*)() const>(static_cast<std::string (T::*)() const>(word));
         return *this;
     }
-
-    // The click above always happens: whoever turned it away would be stuck.
-    Class& freeInLessons()
-    {
-        info_.clicks.back().isFreeInLessons = true;
-        return *this;
-    }
-    Class& allFreeInLessons() // so do all above
-    {
-        for (Click& click : info_.clicks)
-            click.isFreeInLessons = true;
-        return *this;
-    }
-
-    // The click above asks or tells the guide itself, as more than the button decides what is done, or when.
-    Class& asksGuide() { return freeInLessons(); }
 
     // In a plain layout its object is made as for that widget: a list of the game's own as a "ScrollView".
     Class& looksLike(std::string_view widget)

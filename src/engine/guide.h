@@ -11,8 +11,6 @@ struct Guide
 {
     std::function<bool(const std::string& action)> allows; // without a name: what nobody is ever led to
     std::function<void(const std::string& action)> hears;  // it has been done
-
-    bool leads() const { return allows && !allows({}); } // all that is not awaited rests
 };
 
 Guide& guide(); // empty: the player does as they like

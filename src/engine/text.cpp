@@ -104,11 +104,6 @@ std::optional<std::string> print(Number number, std::string_view wish)
     return text;
 }
 
-std::optional<std::string> print(Amount amount, std::string_view wish)
-{
-    return wish.empty() ? toText(amount) : print(amount.number, wish);
-}
-
 char32_t takeCharacter(std::string_view& text)
 {
     const auto first = uint8_t(text.front());
@@ -219,22 +214,6 @@ std::string toText(float number)
 std::string toText(double number)
 {
     return printDecimal(number);
-}
-
-std::string toText(Amount amount)
-{
-    std::string text = std::to_string(amount.number);
-    const int firstDigit = amount.number < 0;
-    for (int place = int(text.size()) - 3; place > firstDigit; place -= 3)
-        text.insert(size_t(place), 1, ',');
-    return text;
-}
-
-std::optional<int64_t> parseAmount(std::string_view text)
-{
-    std::string digits(text);
-    std::erase(digits, ',');
-    return parseNumber<int64_t>(digits);
 }
 
 int64_t rounded(double number)

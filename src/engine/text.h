@@ -27,17 +27,6 @@ std::string toText(std::integral auto number)
     return std::to_string(number);
 }
 
-// A number as players read it: 12,480
-struct Amount
-{
-    explicit Amount(int64_t number) : number(number) {}
-
-    int64_t number;
-};
-
-std::string toText(Amount);
-std::optional<int64_t> parseAmount(std::string_view); // what such a text stands for
-
 // None unless the whole text is a number that the type can hold.
 template <class Number>
 std::optional<Number> parseNumber(std::string_view text)
@@ -63,7 +52,7 @@ Number readNumber(std::string_view text)
 int64_t rounded(double);   // halves to the even neighbour
 int64_t truncated(double); // toward zero
 
-using FormatValue = std::variant<int64_t, Amount, float, double, std::string_view>;
+using FormatValue = std::variant<int64_t, float, double, std::string_view>;
 
 std::string formatValues(std::string_view format, std::span<const FormatValue> values);
 

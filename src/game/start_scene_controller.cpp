@@ -31,7 +31,7 @@ void StartSceneController::describe(Class<StartSceneController> c)
     c.fields<&C::touchStartLabel, &C::touchStartLabel_Login, &C::downloadLabel, &C::downloadGuageLabel,
              &C::bundleDownSliser, &C::serverTypeLabel, &C::clientVerLabel, &C::devVersionLabel, &C::devUserIDLabel,
              &C::countryLanLabel>();
-    c.click("panelGameReady", &C::ChangeNextStateAddSound).freeInLessons();
+    c.click("panelGameReady", &C::ChangeNextStateAddSound);
 }
 
 void StartSceneController::on_start()

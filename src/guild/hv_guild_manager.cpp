@@ -74,6 +74,15 @@ void HearOfNextPeriod()
         WithSession().restart(asking, AskForPeriod());
 }
 
+std::string WaitText(Duration left)
+{
+    constexpr int hoursLeft = 1433, minutesLeft = 1434, secondsLeft = 1435;
+    const int64_t seconds = left.wholeSeconds();
+    return seconds >= 3600 ? Text(hoursLeft, seconds / 3600, seconds / 60)
+           : seconds >= 60 ? Text(minutesLeft, seconds / 60, seconds % 60)
+                           : Text(secondsLeft, seconds);
+}
+
 } // namespace
 
 void HVGuildManager::on_update()
@@ -262,7 +271,7 @@ void HVGuildManager::Button_Join_OK()
 
 void HVGuildManager::OpenGuildPopUp(int popUpType)
 {
-    constexpr int joinAgainIn = 1433, wentWrong = 143;
+    constexpr int wentWrong = 143;
     static const std::map<int, int> texts{
         {SettingsSaved, 1105},  {JoinedGuild, 900},  {JoinRefused, 351},
         {JoinRefused + 1, 352}, {HasGuild, 1117},    {JoinRefused + 3, 1118},
@@ -271,7 +280,7 @@ void HVGuildManager::OpenGuildPopUp(int popUpType)
         {2501, 1122},           {2502, 1123},        {2505, 1106},
     };
     const auto text = texts.find(popUpType);
-    ShowMessage(popUpType == HasToWait ? Text(joinAgainIn, TimeText(userGuildOutData.rejoin_RestTime))
+    ShowMessage(popUpType == HasToWait ? WaitText(userGuildOutData.rejoin_RestTime)
                 : text != texts.end()  ? Text(text->second)
                                        : Text(wentWrong));
 }

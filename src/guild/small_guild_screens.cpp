@@ -15,7 +15,7 @@ void UIPanelGuildEtcScript::describe(Class<UIPanelGuildEtcScript> c)
 {
     using T = UIPanelGuildEtcScript;
     c.fields<&T::titleLabel, &T::textLabel>();
-    c.click("okBtn", &T::Ok).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::Ok).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGuildEtcScript::StartUIPanelGuildEtcScript(const std::string& title, const std::string& text)

@@ -72,10 +72,10 @@ void UIPanelGuildMainScript::describe(Class<UIPanelGuildMainScript> c)
     c.fields<&T::memberListBtn, &T::masterBtn, &T::councilBtn, &T::infoSendBtn, &T::guildNameLabel,
              &T::guildMemberLabel, &T::guildMarkSprite, &T::inputInfo, &T::guildFloorHScroll>();
     c.click("exitBtn", &T::ExitBtnClick).click("rankBtn", &T::RankBtnClick).click("invenBtn", &T::GuildInvenPanel);
-    c.click("memberListBtn", &T::MemberListBtnClick).click("guildOutBtn", &T::GuildOutBtnClick);
-    c.click("masterBtn", &T::MasterBtnClick).click("councilBtn", &T::CouncilBtnClick);
-    c.click("guideBtn", &T::GuideBtnClick).click("gMyGuildHistoryBtn", &T::MyGuildHistory);
-    c.click("infoSendBtn", &T::UpdateGuild);
+    c.click("memberListBtn", &T::MemberListBtnClick).lesson().click("guildOutBtn", &T::GuildOutBtnClick).lesson();
+    c.click("masterBtn", &T::MasterBtnClick).lesson().click("councilBtn", &T::CouncilBtnClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("gMyGuildHistoryBtn", &T::MyGuildHistory).lesson();
+    c.click("infoSendBtn", &T::UpdateGuild).lesson();
 }
 
 void UIPanelGuildMainScript::StartGuildMainPanel()

@@ -68,7 +68,7 @@ void ShowPrice(Object& row, const FieldNpcData_DB& hero)
         return;
     const bool isForGold = hero.buy_type == ForGold;
     button->child("Currency")->get<Sprite>()->spriteName = isForGold ? "icon_gold_01" : "icon_dia_01";
-    button->child("Price")->get<Label>()->text = toText(Amount(isForGold ? hero.buy_gold : hero.buy_cash));
+    button->child("Price")->get<Label>()->text = toText(isForGold ? hero.buy_gold : hero.buy_cash);
 }
 
 std::vector<FieldNpcData_DB> KindsOf(const std::vector<FieldNpc>& heroes)

@@ -89,7 +89,7 @@ void ReinforceBoxPrefabScript::SetHeroIcon(int heroIndex)
     const bool isFilled = hero.index != 0;
     totalAtkpoint = isFilled ? PointsTaught(hero) : 0;
     reinforceGold = isFilled ? PriceOfTeaching(hero, totalAtkpoint) : 0;
-    heroPointLabel->text = isFilled ? "+" + toText(Amount(totalAtkpoint)) : "";
+    heroPointLabel->text = isFilled ? "+" + toText(totalAtkpoint) : "";
 }
 
 void ReinforceBoxPrefabScript::SetSelectBox(bool isNext)

@@ -112,34 +112,33 @@ void PlayOpening(const Object& panel)
 void UIMain::DescribeButtons(Class<UIMain>& c)
 {
     using T = UIMain;
-    c.click("optionGObj", &T::OptionBtnClick).click("mailbox", &T::UIPanelPost).lesson("PostIconClick");
+    c.click("optionGObj", &T::OptionBtnClick).lesson().click("mailbox", &T::UIPanelPost).lesson("PostIconClick");
     c.click("Customize_Button", &T::CustomBtnClick).lesson("CustomBtnClick");
-    c.click("screenshotButton", &T::ScreenShotBtnClick);
-    c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick);
+    c.click("screenshotButton", &T::ScreenShotBtnClick).lesson();
+    c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick).lesson();
     c.click("todayMission", &T::TodayMissionClick).lesson("TodayMissionClick");
     c.click("battlePass", &T::BattlePassClick).lesson("BattlePassClick");
-    c.click("dailyAdObj", &T::DailyAdBtnClick).click("gPiggyBankBtn", &T::PiggyBankBtnClick);
-    c.click("gMotivation", &T::MotivationClick);
+    c.click("dailyAdObj", &T::DailyAdBtnClick).lesson().click("gPiggyBankBtn", &T::PiggyBankBtnClick);
+    c.click("gMotivation", &T::MotivationClick).lesson();
     c.click("threeDayEvent", &T::ThreeDayBtnClick).lesson("3DayMainIconClick");
-    c.click("newbieDailyObj", &T::NewbieDailyBtnClick);
-    c.click("inviteFriendBtn", &T::ClickInviteFriend);
-    c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick);
-    c.click("starterPackageObj", &T::ShotcutStarterPackageClick);
-    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).click("gLevelPassBtn", &T::LevelPassBtnClick);
-    c.click("fbInterGObj", &T::FBInterBtnClick).click("guildMissionObj", &T::guildMissionClick);
+    c.click("newbieDailyObj", &T::NewbieDailyBtnClick).lesson();
+    c.click("inviteFriendBtn", &T::ClickInviteFriend).lesson();
+    c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick).lesson();
+    c.click("starterPackageObj", &T::ShotcutStarterPackageClick).lesson();
+    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).lesson().click("gLevelPassBtn", &T::LevelPassBtnClick);
+    c.click("fbInterGObj", &T::FBInterBtnClick).lesson().click("guildMissionObj", &T::guildMissionClick);
     c.click("guildMissionObj/coworkBubbleObj", &T::OpenGuildMissionDirect);
-    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick);
-    c.click("gTimeAttackObj", &T::TimeAttackBtnClick);
+    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick).lesson();
+    c.click("gTimeAttackObj", &T::TimeAttackBtnClick).lesson();
     c.click("gTimeAttackEndObj", &T::TimeAttackEndBtnClick);
-    c.click("gTimeAttackBubbleObj", &T::TimeAttackBubbleBtnClick);
-    c.click("friendPhotoGobj/friendName", &T::ExpPress).asksGuide(); // the host's card
-    c.click("Gold", &T::GoldClick).click("Ruby", &T::CashClick);
-    c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick);
-    c.click("MenuOpen/Build", &T::UIPanelBuilding).asksGuide().click("myHomeBtn", &T::MyHome).asksGuide();
-    c.click("Event", &T::UIPanelSeasonEventShotcut).click("noticeIcon", &T::UIPanelBoard).asksGuide();
-    c.click("noticeIconTrain", &T::UIPanelTraining);
-    c.click("noticeWhaleShopIcon", &T::UIPanelWhaleShop).asksGuide();
-    c.click("noticeElephantShopIcon", &T::UIPanelElephantshop).asksGuide();
+    c.click("gTimeAttackBubbleObj", &T::TimeAttackBubbleBtnClick).lesson();
+    c.click("friendPhotoGobj/friendName", &T::ExpPress); // the host's card
+    c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
+    c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick).lesson();
+    c.click("MenuOpen/Build", &T::UIPanelBuilding).click("myHomeBtn", &T::MyHome);
+    c.click("Event", &T::UIPanelSeasonEventShotcut).lesson().click("noticeIcon", &T::UIPanelBoard);
+    c.click("noticeIconTrain", &T::UIPanelTraining).lesson();
+    c.click("noticeWhaleShopIcon", &T::UIPanelWhaleShop).click("noticeElephantShopIcon", &T::UIPanelElephantshop);
 }
 
 // The row at the right
@@ -357,7 +356,7 @@ void UIMain::LikeBtnClick()
 void UIMain::ShowLikeCount()
 {
     const s_UserInfoData& visited = SocialManager::Instance()->hostData;
-    likeCountLabel->text = toText(Amount(visited.friendLikeCount));
+    likeCountLabel->text = toText(visited.friendLikeCount);
     UiTextHudPosition(FieldInputManager::Instance()->GetCurWorldCenter(), Text(1850, visited.friendNickName),
                       {.depth = 100});
 }

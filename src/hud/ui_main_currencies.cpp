@@ -77,23 +77,23 @@ void UIMain::DescribeValues(Class<UIMain>& c)
 void UIMain::SetGold()
 {
     if (!goldLateUpdate)
-        goldLabel->text = toText(Amount(UserDataManager::Instance()->GetGold()));
+        goldLabel->text = toText(UserDataManager::Instance()->GetGold());
 }
 
 void UIMain::SetCash()
 {
     if (!cashLateUpdate)
-        cashLabel->text = toText(Amount(UserDataManager::Instance()->GetCash()));
+        cashLabel->text = toText(UserDataManager::Instance()->GetCash());
 }
 
 void UIMain::SetSocialPoint()
 {
-    socialPointLabel->text = toText(Amount(UserDataManager::Instance()->GetSocialPoint()));
+    socialPointLabel->text = toText(UserDataManager::Instance()->GetSocialPoint());
 }
 
 void UIMain::SetCube()
 {
-    cubeLabel->text = toText(Amount(UserDataManager::Instance()->GetCube()));
+    cubeLabel->text = toText(UserDataManager::Instance()->GetCube());
 }
 
 void UIMain::GoldLabelUpdate()
@@ -119,14 +119,14 @@ void UIMain::SpLabelUpdate()
 // An open screen with a label of its own hears of it. The callbacks are copies: they may take their leave.
 void UIMain::CountUp(Label& label, int64_t value, std::function<void(int64_t)> told, std::function<void()> landed)
 {
-    const int64_t shown = parseAmount(label.text).value_or(0);
+    const int64_t shown = parseNumber<int64_t>(label.text).value_or(0);
     if (told)
         guarded("A label of the open screen", [&] { told(value); });
     if (object().active())
         LabelStepUpdate(label, shown, value);
     else
     {
-        label.text = toText(Amount(value));
+        label.text = toText(value);
         UserDataManager::Instance()->UiUpdate(false);
     }
     if (landed)
@@ -200,7 +200,7 @@ void UIMain::SetExpTemp(int exp, int max)
 // At the highest level the bar stays empty.
 void UIMain::ShowExp(const std::string& format, int64_t exp, int64_t max, int level)
 {
-    expLabel->text = formatText(format, Amount(exp), Amount(max));
+    expLabel->text = formatText(format, exp, max);
     expBalloonLabel->text = Text(3);
     expUISlider->setValue(level < GameDataManager::Instance()->user_max_level ? shareOf(exp, max) : 0);
 }
@@ -244,7 +244,7 @@ void UIMain::SetPopulation()
     constexpr float least = 0.1f;
     const auto user = UserDataManager::Instance();
     const int64_t people = user->GetPopulationLimit(), room = user->GetTotalPopulationLimit();
-    populationLabel->text = toText(Amount(people)) + "/" + toText(Amount(room));
+    populationLabel->text = toText(people) + "/" + toText(room);
     populationBalloonLabel->text = Text(4, people, room);
     popUISlider->setValue(std::max(shareOf(people, room), least));
 }
@@ -260,20 +260,20 @@ void UIMain::SetHappyPoint()
         ToolTipHappyUISlider->setValue(float(*band) / (faces - 1));
     happySprite->spriteName = "happy" + toText(faces - std::min(band.value_or(0), faces - 1));
     happyUISlider->setValue(float(happiness) / 100);
-    happyPointLabel->text = toText(Amount(happiness));
+    happyPointLabel->text = toText(happiness);
 }
 
 void UIMain::SetHappyToolTip()
 {
     const auto user = UserDataManager::Instance();
     const auto& bands = GameDataManager::Instance()->happyPointDataList;
-    ToolTipHappyMyPoint->text = toText(Amount(ShownHappiness()));
+    ToolTipHappyMyPoint->text = toText(ShownHappiness());
     if (const auto back = ToolTipHappyMyPoint->object().parent()->get<Sprite>())
         back->width = int(ToolTipHappyMyPoint->size().x);
     user->ComputeHappyPercent();
     ToolTipHappyLabel->text = "+" + toText(user->GetHappyPercent()) + "%";
     for (size_t i = 0; i < std::min(bands.size(), ToolTipHappyGrade.size()); ++i)
-        ToolTipHappyGrade[i]->text = toText(Amount(bands[i].point_dn));
+        ToolTipHappyGrade[i]->text = toText(bands[i].point_dn);
     ToolTipHappyMaxLabel->text = Text(1593, bands.empty() ? 0 : bands.back().bonus);
 }
 

@@ -261,7 +261,7 @@ void UIMain::ShowFriendTown()
     SetMotivationObj(false);
 
     const s_UserInfoData& info = friends->hostData;
-    likeCountLabel->text = toText(Amount(info.friendLikeCount));
+    likeCountLabel->text = toText(info.friendLikeCount);
     likeButton->setActive(info.frinedLikeMyAction == 0);
     likedMark->setActive(info.frinedLikeMyAction != 0);
     likeTM->setActive(!isQuilla);

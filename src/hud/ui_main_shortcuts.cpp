@@ -109,7 +109,7 @@ bool UIMain::UpdatePiggyBank()
     gPiggyBankSprite->spriteName = bank.currentPoint < bank.minimum ? look->lessSpriteName
                                    : isFull                         ? look->fullSpriteName
                                                                     : look->moreSpriteName;
-    gPiggyBankLabel->text = isFull ? Text(1785) : toText(Amount(bank.currentPoint));
+    gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
 }

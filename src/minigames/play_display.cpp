@@ -189,7 +189,7 @@ void PlayScore::Begin(int bestSoFar)
 
 void PlayScore::Show(int score)
 {
-    scoreLabel->text = toText(Amount(score));
+    scoreLabel->text = toText(score);
     if (score <= best)
         return;
     ShowBest(score);
@@ -201,7 +201,7 @@ void PlayScore::Show(int score)
 
 void PlayScore::ShowBest(int score)
 {
-    bestLabel->text = toText(Amount(score));
+    bestLabel->text = toText(score);
 }
 
 Sequence PlayScore::Beat()

@@ -55,9 +55,9 @@ void UIPanelMiniGameManagement::describe(Class<UIPanelMiniGameManagement> c)
     c.fields<&T::backTexture, &T::ticketIcon, &T::titleLabel, &T::cloverLabel, &T::ticketLabel, &T::timeLabel,
              &T::enterBtn, &T::charPos, &T::cloverGroup, &T::itemGroup, &T::prizes>();
     c.click("exitBtn", &T::ExitBtnClick).click("enterBtn", &T::EnterBtnClick).lesson("MiniGameStart");
-    c.click("storeBtn", &T::UpgradeBtnClick).click("rankBtn", &T::RankBtnClick);
-    c.click("rewardMenuBtn", &T::RewardBtnClick).click("ticketBtn", &T::TicketBtnClick);
-    c.click("guideBtn", &T::GuideBtnClick);
+    c.click("storeBtn", &T::UpgradeBtnClick).lesson().click("rankBtn", &T::RankBtnClick).lesson();
+    c.click("rewardMenuBtn", &T::RewardBtnClick).lesson().click("ticketBtn", &T::TicketBtnClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson();
 }
 
 // --- What it shows

@@ -38,7 +38,7 @@ void UIPanelMiniGameResultAll::describe(Class<UIPanelMiniGameResultAll> c)
     c.field<&T::gResultLabelGroupList>(3);
     c.fields<&T::gTotalScoreLabel, &T::gConfirmBtn, &T::gCharParentTrf, &T::gEventEndCheckObj, &T::gNewRecordObj,
              &T::prizes>();
-    c.click("gConfirmBtn", &T::ConfirmBtnClick).freeInLessons();
+    c.click("gConfirmBtn", &T::ConfirmBtnClick);
 }
 
 void UIPanelMiniGameResultAll::StartUI(int clover, int score, int extraScore, int bestScore)

@@ -18,7 +18,7 @@ void FinishOffer::describe(Class<FinishOffer> c)
     c.field<&T::priceLabel>("priceGroup/priceLabel");
     c.fields<&T::freeLabel, &T::cashCheckBtn, &T::cashCompleteBtn, &T::couponBtn>();
     c.click("cashCheckBtn", &T::CashCheckBtnClick).lesson("PopupConfirm");
-    c.click("cashCompleteBtn", &T::CashCompleteBtnClick).asksGuide().click("couponBtn", &T::CouponUse);
+    c.click("cashCompleteBtn", &T::CashCompleteBtnClick).click("couponBtn", &T::CouponUse);
 }
 
 void FinishOffer::Show(std::shared_ptr<FieldUnit> unit, int offered, const std::string& title, vec3 place)

@@ -24,7 +24,7 @@ void Tooltip::describe(Class<Tooltip> c)
     c.fields<&T::getMtrl, &T::needMtrl, &T::getEx>();
     c.field<&T::getExLabel>("getEx/getExLabel");
     c.fields<&T::mtrlImg, &T::tooltipBack, &T::tailSprite, &T::infoBtn>();
-    c.click("infoBtn", &T::UIPanelUpgradeInfoStart).asksGuide();
+    c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 
 void Tooltip::StartTooltip(const s_Material& product, const FieldUnit& workshop)

@@ -25,7 +25,7 @@ void ProductV1DragDropItem::describe(Class<ProductV1DragDropItem> c)
              &T::levelLabel>();
     c.field<&T::completeButton>("FarmProductCashBuy");
     c.field<&T::completeLabel>("FarmProductCashBuy/contents/completeLabel");
-    c.click("FarmProductCashBuy", &T::BuyBtnClick).freeInLessons();
+    c.click("FarmProductCashBuy", &T::BuyBtnClick);
 }
 
 void ProductV1DragDropItem::on_create()
@@ -60,7 +60,7 @@ void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
     farmProductIndex = 0;
     Show(icon);
     priceTag->setActive(true);
-    priceLabel->text = price > 0 ? toText(Amount(price)) : Text(free);
+    priceLabel->text = price > 0 ? toText(price) : Text(free);
 }
 
 void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
@@ -80,7 +80,7 @@ void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
         dragItemSprite->color = locked;
     }
     completeButton->object().setActive(!IsLocked() && held < crop.productMtrl.farmProdutAmount);
-    completeLabel->text = toText(Amount(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount)));
+    completeLabel->text = toText(SeedPrice(crop.productMtrl, crop.productMtrl.farmProdutAmount));
     completeButton->Ask(false);
 }
 

@@ -127,7 +127,7 @@ void UIProductDrag::describe(Class<UIProductDrag> c)
     c.field<&T::items>("productDrag").field<&T::farmPageInfo>("FarmPageInfo");
     c.fields<&T::productTooltip, &T::tooltipName, &T::tooltipProductTime, &T::tooltipProductNeedPrice,
              &T::tooltipProductInvenCount, &T::AcademyRank, &T::academyLabel>();
-    c.click("FarmPageInfo", &T::FarmPageNext).freeInLessons();
+    c.click("FarmPageInfo", &T::FarmPageNext);
 }
 
 void UIProductDrag::on_create()

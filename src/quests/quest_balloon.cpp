@@ -58,8 +58,8 @@ void QuestBalloon::describe(Class<QuestBalloon> c)
     c.field<&T::rewardPop>("Reward");
     c.fields<&T::rewardGlow, &T::CompleteMark, &T::effBoomQuest, &T::linkLabel, &T::quickCash, &T::questLink,
              &T::quickBtn>();
-    c.click("backArea", &T::BackAreaClick).asksGuide();
-    c.click("questLink", &T::LinkClick).asksGuide().click("quickBtn", &T::QuickClick);
+    c.click("backArea", &T::BackAreaClick);
+    c.click("questLink", &T::LinkClick).click("quickBtn", &T::QuickClick);
 }
 
 void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
@@ -115,7 +115,7 @@ void QuestBalloon::ShowQuest(const s_QuestData& quest)
     ShowQuestPicture(*mtrlIcon, quest.quest1_img, goalSide);
     mtrlCount->text = isReached ? Text(reached) : quest.step != 0 ? ProgressText(quest) : "";
     IconTextureSetByRewardDate(rewardIcon, RewardOf(quest));
-    rewardValue->text = toText(Amount(quest.reward_amount));
+    rewardValue->text = toText(quest.reward_amount);
     quickBtn->object().setActive(quest.cash_comp > 0 && !isReached);
     quickCash->text = toText(quest.quest1_cash);
 }

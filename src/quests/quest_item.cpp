@@ -49,7 +49,7 @@ void QuestItem::ShowReward()
     object().get<RotationTween>()->setEnabled(false);
     object().setAngles(vec3(0));
     IconTextureSetByRewardDate(completeIcon, RewardOf(questItemData));
-    completeAmount->text = toText(Amount(questItemData.reward_amount));
+    completeAmount->text = toText(questItemData.reward_amount);
 }
 
 void QuestItem::QuestCompleteRotation(std::function<void()> turned)

@@ -300,7 +300,7 @@ void QuestScroll::ShowCompletePop(const s_QuestData& quest)
     mScroll->setEnabled(false);
     questCompletePop->setActive(true);
     popTitle->text = DoneText(quest);
-    popAmount->text = toText(Amount(quest.reward_amount));
+    popAmount->text = toText(quest.reward_amount);
     IconTextureSetByRewardDate(popIcon, RewardOf(quest));
 }
 

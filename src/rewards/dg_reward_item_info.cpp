@@ -50,8 +50,8 @@ std::string RewardText(const s_RewardItemData& reward, int heroBonus)
 {
     const std::string name = IconNameByRewardDate(reward, false);
     if (heroBonus < 1 || reward.reward_kind == Exp)
-        return formatText("{0} X {1}", name, Amount(reward.reward_amount));
-    return formatText("{0} X {1} + {2}", name, Amount(reward.reward_amount - heroBonus), Amount(heroBonus));
+        return formatText("{0} X {1}", name, reward.reward_amount);
+    return formatText("{0} X {1} + {2}", name, reward.reward_amount - heroBonus, heroBonus);
 }
 
 } // namespace

@@ -47,13 +47,13 @@ bool ShowsAmount(e_RewardType kind)
 
 std::string SignedAmount(int amount)
 {
-    return (amount < 0 ? "" : "+") + toText(Amount(amount));
+    return (amount < 0 ? "" : "+") + toText(amount);
 }
 
 std::string FloatingAmount(const s_RewardItemData& reward)
 {
     constexpr int bonus = 1;
-    const std::string amount = toText(Amount(reward.reward_amount));
+    const std::string amount = toText(reward.reward_amount);
     if (FliesAsModel(reward.reward_kind))
         return reward.rewardColor == bonus ? "[00CACAFF]" + amount + "[-]" : amount;
     if (reward.reward_kind == HappyPoint)
@@ -65,7 +65,7 @@ std::string AmountBelowIcon(const s_RewardItemData& reward)
 {
     if (reward.reward_kind == HappyPoint)
         return SignedAmount(reward.reward_amount);
-    return reward.reward_amount >= 1 ? toText(Amount(reward.reward_amount)) : "";
+    return reward.reward_amount >= 1 ? toText(reward.reward_amount) : "";
 }
 
 const char* ModelOf(e_RewardType kind)

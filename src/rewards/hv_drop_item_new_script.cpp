@@ -68,7 +68,7 @@ void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusS
     constexpr int bonus = 50110;
     constexpr float large = 1.6f;
     const bool isMaterial = reward.reward_kind == Mater;
-    const std::string amount = reward.reward_amount == 0 ? "" : toText(Amount(reward.reward_amount));
+    const std::string amount = reward.reward_amount == 0 ? "" : toText(reward.reward_amount);
     std::string text;
     if (bonusSet && !isMaterial)
         text = Text(bonus) + " " + amount;

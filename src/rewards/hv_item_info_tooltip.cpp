@@ -129,7 +129,7 @@ bool HVItemInfoTooltip::ShowSource(const s_Material& material, bool showItemAmou
         return Describe(material.name, FoundAt(Text(830)));
 
     itemNameLabel->text = material.name;
-    itemAmountLabel->text = Text(229) + toText(Amount(MaterialInvenCountByIndex(material.material_index)));
+    itemAmountLabel->text = Text(229) + toText(MaterialInvenCountByIndex(material.material_index));
     itemAmountLabel->object().setActive(showItemAmount);
     if (!isFound)
         return ShowMaker(material, *unit, showItemAmount);

@@ -54,7 +54,7 @@ void PanelRewardScript::describe(Class<PanelRewardScript> c)
 {
     using T = PanelRewardScript;
     c.fields<&T::convRewardTitleLabel, &T::item, &T::adButton, &T::okButton>();
-    c.click("adButton", &T::AdView).click("okButton", &T::OkClick).asksGuide();
+    c.click("adButton", &T::AdView).click("okButton", &T::OkClick);
 }
 
 void PanelRewardScript::ShowRewardPop(e_RewardType _reward_kind, int _reward_value, int _reward_amount, bool _update,

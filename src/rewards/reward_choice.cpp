@@ -47,9 +47,8 @@ void RewardChoice::describe(Class<RewardChoice> c)
     using T = RewardChoice;
     c.fields<&T::EventRewardLabel, &T::EventItemGroup, &T::EventRewardButtonGroup, &T::TownSkinButtonGroup,
              &T::builtBtn, &T::invenBtn, &T::townSkinBtn, &T::moveMsg>();
-    c.click("builtBtn", &T::BuildRewardBuilding).freeInLessons();
-    c.click("invenBtn", &T::StoreRewardBuilding).freeInLessons();
-    c.click("townSkinBtn", &T::SelectiveRewardOneBtnClick).freeInLessons().click("EventRewardLabel", &T::MsgAction);
+    c.click("builtBtn", &T::BuildRewardBuilding).click("invenBtn", &T::StoreRewardBuilding);
+    c.click("townSkinBtn", &T::SelectiveRewardOneBtnClick).click("EventRewardLabel", &T::MsgAction);
 }
 
 void RewardChoice::Offer(e_DGRewardPopupType type, const s_EventStep_RewardData& offer, int chosen)

@@ -108,7 +108,7 @@ Ref<HVItemInfoScript> UIItemInfoBase::TextureTooltipScript()
 
 void UIItemInfoBase::SetItemLabelText(int amount, bool show)
 {
-    SetItemLabelText(toText(Amount(amount)), show);
+    SetItemLabelText(toText(amount), show);
 }
 
 void UIItemInfoBase::SetItemLabelText(const std::string& text, bool show)

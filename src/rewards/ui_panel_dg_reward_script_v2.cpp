@@ -66,7 +66,7 @@ void UIPanelDGRewardScriptV2::describe(Class<UIPanelDGRewardScriptV2> c)
     c.fields<&T::bgEffectAlpha, &T::topGroup, &T::titleLabel, &T::bottomGroup, &T::bottomBtn>();
     c.field<&T::bottomTweenScale>("bottomBtn");
     c.fields<&T::itemTexture, &T::itemGroupFour, &T::itemGroupFive, &T::itemGroupSix, &T::EventRewardGroup>();
-    c.click("bottomBtn", &T::BackGroudClick).asksGuide();
+    c.click("bottomBtn", &T::BackGroudClick);
 }
 
 void UIPanelDGRewardScriptV2::on_create()

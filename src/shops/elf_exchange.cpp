@@ -238,9 +238,9 @@ void UIPanelElfExchange::AmountCheck()
     const int64_t gold = int64_t(gSelectExchangeData.exchangeGold) * gMakeAmount;
     const bool hasGold = UserDataManager::Instance()->GetGold() >= gold;
     gTargetAmountLabel->text = CountText(gMakeAmount);
-    gSourceHaveAmountLabel->text = toText(Amount(held));
-    gSourceAmountLabel->text = "/" + toText(Amount(needed));
-    gNeedGoldLabel->text = toText(Amount(gold));
+    gSourceHaveAmountLabel->text = toText(held);
+    gSourceAmountLabel->text = "/" + toText(needed);
+    gNeedGoldLabel->text = toText(gold);
     MarkShort(*gSourceHaveAmountLabel, held < needed);
     MarkShort(*gNeedGoldLabel, !hasGold);
     gExchangeBtn->object().setActive(true);

@@ -30,9 +30,8 @@ void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
              &T::subLabel, &T::titleLabel, &T::okBtnCashSprite, &T::singleItemSprite>();
     c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
     c.field<&T::mtrlTexture>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("exitBtn", &T::ExitBtnClick);
-    c.click("confirmBtn", &T::ConfirmBtnClick).freeInLessons();
-    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick).asksGuide();
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
+    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
 }
 
 void UIPanelHVCashPopupScript::OkBtnClick()

@@ -52,8 +52,8 @@ void HVCashPopupItem::MtrlCountLabelSet(const s_NeedItemData& need, int64_t held
 {
     const bool isGold = need.index == gold;
     heldLabel->object().setActive(!isGold);
-    heldLabel->text = toText(Amount(held));
-    countLabel->text = (isGold ? "" : "/") + toText(Amount(need.value));
+    heldLabel->text = toText(held);
+    countLabel->text = (isGold ? "" : "/") + toText(need.value);
     MarkShort(*countLabel, isGold && held < need.value);
     MarkShort(*heldLabel, held < need.value);
     const float heldWidth = isGold ? 0 : heldLabel->printedSize().x, width = countLabel->printedSize().x;

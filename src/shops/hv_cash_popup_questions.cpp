@@ -101,7 +101,7 @@ void UIPanelHVCashPopupScript::AskInCash(int cashCount, const std::string& unit)
 
 void UIPanelHVCashPopupScript::ShowPrice(int amount, const std::string& currency, const std::string& unit)
 {
-    okBtnLabel->text = toText(Amount(amount)) + (unit.empty() ? "" : " " + unit);
+    okBtnLabel->text = toText(amount) + (unit.empty() ? "" : " " + unit);
     okBtnCashSprite->spriteName = currency;
     okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2 - 4, 0, 0});
 }

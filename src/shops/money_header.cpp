@@ -14,7 +14,7 @@ void MoneyHeader::describe(Class<MoneyHeader> c)
 {
     using T = MoneyHeader;
     c.fields<&T::goldLabel, &T::cashLabel>();
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
 }
 
 void MoneyHeader::on_shown()

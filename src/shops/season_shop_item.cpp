@@ -49,7 +49,7 @@ void SeasonShopItem::ItemSet(const s_SeasonShopData& item)
     IconTextureSetByRewardDate(gTradeTexture, product);
     gTradeAmountLabel->text = CountText(product.reward_amount);
     IconTextureSetByRewardDate(gTypeTexture, price);
-    gTypeLabel->text = price.reward_amount > 0 ? toText(Amount(price.reward_amount)) : Text(freeOfCharge);
+    gTypeLabel->text = price.reward_amount > 0 ? toText(price.reward_amount) : Text(freeOfCharge);
     ShopToolTipPress(false);
 }
 

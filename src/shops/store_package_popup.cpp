@@ -94,7 +94,7 @@ void StorePackagePopup::ShowPrice(bool mayBeInGold)
     gCashObj->setActive((isInGold || isInCash) && !isFree);
     gPriceLabel->object().setActive(!gCashObj->activeSelf());
     gPurchaseBtnSpr->spriteName = isInGold ? "coin" : "gem";
-    gCashPriceLabel->text = toText(Amount(gPackageData.cost_value));
+    gCashPriceLabel->text = toText(gPackageData.cost_value);
     gPriceLabel->text =
         (isInGold || isInCash) && isFree ? Text(CostsNothing) : StorePriceText(gPackageData.billing_index);
 }

@@ -80,7 +80,7 @@ void UICashStore::describe(Class<UICashStore> c)
              &T::shopMent>();
     for (const char* tab :
          {"goldTab", "cashTab", "startTab", "packageTab", "specialTab", "fixedChargeTab", "noAdsTab", "primiumTab"})
-        c.click(tab, &T::StoreTabClick).freeInLessons();
+        c.click(tab, &T::StoreTabClick);
     c.click("exitBtn", &T::ExitBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);
     c.methods<&T::StartStarterPackageStore, &T::StartFixedChargeStore>();
 }

@@ -29,7 +29,7 @@ void UIPanelFixedChargeBuyPopup::describe(Class<UIPanelFixedChargeBuyPopup> c)
     using T = UIPanelFixedChargeBuyPopup;
     c.fields<&T::gTitleLabel, &T::gPriceLabel, &T::gBuyCashpriceLabel, &T::gRemainDaysLabel, &T::gBuyGroupTex,
              &T::gRemainObj, &T::gCashPriceObj, &T::gBuyBtn, &T::gTimeSaleBuyBtn>();
-    c.click("gBuyBtn", &T::BuyBtnClick).freeInLessons().click("gTimeSaleBuyBtn", &T::BuyTimeSaleClick);
+    c.click("gBuyBtn", &T::BuyBtnClick).click("gTimeSaleBuyBtn", &T::BuyTimeSaleClick);
     c.click("gExitBtn", &T::ExitBtnClick);
 }
 
@@ -79,7 +79,7 @@ void UIPanelFixedChargeBuyPopup::StartUITimeSale(const s_PackageData& package)
     const bool isInCash = e_RewardType(package.cost_type) == e_RewardType::Cash;
     gPriceLabel->object().setActive(!isInCash);
     gCashPriceObj->setActive(isInCash);
-    gBuyCashpriceLabel->text = toText(Amount(package.cost_value));
+    gBuyCashpriceLabel->text = toText(package.cost_value);
     gBuyBtn->setActive(false);
     gTimeSaleBuyBtn->setActive(true);
     for (const s_TimeSaleData& sale : gTimeSaleDataList)

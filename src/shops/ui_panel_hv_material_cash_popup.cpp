@@ -30,7 +30,7 @@ void UIPanelHVMaterialCashPopup::describe(Class<UIPanelHVMaterialCashPopup> c)
     c.fields<&T::gNonSeasonShopObj, &T::itemGroup, &T::titleLabel, &T::subLabel, &T::socialPointAmount,
              &T::cloverPointLabel, &T::okBtnLabel, &T::okBtnCashSprite, &T::exitBtn>();
     c.click("okBtn", &T::OkBtnClick).lesson("PopupOk");
-    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick).asksGuide();
+    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::BlockObjClick);
 
     c.fields<&T::gSeasonShopObj, &T::gMtrlObj, &T::gCashGoldObj, &T::gTitleLabel, &T::gDescLabel, &T::gMtrlNameLabel,
              &T::gMtrlTexture, &T::priceTexture, &T::gMtrlHaveLabel, &T::gMtrlCountLabel, &T::gCashGoldLabel,
@@ -65,7 +65,7 @@ void UIPanelHVMaterialCashPopup::AskInCash(int title, int body, int cash)
     titleLabel->text = Text(title);
     subLabel->text = Text(body);
     needCash = cash;
-    okBtnLabel->text = toText(Amount(cash));
+    okBtnLabel->text = toText(cash);
     okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
     FillItemGroup(itemGroup, {});
     socialPointAmount->object().setActive(false);
@@ -119,7 +119,7 @@ void UIPanelHVMaterialCashPopup::StartCloverCashPopUp(int needCloverPoint, int s
     const int forOneCash = std::max(1, My<CashPrices>().gCloverCashPercent);
     Open(false, 0);
     AskInCash(1449, 1450, (needCloverPoint + forOneCash - 1) / forOneCash);
-    cloverPointLabel->text = toText(Amount(needCloverPoint));
+    cloverPointLabel->text = toText(needCloverPoint);
     cloverPointLabel->object().setActive(true);
     buy = [=, this] { Answer(std::exchange(OkBtnClickCallback, nullptr), subClover, needCash); };
 }

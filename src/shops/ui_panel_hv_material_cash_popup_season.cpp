@@ -72,16 +72,16 @@ void UIPanelHVMaterialCashPopup::MtrlSet()
     gMtrlNameLabel->text = IconNameByRewardDate(_shopData._product, false);
     IconTextureSetByRewardDate(priceTexture, price);
     gMtrlObj->setActive(isMaterial);
-    gMtrlHaveLabel->text = toText(Amount(held));
-    gMtrlCountLabel->text = "/" + toText(Amount(price.reward_amount));
+    gMtrlHaveLabel->text = toText(held);
+    gMtrlCountLabel->text = "/" + toText(price.reward_amount);
     gCashGoldObj->setActive(!isMaterial);
-    gCashGoldLabel->text = toText(Amount(price.reward_amount));
+    gCashGoldLabel->text = toText(price.reward_amount);
     MarkShort(isMaterial ? *gMtrlHaveLabel : *gCashGoldLabel, missing > 0);
 
     gDescLabel->text = Text(missing == 0 ? 2029 : isForDiamonds ? 84004 : 330);
     gOKBtn->object().setActive(missing == 0);
     gCashBtn->object().setActive(missing > 0 && !isForDiamonds);
-    gCashBtnLabel->text = toText(Amount(gNeedCash));
+    gCashBtnLabel->text = toText(gNeedCash);
     gConfirmBtn->object().setActive(false);
 }
 

@@ -65,7 +65,7 @@ void UIPanelPiggyBank::StartUI()
     gProgressSprite->height = emptyGauge + (fullGauge - emptyGauge) * bank.currentPoint / bank.maximum;
 
     const bool isOpen = bank.currentPoint >= bank.minimum, hasAll = bank.currentPoint >= bank.maximum;
-    gPointLabel->text = hasAll ? Text(full) : toText(Amount(bank.currentPoint));
+    gPointLabel->text = hasAll ? Text(full) : toText(bank.currentPoint);
     gPriceBtn->setEnabled(isOpen);
     gExplainLabel->text = Text(hasAll ? isFull : isOpen ? canBeOpened : fillsSlowly);
     gPiggyBankTex->texture =

@@ -63,7 +63,7 @@ void UIPanelSeasonShop::describe(Class<UIPanelSeasonShop> c)
     c.fields<&T::gTaps, &T::gScroll, &T::gMtrlObj, &T::gTimeObj, &T::gMtrlTexture, &T::gMtrlCount, &T::gTimeLabel>();
     c.click("exitBtn", &T::ExitBtnClick);
     for (const char* tab : {"Tap1", "Tap2", "Tap3", "Tap4", "Tap5", "Tap6", "Tap7", "Tap8", "Tap9"})
-        c.click(tab, &T::TapClick).freeInLessons();
+        c.click(tab, &T::TapClick);
 }
 
 void UIPanelSeasonShop::StartSeasonShop()
@@ -114,7 +114,7 @@ void UIPanelSeasonShop::ShowTap(size_t place)
     const s_SeasonShopTapData& tab = _CurrentSeasonShopTapDataList.at(place);
     buttonValue = place;
     gTaps[place]->setValue(true);
-    gMtrlCount->text = toText(Amount(MaterialInvenCountByIndex(tab._mtrl)));
+    gMtrlCount->text = toText(MaterialInvenCountByIndex(tab._mtrl));
     IconTextureSetByRewardDate(gMtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = tab._mtrl});
     gScroll->SeasonShopScrollSet(ItemsOf(tab));
     ShowTimeLeft(tab._index);

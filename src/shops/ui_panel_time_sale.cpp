@@ -40,7 +40,7 @@ void UIPanelTimeSale::StartTimeSalePopUp(const s_PackageData& package)
     gPackageNameLabel->text = package.package_name;
     gSalePerLabel->text = formatText("{0}%", package.discount_rate);
     gCashIcon->setActive(isInCash);
-    gPriceLabel->text = isInCash ? toText(Amount(package.cost_value)) : StorePriceText(package.billing_index);
+    gPriceLabel->text = isInCash ? toText(package.cost_value) : StorePriceText(package.billing_index);
     for (const s_TimeSaleData& sale : gTimeSaleDataList)
         if (sale.package_Index == package.index)
             gBGTexture->texture =

@@ -13,7 +13,7 @@ void UIPanelTwoBtnTexturePopup::describe(Class<UIPanelTwoBtnTexturePopup> c)
 {
     using T = UIPanelTwoBtnTexturePopup;
     c.fields<&T::itemGroup, &T::titleLabel, &T::subLabel>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).allFreeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 
 void UIPanelTwoBtnTexturePopup::StartUIPanelTwoBtnTexturePopup(const std::string& title, const std::string& subText,

@@ -80,7 +80,7 @@ const GameScreen<UIPopup> gameExitScreen{e_UiPanel_GameExit, "UIPanelPopup", {.r
 void UIPopup::describe(Class<UIPopup> c)
 {
     c.fields<&UIPopup::contLabel, &UIPopup::ContSprite, &UIPopup::price>();
-    c.click("okBtn", &UIPopup::PopupConfirm).asksGuide().click("cancelBtn", &UIPopup::UIPopupExit).asksGuide();
+    c.click("okBtn", &UIPopup::PopupConfirm).click("cancelBtn", &UIPopup::UIPopupExit);
 }
 
 // What it can ask

@@ -28,7 +28,7 @@ const GameScreen<UIPopupOne> popupOneScreen{e_UiPanel_PopupOne, "UIPanelPopupOne
 void UIPopupOne::describe(Class<UIPopupOne> c)
 {
     c.fields<&UIPopupOne::ContLabel, &UIPopupOne::subLabel>();
-    c.click("okBtn", &UIPopupOne::PopupConfirm).freeInLessons();
+    c.click("okBtn", &UIPopupOne::PopupConfirm);
 }
 
 void UIPopupOne::Show(const std::string& message, std::function<void()> next)

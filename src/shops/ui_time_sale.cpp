@@ -64,7 +64,7 @@ void UITimeSale::SetTimeSale(const s_PackageData& package, const Ref<Object>& pl
     object().setPosition({at.x, at.y, object().position().z});
     closeLock = later(0.5, [] {});
     gSalePerLabel->text = formatText("{0}%", package.discount_rate);
-    gPriceLabel->text = toText(Amount(package.cost_value));
+    gPriceLabel->text = toText(package.cost_value);
     gPackageTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, package.package_img);
     gRemainTimeLabel->onEnd = {callOf(this, &UITimeSale::ExitOnlyOne)};

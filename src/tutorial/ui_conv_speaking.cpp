@@ -41,7 +41,7 @@ void UIConv::describe(Class<UIConv> c)
              &T::Choice1, &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward,
              &T::skipBtn, &T::castleStoryWhite, &T::castleStoryTitle>();
     c.click("touchArea", &T::NextConvSearch).click("skipBtn", &T::SkipNextConvSearch);
-    c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown).allFreeInLessons();
+    c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown);
 }
 
 void UIConv::on_create()

@@ -19,7 +19,7 @@ void UIPanelActionText::describe(Class<UIPanelActionText> c)
     using T = UIPanelActionText;
     c.fields<&T::modelPosition, &T::textGroup, &T::charName>();
     c.field("charMent", &T::charMentLabel);
-    c.click("panelBlockBox", &T::BlockObjClick).freeInLessons();
+    c.click("panelBlockBox", &T::BlockObjClick);
 }
 
 void UIPanelActionText::on_create()

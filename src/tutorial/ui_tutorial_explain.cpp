@@ -7,6 +7,7 @@
 #include "engine/report.h"
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/refusal.h"
 #include "tutorial/guide_mask_script.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
@@ -43,7 +44,7 @@ void UITutorialExplain::describe(Class<UITutorialExplain> c)
     using T = UITutorialExplain;
     c.fields<&T::m_backObject, &T::back2, &T::m_maskRoot, &T::skipBtn>();
     c.click("m_backObject", &T::Tap).click("back2", &T::Tap);
-    c.click("skipBtn", &T::SkipAllUITutorialExplain).allFreeInLessons();
+    c.click("skipBtn", &T::SkipAllUITutorialExplain);
 }
 
 void UITutorialExplain::DisableUITutorialExplain()
@@ -200,6 +201,8 @@ void UITutorialExplain::Close()
 
 void OpenGuide(int index)
 {
+    if (IsLed())
+        return refusePressed();
     OpenScreen<UITutorialExplain>()->StartUITutorialExplain(index, 0);
 }
 

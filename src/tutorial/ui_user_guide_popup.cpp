@@ -49,7 +49,7 @@ void UIUserGuidePopup::describe(Class<UIUserGuidePopup> c)
     using T = UIUserGuidePopup;
     c.fields<&T::character, &T::title, &T::firstText, &T::secondText, &T::seedText, &T::needLabel, &T::leftIcon,
              &T::needGroup, &T::rightSprite, &T::rightTexture, &T::group_Right, &T::group_Seed, &T::guideLink>();
-    c.click("guideLink", &T::GuideLink).asksGuide().click("closeBtn", &T::ExitBtnClick);
+    c.click("guideLink", &T::GuideLink).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int _baseUIType)

@@ -62,7 +62,7 @@ void GameAlertPrefab::describe(Class<GameAlertPrefab> c)
     c.field<&T::touchBoxCollider>("msgBG");
     c.field<&T::centerStartTA>("msgBG").field<&T::centerStartTS>("msgBG");
     c.field<&T::msgLabel>();
-    c.click("msgBG", &T::TouchEventOnClick).freeInLessons();
+    c.click("msgBG", &T::TouchEventOnClick);
 }
 
 void GameAlertPrefab::SetGameAlert(GameAlertType type, std::string_view text, double seconds, int fontSize, int depth)

@@ -140,16 +140,7 @@ public:
     std::string GetNowLanguageMessage_LoginPopupConnectGuest() const;
 };
 
-template <class T>
-FormatValue asRead(const T& value)
-{
-    if constexpr (std::is_integral_v<T>)
-        return Amount(value);
-    else
-        return toFormatValue(value);
-}
-
-// A text by its number. Values fill what it leaves open, as `formatText` does; whole numbers are amounts.
+// A text by its number. Values fill what it leaves open, as `formatText` does.
 inline std::string Text(int index)
 {
     return LocalizationManager::Instance()->GetJsonLabelTextByIndex(index);
@@ -158,7 +149,7 @@ inline std::string Text(int index)
 template <class Value, class... Values>
 std::string Text(int index, const Value& value, const Values&... more)
 {
-    return formatText(Text(index), asRead(value), asRead(more)...);
+    return formatText(Text(index), value, more...);
 }
 
 // A text for the time before there are any by number, in the two languages on offer.

@@ -27,7 +27,7 @@ std::function<void(int64_t)> ShowOn(MoneyLabels& labels, const Ref<Label>& added
     const auto show = [&labels](int64_t amount) {
         for (const auto& label : labels)
             if (label)
-                label->text = toText(Amount(amount));
+                label->text = toText(amount);
     };
     show(now);
     return show;

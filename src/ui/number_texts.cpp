@@ -46,7 +46,7 @@ std::optional<std::vector<float>> ParseStringToFloatArray(std::string_view text)
 
 std::string CountText(int64_t pieces)
 {
-    return "x" + toText(Amount(pieces));
+    return "x" + toText(pieces);
 }
 
 std::string LevelText(int64_t level)

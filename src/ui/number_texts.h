@@ -15,7 +15,7 @@ namespace quillhaven
 std::optional<std::vector<int>> ParseStringToIntArray(std::string_view);
 std::optional<std::vector<float>> ParseStringToFloatArray(std::string_view);
 
-std::string CountText(int64_t pieces); // "x5", "x1,050"
+std::string CountText(int64_t pieces); // "x5"
 std::string LevelText(int64_t level);  // "Lv.5", where there is no room for a word
 
 std::string GetSkillInfoText(int skillType, int skillGradeAmount); // what a hero's skill does

@@ -60,28 +60,19 @@ struct Watchman : Component
     void on_create() override { seesLamp = bool(world().find("Lamp")); }
 };
 
-struct Craftsman : Component
-{
-    virtual void Leave() {}
-};
-
-const AlwaysFree ways{static_cast<void (Component::*)()>(&Craftsman::Leave)};
-
-struct Apprentice : Craftsman
+struct Apprentice : Component
 {
     int apples = 1, sold = 0, rests = 0;
-    bool hasLeft = false;
 
     bool Sell() { return apples > 0 && (--apples, ++sold); }
     void Rest() { ++rests; }
-    void Leave() override { hasLeft = true; }
     std::string Lesson() const { return "Sell" + std::to_string(sold); }
 
     static void describe(Class<Apprentice> c)
     {
         c.click("Apple", &Apprentice::Sell).lesson(&Apprentice::Lesson);
-        c.click("Bench", &Apprentice::Rest).click("Door", &Apprentice::Leave);
-        c.click("Stool", &Apprentice::Rest).freeInLessons();
+        c.click("Bench", &Apprentice::Rest).lesson();
+        c.click("Stool", &Apprentice::Rest);
     }
 };
 
@@ -167,10 +158,10 @@ TEST_F(LayoutTest, WhatIsNoButtonCanBeClicked)
     EXPECT_TRUE(stall->sold);
 }
 
-TEST_F(LayoutTest, ButtonsRestWhileAGuideLeadsElsewhere)
+TEST_F(LayoutTest, AGuideAllowsClicksAndHearsOfThem)
 {
     const auto shop = instantiate(Layout::parse(R"({"name": "Shop", "Apprentice": {}, "children": [
-        {"name": "Apple"}, {"name": "Bench"}, {"name": "Stool"}, {"name": "Door"}]})"),
+        {"name": "Apple"}, {"name": "Bench"}, {"name": "Stool"}]})"),
                                   "shop", {});
     const auto apprentice = shop->get<Apprentice>();
     const auto click = [&](const char* place) { shop->child(place)->get<TouchListener>()->on_click(); };
@@ -179,17 +170,13 @@ TEST_F(LayoutTest, ButtonsRestWhileAGuideLeadsElsewhere)
     guide().allows = [&](const std::string& action) { return action == awaited; };
     guide().hears = [&](const std::string& action) { heard.push_back(action); };
 
-    for (const char* place : {"Bench", "Stool", "Door", "Apple", "Apple"})
+    for (const char* place : {"Bench", "Stool", "Apple", "Apple"})
         click(place);
     EXPECT_EQ(apprentice->rests, 1) << "only the stool is free";
-    EXPECT_TRUE(apprentice->hasLeft) << "nobody is kept in";
     EXPECT_EQ(apprentice->sold, 1) << "the second apple would be another lesson";
     awaited = "Sell1";
     click("Apple");
     EXPECT_EQ(heard, std::vector<std::string>{"Sell0"}) << "there was no apple left to sell";
-    guide() = {};
-    click("Bench");
-    EXPECT_EQ(apprentice->rests, 2) << "nobody leads";
 }
 
 TEST_F(LayoutTest, TellsWhereALayoutIsWrongAndGoesOnWithTheRest)

@@ -38,19 +38,6 @@ TEST(Text, HalvesAreRoundedToTheEvenNeighbour)
     EXPECT_EQ((std::array{truncated(1.9), truncated(-1.9)}), (std::array<int64_t, 2>{1, -1}));
 }
 
-TEST(Text, AmountsHaveAMarkBetweenTheirThousands)
-{
-    const std::pair<int64_t, const char*> cases[] = {{0, "0"},        {999, "999"},        {-999, "-999"},
-                                                     {1000, "1,000"}, {-12480, "-12,480"}, {9'000'000, "9,000,000"}};
-    for (const auto& [number, text] : cases)
-    {
-        EXPECT_EQ(toText(Amount(number)), text);
-        EXPECT_EQ(parseAmount(text), number);
-    }
-    EXPECT_EQ(parseAmount("Gold"), std::nullopt);
-    EXPECT_EQ(formatText("{0} of {0:D5}", Amount(1500)), "1,500 of 01500");
-}
-
 TEST(Text, PlaceholdersTakeTheirValues)
 {
     const std::string name = "Mina";

@@ -105,7 +105,7 @@ void Led::learn(const s_Tutorial& row)
     if (button != buttons.end())
         player->tap(button->second);
     else if (row.value == "TutorialGuide")
-        player->tap("m_backObject");
+        player->pressBack();
     else if (row.value == "CloseEditUIOK")
         placeHeld();
     else if (row.value.starts_with("Mtrl") || row.value == "39")

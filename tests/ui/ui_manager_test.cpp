@@ -80,10 +80,11 @@ TEST_F(Screens, ShowNoPictureByChance)
 // One may open by itself while a lesson leads elsewhere, or stand open when the lesson begins.
 TEST_F(Screens, CanBeLeftInALesson)
 {
+    const auto isFree = [](const Click& click) { return std::holds_alternative<std::monostate>(click.lesson); };
     const std::set<std::string> goByThemselves{"UIPanelMatchingMiniGame", "UITimeSale"};
     for (const ScreenRow& screen : Listed<ScreenRow>::all())
         if (screen.type && !screen.type().clicks.empty() && !goByThemselves.contains(screen.layout))
-            EXPECT_TRUE(std::ranges::any_of(screen.type().clicks, &Click::isAlwaysFree)) << screen.layout;
+            EXPECT_TRUE(std::ranges::any_of(screen.type().clicks, isFree)) << screen.layout;
 }
 
 TEST_F(Screens, EachOpensShowsItselfAndCloses)

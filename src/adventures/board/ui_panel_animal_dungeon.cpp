@@ -76,8 +76,8 @@ void UIPanelAnimalDungeon::describe(Class<UIPanelAnimalDungeon> c)
     c.fields<&T::adGroup, &T::adBubble, &T::legendFrame, &T::legendTexture, &T::legendLabel, &T::startGroup,
              &T::startBack, &T::startLine, &T::startTexture, &T::startLabel, &T::endGroup, &T::endLine>();
     c.click("adBtn", &T::AdBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
-    c.click("gold", &T::GoldClick).click("cash", &T::CashClick).click("boardBack", &T::EndBGListener).freeInLessons();
-    c.click("helpBtn", &T::HelpListener).click("helpBubble", &T::AnimalBubbleListener).freeInLessons();
+    c.click("gold", &T::GoldClick).click("cash", &T::CashClick).click("boardBack", &T::EndBGListener);
+    c.click("helpBtn", &T::HelpListener).click("helpBubble", &T::AnimalBubbleListener);
 }
 
 void UIPanelAnimalDungeon::on_create()
@@ -384,6 +384,8 @@ void UIPanelAnimalDungeon::GuideBtnClick()
     if (isPlayClicker)
         return;
     PlayClick();
+    if (TutorialManager::Instance()->TutorialState())
+        return;
     for (const auto& item : stageList)
         item->SetMaskObjState(false);
     const auto guide = OpenScreen<UITutorialExplain>();

@@ -54,7 +54,7 @@ void UIPanelAnimalDungeonClickerPlay::describe(Class<UIPanelAnimalDungeonClicker
              &T::startAnimalTexture, &T::countGroup, &T::countTitle, &T::countLabel, &T::countTimeLabel>();
     c.fields<&T::rewardGroup, &T::rewardLine, &T::failGroup, &T::rewardModelPos, &T::rewardItemParent, &T::rewardTitle,
              &T::rewardBtnLabel, &T::rewardBtn, &T::rewardBack, &T::rewardLight>();
-    c.click("startBack", &T::SkipStartAni).click("rewardBtn", &T::RewardBGListener).allFreeInLessons();
+    c.click("startBack", &T::SkipStartAni).click("rewardBtn", &T::RewardBGListener);
 }
 
 // --- Before the game

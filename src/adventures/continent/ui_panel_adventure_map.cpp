@@ -32,8 +32,8 @@ void UIPanelAdventureMap::describe(Class<UIPanelAdventureMap> c)
              &T::stageStartBtn, &T::startNote, &T::mainBackTexture>();
     c.fields<&T::stageDescObj, &T::npcRank, &T::stageName, &T::stageDesc, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
-    c.click("worldLeftBtn", &T::WorldLeftMove).click("worldRightBtn", &T::WorldRightMove);
-    c.click("stageStartBtn", &T::StageStart).lesson("CtntStart").click("stageDescExit", &T::StageDescExit);
+    c.click("worldLeftBtn", &T::WorldLeftMove).lesson().click("worldRightBtn", &T::WorldRightMove).lesson();
+    c.click("stageStartBtn", &T::StageStart).lesson("CtntStart").click("stageDescExit", &T::StageDescExit).lesson();
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.click("exitBtn", &T::ExitBtnClick);
 }

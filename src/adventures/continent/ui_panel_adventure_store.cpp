@@ -52,7 +52,7 @@ void CtntStoreItem::CtntStoreItemStart(const s_ContShopPriceData& pack, int mate
     pData = pack;
     IconTextureSetByRewardDate(itemImg, {e_RewardType::Mater, material});
     itemName->text = NameOfPack(material, pack);
-    itemPrice->text = toText(Amount(pack.mtrlPrice));
+    itemPrice->text = toText(pack.mtrlPrice);
     const auto bought = ctntTotalData.itemBuyInfoDic.find(material);
     const bool isBought = bought != ctntTotalData.itemBuyInfoDic.end() && bought->second.contains(slot);
     buyComplete->setActive(isBought);
@@ -126,7 +126,7 @@ void UIPanelAdventureStorePopup::StartUI(const CtntStoreItem& cell)
     pack = cell.pData;
     IconTextureSetByRewardDate(itemImg, {e_RewardType::Mater, mtrlIndex});
     itemName->text = NameOfPack(mtrlIndex, pack);
-    itemPrice->text = toText(Amount(pack.mtrlPrice));
+    itemPrice->text = toText(pack.mtrlPrice);
 }
 
 void UIPanelAdventureStorePopup::ItemBuyOk()

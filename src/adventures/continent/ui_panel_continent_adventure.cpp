@@ -49,8 +49,7 @@ void UIPanelContinentAdventure::describe(Class<UIPanelContinentAdventure> c)
     c.fields<&T::successObj, &T::npcRank, &T::stageTitle, &T::rewardLabel, &T::rewardName, &T::rewardAmount,
              &T::rewardIcon>();
     c.method<&T::TutorialFingerOnTile>();
-    c.click("clearBtn", &T::ClearBtnClick).freeInLessons().click("guideBtn", &T::GuideBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("clearBtn", &T::ClearBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelContinentAdventure::StartUI(const s_ContStageData& stage)
@@ -211,7 +210,7 @@ void UIPanelContinentAdventure::ClearBtnClick()
 void UIPanelContinentAdventure::GuideBtnClick()
 {
     constexpr int page = 76;
-    if (caGame->dragActionState)
+    if (caGame->dragActionState || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
     OpenGuide(page);

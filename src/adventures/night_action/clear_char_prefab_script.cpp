@@ -32,7 +32,7 @@ void ClearCharPrefabScript::SetClearCharPrefab(const std::string& model, const s
 void ClearCharPrefabScript::Write(int count)
 {
     charCountLabel->text = CountText(count);
-    goldLabel->text = toText(Amount(count * goldValue));
+    goldLabel->text = toText(count * goldValue);
 }
 
 void ClearCharPrefabScript::StartLabelUpdateAni()

@@ -42,7 +42,7 @@ void MainMenuNightActionBtnGroupScript::describe(Class<MainMenuNightActionBtnGro
     using T = MainMenuNightActionBtnGroupScript;
     c.fields<&T::monNotiGroup, &T::prefabGroup, &T::bottomGroup, &T::helpFingerSpr, &T::helpTextLabel, &T::actionBtn,
              &T::btnMonTexture>();
-    c.click("actionBtn", &T::ActionStart).freeInLessons();
+    c.click("actionBtn", &T::ActionStart);
 }
 
 void MainMenuNightActionBtnGroupScript::on_create()

@@ -15,7 +15,7 @@ void NightActionEndScreen::describe(Class<NightActionEndScreen> c)
     using T = NightActionEndScreen;
     c.fields<&T::goldGroup, &T::ribbonTitleLabel, &T::noMonsterLabel, &T::goldLabel, &T::goldTexture,
              &T::completedSprite, &T::bottomLabel>();
-    c.click("backBg", &T::BackBgClick).freeInLessons();
+    c.click("backBg", &T::BackBgClick);
 }
 
 void NightActionEndScreen::Begin(const s_NightActionData& action, int gold)
@@ -39,7 +39,7 @@ Sequence NightActionEndScreen::TotalGoldLabelAin()
     constexpr int step = 7, most = 90;
     for (int number = step;; number = number + step > most ? 1 : number + step)
     {
-        goldLabel->text = toText(Amount(number));
+        goldLabel->text = toText(number);
         co_await nextFrame();
     }
 }
@@ -60,7 +60,7 @@ void NightActionEndScreen::EndAniSkip()
         Stamp();
     goldGroup->setActive(gold > 0);
     noMonsterLabel->object().setActive(gold <= 0);
-    goldLabel->text = toText(Amount(gold));
+    goldLabel->text = toText(gold);
     bottomLabel->setActive(true);
 }
 

@@ -34,7 +34,7 @@ void UIPanelNightActionKrakenEndScript::StartNightActionEndPanel(const s_NightAc
     if (const auto figure = ShowFigure(krakenPosition, GetCharacterPrefabByModelName(monster.model)))
         figure->setAngles({0, 180, 0}); // looks at the player
     monsterName->text = monster.name;
-    goldBonusLabel->text = toText(Amount(bonus));
+    goldBonusLabel->text = toText(bonus);
     goldBonusGroup->setActive(false);
     deleteEndLabel->setActive(false);
     ShowTouches(0);
@@ -46,7 +46,7 @@ void UIPanelNightActionKrakenEndScript::StartNightActionEndPanel(const s_NightAc
 void UIPanelNightActionKrakenEndScript::ShowTouches(int count)
 {
     krakenGage->setValue(1 - shareOf(count, hp));
-    goldDefultLabel->text = toText(Amount(goldForEach * count));
+    goldDefultLabel->text = toText(goldForEach * count);
 }
 
 Sequence UIPanelNightActionKrakenEndScript::NightActionEndAni()

@@ -130,7 +130,7 @@ void UIPanelOceanAdventure::ZoomMap()
 void UIPanelOceanAdventure::describe(Class<UIPanelOceanAdventure> c)
 {
     using T = UIPanelOceanAdventure;
-    c.fields<&T::gBackPanelObj>().click("exitBtn", &T::ExitUI).freeInLessons();
+    c.fields<&T::gBackPanelObj>().click("exitBtn", &T::ExitUI);
 }
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 #include "production/storehouse/material_stock.h"
 #include "shops/ui_cash_store.h"
 #include "town/units/unit_tables.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 
@@ -68,7 +69,7 @@ void AnimalMealReward::Show(const s_AnimalRankData& meal)
         const auto group = label->object().parent();
         group->setActive(amount > 0);
         group->setPosition({x, 0, 0});
-        label->text = toText(Amount(amount));
+        label->text = toText(amount);
     };
     show(feedRewardGoldLabel, meal.getUserGold, meal.getUserExp > 0 ? left : 0);
     show(feedRewardExpLabel, meal.getUserExp, meal.getUserGold > 0 ? right : 0);
@@ -78,12 +79,16 @@ void AnimalMealReward::Show(const s_AnimalRankData& meal)
 
 void OpenGoldStore()
 {
+    if (TutorialManager::Instance()->TutorialState())
+        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void OpenCashStore()
 {
+    if (TutorialManager::Instance()->TutorialState())
+        return;
     PlayClick();
     OpenScreen<UICashStore>()->StartUICashStore(false);
 }

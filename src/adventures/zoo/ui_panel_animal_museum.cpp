@@ -135,8 +135,8 @@ void UIPanelAnimalMuseum::describe(Class<UIPanelAnimalMuseum> c)
              &T::sourceLabel>();
     c.click("applyBtn", &T::ApplyBtnClick).lesson("AnimalBuild").click("shotcutBtn", &T::ShotcutBtnClick);
     c.click("gUpgradeShortCutBtn", &T::UpgradeShortCutBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("arrowLeft", &T::AnimalMuseumScrollMoveL);
-    c.click("arrowRight", &T::AnimalMuseumScrollMoveR);
+    c.click("arrowLeft", &T::AnimalMuseumScrollMoveL).lesson();
+    c.click("arrowRight", &T::AnimalMuseumScrollMoveR).lesson();
     c.click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
     c.method<&T::AnimalMuseumRefresh>();

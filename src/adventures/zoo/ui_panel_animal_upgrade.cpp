@@ -71,7 +71,7 @@ void UIPanelAnimalUpgrade::describe(Class<UIPanelAnimalUpgrade> c)
     c.field<&T::materialFood>("gDragFood");
     c.fields<&T::feedLeft, &T::feedRight, &T::feedRewardGroup, &T::timeSprite, &T::completeTimeLabel,
              &T::completeCashLabel, &T::cashBubble, &T::cashBtn, &T::cashCompleteBtn>();
-    c.click("upgradeBtn", &T::UpgradeBtnClick).asksGuide().click("cashBtn", &T::CashBtnClick);
+    c.click("upgradeBtn", &T::UpgradeBtnClick).click("cashBtn", &T::CashBtnClick);
     c.click("cashCompleteBtn", &T::CashCompleteBtnClick).click("completeTimeLabel", &T::TimeLabelClick);
     c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.click("gold", &T::GoldClick).click("cash", &T::CashClick);

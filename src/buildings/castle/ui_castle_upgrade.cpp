@@ -59,7 +59,7 @@ void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
     c.fields<&T::publicTitle, &T::labTitle, &T::vipTitle, &T::roomLabel>();
     c.fields<&T::unlockGroup, &T::storyGroup, &T::storyWrapContent, &T::publicBuildList, &T::labBuildList,
              &T::vipCitizenList, &T::guideBtnObj, &T::castleSkinBtn>();
-    c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange);
+    c.click("guideBtnObj", &T::GuideBtnClick).click("castleSkinBtn", &T::StartUICastleSkinChange).lesson();
 }
 
 void UICastleUpgrade::on_create()

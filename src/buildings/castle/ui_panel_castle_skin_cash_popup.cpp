@@ -38,7 +38,7 @@ void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleS
     periodLabel->text = TimeToWear(skin);
     ShowBuildingPicture(*picture, skin.img, side);
     cashTypeSprite->spriteName = IconOf(price.kind);
-    okBtnLabel->text = toText(Amount(price.amount));
+    okBtnLabel->text = toText(price.amount);
 }
 
 void UIPanelCastleSkinCashPopup::OkBtnClick()

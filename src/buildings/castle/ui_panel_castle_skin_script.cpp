@@ -105,7 +105,7 @@ void UIPanelCastleSkinScript::describe(Class<UIPanelCastleSkinScript> c)
     c.fields<&T::m_mainTitleLabel, &T::m_timeLabel, &T::m_completeButton, &T::m_completeLabel, &T::m_timerObject,
              &T::m_emptyGroup, &T::m_wrapContnet>();
     c.click("m_completeButton", &T::CompleteButtonClick).click("m_emptyButton", &T::ExitToShop);
-    c.click("backBtn", &T::BackButton).asksGuide().click("exitButton", &T::ExitButton).asksGuide();
+    c.click("backBtn", &T::BackButton).click("exitButton", &T::ExitButton);
 }
 
 void UIPanelCastleSkinScript::StartCastleSkinChange(const FieldUnitPtr& castle)

@@ -31,7 +31,7 @@ void UIPanelCastleStoryAni::describe(Class<UIPanelCastleStoryAni> c)
     c.field<&T::closeTweenAlpha>("page");
     c.field<&T::titleCloseTweenScale>("page");
     c.field<&T::closeBGTweenAlpha>("back");
-    c.click("back", &T::CloseCastleStoryAni).freeInLessons();
+    c.click("back", &T::CloseCastleStoryAni);
 }
 
 void UIPanelCastleStoryAni::on_create()

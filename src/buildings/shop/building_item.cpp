@@ -210,7 +210,7 @@ void BuildingItem::ShowPrice(UnitPrice newDue)
     due = newDue;
     priceInfo->setActive(true);
     priceIconTexture->spriteName = IconOf(due.kind);
-    price->text = due.amount > 0 ? toText(Amount(due.amount)) : Text(CostsNothing);
+    price->text = due.amount > 0 ? toText(due.amount) : Text(CostsNothing);
     on_update();
 }
 

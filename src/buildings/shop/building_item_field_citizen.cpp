@@ -105,7 +105,7 @@ void BuildingItemFieldCitizen::ShowPrice()
     priceSprite->object().setActive(price >= 1);
     priceSprite->spriteName = kind.gold >= 1 ? "category_gold" : "category_cash";
     priceLabel->object().setPosition({price >= 1 ? besideIcon : 0, priceLabel->object().position().y, 0});
-    priceLabel->text = price >= 1 ? toText(Amount(price)) : Text(costsNothing);
+    priceLabel->text = price >= 1 ? toText(price) : Text(costsNothing);
 }
 
 void BuildingItemFieldCitizen::UpdateGauge()

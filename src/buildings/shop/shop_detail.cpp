@@ -16,7 +16,7 @@ constexpr double turnTime = 0.25;
 
 void ShopDetail::describe(Class<ShopDetail> c)
 {
-    c.click("closeBtn", &ShopDetail::CloseBtnClick).freeInLessons();
+    c.click("closeBtn", &ShopDetail::CloseBtnClick);
 }
 
 void ShopDetail::Unfold(BuildingScroll& from, vec2 resetPosition)

@@ -106,7 +106,7 @@ void TownSkinItem::ShowTerms(const s_TownSkinData& shown)
     mountLabel->text = Text(isWorn ? UndressHouses : DressHouses);
     priceInfo->setActive(!isOwned && isSold);
     costIcon->spriteName = IconOf(PriceKind(shown.costType));
-    cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(Amount(shown.costAmount));
+    cost->text = shown.costAmount < 1 ? Text(CostsNothing) : toText(shown.costAmount);
     for (const auto& part : {lockInfo, itemMask})
         part->setActive(!isOwned && !isSold);
     lockLabel->text = shown.sellOff == 1 ? Text(FromLevel) + toText(shown.minLevel) : shown.condition_text;

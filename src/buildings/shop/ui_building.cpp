@@ -47,9 +47,8 @@ void UIBuilding::describe(Class<UIBuilding> c)
     c.field<&T::menuCategory>("firstMenu", CATEGORY_COUNT);
     c.fields<&T::secondMenu, &T::backBtn, &T::filterObj, &T::guideFieldCitizen, &T::title, &T::moveMsg, &T::goldLabel,
              &T::cashLabel, &T::socialPointLabel, &T::storageCount>();
-    c.click("backBtn", &T::MoveFirstMenu).asksGuide().click("exitBtn", &T::ExitBtnClick);
-    c.click("filterObj", &T::FilterBtnClick);
-    c.click("gold", &T::GoldClick).click("cash", &T::CashClick);
+    c.click("backBtn", &T::MoveFirstMenu).click("exitBtn", &T::ExitBtnClick).click("filterObj", &T::FilterBtnClick);
+    c.click("gold", &T::GoldClick).lesson().click("cash", &T::CashClick).lesson();
     c.click("guideFieldCitizen", &T::GuideFieldCitizenBtnClick);
 }
 

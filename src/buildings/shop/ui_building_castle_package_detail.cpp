@@ -83,7 +83,7 @@ void UIBuildingCastlePackageDetail::ShowPrice()
     m_saleLabel->text = Text(OnSale, shown.saleRate);
     m_salePeriod->setActive(saleObj->activeSelf() && shown.endSaleTime.isSet());
     m_timerLabel->text = TimeText(shown.endSaleTime - now);
-    m_payLabel->text = toText(Amount(price.amount));
+    m_payLabel->text = toText(price.amount);
     m_paySprite->spriteName = IconOf(price.kind);
 }
 

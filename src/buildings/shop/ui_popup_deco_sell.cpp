@@ -32,8 +32,8 @@ void UIPopupDecoSell::DecoSellPopup(int unitIndex)
     allBtn->setActive(stored > 1);
     okBtn->setPosition({stored > 1 ? -aside : 0, okBtn->position().y, 0});
     allCount->text = Text(all, stored);
-    allGold->text = toText(Amount(stored * offer.sellgold));
-    sellGold->text = toText(Amount(offer.sellgold));
+    allGold->text = toText(stored * offer.sellgold);
+    sellGold->text = toText(offer.sellgold);
     sellName->text = Text(question, offer.name);
 }
 

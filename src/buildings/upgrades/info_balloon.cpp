@@ -16,7 +16,7 @@ const LayoutClasses infoBalloonClass{classOf<InfoBalloon>};
 void InfoBalloon::describe(Class<InfoBalloon> c)
 {
     c.fields<&InfoBalloon::mInfoBalloon, &InfoBalloon::balloonTransform>();
-    c.click("balloonTransform", &InfoBalloon::UIUpgradeLink).asksGuide();
+    c.click("balloonTransform", &InfoBalloon::UIUpgradeLink);
 }
 
 void InfoBalloon::SetInfoBalloon(std::shared_ptr<FieldUnit> fieldUnit)

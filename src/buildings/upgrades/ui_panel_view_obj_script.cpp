@@ -43,7 +43,7 @@ void UIPanelViewObjScript::describe(Class<UIPanelViewObjScript> c)
     c.fields<&T::modelPosition, &T::effGroup, &T::explainObj, &T::explainLabel, &T::whithBg>();
     c.field<&T::labelTS>("labelGroup");
     c.field<&T::nameLabel>();
-    c.click("backImg", &T::BackImgClick).asksGuide();
+    c.click("backImg", &T::BackImgClick);
 }
 
 void UIPanelViewObjScript::StartUIPanelViewObjScript(const s_EventObjData& place)

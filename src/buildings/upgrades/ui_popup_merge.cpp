@@ -13,7 +13,7 @@ void UIPopupMerge::describe(Class<UIPopupMerge> c)
 {
     using T = UIPopupMerge;
     c.fields<&T::buildTex, &T::buildName>();
-    c.click("okBtn", &T::PopupConfirm).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupMerge::MergeAlert(int house, int townSkin)

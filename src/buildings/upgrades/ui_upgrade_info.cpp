@@ -55,7 +55,7 @@ void UIUpgradeInfoItem::describe(Class<UIUpgradeInfoItem> c)
 {
     using T = UIUpgradeInfoItem;
     c.fields<&T::picture, &T::nameLabel, &T::moveLabel>();
-    c.click("moveBtn", &T::Click).asksGuide();
+    c.click("moveBtn", &T::Click);
 }
 
 void UIUpgradeInfoItem::Show(MaterialSource shown)
@@ -110,7 +110,7 @@ void UIUpgradeInfo::describe(Class<UIUpgradeInfo> c)
 {
     using T = UIUpgradeInfo;
     c.fields<&T::icon, &T::nameLabel, &T::descLabel, &T::buyMtrlItemCount, &T::mtrlBuyBtn, &T::sourceList>();
-    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("mtrlBuyBtn", &T::UpgradeMtrlBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIUpgradeInfo::UIUpgradeInfoSet(const s_Material& shown, int needed)

@@ -20,7 +20,7 @@ void UpgradeDragDropItem::describe(Class<UpgradeDragDropItem> c)
     using T = UpgradeDragDropItem;
     c.field<&T::itemImg>("itemTexture").field<&T::count>("Count");
     c.fields<&T::nameLabel, &T::upgradeItemBox, &T::upgradeItemOk, &T::infoBtn>();
-    c.click("infoBtn", &T::UIPanelUpgradeInfoStart).asksGuide();
+    c.click("infoBtn", &T::UIPanelUpgradeInfoStart);
 }
 
 void UpgradeDragDropItem::on_create()

@@ -41,7 +41,7 @@ void UpgradeScreen::describe(Class<UpgradeScreen> c)
     c.field<&T::upgradeBtnTween>("UpgradeBtn");
     c.field<&T::upgradeItemList>();
     c.fields<&T::userLVInfo, &T::userLVInfoLabel, &T::linkBtnObj, &T::linkBtnLabel, &T::gTimeSaleTrans>();
-    c.click("UpgradeBtn", &T::UpgradeBtnClick).asksGuide().click("linkBtnObj", &T::PakcageLinkBtnClick);
+    c.click("UpgradeBtn", &T::UpgradeBtnClick).click("linkBtnObj", &T::PakcageLinkBtnClick).lesson();
     c.click("exitButton", &T::ExitBtnClick);
 }
 

@@ -52,7 +52,7 @@ void CustomInfoItem::describe(Class<CustomInfoItem> c)
     using T = CustomInfoItem;
     c.fields<&T::itemTexture, &T::itemNameLabel, &T::itemPriceLabel, &T::priceSprite, &T::emptySprite,
              &T::itemDeleteBtn, &T::priceGroup, &T::skillGroup>();
-    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick);
+    c.click("itemDeleteBtn", &T::ItemDeleteBtnClick).lesson();
 }
 
 void CustomInfoItem::StartCustomInfoItem(Kind kind, const s_CharCustomData& costume, bool canTakeOff)
@@ -85,7 +85,7 @@ void CustomInfoItem::ShowPrice(Kind kind)
     if (!icon)
         return;
     priceSprite->spriteName = icon;
-    itemPriceLabel->text = kind == InShop && IsLed() ? Text(free) : toText(Amount(customData.costValue));
+    itemPriceLabel->text = kind == InShop && IsLed() ? Text(free) : toText(customData.costValue);
 }
 
 void CustomInfoItem::ItemDeleteBtnClick()
@@ -110,7 +110,7 @@ void CustomInfoSetItem::StartCustomInfoSetItem(const s_PackageData& package)
     object().setActive(true);
     itemTitleNameLabel->text = package.package_name;
     itemTextNameLabel->text = package.package_desc;
-    itemPriceLabel->text = toText(Amount(package.cost_value));
+    itemPriceLabel->text = toText(package.cost_value);
     if (const char* icon = CurrencyIcon(package.cost_type))
         priceSprite->spriteName = icon;
     for (const s_RewardItemData& product : package.packageProduct)

@@ -58,7 +58,7 @@ void CostumeBill::SetLabelPosition(const CostumePrice& price)
           std::tuple(customMileageGroup, customMileageLabel, price.mileage)})
     {
         group->setActive(amount > 0);
-        label->text = toText(Amount(amount));
+        label->text = toText(amount);
         parts += amount > 0;
     }
     LineUp({goldGroup, cashGroup, customMileageGroup}, width);

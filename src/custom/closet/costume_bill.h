@@ -24,7 +24,7 @@ protected:
         using T = CostumeBill;
         c.template fields<&T::itemGroup, &T::goldGroup, &T::cashGroup, &T::customMileageGroup, &T::goldLabel,
                           &T::cashLabel, &T::customMileageLabel, &T::priceBackground>();
-        c.click("applyBtn", &Screen::ApplyBtnClick).asksGuide().click("exitBtn", &Screen::ExitBtnClick);
+        c.click("applyBtn", &Screen::ApplyBtnClick).click("exitBtn", &Screen::ExitBtnClick);
     }
 
     Ref<Object> itemGroup, goldGroup, cashGroup, customMileageGroup;

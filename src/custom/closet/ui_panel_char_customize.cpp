@@ -49,14 +49,14 @@ void UIPanelCharCustomize::describe(Class<UIPanelCharCustomize> c)
     c.fields<&T::applyBtn, &T::sellBtn, &T::applyLabel, &T::sellBtnLabel, &T::listTitleLabel, &T::infoLabel,
              &T::sellBtnObj, &T::sellCancelBtnObj, &T::sellTextGroup, &T::bottomToggleGroup>();
     c.fields<&T::goldLabel, &T::cashLabel, &T::mileageLabel, &T::goldObj, &T::cashObj, &T::mileageObj>();
-    c.click("toggleInven", &T::SetInvenList).asksGuide().click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
-    c.click("toggleHead", &T::ToggleHeadClick).asksGuide().click("toggleBody", &T::ToggleBodyClick).asksGuide();
-    c.click("toggleSet", &T::ToggleSetClick).asksGuide();
-    c.click("toggleMale", &T::MaleBtnClick).asksGuide().click("toggleFemale", &T::FemaleBtnClick).asksGuide();
+    c.click("toggleInven", &T::SetInvenList).click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
+    c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick);
+    c.click("toggleSet", &T::ToggleSetClick);
+    c.click("toggleMale", &T::MaleBtnClick).click("toggleFemale", &T::FemaleBtnClick);
     c.click("applyBtn", &T::ApplyBtnClick).lesson("CustomBuyBtn").click("sellBtn", &T::SellPopupCall);
-    c.click("sellBtnObj", &T::SellBtnClick).click("sellCancelBtnObj", &T::SellBtnClick);
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
-    c.click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("sellBtnObj", &T::SellBtnClick).lesson().click("sellCancelBtnObj", &T::SellBtnClick).lesson();
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
     c.method<&T::TabBoxActive>();
 }
 
@@ -95,10 +95,10 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
 
     const auto user = UserDataManager::Instance();
     ShowMoneyOn(goldLabel, cashLabel);
-    mileageLabel->text = toText(Amount(user->GetCustomMileage()));
+    mileageLabel->text = toText(user->GetCustomMileage());
     user->CustomMileageLabelCallBack = [label = mileageLabel](int64_t amount) {
         if (label)
-            label->text = toText(Amount(amount));
+            label->text = toText(amount);
     };
     DBSend_CharCustomDefault();
     start(UIPanelCharCustomizeServerCallback());

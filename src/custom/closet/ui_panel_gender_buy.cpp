@@ -17,7 +17,7 @@ void UIPanelGenderBuy::describe(Class<UIPanelGenderBuy> c)
 {
     using T = UIPanelGenderBuy;
     c.fields<&T::itemTexture, &T::itemLabel, &T::priceLabel, &T::priceSprite>();
-    c.click("buyBtn", &T::BuyBtnClick).click("exitBtn", &T::ExitBtnClick);
+    c.click("buyBtn", &T::BuyBtnClick).lesson().click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int gender)
@@ -26,7 +26,7 @@ void UIPanelGenderBuy::StartUIPanelGenderBuy(const s_CharCustomData& item, int g
     buyGenderIndex = gender;
     if (const char* icon = CurrencyIcon(item.costType))
         priceSprite->spriteName = icon;
-    priceLabel->text = toText(Amount(item.costValue));
+    priceLabel->text = toText(item.costValue);
     itemLabel->text = item.customName;
     itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR,
                                                                                  gender == 1 ? "m_symbol" : "w_symbol");

@@ -23,8 +23,7 @@ void InputConvCheat::describe(Class<InputConvCheat> c)
     c.field<&T::tutorialStateLabel>("ConvCheatUI/eventBtn/tutorialStateLabel");
     c.click("ConvCheatUI/okBtn", &T::InputDialOK).click("ConvCheatUI/closeBtn", &T::HideInputUI);
     c.click("ConvCheatUI/minusBtn", &T::TutorialIndexMinus).click("ConvCheatUI/plusBtn", &T::TutorialIndexPlus);
-    c.click("ConvCheatUI/eventBtn", &T::TutorialEvent);
-    c.click("ConvCheatUI/passBtn", &T::TutorialPass).allFreeInLessons();
+    c.click("ConvCheatUI/eventBtn", &T::TutorialEvent).click("ConvCheatUI/passBtn", &T::TutorialPass);
 }
 
 void InputConvCheat::ShowInputUI()

@@ -17,7 +17,7 @@ void UIConvTest::describe(Class<UIConvTest> c)
     using T = UIConvTest;
     c.field<&T::convNumLabel>("number");
     c.click("minusBtn", &T::ConvNumMinus).click("plusBtn", &T::ConvNumPlus);
-    c.click("okBtn", &T::ConvTestStartOk).click("closeBtn", &T::PopupExit).freeInLessons();
+    c.click("okBtn", &T::ConvTestStartOk).click("closeBtn", &T::PopupExit);
 }
 
 void UIConvTest::ConvTestStart()

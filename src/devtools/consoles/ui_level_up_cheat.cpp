@@ -22,7 +22,7 @@ void UILevelUpCheat::describe(Class<UILevelUpCheat> c)
     using T = UILevelUpCheat;
     c.field<&T::levelNumLabel>("number").field<&T::DownBtnL>("minusBtn").field<&T::DownBtnR>("plusBtn");
     c.click("minusBtn", &T::LevelNumMinus).click("plusBtn", &T::LevelNumPlus);
-    c.click("okBtn", &T::LevelCheatOk).click("closeBtn", &T::PopupExit).freeInLessons();
+    c.click("okBtn", &T::LevelCheatOk).click("closeBtn", &T::PopupExit);
 }
 
 void UILevelUpCheat::LevelUpCheat(bool isOne)

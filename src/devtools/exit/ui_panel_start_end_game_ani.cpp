@@ -40,7 +40,7 @@ void UIPanelStartEndGameAniScript::describe(Class<UIPanelStartEndGameAniScript> 
 {
     using T = UIPanelStartEndGameAniScript;
     c.fields<&T::startGroup, &T::stageStartCharGroup, &T::stageStartPosition, &T::popup_end_title, &T::exitBtn>();
-    c.click("exitBtn", &T::RestartGame).freeInLessons();
+    c.click("exitBtn", &T::RestartGame);
 }
 
 void UIPanelStartEndGameAniScript::StartUIPanelEndPopupStartAni()

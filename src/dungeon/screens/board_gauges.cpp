@@ -10,6 +10,7 @@
 #include "engine/layout.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/tween.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/hv_meteor_eff.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -56,15 +57,19 @@ void BoardGauges::GageEffMove(vec3 from, e_BoardGauge gauge)
     meteor->StartHVMeteorUiMove(from, goal->object().worldPosition(), flight);
 }
 
-void BoardGauges::TakeTouch()
+bool BoardGauges::TakesTouches()
 {
+    if (TutorialManager::Instance()->TutorialState())
+        return false;
     PlayClick();
     object().getAbove<BoardPanel>()->HideToolTip();
+    return true;
 }
 
 void BoardGauges::DailyGageTouch()
 {
-    TakeTouch();
+    if (!TakesTouches())
+        return;
     if (std::exchange(dailyRewardComplete, false))
         DBSend_GetStageDailyReward(object().getAbove<BoardPanel>()->nowBoardIndex);
     else
@@ -73,8 +78,8 @@ void BoardGauges::DailyGageTouch()
 
 void BoardGauges::BossGageTouch()
 {
-    TakeTouch();
-    OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
+    if (TakesTouches())
+        OpenScreen<UIPanelDGItemInfo>()->StartUIPanelDGBossInfo();
 }
 
 } // namespace quillhaven

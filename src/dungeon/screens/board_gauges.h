@@ -24,7 +24,7 @@ public:
     static void describe(Class<BoardGauges>);
 
 private:
-    void TakeTouch();
+    bool TakesTouches();
     void DailyGageTouch();
     void BossGageTouch();
 

@@ -17,6 +17,7 @@
 #include "guild/hv_guild_manager.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
+#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
@@ -238,36 +239,44 @@ void BoardPanel::DgBoardItemEff(e_RewardType kind)
 
 // Its buttons
 
+// A lesson may be about the offer that a touch elsewhere takes back.
 void BoardPanel::BackObjClick()
 {
+    if (!TutorialManager::Instance()->TutorialState())
+        HideToolTip();
+}
+
+bool BoardPanel::MayOpenMore()
+{
+    if (TutorialManager::Instance()->TutorialState())
+        return false;
     HideToolTip();
+    PlayClick();
+    return true;
 }
 
 void BoardPanel::GoldStoreClick()
 {
-    HideToolTip();
-    PlayClick();
-    OpenScreen<UICashStore>()->StartUIGoldStore(false);
+    if (MayOpenMore())
+        OpenScreen<UICashStore>()->StartUIGoldStore(false);
 }
 
 void BoardPanel::CashStoreClick()
 {
-    HideToolTip();
-    PlayClick();
-    OpenScreen<UICashStore>()->StartUICashStore(false);
+    if (MayOpenMore())
+        OpenScreen<UICashStore>()->StartUICashStore(false);
 }
 
 void BoardPanel::HealthStoreClick()
 {
-    HideToolTip();
-    PlayClick();
-    OpenScreen<UIPanelHealthStore>()->StartUI();
+    if (MayOpenMore())
+        OpenScreen<UIPanelHealthStore>()->StartUI();
 }
 
 void BoardPanel::GuideBtnClick()
 {
-    HideToolTip();
-    PlayClick();
+    if (!MayOpenMore())
+        return;
     const auto& stage =
         DungeonManager::Instance()->GetUserDungeonBoardStageDataBySlotIndex(nowBoardIndex, SlotInFront());
     const bool isOpen = stage.stageType == s_UserDungeonStageData::Open;

@@ -79,6 +79,7 @@ protected:
 private:
     Sequence UpdateOneByOne();
     void HealthGageUpdate(int now, int max);
+    bool MayOpenMore();
     void GoldStoreClick();
     void CashStoreClick();
     void HealthStoreClick();

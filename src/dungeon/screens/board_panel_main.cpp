@@ -30,8 +30,7 @@ void UIPanelDungeonBordMainScript::describe(Class<UIPanelDungeonBordMainScript> 
     c.field<&T::scrollView>("Stages");
     c.fields<&T::stageGroup, &T::stageShotcutGroup, &T::stageIntoCountLabel, &T::bottomLabel, &T::leftArrowBtn,
              &T::rightArrowBtn>();
-    c.click("leftArrowBtn", &T::LeftArrowClick).freeInLessons();
-    c.click("rightArrowBtn", &T::RightArrowClick).freeInLessons();
+    c.click("leftArrowBtn", &T::LeftArrowClick).click("rightArrowBtn", &T::RightArrowClick);
 }
 
 void UIPanelDungeonBordMainScript::on_create()

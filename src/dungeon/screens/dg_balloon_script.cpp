@@ -53,7 +53,7 @@ void DGBalloonScript::describe(Class<DGBalloonScript> c)
 {
     using T = DGBalloonScript;
     c.fields<&T::balloonGroup, &T::intoGroup, &T::getItemGroup, &T::helpGroup, &T::follow>();
-    c.click("balloonGroup", &T::OnClickBalloon).asksGuide();
+    c.click("balloonGroup", &T::OnClickBalloon);
 }
 
 } // namespace quillhaven

@@ -21,7 +21,7 @@ void DgBoardStageShotcutScript::describe(Class<DgBoardStageShotcutScript> c)
     c.fields<&T::stageGroup, &T::stageNextMark, &T::stageBackSprite, &T::stageLabelBackSprite, &T::stageInfoSprite,
              &T::stageInfoLabel, &T::stageAccMark, &T::stageNewMark, &T::stageEndMark, &T::stageSuccessMark,
              &T::stageDelayLabel>();
-    c.click("shotcutBtn", &T::ShotcutBtnClick).asksGuide();
+    c.click("shotcutBtn", &T::ShotcutBtnClick);
 }
 
 void DgBoardStageShotcutScript::StartStageShotcut(int board, int slot, bool isLast)

@@ -18,7 +18,7 @@ void DgCharPositionPrefabScript::describe(Class<DgCharPositionPrefabScript> c)
 {
     using T = DgCharPositionPrefabScript;
     c.fields<&T::guideObj, &T::modelPosition, &T::savedTime, &T::addedPower>();
-    c.click("prefabBtn", &T::PrefabClick).asksGuide();
+    c.click("prefabBtn", &T::PrefabClick);
 }
 
 void DgCharPositionPrefabScript::PrefabClick()
@@ -36,7 +36,7 @@ void DgCharPositionPrefabScript::Welcome(const s_UserHeroData& hero, const Stage
         ControllerOf(*figure).CharConvAniStart(hero.heroIndex, "None", "Comp", false);
     ItemScaleEff(object());
     if (const int saved = SecondsSaved(task, hero, savedByOthers); saved > 0)
-        UiTextHudMulti(savedTime, toText(Amount(saved)) + Text(faster), {.fontSize = fontSize});
+        UiTextHudMulti(savedTime, toText(saved) + Text(faster), {.fontSize = fontSize});
     if (const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
         percent > 0)
         UiTextHudMulti(addedPower, Text(stronger) + formatText("+{0}%", percent), {.fontSize = fontSize});

@@ -17,7 +17,7 @@ void DgShotcutPrefabScript::describe(Class<DgShotcutPrefabScript> c)
 {
     using T = DgShotcutPrefabScript;
     c.fields<&T::dgSprite, &T::dgTexture, &T::nameLabel, &T::getItemGroup, &T::intoGroup, &T::helpGroup>();
-    c.click("Button_DgShotcut", &T::IconClick).asksGuide();
+    c.click("Button_DgShotcut", &T::IconClick);
 }
 
 void DgShotcutPrefabScript::StartDgShotcutPrefab(const s_DungeonBoardData& board)

@@ -42,8 +42,8 @@ void StagePowerGauge::SetMarks()
 {
     const auto& steps = GameDataManager::Instance()->rewardStepPercent;
     const float step = steps.empty() ? 0 : steps.front(), width = float(progressSprite->width);
-    stageHalfAttackLabel->text = toText(Amount(int(step * float(stagePoint))));
-    stageFullAttackLabel->text = toText(Amount(stagePoint));
+    stageHalfAttackLabel->text = toText(int(step * float(stagePoint)));
+    stageFullAttackLabel->text = toText(stagePoint);
     const auto place = [width](const Object& mark, float share) {
         return vec3((share - 0.5f) * width, mark.position().y, 0);
     };

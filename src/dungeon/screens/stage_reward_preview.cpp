@@ -21,7 +21,7 @@ namespace
 
 std::string Range(int low, int high)
 {
-    return low == high ? toText(Amount(low)) : formatText("{0}~{1}", Amount(low), Amount(high));
+    return low == high ? toText(low) : formatText("{0}~{1}", low, high);
 }
 
 std::string NameOf(const s_RewardItemData& hero, int grade)

@@ -41,7 +41,7 @@ void UIPanelDGStartBossAniScript::describe(Class<UIPanelDGStartBossAniScript> c)
     using T = UIPanelDGStartBossAniScript;
     c.fields<&T::titleGroup, &T::titleLabel, &T::bossGroup, &T::bossNameLabel, &T::bossBubble, &T::bossTextLabel,
              &T::bossPosition, &T::bossDust, &T::requireGroup, &T::requireLabel>();
-    c.field<&T::blockObj>().click("blockObj", &T::BlockObjClick).freeInLessons();
+    c.field<&T::blockObj>().click("blockObj", &T::BlockObjClick);
 }
 
 void UIPanelDGStartBossAniScript::Begin(int board)

@@ -56,7 +56,7 @@ void UIPanelDGStartStageAniScript::describe(Class<UIPanelDGStartStageAniScript> 
     using T = UIPanelDGStartStageAniScript;
     c.fields<&T::blockSprite, &T::startGroup, &T::backSprite, &T::dungeonStartLabel, &T::stageStartCharGroup,
              &T::charActionGroup>();
-    c.click("blockSprite", &T::BlockObjClick).freeInLessons();
+    c.click("blockSprite", &T::BlockObjClick);
 }
 
 void UIPanelDGStartStageAniScript::StartUIPanelDGStageStartAni(std::vector<int> heroes, const std::string& ground,

@@ -134,7 +134,7 @@ void UIPanelDungeonStartScript::SliderChack()
 
 void UIPanelDungeonStartScript::AutoRegistrationBtnClick()
 {
-    if (IsLocked())
+    if (IsLocked() || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
     const UserHeroes party = SelectDungeonUserHeroDataList();

@@ -77,7 +77,7 @@ void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
     c.fields<&T::skin_top, &T::intoBtn, &T::startBtnLabel, &T::healthGroup, &T::healthLabel, &T::healthSpent,
              &T::healthSpentLabel>();
 
-    c.click("intoBtn", &T::IntoBtnStart).asksGuide().click("exitBtn", &T::ExitBtnClick);
+    c.click("intoBtn", &T::IntoBtnStart).click("exitBtn", &T::ExitBtnClick);
     c.click("gAutoRegistrationBtnObj", &T::AutoRegistrationBtnClick);
     c.click("exitOpenInnBtn", &T::ExitJumpToInnBtnClick).click("requireRetireBtn", &T::RequireStageRetire);
     c.click("guideBtn", &T::GuideBtnClick).click("probabilityBtn", &T::ProbabilityBtnClick);

@@ -115,7 +115,7 @@ void HealthStoreItem::describe(Class<HealthStoreItem> c)
 {
     using T = HealthStoreItem;
     c.fields<&T::itemName, &T::itemPrice, &T::priceGroup, &T::itemCompleted>();
-    c.click("card", &T::StoreItemClick).freeInLessons();
+    c.click("card", &T::StoreItemClick);
 }
 
 void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
@@ -123,7 +123,7 @@ void HealthStoreItem::HealthStoreItemStart(const s_HealthShopPriceData& data)
     offer = data.mtrlIndex;
     const bool isBought = My<StaminaGauge>().GetHealthItemBuyInfo(size_t(offer)) != 0;
     itemName->text = NameOf(data);
-    itemPrice->text = toText(Amount(data.mtrlPrice));
+    itemPrice->text = toText(data.mtrlPrice);
     priceGroup->setActive(!isBought);
     itemCompleted->setActive(isBought);
     object().setActive(true);
@@ -143,7 +143,7 @@ void UIPanelHealthStorePopup::describe(Class<UIPanelHealthStorePopup> c)
 {
     using T = UIPanelHealthStorePopup;
     c.fields<&T::itemImg, &T::itemName, &T::itemPrice>();
-    c.click("okBtn", &T::ItemBuyOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::ItemBuyOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
@@ -151,7 +151,7 @@ void UIPanelHealthStorePopup::StartUI(const s_HealthShopPriceData& data)
     offer = data.mtrlIndex;
     price = data.mtrlPrice;
     itemName->text = NameOf(data);
-    itemPrice->text = toText(Amount(price));
+    itemPrice->text = toText(price);
 }
 
 void UIPanelHealthStorePopup::ItemBuyOk()

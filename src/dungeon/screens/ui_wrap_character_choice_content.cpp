@@ -47,7 +47,7 @@ void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_User
     heroRareBGSprite->color = card;
     heroRareEffSprite->color = edge;
     charTexture->texture = HeroPortrait(hero.heroIndex);
-    heroPointLabel->text = toText(Amount(PowerFor(task, hero)));
+    heroPointLabel->text = toText(PowerFor(task, hero));
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     ShowBoardSkill(hero, task);
     ShowBonuses(hero, task);

@@ -32,7 +32,7 @@ void BoardStage::describe(Class<BoardStage> c)
 {
     using T = BoardStage;
     c.base<StageObject>().fields<&T::infoPrefab, &T::rewardBoxPosition>();
-    c.click("TouchArea", &T::StageClick).asksGuide();
+    c.click("TouchArea", &T::StageClick);
 }
 
 const LayoutClasses boardStageClasses{classOf<HVDGStageFourPrefabNew>, classOf<HVDGStageMagicPrefabNew>,

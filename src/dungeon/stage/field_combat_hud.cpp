@@ -48,9 +48,9 @@ void FieldCombatHud::describe(Class<FieldCombatHud> c)
              &T::infoGroup, &T::cashComplete, &T::freeLabelObj, &T::possibleLabel, &T::delayTimeLabel,
              &T::playTimeLabel, &T::needCashLabel, &T::playProgress, &T::delayProgress, &T::bgSprite, &T::couponBtn,
              &T::readyPill, &T::cashLabelPosition, &T::follow>();
-    c.click("infoGroup", &T::InfoClick).asksGuide();
+    c.click("infoGroup", &T::InfoClick);
     c.click("cashCompleteBtn", &T::CashCompleteBtnClick).lesson("DungeonStageCombat");
-    c.click("couponBtn", &T::CouponBtnClick);
+    c.click("couponBtn", &T::CouponBtnClick).lesson();
 }
 
 void FieldCombatHud::SetHVFieldCombatScript(Ref<HVFieldCombatScript> fight, const Ref<Object>& place)

@@ -38,8 +38,8 @@ void HVDGStageInfoPrefab::describe(Class<HVDGStageInfoPrefab> c)
     c.fields<&T::levelCutLabel, &T::playTimeGage, &T::playTimeLabel, &T::delayTimeGage, &T::delayTimeLabel,
              &T::intoReadySprite, &T::intoReadyLabel, &T::readyTitle, &T::readyTimeLabel, &T::readySprite,
              &T::completeBtn, &T::couponBtn, &T::cashLabelPosition, &T::freeLabelObj>();
-    c.click("readyBtn", &T::ReadyBtnClick).asksGuide().click("completeBtn", &T::CompleteBtnClick).asksGuide();
-    c.click("couponBtn", &T::CouponBtnClick);
+    c.click("readyBtn", &T::ReadyBtnClick).click("completeBtn", &T::CompleteBtnClick);
+    c.click("couponBtn", &T::CouponBtnClick).lesson();
 }
 
 // How the stage stands

@@ -10,7 +10,7 @@ const LayoutClasses stageRewardBoxAniClass{classOf<StageRewardBoxAniScript>};
 void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 {
     c.base<RewardChest>().field<&StageRewardBoxAniScript::bottomLabel>();
-    c.click("TapArea", &StageRewardBoxAniScript::BoxClick).asksGuide();
+    c.click("TapArea", &StageRewardBoxAniScript::BoxClick);
 }
 
 void StageRewardBoxAniScript::ShowCount(size_t rewards)

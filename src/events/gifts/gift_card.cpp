@@ -22,7 +22,7 @@ std::string GiftAmount(const s_RewardItemData& gift)
     using enum e_RewardType;
     const bool isThing = gift.reward_kind != Gold && gift.reward_kind != RouletteStar && gift.reward_kind != Cash &&
                          gift.reward_kind != SocialPoint;
-    return (isThing ? "x" : "") + toText(Amount(gift.reward_amount));
+    return (isThing ? "x" : "") + toText(gift.reward_amount);
 }
 
 void GiftCard::ShowGift(const s_RewardItemData& gift)

@@ -73,11 +73,11 @@ void UIPanelRoulette::ShowWheel()
     paidTurns->setActive(!isFree);
     videoBtn->setEnabled(data.adViewability > 0);
     cashBtn->Ask(false);
-    cashLabel->text = toText(Amount(CashPrice()));
+    cashLabel->text = toText(CashPrice());
     starBtn->setEnabled(data.roulretteStarCount >= StarPrice());
-    starPriceLabel->text = toText(Amount(StarPrice()));
+    starPriceLabel->text = toText(StarPrice());
     starLabel->text = toText(data.roulretteStarCount);
-    potLabel->text = toText(Amount(data.roulretteStarTotalGold));
+    potLabel->text = toText(data.roulretteStarTotalGold);
     nextLabel->onEnd = {DBSend_RouletteInfo};
     if (data.rouletteResetTime.isSet())
         nextLabel->CountTo(data.rouletteResetTime);

@@ -14,7 +14,7 @@ void UIPopupDaily::describe(Class<UIPopupDaily> c)
 {
     using T = UIPopupDaily;
     c.fields<&T::CashCont, &T::DailyReflesh, &T::ConfirmCashLabel, &T::ConfirmRefleshLabel>();
-    c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel).freeInLessons();
+    c.click("okBtn", &T::ExitBtnClick).click("cancelBtn", &T::PopCancel);
 }
 
 void UIPopupDaily::StartPopupDailyCash()

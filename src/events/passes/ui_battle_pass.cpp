@@ -148,7 +148,7 @@ void UIBattlePass::ShowPoints()
                                                &s_BattlePassRewardInfo::reward_point_step);
     const bool isLast = next == pass.bp_reward_list.end();
     const int from = next == pass.bp_reward_list.begin() ? 0 : std::prev(next)->reward_point_step;
-    pointLabel->text = toText(Amount(pass.battle_pass_point));
+    pointLabel->text = toText(pass.battle_pass_point);
     pointBar->setValue(isLast ? 1 : shareOf(pass.battle_pass_point - from, next->reward_point_step - from));
     nextLabel->text = isLast ? Text(allReached) : Text(nextStep, next->reward_point_step - pass.battle_pass_point);
 }

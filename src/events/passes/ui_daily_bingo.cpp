@@ -65,7 +65,7 @@ void DailyBingoItem::ShowMission(const s_TodayMission& shown, int onBoard)
     amountLabel->text = formatText("{0}/{1}", std::min(mission.mission_amount_complete, mission.mission_amount),
                                    mission.mission_amount);
     amountBar->setValue(shareOf(mission.mission_amount_complete, mission.mission_amount));
-    rewardLabel->text = toText(Amount(mission.mission_reward.reward_amount));
+    rewardLabel->text = toText(mission.mission_reward.reward_amount);
     takeBtn->setActive(isReached && !isTaken);
     goBtn->setActive(!isReached && task.HasWay());
     takenMark->setActive(isTaken);

@@ -41,7 +41,7 @@ void EventStepBalloon::describe(Class<EventStepBalloon> c)
 {
     using T = EventStepBalloon;
     c.fields<&T::titleLabel, &T::contentLabel, &T::priceLabel, &T::okLabel, &T::priceGroup>();
-    c.click("okBtn", &T::OkBtnClick).freeInLessons();
+    c.click("okBtn", &T::OkBtnClick);
 }
 
 void EventStepBalloon::Ask(const Ref<Object>& place, const s_EventObjStepDataSub& step, std::function<void()> agreed)
@@ -55,7 +55,7 @@ void EventStepBalloon::Ask(const Ref<Object>& place, const s_EventObjStepDataSub
     balloon->price = step.gold;
     balloon->titleLabel->text = step.sub_title;
     balloon->contentLabel->text = step.content;
-    balloon->priceLabel->text = toText(Amount(step.gold));
+    balloon->priceLabel->text = toText(step.gold);
     balloon->priceGroup->setActive(step.gold > 0);
     balloon->okLabel->object().setActive(step.gold <= 0);
 }

@@ -78,7 +78,7 @@ void SeasonEventRankItem::Show(const s_SeasonEventRankData& one)
     photo->texture = isOwn ? GetProfileTexture(user->ProfileIndex(), one.user_id) : FaceOf(one.user_id);
     nameLabel->text = one.nickName;
     levelLabel->text = LevelText(one.level) + (one.guildName.empty() ? "" : "  " + one.guildName);
-    pointLabel->text = toText(Amount(one.rankPoint));
+    pointLabel->text = toText(one.rankPoint);
 }
 
 void SeasonEventRankWarpContent::describe(Class<SeasonEventRankWarpContent> c)

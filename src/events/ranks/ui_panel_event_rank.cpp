@@ -151,7 +151,7 @@ void UIPanelPopupEventGlobalRank::StartPopupEventGlobalPopup(EventType type, int
         const bool isTaken = place < best.size();
         photos[place]->texture = isTaken ? FaceOf(best[place].user_id) : nullptr;
         nameLabels[place]->text = isTaken ? best[place].nickName : "";
-        pointLabels[place]->text = isTaken ? toText(Amount(best[place].rankPoint)) : "";
+        pointLabels[place]->text = isTaken ? toText(best[place].rankPoint) : "";
     }
     rewardScroll->ShowPrizes(PrizesOfWorld(type, index), myRank.rank);
 }

@@ -80,7 +80,7 @@ void SeasonEventStep::ShowReward(const s_SeasonEvent_UIInfo& season)
     const s_Reward_Info reward = OfStep(seasonEventData.find(season.index).rewardData, step);
     rewardObj->setPosition(look.position);
     rewardTexture->texture = EventPicture(look.imageName, season.folder);
-    rewardLabel->text = reward.Reward_amount > 1 ? toText(Amount(reward.Reward_amount)) : "";
+    rewardLabel->text = reward.Reward_amount > 1 ? toText(reward.Reward_amount) : "";
     toolTipTexture->texture = EventPicture(look.tooltipTexture, season.folder);
     toolTipLabel->text = look.tooltipDesc;
     toolTip->setPosition(look.position + vec3(0, 150, 0));

@@ -16,6 +16,7 @@
 #include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "quests/quest_manager.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -85,6 +86,8 @@ void UIChat::ChatUiSlide()
 
 void UIChat::ChatUiOpen()
 {
+    if (TutorialManager::Instance()->TutorialState())
+        return;
     PlayClick();
     if (const auto guild = HVGuildManager::Instance(); guild->userGuildData.guildIndex != 0)
         guild->UpdateMyData(0);

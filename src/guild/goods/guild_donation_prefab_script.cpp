@@ -22,7 +22,7 @@ void GuildDonationPrefabScript::describe(Class<GuildDonationPrefabScript> c)
     using T = GuildDonationPrefabScript;
     c.fields<&T::goldMin, &T::goldInterval, &T::sliverCost, &T::donationGoldLabel, &T::silverLabel,
              &T::donationBtnSprite, &T::slider>();
-    c.click("exitBtn", &T::ExitBtnClick).freeInLessons().click("upBtnSprite", &T::AskToRaise);
+    c.click("exitBtn", &T::ExitBtnClick).click("upBtnSprite", &T::AskToRaise);
     c.click("donationBtnSprite", &T::AskToDonate).method<&T::DonationBtnClick>();
 }
 
@@ -55,8 +55,8 @@ void GuildDonationPrefabScript::SliderValueChange()
 {
     if (Gold() > userGold)
         slider->setValue(ShareFor(userGold));
-    donationGoldLabel->text = toText(Amount(Gold()));
-    silverLabel->text = toText(Amount(Gold() / sliverCost));
+    donationGoldLabel->text = toText(Gold());
+    silverLabel->text = toText(Gold() / sliverCost);
 }
 
 void GuildDonationPrefabScript::AskToRaise()

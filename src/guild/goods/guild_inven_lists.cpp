@@ -24,7 +24,7 @@ void GuildInvenMaterialPrefabScript::StartGuildInvenMaterialPrefab(const s_Rewar
 {
     itemData = line;
     IconTextureSetByRewardDate(icon, line);
-    countLabel->text = toText(Amount(line.reward_amount));
+    countLabel->text = toText(line.reward_amount);
 }
 
 void GuildMaterialList::describe(Class<GuildMaterialList> c)

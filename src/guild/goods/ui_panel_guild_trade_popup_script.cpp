@@ -29,7 +29,7 @@ void UIPanelGuildTradePopupScript::describe(Class<UIPanelGuildTradePopupScript> 
 {
     using T = UIPanelGuildTradePopupScript;
     c.fields<&T::centerLabel, &T::downdLabel, &T::freeBtnLabel, &T::cashBtnLabel>();
-    c.click("button", &T::PopupOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("button", &T::PopupOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGuildTradePopupScript::on_create()

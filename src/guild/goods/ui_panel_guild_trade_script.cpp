@@ -72,7 +72,7 @@ void GuildTradeToolTip::SetTradeToolTip(Ref<MemberTradeItem> cell)
     const s_TradeMemberData& offer = cell->tradeMemberData;
     const int held = MaterialInvenCountByIndex(offer.mtrlIndex);
     mtrlName->text = materialAllData.find(offer.mtrlIndex).name;
-    mtrlSellCount->text = Text(youHave) + toText(Amount(held));
+    mtrlSellCount->text = Text(youHave) + toText(held);
     mtrlGiveBtn->setEnabled(held > 0 && offer.get_mtrlCount < offer.mtrlCount);
     object().setActive(true);
     object().setWorldPosition(cell->object().worldPosition());

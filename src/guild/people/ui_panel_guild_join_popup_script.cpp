@@ -16,7 +16,7 @@ void UIPanelGuildJoinPopupScript::describe(Class<UIPanelGuildJoinPopupScript> c)
 {
     using T = UIPanelGuildJoinPopupScript;
     c.fields<&T::titleLabel, &T::centerLabel, &T::guildNameLabel, &T::bottomLabel, &T::guildMarkSprite>();
-    c.click("button", &T::PopupOk).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("button", &T::PopupOk).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGuildJoinPopupScript::Ask(int title, int text, const std::string& about, const std::string& picture)
@@ -46,11 +46,12 @@ void UIPanelGuildJoinPopupScript::StartUIPanelGuildPopup(const s_GuildListData& 
 // Whoever has left before waits longer each time.
 void UIPanelGuildJoinPopupScript::TellPriceOfLeaving(int grade)
 {
-    constexpr int masterGoes = 1217, waits = 1429, allStays = 1432;
+    constexpr int masterGoes = 1217, minutes = 1429, seconds = 1430, allStays = 1432;
     const s_GuildOutData& past = HVGuildManager::Instance()->userGuildOutData;
     std::string told = Text(allStays);
     if (past.nextJoinTime > 0)
-        told += "\n" + Text(waits, TimeText(past.nextJoinTime));
+        told += "\n" + (past.nextJoinTime > 59 ? Text(minutes, past.nextJoinTime / 60, past.nextJoinTime % 60)
+                                               : Text(seconds, past.nextJoinTime));
     if (grade == int(GuildGrade::Master))
         told += "\n" + Text(masterGoes);
     bottomLabel->text = told;

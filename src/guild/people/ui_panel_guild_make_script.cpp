@@ -69,7 +69,7 @@ void UIPanelGuildMakeScript::StartUIPanelGuildMake()
     selectJoinLvIndex = 10;
     selectMainLangIndex = LocalizationManager::Instance()->GetNowLanguageEnum();
     titleLabel->text = Text(title);
-    goldCountLabel->text = formatText("{0} {1}", Amount(UserDataManager::Instance()->guildCreateGold), Text(gold));
+    goldCountLabel->text = formatText("{0} {1}", UserDataManager::Instance()->guildCreateGold, Text(gold));
     inputNotice->hint = Text(introduceYourself);
     inputNotice->setValue("");
     input->hint = Text(nameOfGuild);

@@ -278,7 +278,7 @@ void UIPanelGuildMemberChangeScript::describe(Class<UIPanelGuildMemberChangeScri
 {
     using T = UIPanelGuildMemberChangeScript;
     c.fields<&T::titleLabel, &T::textLabel, &T::subTextLabel>();
-    c.click("okBtn", &T::Ok).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::Ok).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelGuildMemberChangeScript::StartUIPanelGuildMemberChange(int grade, const std::string& consequence)

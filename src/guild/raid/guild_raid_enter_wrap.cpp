@@ -48,7 +48,7 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     charTexture->texture = HeroPortrait(hero.heroIndex);
     checkMarkGroup->setActive(hero.select_hero == 1);
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
-    heroPointLabel->text = toText(Amount(RaidPowerOf(hero)));
+    heroPointLabel->text = toText(RaidPowerOf(hero));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
     heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
     ShowRest(hero);

@@ -59,7 +59,7 @@ Sequence RaidGlobalTab::CallBackStartGlobalTab()
     gGlobalMyRankSprite->spriteName = "guild_rankicon0" + std::to_string(medal);
     gGlobalMyRankLabel->text = toText(own.rank);
     gGlobalMyGuildNameLabel->text = own.guildName;
-    gGlobalMyGuildPointLabel->text = toText(Amount(own.point));
+    gGlobalMyGuildPointLabel->text = toText(own.point);
     gGlobalMyGuildSprite->spriteName = GuildMarkSprite(own.guildMark);
 }
 

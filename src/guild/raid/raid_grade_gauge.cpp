@@ -60,7 +60,7 @@ void RaidGradeGauge::SetAttackGradeProgress(float fill, int attack)
 {
     gAttackSprite->fillAmount = fill;
     gAttackArrow->setPosition({(fill - 0.5f) * float(gAttackSprite->width), gAttackArrow->position().y, 0});
-    gRatioLabel->text = formatText("{0}/{1}", Amount(attack), Amount(fullValue));
+    gRatioLabel->text = formatText("{0}/{1}", attack, fullValue);
     ShowGrade(RaidGrade(attack, fullValue));
 }
 

@@ -46,7 +46,7 @@ void RaidMapStageItem::SetItem(int stage)
     gStageNameLabel->text = row.stageBossName;
     gStageBossSprite->spriteName = row.bossTexName;
     gClassQualificationLabel->text = RaidQualification(stage);
-    gStagePointLabel->text = toText(Amount(state.guildPoint));
+    gStagePointLabel->text = toText(state.guildPoint);
     SelectObjCheck(false);
     ShowState();
     gStageOpenRemainTimeLabel->CountTo(state.isFirstOpen ? state.firstOpenTime : state.nextOpenTime);
@@ -57,7 +57,7 @@ void RaidMapStageItem::ShowState()
     const auto guild = HVGuildManager::Instance();
     const sGuildRaidStageServerData& state = guild->GetRaidStageServerData(StageNum);
     const bool isFallen = state.clearData.myClearCheck != 0;
-    gStageHPLabel->text = toText(Amount(state.remainHP));
+    gStageHPLabel->text = toText(state.remainHP);
     gPointGroupObj->setActive(gisOpened);
     gTimeGroupObj->setActive(!gisOpened);
     gLockGuildObj->object().setActive(isFallen);
@@ -96,7 +96,7 @@ void RaidMapStageTop3::SetItem(const sGuildRaidMapTop3Data& member)
     object().setActive(true);
     gGuildMarkSprite->spriteName = GuildMarkSprite(HVGuildManager::Instance()->userGuildData.guildMark);
     gGuildNameLabel->text = member.memberName;
-    gGuildPointLabel->text = toText(Amount(member.attackPoint));
+    gGuildPointLabel->text = toText(member.attackPoint);
 }
 
 // --- The chosen stage
@@ -127,7 +127,7 @@ void RaidMapStageInfo::SelectStage(int stage)
     const sGuildRaidStageServerData& state = HVGuildManager::Instance()->GetRaidStageServerData(stage);
     const auto& best = state.stageTop3DataList;
     gMyGuildParticipateLabel->text = toText(state.myGuildPeople);
-    gMyGuildTotalAttackLabel->text = toText(Amount(state.maxHP - state.remainHP));
+    gMyGuildTotalAttackLabel->text = toText(state.maxHP - state.remainHP);
     gEnterBtn->setActive(true);
     gTop3EmptyCheckObj->setActive(best.empty());
     for (size_t i = 0; i < gRaidMapStageTop3List.size(); ++i)

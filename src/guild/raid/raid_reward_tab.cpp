@@ -23,7 +23,7 @@ void RaidRewardTab::describe(Class<RaidRewardTab> c)
     c.field<&T::gRaidRewardBoxList>(12);
     c.fields<&T::gRewardExistCheckObj, &T::gRewardEmphasisObj, &T::gRewardItemObj, &T::gRewardEffObj,
              &T::gRemainKeyLabel, &T::gRewardLabel, &T::gRewardTex>();
-    c.click("gRewardOkBtn", &T::RewardOkBtnClick).click("gRewardBackBtn", &T::RewardOkBtnClick).allFreeInLessons();
+    c.click("gRewardOkBtn", &T::RewardOkBtnClick).click("gRewardBackBtn", &T::RewardOkBtnClick);
 }
 
 void RaidRewardTab::Begin()

@@ -272,7 +272,7 @@ void UIPanelGuildRaid::AddRaidPoint(int stage, int added)
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     if (item == gRaidMapStageItemList.end() || !icon)
         return RaidPointMoveEnd();
-    gScorePointLabel->text = toText(Amount(HVGuildManager::Instance()->gGuildRaidPoint - added));
+    gScorePointLabel->text = toText(HVGuildManager::Instance()->gGuildRaidPoint - added);
     const auto flight = icon->get<RewardItemUiEvent>();
     flight->StartRewardItemUiEvent((*item)->object().worldPosition(), gScorePointTrf->worldPosition(),
                                    {.reward_kind = e_RewardType::Medal, .reward_amount = added});
@@ -281,7 +281,7 @@ void UIPanelGuildRaid::AddRaidPoint(int stage, int added)
 
 void UIPanelGuildRaid::RaidPointMoveEnd()
 {
-    gScorePointLabel->text = toText(Amount(HVGuildManager::Instance()->gGuildRaidPoint));
+    gScorePointLabel->text = toText(HVGuildManager::Instance()->gGuildRaidPoint);
 }
 
 // --- Rewards for taking part
@@ -301,8 +301,7 @@ void UIPanelGuildRaid::SetParticipateRewardData(bool isForceMoveToField)
     gIsAllPRAccept = next == taken.size();
     const int points = guild->gPersonalParticipatePoint, needed = gIsAllPRAccept ? 0 : steps.stepPointList[next];
     const bool isReady = !gIsAllPRAccept && points >= needed;
-    gPRLabel->text =
-        gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", Amount(std::min(points, needed)), Amount(needed));
+    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", std::min(points, needed), needed);
     gPRProgressSlider->fillAmount = gIsAllPRAccept || isReady ? 1 : shareOf(points, needed);
     gPRBoxOffObj->setActive(gIsAllPRAccept);
     gPRCheckRewardObj->setActive(isReady);

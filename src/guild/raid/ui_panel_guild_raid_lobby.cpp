@@ -90,7 +90,7 @@ void UIPanelGuildRaidLobby::ShowClearPoint()
 Sequence UIPanelGuildRaidLobby::LowerClearPoint()
 {
     constexpr float width = 704, speed = 0.6f; // its length a second
-    gClearPointLabel->text = formatText("{0}/{1}", Amount(Stage().remainHP), Amount(Stage().maxHP));
+    gClearPointLabel->text = formatText("{0}/{1}", Stage().remainHP, Stage().maxHP);
     const float target = shareOf(Stage().remainHP, Stage().maxHP);
     for (;;)
     {

@@ -34,7 +34,7 @@ void GuildRaidGlobalItem::SetItem(const sGuildRaidGlobalData& guild)
 {
     gRankLabel->text = toText(guild.rank);
     gGuildNameLabel->text = guild.guildName;
-    gGuildPointLabel->text = toText(Amount(guild.point));
+    gGuildPointLabel->text = toText(guild.point);
     gMyGuildCheckSprite->object().setActive(guild.guildIdx == HVGuildManager::Instance()->userGuildData.guildIndex);
     ShowMedal(guild.rank);
 }

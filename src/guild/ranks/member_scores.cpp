@@ -26,7 +26,7 @@ void GuildScoreItem::SetItem(const MemberScore& member)
     gMemberGradeLabel->text = GradeTitle(member.grade);
     gMasterSprite->spriteName = GradeMark(member.grade);
     gMemberLVLabel->text = LevelText(member.level);
-    gMemberScoreLabel->text = toText(Amount(member.points));
+    gMemberScoreLabel->text = toText(member.points);
     gMemberMissionLabel->text = member.deeds;
     gMemberGiveUpLabel->text = member.more;
 }

@@ -119,7 +119,7 @@ void GuildDonationMember::SetItem(const s_GuildDonationMemberData& giver)
 {
     gRankLabel->text = toText(giver.rank);
     gNameLabel->text = giver.name;
-    gPointLabel->text = toText(Amount(giver.point));
+    gPointLabel->text = toText(giver.point);
 }
 
 void GuildDonationMemberWrap::ShowList(std::vector<s_GuildDonationMemberData> givers)
@@ -228,7 +228,8 @@ void UIPanelGuildDonation::GuideBtnClick()
 {
     constexpr int guide = 74;
     PlayClick();
-    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
+    if (!TutorialManager::Instance()->TutorialState())
+        OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
 }
 
 } // namespace quillhaven

@@ -22,8 +22,8 @@ void GuildRaidClearInfoItem::SetItem(const std::string& monster, const sGuildRai
 {
     const s_RewardItemData first = stage.rewardDataList.empty() ? s_RewardItemData() : stage.rewardDataList.front();
     gMonsterNameLabel->text = monster;
-    gClearMedalLabel->text = toText(Amount(stage.guildPoint));
-    gRewardLabel->text = toText(Amount(first.reward_amount));
+    gClearMedalLabel->text = toText(stage.guildPoint);
+    gRewardLabel->text = toText(first.reward_amount);
     IconTextureSetByRewardDate(gRewardTex, first);
 }
 

@@ -27,7 +27,7 @@ void GuildRaidHonorItem::SetItem(const sGuildRaidHonorData& raid)
     {
         const bool isHeld = i < raid.guilds.size();
         gGuildNameLabelList[i]->text = isHeld ? raid.guilds[i].guildName : "";
-        gGuildScoreLabelList[i]->text = isHeld ? toText(Amount(raid.guilds[i].point)) : "";
+        gGuildScoreLabelList[i]->text = isHeld ? toText(raid.guilds[i].point) : "";
     }
 }
 

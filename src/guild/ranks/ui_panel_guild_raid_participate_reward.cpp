@@ -38,7 +38,7 @@ void GuildRaidParticipateReward::SetItem(int step, const s_RewardItemData& rewar
     gAcceptBtn->setEnabled(gIsCheckReward);
     IconTextureSetByRewardDate(gRewardTex, reward);
     Pulse(gRewardTex->object(), gIsCheckReward);
-    gAmountLabel->text = toText(Amount(reward.reward_amount));
+    gAmountLabel->text = toText(reward.reward_amount);
     gStepLabel->text = toText(needed);
 }
 

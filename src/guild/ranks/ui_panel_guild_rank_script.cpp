@@ -31,7 +31,7 @@ void GuildRankPrefabScript::StartGuildRankPrefab(const s_GuildListData& ranked, 
     nameLabel->text = ranked.name;
     listLabel->text = isGuild ? toText(ranked.nowMember) : "";
     levelSprite->setActive(isGuild);
-    pointLabel->text = toText(Amount(ranked.guildPoint));
+    pointLabel->text = toText(ranked.guildPoint);
     markSprite->spriteName = isGuild ? GuildMarkSprite(ranked.guildMarkNum) : GradeMark(ranked.grade);
     ShowChange(ranked.beforeRank != 0 ? ranked.beforeRank - ranked.rank : 0);
 }

@@ -37,7 +37,7 @@ void PageDataLeft::describe(Class<PageDataLeft> c)
     c.fields<&T::char_name, &T::char_job, &T::char_info>();
     c.field<&T::rare_Obj>(3);
     c.fields<&T::ModelFrame, &T::HiddenHeroSpr, &T::TipObj, &T::TipObjTexture, &T::TipObjName>();
-    c.click("tipBtn", &T::ShowGetHeroTip).click("TipObj", &T::HideGetHeroTip).freeInLessons();
+    c.click("tipBtn", &T::ShowGetHeroTip).click("TipObj", &T::HideGetHeroTip);
 }
 
 void PageDataLeft::SetHeroInfo(int kind, bool withModel)

@@ -18,7 +18,7 @@ void ThemaBookScript::describe(Class<ThemaBookScript> c)
     using T = ThemaBookScript;
     c.fields<&T::bookCover, &T::itemNameLabel, &T::itemNumberLabel, &T::bookCompleteObj, &T::bookNewObj,
              &T::bookNewHeroObj>();
-    c.click("bookCover", &T::OpenSelectBook).asksGuide();
+    c.click("bookCover", &T::OpenSelectBook);
 }
 
 void ThemaBookScript::SetBookInfo(int theme)

@@ -26,7 +26,7 @@ void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {
     using T = UIPanelCollectScript;
     c.fields<&T::mainTitleLabel, &T::themaBookCase, &T::themaBookGroup, &T::themaBook, &T::themaBookMain>();
-    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase).freeInLessons();
+    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBookCase);
 }
 
 void UIPanelCollectScript::StartBookCase()

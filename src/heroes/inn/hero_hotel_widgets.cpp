@@ -17,7 +17,7 @@ namespace
 std::string PriceText(int price)
 {
     constexpr int free = 1745;
-    return price > 0 ? toText(Amount(price)) : Text(free);
+    return price > 0 ? toText(price) : Text(free);
 }
 
 } // namespace
@@ -88,7 +88,7 @@ void GachaDrawButton::on_create()
 void GachaDrawButton::SetPrice(GachaPrice price)
 {
     priceLabel->text = PriceText(price.Now());
-    fullPriceLabel->text = toText(Amount(price.full));
+    fullPriceLabel->text = toText(price.full);
     discountLabel->text = formatText("-{0}%", price.percentOff);
     discountObj->setActive(price.percentOff > 0);
 }

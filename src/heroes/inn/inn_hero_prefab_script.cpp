@@ -19,7 +19,7 @@ void InnHeroPrefabScript::describe(Class<InnHeroPrefabScript> c)
     using T = InnHeroPrefabScript;
     c.fields<&T::heroModelFrame, &T::gradeMarkGroup, &T::heroNameLabel, &T::heroJobLabel, &T::heroAtkLabel,
              &T::heroBuyButton, &T::heroBuyIcon, &T::heroBuyLabel>();
-    c.click("heroBuyButton", &T::ClickBuyHero).asksGuide();
+    c.click("heroBuyButton", &T::ClickBuyHero);
 }
 
 void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
@@ -33,9 +33,9 @@ void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
     ShowStars(*gradeMarkGroup, hero.grade, apart);
     heroNameLabel->text = hero.name;
     heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
-    heroAtkLabel->text = toText(Amount(hero.point));
+    heroAtkLabel->text = toText(hero.point);
     heroBuyIcon->spriteName = hero.employCash > 0 ? "category_cash" : "category_gold";
-    heroBuyLabel->text = toText(Amount(hero.employCash > 0 ? hero.employCash : hero.employGold));
+    heroBuyLabel->text = toText(hero.employCash > 0 ? hero.employCash : hero.employGold);
 }
 
 void InnHeroPrefabScript::ClickBuyHero()

@@ -215,7 +215,7 @@ Sequence UIPanelHeroHotelScript::GachaServerCallBack(PendingDraw draw, e_BuyGach
     const auto stage = FindOpenScreen<UIPanelHeroHotelRewardEff>();
     if (!stage)
         co_return;
-    const std::string priceOfMore = type == e_BuyGachaBtnType::MILEAGE ? "" : toText(Amount(PriceOf(type).Now()));
+    const std::string priceOfMore = type == e_BuyGachaBtnType::MILEAGE ? "" : toText(PriceOf(type).Now());
     stage->UIPanelHeroHotelRewardData(drawn, type, priceOfMore, int(user->GetGachaMileage() - mileage));
     stage->OkCallbackBool = [screen = Ref(this)](bool) {
         if (screen && screen->gachaTapObj->active())

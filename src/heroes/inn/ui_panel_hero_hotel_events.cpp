@@ -45,7 +45,7 @@ void UIPanelHeroHotelScript::ShowEventEndTime()
     constexpr int timeLeft = 1871;
     const Duration left =
         std::max(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(EventGacha().endTime), Duration());
-    eventGachaEndTimeLabel->text = Text(timeLeft, TimeText(left));
+    eventGachaEndTimeLabel->text = Text(timeLeft, left.days(), left.hours(), left.minutes());
 }
 
 bool UIPanelHeroHotelScript::IsEndTime() const

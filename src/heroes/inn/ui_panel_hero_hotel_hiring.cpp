@@ -154,7 +154,7 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
 
     const bool fights = kind.jobGroup == fighters;
     attObj->setActive(fights);
-    leftAttLabel->text = toText(Amount(kind.StartPoint(hero->grade)));
+    leftAttLabel->text = toText(kind.StartPoint(hero->grade));
     produceToggle->object().setActive(!fights);
     ShowSkills(skillGroup, hero->skillList, hero->grade);
     CentreRows(*skillGroup.front()->object().parent());
@@ -263,7 +263,7 @@ void UIPanelHeroHotelScript::ShowResetTime()
     constexpr int newHeroesIn = 1081;
     const auto inn = InnManager();
     const Duration left = std::max(inn->RemainInnHeroResetTime(), Duration());
-    resetLabel->text = Text(newHeroesIn, TimeText(left));
+    resetLabel->text = Text(newHeroesIn, left.days() * 24 + left.hours(), left.minutes(), left.seconds());
     resetListBtnLabel->text = toText(left > Duration() ? PriceOfOthers() : 0);
     resetListBtn->setEnabled(left > Duration());
     resetListBtn->object().setActive(!inn->IsVideoReady());

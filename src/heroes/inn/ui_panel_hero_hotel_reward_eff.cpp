@@ -37,7 +37,7 @@ void UIPanelHeroHotelRewardEff::describe(Class<UIPanelHeroHotelRewardEff> c)
     c.field<&T::gachaAni>();
     c.field<&T::charPositionAni>("gachaAni");
     c.fields<&T::birdMoveAni, &T::mainBackTexture, &T::skipBtn>();
-    c.click("skipBtn", &T::SkipBtnClick).freeInLessons();
+    c.click("skipBtn", &T::SkipBtnClick);
 }
 
 void UIPanelHeroHotelRewardEff::on_create()

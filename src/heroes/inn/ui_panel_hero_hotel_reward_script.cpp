@@ -47,9 +47,9 @@ void UIPanelHeroHotelRewardScript::describe(Class<UIPanelHeroHotelRewardScript> 
     using T = UIPanelHeroHotelRewardScript;
     c.fields<&T::okBtn, &T::moreBtn, &T::moreOKBtn, &T::moreBtnTitleLabel, &T::moreBtnLabel, &T::moreBtnTexture,
              &T::mileageFullBalloon, &T::rewardItemGroup, &T::charRewardPanel>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("moreBtn", &T::MoreBtnClick).asksGuide();
+    c.click("okBtn", &T::OkBtnClick).click("moreBtn", &T::MoreBtnClick);
     c.click("moreOKBtn", &T::MoreOKBtnClick).lesson("More");
-    c.click("charRewardPanel/Cover", &T::EndShowcase).freeInLessons();
+    c.click("charRewardPanel/Cover", &T::EndShowcase);
 }
 
 void UIPanelHeroHotelRewardScript::StartHeroHotelReward(const std::vector<s_RewardItemData>& rewards,

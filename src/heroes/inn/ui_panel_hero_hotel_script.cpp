@@ -33,8 +33,8 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.fields<&T::contents, &T::togglePositionScript, &T::userGoldLabel, &T::userCashLabel, &T::gachaTapObj,
              &T::sellTapObj, &T::eventGachaTapObj, &T::probabilityBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("trainingBtn", &T::OpenTraining);
-    c.click("probabilityBtn", &T::ProbabilityDisclosureBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
+    c.click("probabilityBtn", &T::ProbabilityDisclosureBtnClick).lesson();
+    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
 
     c.fields<&T::boxes, &T::boxParticles>();
     c.field<&T::freeGold>("freeGoldBtn").field<&T::freeCash>("freeCashBtn");
@@ -42,9 +42,8 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.field<&T::mileageTweenScale>("mileageBtn");
     c.fields<&T::infoPopupPanel, &T::infoTweenScale>();
     c.click("freeGoldBtn/btn", &T::GoldOneViewBtnClick).click("freeCashBtn/btn", &T::CashOneViewBtnClick);
-    c.click("mileageBtn", &T::GetGachaMileageReward).click("mileageInfoBtn", &T::ShowInfoPopup);
-    c.click("mileageInfoOkBtn", &T::CloseInfoPopup).freeInLessons();
-    c.click("mileageInfoCloseBtn", &T::CloseInfoPopup).freeInLessons();
+    c.click("mileageBtn", &T::GetGachaMileageReward).lesson().click("mileageInfoBtn", &T::ShowInfoPopup);
+    c.click("mileageInfoOkBtn", &T::CloseInfoPopup).click("mileageInfoCloseBtn", &T::CloseInfoPopup);
 
     c.field<&T::heroSellList>("sellHeroGroup");
     c.fields<&T::selectObj, &T::sellHeroObj, &T::nobodyObj, &T::heroPosition, &T::heroTouchObj, &T::specialStarGroup,
@@ -183,8 +182,8 @@ void UIPanelHeroHotelScript::UserAllLabelUpdate()
 {
     using enum e_HeroHotelToggleType;
     const auto user = UserDataManager::Instance();
-    userGoldLabel->text = toText(Amount(user->GetGold()));
-    userCashLabel->text = toText(Amount(user->GetCash()));
+    userGoldLabel->text = toText(user->GetGold());
+    userCashLabel->text = toText(user->GetCash());
     gachaToggle->SetNewMark(InnManager()->HasFreeDraw());
     ShowPrices();
     if (tab == BASIC)

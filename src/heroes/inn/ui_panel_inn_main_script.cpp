@@ -62,8 +62,8 @@ void UIPanelInnMainScript::Show()
 {
     const auto user = UserDataManager::Instance();
     const s_InnCharData& offer = InnOffer();
-    goldLabel->text = toText(Amount(user->GetGold()));
-    cashLabel->text = toText(Amount(user->GetCash()));
+    goldLabel->text = toText(user->GetGold());
+    cashLabel->text = toText(user->GetCash());
     for (size_t slot = 0; slot < heroes.size(); ++slot)
     {
         const bool isTaken = slot < offer.hero_index.size();

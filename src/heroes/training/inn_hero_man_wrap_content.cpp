@@ -69,7 +69,7 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
     heroNameLabel->text = kind.name;
     heroGrade->text = StarText(hero.grade);
     atkLabel->object().setActive(hero.job_group == fighters);
-    atkLabel->text = "+" + toText(Amount(hero.point + PowerOfAccessories(hero)));
+    atkLabel->text = "+" + toText(hero.point + PowerOfAccessories(hero));
     TagDungeon->setActive(occupation != 0);
     TagDungeonLabel->text = occupation != 0 ? Text(occupation) : "";
     TagPlusBuff->setActive(bonus > 0);

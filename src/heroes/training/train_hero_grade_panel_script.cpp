@@ -15,7 +15,7 @@ void TrainHeroGradePanelScript::describe(Class<TrainHeroGradePanelScript> c)
     using T = TrainHeroGradePanelScript;
     c.fields<&T::heroIcon, &T::heroNextIcon, &T::heroNowStarGroup, &T::heroNextStarGroup, &T::heroAddOnSlot,
              &T::select_Cancel>();
-    c.click("useBtn", &T::ClickGradeHeroUse).freeInLessons().click("select_Cancel", &T::ClearSelHeroSlot);
+    c.click("useBtn", &T::ClickGradeHeroUse).click("select_Cancel", &T::ClearSelHeroSlot);
 }
 
 void TrainHeroGradePanelScript::on_create()

@@ -129,7 +129,7 @@ void TrainHeroInfoPanelScript::UpdateHeroInfo()
     heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
     heroAtkGauge->fillAmount = span > 0 ? float(earned) / float(span) : 1;
     heroAtkLabel->text = formatText("{0}/{1}", earned, span);
-    heroAtkLabelNew->text = toText(Amount(hero.point));
+    heroAtkLabelNew->text = toText(hero.point);
     ShowStars(*gradeMarkGroup, hero.grade, 48);
     for (size_t rarity = 0; rarity < heroRareGroup.size(); ++rarity)
         heroRareGroup[rarity]->setActive(int(rarity) + 1 == kind.rare);

@@ -26,7 +26,7 @@ void TrainHeroMixPanelScript::describe(Class<TrainHeroMixPanelScript> c)
     using T = TrainHeroMixPanelScript;
     c.field<&T::boxes>(3);
     c.fields<&T::heroNextStarGroup, &T::mixTiteleInfo, &T::startInfoLabel, &T::mixBtn, &T::mixBtnLabel, &T::mixGlow>();
-    c.click("mixBtn", &T::ClickMixHeroUse).freeInLessons();
+    c.click("mixBtn", &T::ClickMixHeroUse);
 }
 
 void TrainHeroMixPanelScript::on_create()
@@ -98,7 +98,7 @@ void TrainHeroMixPanelScript::SetHeroMixInfo()
         if (box->heroUserIndex == 0)
             box->ShowEmpty(grade);
     mixBtn->setEnabled(!IsNotMaxCount());
-    mixBtnLabel->text = toText(Amount(Price()));
+    mixBtnLabel->text = toText(Price());
 }
 
 bool TrainHeroMixPanelScript::UpdateFocusSlotMixItem(int material)

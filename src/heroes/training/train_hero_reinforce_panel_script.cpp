@@ -87,7 +87,7 @@ void TrainHeroReinforcePanelScript::ShowGain()
     heroAtkGauge->fillAmount = float(reached) / float(selHeroMaxAtkPoint);
     heroAtkLabel->text = formatText("{0}/{1}", reached, selHeroMaxAtkPoint);
     heroAtkLabelNew->text = formatText("{0} [266418]+{1}[-]", selHeroNowAtkPoint, reached - selHeroAtkPointAdded);
-    totalGoldLabel->text = toText(Amount(Sum(&ReinforceBoxPrefabScript::reinforceGold)));
+    totalGoldLabel->text = toText(Sum(&ReinforceBoxPrefabScript::reinforceGold));
     select_Cancel->setEnabled(!HeroesIn(boxes).empty());
     UpdateHeroPointGauge(0);
 }

@@ -29,7 +29,7 @@ void InnItemPrefabScript::describe(Class<InnItemPrefabScript> c)
     using T = InnItemPrefabScript;
     c.fields<&T::itemSprite, &T::itemNameLabel, &T::itemGradeLabel, &T::itemCountLabel, &T::atkLabel, &T::selectBox,
              &T::sellBtn>();
-    c.click("sellBtn", &T::Sell).asksGuide();
+    c.click("sellBtn", &T::Sell);
 }
 
 void InnItemPrefabScript::on_create()

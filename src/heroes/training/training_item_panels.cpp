@@ -63,7 +63,7 @@ void TrainHeroWeaponPanelScript::SetHeroWeaponInfo(int heroIndex)
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
     heroCharIndex = heroIndex;
     heroIcon->texture = HeroPortrait(hero.heroIndex);
-    heroAtkLabel->text = toText(Amount(hero.point));
+    heroAtkLabel->text = toText(hero.point);
     weaponAtkLabel->text = formatText("+{0}", PowerOfAccessories(hero));
     for (size_t i = 0; i < boxes.size(); ++i)
         boxes[i]->SetWeaponIcon(i < hero.accessoryList.size() ? hero.accessoryList[i] : 0);
@@ -134,7 +134,7 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(hall->focus_SelUserIndex);
     const HeroPower next = PowerAfter(hero, row.point);
     heroIcon->texture = HeroPortrait(hero.heroIndex);
-    heroNowAtkLabel->text = toText(Amount(hall->GetCurHeroAtkPoint()));
+    heroNowAtkLabel->text = toText(hall->GetCurHeroAtkPoint());
     heroNowStars->text = StarText(hero.grade);
     itemInfoPanel_GObj->setActive(item != 0);
     chooseHint->setActive(item == 0);
@@ -145,7 +145,7 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
     itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNextAtkLabel->text = toText(Amount(next.points));
+    heroNextAtkLabel->text = toText(next.points);
     heroNextStars->text = StarText(next.grade);
     powerItemUseButton->setActive(!hall->IsGradeUPHero());
 }

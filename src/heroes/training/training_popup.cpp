@@ -40,7 +40,7 @@ void TrainingPopup::describe(Class<TrainingPopup> c)
     c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
              &T::moneyLabel>();
     c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
-    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK).asksGuide();
+    c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK);
 }
 
 void TrainingPopup::Ask(TrainingQuestion question)
@@ -65,7 +65,7 @@ void TrainingPopup::ShowMoney(const s_RewardItemData& sum)
     const bool isMissing = isCost && -sum.reward_amount > (isCash ? user->GetCash() : user->GetGold());
     money->setActive(sum.reward_kind != e_RewardType::None);
     moneyIcon->spriteName = isCash ? "gem" : "coin";
-    moneyLabel->text = (isCost ? "" : "+") + toText(Amount(std::abs(sum.reward_amount)));
+    moneyLabel->text = (isCost ? "" : "+") + toText(std::abs(sum.reward_amount));
     moneyLabel->color = isMissing ? Color{0.85f, 0.15f, 0.1f} : Color{0.48f, 0.21f, 0.09f};
 }
 

@@ -20,7 +20,7 @@ void UIPanelTrainEffectScript::describe(Class<UIPanelTrainEffectScript> c)
 {
     using T = UIPanelTrainEffectScript;
     c.fields<&T::showcase, &T::tooltipObj, &T::labelClick, &T::effectFrame>();
-    c.click("showcase/Cover", &T::Close).freeInLessons();
+    c.click("showcase/Cover", &T::Close);
 }
 
 void UIPanelTrainEffectScript::on_create()

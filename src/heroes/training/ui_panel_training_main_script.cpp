@@ -88,9 +88,9 @@ void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
              &T::HeroGradeManPanel, &T::HeroMixPanel, &T::HeroMixManPanel, &T::HeroPowerPanel, &T::HeroPowerManPanel,
              &T::HeroWeaponPanel, &T::HeroWeaponManPanel>();
 
-    c.click("exitBtn", &T::TrainingUIExit).asksGuide().click("innBtn", &T::TrainingUIExitJumpInn).asksGuide();
-    c.click("BackMoveBtn", &T::TrainUIBackMove).asksGuide();
-    c.click("goldObj", &T::GoldStoreClick).click("cashObj", &T::CashStoreClick);
+    c.click("exitBtn", &T::TrainingUIExit).click("innBtn", &T::TrainingUIExitJumpInn);
+    c.click("BackMoveBtn", &T::TrainUIBackMove);
+    c.click("goldObj", &T::GoldStoreClick).lesson().click("cashObj", &T::CashStoreClick).lesson();
     c.click("guideBtn", &T::GuideBtnClick).click("combinePercentBtn", &T::combinePercentBtnClick);
     c.methods<&T::ClickPowerUpButton, &T::ClickGradeUpButton, &T::ClickMixUpButton, &T::SellFocusHero,
               &T::ClickWeaponButton, &T::ClickLockHeroButton, &T::ClickUnLockHeroButton,

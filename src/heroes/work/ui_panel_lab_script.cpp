@@ -203,7 +203,8 @@ void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 void UIPanelLabScript::GuideBtnClick()
 {
     constexpr int aboutLabs = 56;
-    PlayClick();
+    if (!TutorialManager::Instance()->TutorialState())
+        PlayClick();
     OpenGuide(aboutLabs);
 }
 

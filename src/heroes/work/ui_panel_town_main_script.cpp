@@ -61,11 +61,11 @@ void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
              &T::HeroSelectPanel, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle, &T::cancelText,
              &T::priceLabel>();
-    c.click("closeTownBtn", &T::InnUiExit).freeInLessons().click("castleUpgradeButton", &T::OpenTownUpgradePanel);
-    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel).freeInLessons();
+    c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
+    c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
     {
-        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK).freeInLessons();
+        c.click(popup + std::string("/noBtn"), &T::Click_Popup_OK);
         c.click(popup + std::string("/yesBtn"), &T::Click_Popup_Move);
     }
 }
@@ -87,8 +87,8 @@ void UIPanelTownMainScript::StartTownMainPanel(std::vector<s_UserTownWork> works
     const auto user = UserDataManager::Instance();
     castle = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE);
     object().setActive(true);
-    goldLabel->text = toText(Amount(user->GetGold()));
-    cashLabel->text = toText(Amount(user->GetCash()));
+    goldLabel->text = toText(user->GetGold());
+    cashLabel->text = toText(user->GetCash());
     ShowOnly({});
     InfoPanel->SetCastleInfo(*castle);
     work_WarpContent->SetWorkGroup(std::move(works), castle->level);

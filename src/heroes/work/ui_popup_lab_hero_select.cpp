@@ -19,7 +19,7 @@ void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
 {
     using T = UIPopupLabHeroSelect;
     c.fields<&T::heroModelFrame, &T::NpcRank, &T::NpcName, &T::BuffGroup, &T::BuffNotSkill>();
-    c.click("okBtn", &T::HeroSelectOk).asksGuide().click("closeBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)

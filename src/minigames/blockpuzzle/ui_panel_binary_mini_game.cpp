@@ -60,7 +60,7 @@ void BinaryItemButton::describe(Class<BinaryItemButton> c)
     using T = BinaryItemButton;
     c.fields<&T::itemType, &T::itemTex, &T::itemCountLabel, &T::itemBtn, &T::highlight>();
     c.field<&T::pulse>("itemBtn");
-    c.click("itemBtn", &T::ItemClick).freeInLessons();
+    c.click("itemBtn", &T::ItemClick);
 }
 
 void BinaryItemButton::Show(const std::string& picture, bool isChosen)

@@ -29,7 +29,7 @@ void MatchingItemButton::describe(Class<MatchingItemButton> c)
     using T = MatchingItemButton;
     c.fields<&T::itemType, &T::picture, &T::itemTex, &T::count, &T::itemBtn>();
     c.field<&T::pulse>("itemBtn");
-    c.click("itemBtn", &T::ItemClick).freeInLessons();
+    c.click("itemBtn", &T::ItemClick);
 }
 
 void MatchingItemButton::Show(bool isReady)

@@ -26,7 +26,7 @@ void SandwichController::describe(Class<SandwichController> c)
     c.fields<&T::gShowIngredientTrf, &T::gCookIngredientTrf, &T::pantry, &T::plate, &T::lid, &T::orderLid,
              &T::orderBubble, &T::guest, &T::guests, &T::points>();
     c.click("Jam", &T::Take<JAM>).click("Ham", &T::Take<HAM>);
-    c.click("Vegetables", &T::Take<VEGETABLES>).click("Salad", &T::Take<SALAD>).allFreeInLessons();
+    c.click("Vegetables", &T::Take<VEGETABLES>).click("Salad", &T::Take<SALAD>);
 }
 
 void SandwichController::StartGame(SandwichMiniGame& game)

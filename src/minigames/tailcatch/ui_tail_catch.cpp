@@ -36,7 +36,7 @@ void UITailCatch::describe(Class<UITailCatch> c)
     c.fields<&T::clock, &T::score, &T::clovers, &T::banner, &T::countdown, &T::tailCutBtn, &T::charArrow,
              &T::pointIconTr, &T::tutorialTextTrf, &T::gTutorialLabel, &T::tutorialIdxList>();
     c.field<&T::cloverIcon>("clovers/icon");
-    c.click("tailCutBtn", &T::TailCutItemUse).freeInLessons();
+    c.click("tailCutBtn", &T::TailCutItemUse);
 }
 
 void UITailCatch::StartUI()

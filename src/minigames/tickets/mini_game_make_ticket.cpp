@@ -57,8 +57,8 @@ void MiniGameMakeTicket::describe(Class<MiniGameMakeTicket> c)
              &T::progressLabel, &T::waitGroup, &T::makeGroup, &T::videoGroup, &T::progressObj, &T::startBtn, &T::endBtn,
              &T::effectBtn, &T::progressBar, &T::cashBtn>();
     c.field<&T::needs>(2).field<&T::makingIcons>(2);
-    c.click("startBtn", &T::MakeTicketStartBtnClick).asksGuide().click("endBtn", &T::MakeTicketEndBtnClick).asksGuide();
-    c.click("effectBtn", &T::MakeTicketEndBtnClick).asksGuide().click("cashBtn", &T::CashBtnClick).asksGuide();
+    c.click("startBtn", &T::MakeTicketStartBtnClick).click("endBtn", &T::MakeTicketEndBtnClick);
+    c.click("effectBtn", &T::MakeTicketEndBtnClick).click("cashBtn", &T::CashBtnClick);
     c.click("videoBtn", &T::AdBtnClick);
 }
 

@@ -37,7 +37,7 @@ void MiniGameStoreItem::SetItem(const s_MiniGameItem& item, const Ref<UIPanelMin
     gItemDesLabel->text = item.itemDes;
     gItemTex->spriteName = item.itemTex;
     gItemHaveLabel->text = formatText("{0} {1}", Text(held), item.itemHaveCount);
-    gItemPriceLabel->text = toText(Amount(item.itemPrice));
+    gItemPriceLabel->text = toText(item.itemPrice);
     MarkShort(*gItemPriceLabel, store->CloverCount() < item.itemPrice);
 }
 
@@ -90,7 +90,7 @@ Sequence UIPanelMiniGameStore::SetData()
 void UIPanelMiniGameStore::UpdateClover()
 {
     gCloverCount = int(UserDataManager::Instance()->GetMiniGameChip());
-    gCloverLabel->text = toText(Amount(gCloverCount));
+    gCloverLabel->text = toText(gCloverCount);
 }
 
 void UIPanelMiniGameStore::ExitBtnClick()

@@ -38,7 +38,7 @@ void MiniGameTicketShopItem::SetTicketShopItem(int slot)
         return;
     IconTextureSetByRewardDate(itemIcon, ticket.itemData);
     itemLabel->text = CountText(ticket.itemData.reward_amount);
-    priceLabel->text = toText(Amount(ticket.itemPrice));
+    priceLabel->text = toText(ticket.itemPrice);
     AskNoMore();
 }
 

@@ -22,7 +22,7 @@ void TowerGameRewardItem::StartTowerGameRewardItem(const s_RewardItemData& item,
         rewardSprite->spriteName = "category_cash";
     else if (reward.reward_kind == e_RewardType::Gold)
         rewardSprite->spriteName = "category_gold";
-    rewardLabel->text = toText(Amount(reward.reward_amount));
+    rewardLabel->text = toText(reward.reward_amount);
     floorLabel->text = FloorText(floor);
     ShowState(newState);
 }

@@ -170,7 +170,7 @@ void UIPanelTowerGame::SetStartButtons()
     gameStartBtnGoldLabel->object().setActive(!isFree);
     gameStartBtnGoldSprite->setActive(!isFree);
     if (mayPlay && !isFree)
-        gameStartBtnGoldLabel->text = toText(Amount(tower.replayGoldPrice[size_t(tower.replayCount)]));
+        gameStartBtnGoldLabel->text = toText(tower.replayGoldPrice[size_t(tower.replayCount)]);
 
     viewBtn->setActive(hasVideo);
     viewBtn->setPosition(mayPlay ? RIGHT_START_POS : MIDDLE_START_POS);

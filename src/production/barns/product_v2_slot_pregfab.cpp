@@ -50,7 +50,7 @@ void ProductV2SlotPregfab::describe(Class<ProductV2SlotPregfab> c)
     c.fields<&T::modelPosition, &T::insertGroup, &T::foodTexture, &T::timeLabel, &T::timeSlider, &T::disableGroup,
              &T::lockTexture, &T::priceSprite, &T::priceLabel, &T::slotAddCheck, &T::slotAddComplete, &T::buffIconTime,
              &T::buffIconProduct, &T::buffIconXp>();
-    c.click("slotAddCheck", &T::SlotAddCheckBtnClick).click("slotAddComplete", &T::SlotAddCompleteBtnClick);
+    c.click("slotAddCheck", &T::SlotAddCheckBtnClick).lesson().click("slotAddComplete", &T::SlotAddCompleteBtnClick);
 }
 
 void ProductV2SlotPregfab::StartProductV2SlotPregfab(const s_ProductV2UiData& look, int index, Type type,
@@ -77,7 +77,7 @@ void ProductV2SlotPregfab::StartProductV2SlotPregfab(const s_ProductV2UiData& lo
     }
     lockTexture->spriteName = look.slotLockTextureName;
     priceSprite->spriteName = price.slotBuyType == SlotPrice::inCash ? "category_cash" : "category_gold";
-    priceLabel->text = toText(Amount(price.slotGold));
+    priceLabel->text = toText(price.slotGold);
     AskToBuy(false);
 }
 

@@ -69,8 +69,7 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
              &T::baseItem>();
     c.field<&T::baseSprite>("baseItem");
     c.fields<&T::baseCountLabel, &T::productSprite, &T::productCountLabel>();
-    c.click("blockObj", &T::BlockObjClick).asksGuide().click("backTexture", &T::CloseOffer).freeInLessons();
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field<&T::cashCompleteGroup>();
@@ -138,7 +137,7 @@ void UIPanelProductV2::Browse(int step)
 {
     const auto barns = FieldUnitManager::Instance()->GetActiveV2UnitShopDBList();
     const auto shown = std::ranges::find(barns, fieldUnit);
-    if (baseItem->pressed() || barns.empty())
+    if (IsLed() || baseItem->pressed() || barns.empty())
         return;
     const auto count = int(barns.size());
     const auto place = shown == barns.end() ? 0 : int(shown - barns.begin());
@@ -193,9 +192,9 @@ bool UIPanelProductV2::IsOpen(const ProductV2SlotPregfab& slot) const
 void UIPanelProductV2::UserMaterialCountReset()
 {
     const int held = MaterialInvenCountByIndex(startMtrl.material_index);
-    baseCountLabel->text = toText(Amount(held));
+    baseCountLabel->text = toText(held);
     MarkShort(*baseCountLabel, held == 0);
-    productCountLabel->text = toText(Amount(MaterialInvenCountByIndex(endMtrl.material_index)));
+    productCountLabel->text = toText(MaterialInvenCountByIndex(endMtrl.material_index));
 }
 
 std::set<int> UIPanelProductV2::BuffSkillTypeSet() const

@@ -27,7 +27,7 @@ void CraftPanel::describe(Class<CraftPanel> c)
     c.field<&T::slotAddLabel>("slotAdd/completeButton/contents/slotAddLabel");
     c.fields<&T::exclamation_mark, &T::moveMsg, &T::npcBalloon, &T::npcBalloonMent>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("slotAdd/completeButton", &T::BottomSlotClick).asksGuide();
+    c.click("slotAdd/completeButton", &T::BottomSlotClick);
 }
 
 void CraftPanel::Open(FieldUnitPtr workshop)

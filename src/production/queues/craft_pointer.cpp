@@ -23,7 +23,7 @@ void ThirdProductNeedMtrl::NeedItemSet(int material, int needed)
 {
     const int held = MaterialInvenCountByIndex(material);
     mtrlTexture->spriteName = materialAllData.find(material).icon;
-    mtrlSaveCount->text = toText(Amount(held));
+    mtrlSaveCount->text = toText(held);
     MarkShort(*mtrlSaveCount, held < needed);
     mtrlCount->text = "/" + toText(needed);
 
@@ -56,7 +56,7 @@ void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterial
     const NeededItems needed = IngredientsOf(made);
     itemNameLabel->text = made.name + " x" + toText(recipe.product_material);
     itemTimeLabel->text = IntSecondToTimeLabel2(recipe.product_time + recipe.reduce_time, -recipe.reduce_time);
-    invenMtrlCountLabel->text = Text(has) + toText(Amount(MaterialInvenCountByIndex(recipe.material_index)));
+    invenMtrlCountLabel->text = Text(has) + toText(MaterialInvenCountByIndex(recipe.material_index));
 
     // Two stand in a row. What is left over stands in the middle.
     const size_t rows = (needed.size() + 1) / 2;

@@ -111,7 +111,7 @@ void ThirdProductLeftItemPrefabScript::describe(Class<ThirdProductLeftItemPrefab
     CraftRecipeRow::describe(c);
     c.fields<&T::unlockLabel, &T::upgradeButton, &T::socialIconObj>();
     c.field<&T::buyers>("socialIconObj", 5);
-    c.click("upgradeButton", &T::LeftItemUpgrade).asksGuide();
+    c.click("upgradeButton", &T::LeftItemUpgrade);
 }
 
 bool ThirdProductLeftItemPrefabScript::IsKnown() const

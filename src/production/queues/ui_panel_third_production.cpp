@@ -94,9 +94,9 @@ void UIPanelThirdProductionScript::describe(Class<UIPanelThirdProductionScript> 
     c.field<&T::heroCaption>("heroBtn/Caption");
     c.field<&T::buffs>(3);
     c.fields<&T::noBuff, &T::TagNewHero, &T::_finger, &T::academyRank, &T::academyLabel, &T::skin_top>();
-    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick);
+    c.field<&T::socialToggle>("socialToggle/Box").click("socialToggle", &T::SocialToggleClick).lesson();
     c.click("leftArrow", &T::LeftArrowBtnClick).click("rightArrow", &T::RightArrowBtnClick);
-    c.click("heroBtn", &T::OpenHeroListSelect).lesson("OpenHeroList").click("blockObj", &T::CloseOffer).freeInLessons();
+    c.click("heroBtn", &T::OpenHeroListSelect).lesson("OpenHeroList").click("blockObj", &T::CloseOffer);
     c.method<&T::TutorialFingerAniMotionV3>();
 }
 
@@ -137,7 +137,7 @@ void UIPanelThirdProductionScript::Browse(int step)
 {
     const auto workshops = Workshops();
     PlayClick();
-    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem)
+    if (workshops.empty() || IsBusy() || object().get<RecipeCarrier>()->dregItem || IsLed())
         return;
     const auto count = int(workshops.size());
     const auto shown = std::ranges::find(workshops, fieldUnit->unit_index, &FieldUnit::unit_index);

@@ -42,7 +42,7 @@ void UIPopupV3HeroScroll::describe(Class<UIPopupV3HeroScroll> c)
 {
     using T = UIPopupV3HeroScroll;
     c.fields<&T::heroScrollTitle, &T::heroList>();
-    c.click("exitBtn", &T::ExitBtnClick).click("innBtn", &T::InnBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("innBtn", &T::InnBtnClick).lesson();
 }
 
 void UIPopupLabHeroScroll::describe(Class<UIPopupLabHeroScroll> c)

@@ -38,7 +38,7 @@ void UIPopupV3HeroSelect::describe(Class<UIPopupV3HeroSelect> c)
 {
     using T = UIPopupV3HeroSelect;
     c.fields<&T::beforeNpc, &T::afterNpc, &T::arrow>();
-    c.click("okBtn", &T::V3HeroSelectOk).asksGuide().click("closeBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::V3HeroSelectOk).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_UserHeroData& hero)

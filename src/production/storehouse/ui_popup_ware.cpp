@@ -92,7 +92,7 @@ void UIPopupWare::describe(Class<UIPopupWare> c)
     c.field<&T::mtrlAmountMinus>("mtrlCountMinus");
     c.field<&T::mtrlPricePlus>("priceCountPlus");
     c.field<&T::mtrlPriceMinus>("priceCountMinus");
-    c.click("sellBtn", &T::SelectMtrlItemSellAdd).asksGuide().click("exitBtn", &T::ExitBtnClick);
+    c.click("sellBtn", &T::SelectMtrlItemSellAdd).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPopupWare::on_create()
@@ -231,7 +231,7 @@ void UIPopupWare::ShowCount(int chosen, int unitPrice)
 void UIPopupWare::ShowPrice(int all)
 {
     sellPrice = all;
-    price->text = toText(Amount(sellPrice));
+    price->text = toText(sellPrice);
     priceCountPlus->setEnabled(sellPrice < count * wareMtrl.max_cost);
     priceCountMinus->setEnabled(sellPrice > count * wareMtrl.min_cost);
 }

@@ -34,10 +34,9 @@ void UIWare::describe(Class<UIWare> c)
     c.field<&T::upgradeTweenScale>("upgradeBtn");
     c.fields<&T::gExtraStorageBtn, &T::gExtraStorageCloseBtn, &T::gExtraStorageDescObj, &T::gExtraStorageScroll>();
 
-    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink);
+    c.click("exitBtn", &T::ExitBtnClick).click("upgradeBtn", &T::UIUpgradeLink).lesson();
     c.click("backObj", &T::HideTooTip).click("scrollObj", &T::HideTooTip);
-    c.click("gExtraStorageBtn", &T::ExtraStorageDesc);
-    c.click("gExtraStorageCloseBtn", &T::ExtraStorageClose).freeInLessons();
+    c.click("gExtraStorageBtn", &T::ExtraStorageDesc).click("gExtraStorageCloseBtn", &T::ExtraStorageClose);
 }
 
 void UIWare::on_create()
@@ -81,11 +80,11 @@ void UIWare::GoldCashLabelSet()
     const auto user = UserDataManager::Instance();
     const int fill = MaterialInvenFullCount(), room = upgradeFieldUnit->_upgrade_DB().warehouse_capa;
     const int extra = My<WareBuffs>().gExtraWareVolume;
-    goldLabel->text = toText(Amount(user->GetGold()));
-    cashLabel->text = toText(Amount(user->GetCash()));
-    wareVolume->text = formatText("{0}/{1}", Amount(fill), Amount(room));
+    goldLabel->text = toText(user->GetGold());
+    cashLabel->text = toText(user->GetCash());
+    wareVolume->text = formatText("{0}/{1}", fill, room);
     ShowStock(*wareVolumeSlider);
-    extraWareVolume->text = extra != 0 ? formatText("+ {0}", Amount(extra)) : "";
+    extraWareVolume->text = extra != 0 ? formatText("+ {0}", extra) : "";
 }
 
 // What the player sells
@@ -183,7 +182,7 @@ void WareBuffItem::SetItem(const sExtraStorageDBData& buff)
     constexpr int daysLeft = 611;
     const Duration left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(buff.remainTime);
     IconTextureSetByRewardDate(gIconTex, {.reward_kind = e_RewardType::WareBuff, .reward_value = buff.idx});
-    gAddBuffLabel->text = formatText("+ {0}", Amount(buff.addBuffVolume));
+    gAddBuffLabel->text = formatText("+ {0}", buff.addBuffVolume);
     gRemainTimeLabel->text = Text(daysLeft, GameTimeManager::ReturnTimeOneFormat(left, DAYS, CEIL));
 }
 

@@ -67,7 +67,7 @@ void WareInfo::SetWareInfo()
 void WareInfo::WareCountSet()
 {
     const int room = GameDataManager::Instance()->UserStorageMax;
-    wareCount->text = formatText("{0}/{1}", Amount(MaterialInvenFullCount()), Amount(room));
+    wareCount->text = formatText("{0}/{1}", MaterialInvenFullCount(), room);
     ShowStock(*wareCountSlider);
 }
 

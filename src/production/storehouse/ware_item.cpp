@@ -20,7 +20,7 @@ void WareItem::itemSet(const s_MaterialInven& stack, e_PopWareType type)
     wareMtrlInven = stack;
     IconTextureSetByRewardDate(itemSprite,
                                {.reward_kind = e_RewardType::Mater, .reward_value = stack.material_Inven_Index});
-    itemCount->text = toText(Amount(stack.material_Inven_Count));
+    itemCount->text = toText(stack.material_Inven_Count);
     const int* bonus = SocialMarketManager::Instance()->marketBonusDataDic.find(stack.material_Inven_Index);
     const bool isShown = type == e_PopWareType::SocialShop && bonus;
     mtrlBonus->object().setActive(isShown);

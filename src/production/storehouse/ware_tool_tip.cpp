@@ -28,7 +28,7 @@ void WareToolTip::describe(Class<WareToolTip> c)
     c.fields<&T::gRightToolTipOffset, &T::gLeftToolTipOffset, &T::wareToolTipBack, &T::mtrlImg, &T::goldIcon,
              &T::mtrlSellCount, &T::mtrlName, &T::sellBtnLabel, &T::mtrlDescLabel, &T::mtrlCountPlusBtn,
              &T::mtrlCountMinusBtn>();
-    c.click("sellBtn", &T::SellBtnClick).asksGuide();
+    c.click("sellBtn", &T::SellBtnClick);
     c.field<&T::mtrlPlus>("mtrlCountPlusBtn").field<&T::mtrlMinus>("mtrlCountMinusBtn");
 }
 
@@ -63,7 +63,7 @@ void WareToolTip::ShowCount(int count)
     constexpr int gold = 239;
     mtrlCount = count;
     mtrlSellCount->text = CountText(count);
-    sellBtnLabel->text = toText(Amount(Price(count))) + Text(gold);
+    sellBtnLabel->text = toText(Price(count)) + Text(gold);
     mtrlCountPlusBtn->setEnabled(count < wareToolMtrlInven.material_Inven_Count);
     mtrlCountMinusBtn->setEnabled(count > 1);
 }

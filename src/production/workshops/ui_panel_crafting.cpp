@@ -31,7 +31,7 @@ namespace
 
 std::string Counted(int amount, bool isEnough)
 {
-    const std::string text = toText(Amount(amount));
+    const std::string text = toText(amount);
     return isEnough ? text : "[FF0000FF]" + text + "[-]";
 }
 
@@ -90,7 +90,7 @@ void CraftingItemPrefab::StartCraftingItemPrefab(int index, Ref<UIPanelCrafting>
 void CraftingItemPrefab::ItemCountRefresh()
 {
     for (int grade = 0; grade < Grades(); ++grade)
-        itemCount[size_t(grade)]->text = toText(Amount(MaterialInvenCountByIndex(MaterialOf(grade).material_index)));
+        itemCount[size_t(grade)]->text = toText(MaterialInvenCountByIndex(MaterialOf(grade).material_index));
 }
 
 void CraftingItemPrefab::SetCraftingItemPrefabState(eCraftingState state)
@@ -124,10 +124,12 @@ void UIPanelCrafting::describe(Class<UIPanelCrafting> c)
              &T::bottomLeftItemRightCount, &T::twoSliderLeftCount, &T::twoSliderRightCount, &T::slider,
              &T::goldNeedCount, &T::priceLabelObj, &T::freeLabelObj>();
 
-    c.click("gCraftingBtn", &T::CraftingTabClick).click("gDecompositionBtn", &T::DecompositionTabClick);
-    c.click("sliderArrowLeft", &T::ArrowLeftClick).click("sliderArrowRight", &T::ArrowRightClick);
-    c.click("makeBtn", &T::MakeBtnClick).asksGuide().click("guideBtn", &T::GuideBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("gCraftingBtn", &T::CraftingTabClick)
+        .lesson()
+        .click("gDecompositionBtn", &T::DecompositionTabClick)
+        .lesson();
+    c.click("sliderArrowLeft", &T::ArrowLeftClick).lesson().click("sliderArrowRight", &T::ArrowRightClick).lesson();
+    c.click("makeBtn", &T::MakeBtnClick).click("guideBtn", &T::GuideBtnClick).click("exitBtn", &T::ExitBtnClick);
     c.method<&T::CraftingRefresh>();
 }
 
@@ -216,7 +218,7 @@ void UIPanelCrafting::ShowGroupTwo()
     sliderMaxValue = work.MostTimes();
     slider->setEnabled(sliderMaxValue > 1);
     twoSliderLeftCount->text = toText(work.PiecesEachTime());
-    twoSliderRightCount->text = toText(Amount(sliderMaxValue * work.PiecesEachTime()));
+    twoSliderRightCount->text = toText(sliderMaxValue * work.PiecesEachTime());
     SelectCount(1);
 }
 
@@ -229,7 +231,7 @@ void UIPanelCrafting::SelectCount(int times)
     const bool hasSource = held >= work.SourceAmount();
     const bool hasGold = UserDataManager::Instance()->GetGold() >= work.Gold();
     bottomLeftItemLeftCount->text = Counted(held, hasSource);
-    bottomLeftItemRightCount->text = "/" + toText(Amount(work.SourceAmount()));
+    bottomLeftItemRightCount->text = "/" + toText(work.SourceAmount());
     goldNeedCount->text = Counted(work.Gold(), hasGold);
     twoMakeCount->text = Counted(work.Pieces(), hasSource && hasGold);
     slider->setValue(sliderMaxValue > 1 ? float(times - 1) / float(sliderMaxValue - 1) : 1);
@@ -301,7 +303,8 @@ void UIPanelCrafting::OpenWareUpgrade()
 void UIPanelCrafting::GuideBtnClick()
 {
     constexpr int aboutCrafting = 125;
-    PlayClick();
+    if (!IsLed())
+        PlayClick();
     OpenGuide(aboutCrafting);
 }
 

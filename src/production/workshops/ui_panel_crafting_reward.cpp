@@ -36,7 +36,7 @@ void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 {
     using T = UIPanelCraftingReward;
     c.fields<&T::rewardGroup, &T::bottomGroup, &T::itemName, &T::itemCount, &T::itemTexture>();
-    c.click("blockObj", &T::BlockObjClick).asksGuide();
+    c.click("blockObj", &T::BlockObjClick);
 }
 
 void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun, PendingAnswer agreement)

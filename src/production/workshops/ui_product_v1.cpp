@@ -36,7 +36,7 @@ void UIProductV1::SelectBuilding(FieldUnitPtr unit)
             *prices[later] = 0;
     const s_Material product = NewProduct(*unit);
     productBg->spriteName = productUiAllData.find(unit->unit_index).ui_bg;
-    priceLabel->text = product.product_tot_gold > 0 ? toText(Amount(product.product_tot_gold)) : "";
+    priceLabel->text = product.product_tot_gold > 0 ? toText(product.product_tot_gold) : "";
     dragProductItem->SetProduct(product);
     WorkshopScreen::SelectBuilding(std::move(unit));
     if (!IsLed() && std::ranges::any_of(_fieldUnit->pMtrlData, IsReady))

@@ -37,7 +37,7 @@ void AchieveListPrefab::describe(Class<AchieveListPrefab> c)
              &T::completeSprite>();
     c.field<&T::rankStar>("rankStar", 3).field<&T::itemTexture>("itemTexture", 3);
     c.field<&T::rewardValue>("rewardValue", 3);
-    c.click("itemButton", &T::ItemBtnClick).asksGuide();
+    c.click("itemButton", &T::ItemBtnClick);
 }
 
 void AchieveListPrefab::StartAchieveListPrefab(const s_UserAchieveData& step, int place)
@@ -68,7 +68,7 @@ void AchieveListPrefab::ShowRewards()
         if (i >= rewards.size())
             continue;
         IconTextureSetByRewardDate(itemTexture[i], rewards[i]);
-        rewardValue[i]->text = toText(Amount(rewards[i].reward_amount));
+        rewardValue[i]->text = toText(rewards[i].reward_amount);
     }
 }
 

@@ -17,7 +17,7 @@ void UIAchieveOK::describe(Class<UIAchieveOK> c)
     using T = UIAchieveOK;
     c.base<SlidingToast>();
     c.fields<&T::rank, &T::achieveName, &T::achieveIcon>();
-    c.click("linkBtn", &T::AchieveLink).click("closeBtn", &T::AchieveOKExit).freeInLessons();
+    c.click("linkBtn", &T::AchieveLink).click("closeBtn", &T::AchieveOKExit);
 }
 
 void UIAchieveOK::StartUIAchieveOK(const s_UserAchieveData& step)

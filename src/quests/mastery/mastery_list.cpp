@@ -80,7 +80,7 @@ void MasteryItem::describe(Class<MasteryItem> c)
     c.fields<&T::itemTexture, &T::unitName, &T::academyRank, &T::academyRankLabel, &T::mtrlCount, &T::masteryGoldLabel,
              &T::lockMentLabel, &T::completeSprite, &T::masteryArrow, &T::costs, &T::gaugeSlider, &T::upgradeButton>();
     c.field<&T::rewards>("rewards", 3).field<&T::needMtrl>("costs", 3);
-    c.click("upgradeButton", &T::UpgradeClick).asksGuide();
+    c.click("upgradeButton", &T::UpgradeClick);
 }
 
 void MasteryItem::itemSet(const FieldUnitPtr& unit, int place)
@@ -139,7 +139,7 @@ void MasteryItem::ShowButton()
     upgradeButton->object().setActive(isOpen);
     upgradeButton->object().get<Sprite>()->spriteName = isCovered ? "button_green" : "button_grey";
     masteryArrow->setActive(isCovered);
-    masteryGoldLabel->text = isTaught ? Text(Free) : isOpen ? toText(Amount(needs.front().value)) : "";
+    masteryGoldLabel->text = isTaught ? Text(Free) : isOpen ? toText(needs.front().value) : "";
     lockMentLabel->object().setActive(isLocked);
     lockMentLabel->text = Text(OpensAt, masteryDataAllData.find(fieldUnit->unit_index).masteryLevel);
 }

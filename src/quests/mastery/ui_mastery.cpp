@@ -129,7 +129,8 @@ void UIMastery::HideTooTip()
 void UIMastery::GuideBtnClick()
 {
     constexpr int page = 124;
-    PlayClick();
+    if (!IsLed())
+        PlayClick();
     OpenGuide(page);
 }
 

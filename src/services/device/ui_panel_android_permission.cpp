@@ -12,7 +12,7 @@ const GameScreen<UIPanelAndroidPermission> androidPermissionScreen{
 void UIPanelAndroidPermission::describe(Class<UIPanelAndroidPermission> c)
 {
     using T = UIPanelAndroidPermission;
-    c.click("gConfigBtn", &T::ConfigBtnClick).freeInLessons().click("gCancelBtn", &T::ExitBtnClick);
+    c.click("gConfigBtn", &T::ConfigBtnClick).click("gCancelBtn", &T::ExitBtnClick);
 }
 
 Ref<UIPanelAndroidPermission> UIPanelAndroidPermission::Get()

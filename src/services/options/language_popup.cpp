@@ -100,8 +100,7 @@ void UIPanelPopupLanguage::describe(Class<UIPanelPopupLanguage> c)
 {
     using T = UIPanelPopupLanguage;
     c.field<&T::checkTransform>();
-    c.click("korean", &T::SetKorean).click("english", &T::SetEnglish);
-    c.click("cancelBtn", &T::ExitBtnClick).allFreeInLessons();
+    c.click("korean", &T::SetKorean).click("english", &T::SetEnglish).click("cancelBtn", &T::ExitBtnClick);
 }
 
 void UIPanelPopupLanguage::StartUIPanelPopupLanguage()

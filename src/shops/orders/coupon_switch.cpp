@@ -14,7 +14,7 @@ void CouponSwitch::describe(Class<CouponSwitch> c)
 {
     using T = CouponSwitch;
     c.fields<&T::coupon, &T::preference, &T::toggle, &T::couponLabel>();
-    c.click("toggle", &T::Click);
+    c.click("toggle", &T::Click).lesson();
 }
 
 bool CouponSwitch::IsOn() const

@@ -225,7 +225,7 @@ void WhaleShopItemToolTip::WhaleShopItemToolTipSet(WhaleShopItem& item)
     constexpr Plan own{{644, 724, 808}, {-370, -456, -540}}, ofFriend{{476, 560, 640}, {-204, -286, -372}};
     const s_Order_material_info& order = item.materialInfo;
     Show(item, IsFriendTown() ? ofFriend : own);
-    goldLabel->text = toText(Amount(order.product_reward_gold));
+    goldLabel->text = toText(order.product_reward_gold);
     xpLabel->text = item.ExpText();
     itemTex->object().setActive(order.product_reward_animal_food > 0);
     if (order.product_reward_animal_food > 0)

@@ -41,8 +41,8 @@ protected:
         c.template fields<&T::mtrlName, &T::itemInfoLabel, &T::timeLabel, &T::timeGroup, &T::mainSprite, &T::helpButton,
                           &T::loadButton, &T::linkButton, &T::couponButton, &T::couponButton_2>();
         c.click("loadButton", &T::MtrlLoad).lesson(&T::LoadLesson);
-        c.click("helpButton", &T::MtrlHelp).lesson(&T::HelpLesson).click("linkButton", &T::MtrlLink);
-        c.click("couponButton", &T::UseFirst).click("couponButton_2", &T::UseSecond);
+        c.click("helpButton", &T::MtrlHelp).lesson(&T::HelpLesson).click("linkButton", &T::MtrlLink).lesson();
+        c.click("couponButton", &T::UseFirst).lesson().click("couponButton_2", &T::UseSecond).lesson();
     }
 
     Ref<DeliveryRow> row;

@@ -23,7 +23,7 @@ void ElephantShopRewardBoxAniScript::describe(Class<ElephantShopRewardBoxAniScri
 {
     using T = ElephantShopRewardBoxAniScript;
     c.fields<&T::rewardBox, &T::elephantMtrl, &T::itemTexture, &T::mtrlLabel>();
-    c.click("moveObj", &T::BoxClick).freeInLessons();
+    c.click("moveObj", &T::BoxClick);
 }
 
 void ElephantShopRewardBoxAniScript::StartRewardBoxAni(const s_RewardItemData& reward)
@@ -68,7 +68,7 @@ void ElephantRewardPop::describe(Class<ElephantRewardPop> c)
 {
     using T = ElephantRewardPop;
     c.fields<&T::rewardBoxAni, &T::topLabel, &T::bottonLabel, &T::confirmObj, &T::confirmTexture, &T::confirmLabel>();
-    c.click("popExitBtn", &T::ExitBtnClick).freeInLessons().click("confirmBtn", &T::TakeReward).freeInLessons();
+    c.click("popExitBtn", &T::ExitBtnClick).click("confirmBtn", &T::TakeReward);
 }
 
 void ElephantRewardPop::StartElephantRewardPop(int board, int elephant)

@@ -22,7 +22,7 @@ void ElephantItem::describe(Class<ElephantItem> c)
     DescribeRow(c);
     c.fields<&T::boxBack, &T::boxCover, &T::boxClose, &T::checkMark, &T::mtrlReward, &T::adReward,
              &T::rewardAmimalFoodObj, &T::foodTexture, &T::rewardGold, &T::rewardExp, &T::adRewadAmount>();
-    c.click("boxBack", &T::OnClick).asksGuide();
+    c.click("boxBack", &T::OnClick);
 }
 
 Ref<UIElephantShop> ElephantItem::Screen() const
@@ -55,7 +55,7 @@ void ElephantItem::ElephantItemSet(const s_Order_material_info& order, int index
     ShowHelp();
     ShowIcon(isForVideo ? "image_icon" : materialAllData.find(order.product_index).icon);
     adRewadAmount->text = toText(FieldUnitManager::Instance()->elephantShopAd.cashReward);
-    rewardGold->text = toText(Amount(order.product_reward_gold));
+    rewardGold->text = toText(order.product_reward_gold);
     rewardExp->text = ExpText();
     MtrlAmountSet();
 }

@@ -63,7 +63,7 @@ void ElephantMoveItem::describe(Class<ElephantMoveItem> c)
     using T = ElephantMoveItem;
     c.fields<&T::itemTexture, &T::titleLabel, &T::levelLabel, &T::levelLimit, &T::selectObj, &T::timeGroup,
              &T::timeLabel>();
-    c.click("selectCollider", &T::OnClick).asksGuide();
+    c.click("selectCollider", &T::OnClick);
 }
 
 void ElephantMoveItem::StandBeside(int chosen, int elephant)

@@ -60,7 +60,7 @@ void NoticeItem::describe(Class<NoticeItem> c)
 {
     using T = NoticeItem;
     c.fields<&T::orderBack, &T::selectObj, &T::npcImg, &T::checkObj, &T::timeObj, &T::videoObj>();
-    c.click("orderBack", &T::Click).asksGuide();
+    c.click("orderBack", &T::Click);
 }
 
 const FieldSellproductData_DB& NoticeItem::Order() const
@@ -184,7 +184,7 @@ void NoticeSellMtrl::describe(Class<NoticeSellMtrl> c)
     using T = NoticeSellMtrl;
     c.fields<&T::icon, &T::mtrlCheck, &T::mtrlBtn, &T::mtrlName, &T::mtrlSaveCount, &T::mtrlCount>();
     c.field<&T::tooltip>("icon");
-    c.click("mtrlBtn", &T::ShowSources).asksGuide();
+    c.click("mtrlBtn", &T::ShowSources);
 }
 
 void NoticeSellMtrl::SetNoticeSellMtrl(const s_Order_material_info& line, int place)

@@ -54,7 +54,7 @@ void UIElephantShop::describe(Class<UIElephantShop> c)
     c.fields<&T::elephant, &T::figure, &T::gaugeIcon, &T::elephantShopTitle, &T::gaugeNumber, &T::gaugeSlider,
              &T::keyCollider, &T::boxEffObj, &T::gAutoObj, &T::couponSwitches, &T::moveMsg>();
     c.click("exitBtn", &T::ExitBtnClick).click("keyCollider", &T::RewardBoxClick);
-    c.click("guideBtn", &T::GuideBtnClick).click("gAutoBtn", &T::AutoButtonClick);
+    c.click("guideBtn", &T::GuideBtnClick).lesson().click("gAutoBtn", &T::AutoButtonClick).lesson();
     c.click("elephantToolTip/blockObj", &T::HideTooltip);
     c.method<&T::RefreshAllMtrlAmountSet>();
 }

@@ -77,8 +77,7 @@ void UINotice::describe(Class<UINotice> c)
     c.fields<&T::orderBtn, &T::cancelBtn, &T::normalButtonLabel, &T::adButtonLabel, &T::reorderAdObj,
              &T::orderBtnSprite, &T::cashOrderBtn, &T::waitOrderLabel, &T::cashOrderBtnLabel>();
     c.fields<&T::heroModelFrame, &T::npcBalloon, &T::npcBalloonMent, &T::moveMsg>();
-    c.click("orderBtn", &T::OrderOk).asksGuide().click("cancelBtn", &T::OrderCancel).asksGuide();
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("orderBtn", &T::OrderOk).click("cancelBtn", &T::OrderCancel).click("exitBtn", &T::ExitBtnClick);
     c.click("cashOrderBtn", &T::OrderQuick).click("reorderAdObj", &T::OrderQuick);
 }
 
@@ -228,7 +227,7 @@ void UINotice::ShowRewards()
     constexpr float distance = 176;
     const FieldSellproductData_DB& order = selectItem->Order();
     const bool isVideo = selectItem->IsVideo();
-    goldLabel->text = toText(Amount(order.reward_gold));
+    goldLabel->text = toText(order.reward_gold);
     exLabel->text = std::to_string(order.reward_xp);
     if (order.happy_reward_xp > 0)
         exLabel->text += "[00686c]+" + std::to_string(order.happy_reward_xp) + "[-]";

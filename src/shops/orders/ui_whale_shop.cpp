@@ -84,10 +84,10 @@ void UIWhaleShop::describe(Class<UIWhaleShop> c)
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("whaleShopItemToolTip/blockObj", &T::BlockTouch);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("whaleShopItemToolTip/blockObj", &T::BlockTouch).lesson();
     c.click("deliveryButton", &T::WhaleShopMtrlDelivery).lesson("WhaleShopMtrlDelivery");
-    c.click("returnBtn", &T::CallBack).click("adBtn", &T::WhaleAdReward);
+    c.click("returnBtn", &T::CallBack).click("adBtn", &T::WhaleAdReward).lesson();
     c.method<&T::RefreshAllMtrlAmountSet>();
 }
 

@@ -22,7 +22,7 @@ void WhaleShopItem::describe(Class<WhaleShopItem> c)
     DescribeRow(c);
     c.fields<&T::checkMark, &T::orderArea>();
     c.field<&T::itemInfo>("mtrlTexture");
-    c.click("orderArea", &T::OnClick).asksGuide();
+    c.click("orderArea", &T::OnClick);
 }
 
 void WhaleShopItem::OnClick()
@@ -114,7 +114,7 @@ void WhaleShopRewardItem::SetWhaleShopRewardItem(const std::vector<s_RewardItemD
     else if (isAmount)
     {
         rewardItemSprite->spriteName = kind == Gold ? "category_gold" : kind == Cash ? "category_cash" : "category_exp";
-        rewardItemAmount->text = toText(Amount(mtrlRewardItemData.reward_amount));
+        rewardItemAmount->text = toText(mtrlRewardItemData.reward_amount);
     }
 
     const bool hasFood = animalFoodItemData.reward_kind != None;

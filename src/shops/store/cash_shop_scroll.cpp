@@ -74,7 +74,7 @@ void CashShopScrollItem::describe(Class<CashShopScrollItem> c)
              &T::mtrlGroup>();
     c.fields<&T::primium, &T::premiumSeedTexture, &T::premiumSeedName, &T::premiumSeedXp, &T::premiumSeedHvCnt,
              &T::premiumSeedTime, &T::premiumSeedCash>();
-    c.click("package", &T::ItemClick).freeInLessons().click("infoBtn", &T::ItemClick).freeInLessons();
+    c.click("package", &T::ItemClick).click("infoBtn", &T::ItemClick);
 }
 
 void CashShopScrollItem::itemSet(const s_PackageData& shown, bool isNew, bool isHighlighted)
@@ -110,10 +110,10 @@ void CashShopScrollItem::itemSet(const s_PremiumSeed& seed)
     primium->setActive(true);
     premiumSeedTexture->texture = ItemPicture(seed.premiumSeedIcon);
     premiumSeedName->text = seed.premiumSeedName;
-    premiumSeedXp->text = toText(Amount(seed.premiumSeedXp));
-    premiumSeedHvCnt->text = toText(Amount(seed.premiumSeedHvCnt));
+    premiumSeedXp->text = toText(seed.premiumSeedXp);
+    premiumSeedHvCnt->text = toText(seed.premiumSeedHvCnt);
     premiumSeedTime->text = TimeText(seed.premiumSeedTime);
-    premiumSeedCash->text = toText(Amount(seed.premiumSeedCash));
+    premiumSeedCash->text = toText(seed.premiumSeedCash);
 }
 
 void CashShopScrollItem::ItemClick()

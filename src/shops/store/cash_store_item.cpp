@@ -25,9 +25,9 @@ void GoodsPrice::SetPriceText(const s_CashStore& good)
     const int price = GetSalePrice(good), usual = int(good.cost_and_value);
     itemPrice->text = isForCash ? "" : StorePriceText(good.billing_index);
     cashGroup->setActive(isForCash);
-    cashPrice->text = toText(Amount(price));
+    cashPrice->text = toText(price);
     salePriceObj->setActive(isForCash && price != usual);
-    itemOriginPrice->text = toText(Amount(usual));
+    itemOriginPrice->text = toText(usual);
 }
 
 void CashStoreItem::describe(Class<CashStoreItem> c)
@@ -46,14 +46,14 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
     storeData = good;
     storeItemTitle->text = good.name;
     itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, good.image);
-    itemAmount->text = toText(Amount(GetAmount(good)));
+    itemAmount->text = toText(GetAmount(good));
     currency->spriteName = isGold ? "category_gold" : "category_cash";
     goldSparks->setActive(isGold);
     cashSparks->setActive(!isGold);
     saleImage->setActive(isGold && event.sale > 0);
     saleAmount->text = formatText("-{0}%", event.sale);
     bounsImage->setActive(bonus > 0);
-    bonusAmount->text = "+" + toText(Amount(bonus));
+    bonusAmount->text = "+" + toText(bonus);
     firstObj->setActive(event.isFirst && !isGold);
     price->SetPriceText(good);
 }

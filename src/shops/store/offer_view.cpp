@@ -55,7 +55,7 @@ void OfferView::describe(Class<OfferView> c)
              &T::gPackagePreviewLeft>();
     c.click("gRightArrowBtn", &T::RightArrowBtnClick).click("gPackagePreviewRight", &T::RightArrowBtnClick);
     c.click("gLeftArrowBtn", &T::LeftArrowBtnClick).click("gPackagePreviewLeft", &T::LeftArrowBtnClick);
-    c.click("offerBuyBtn", &T::BuyClick).freeInLessons();
+    c.click("offerBuyBtn", &T::BuyClick);
 }
 
 void OfferView::Show(std::vector<const s_PackageData*> shown)

@@ -29,9 +29,9 @@ void UICashStoreBuyPopup::UICashStoreBuyPopupStart(const s_CashStore& good)
     const int64_t bonus = GetBonusAmount(good);
     gIsClosing = false;
     cashStoreData = good;
-    storeItemTitle->text = formatText("[94441F]{0}[-]", Amount(GetAmount(good)));
+    storeItemTitle->text = formatText("[94441F]{0}[-]", GetAmount(good));
     if (bonus > 0)
-        storeItemTitle->text += formatText("[1c6c9c]+{0}[-]", Amount(bonus));
+        storeItemTitle->text += formatText("[1c6c9c]+{0}[-]", bonus);
     currency->spriteName = IsForCash(good) ? "category_gold" : "category_cash";
     currency->object().setPosition({-storeItemTitle->printedSize().x / 2 - besideIt, 0, 0});
     itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, good.image);

@@ -20,8 +20,7 @@ void UIPackagePopup::describe(Class<UIPackagePopup> c)
     c.fields<&T::packageImg, &T::packageName, &T::packageDesc, &T::buyLimitName, &T::buyDesc, &T::packageCostValue>();
     c.field<&T::mtrlGroup>(8);
     c.fields<&T::topGroup, &T::centerGroup, &T::BottomGroup, &T::backImg, &T::shadow>();
-    c.click("buyBtn", &T::BuyPackage).freeInLessons().click("exitBtn", &T::ExitBtnClick);
-    c.click("Cover", &T::ExitBtnClick);
+    c.click("buyBtn", &T::BuyPackage).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)

@@ -46,8 +46,8 @@ void FriendItemPrefab::describe(Class<FriendItemPrefab> c)
              &T::careSprite, &T::spGiftSprite, &T::spGiftBtn, &T::outLine, &T::visitObj, &T::whaleSprite,
              &T::elephantSprite, &T::delBtn, &T::visitInfoBtn, &T::actionObj, &T::spGorup, &T::spGiftCheckObj,
              &T::thanksBtn>();
-    c.click("delBtn", &T::DeleteBtnClick).click("visitInfoBtn", &T::VisitInfoClick);
-    c.click("spGiftBtn", &T::SendSPGiftBtnClick).click("thanksBtn", &T::ThanksPostSend);
+    c.click("delBtn", &T::DeleteBtnClick).lesson().click("visitInfoBtn", &T::VisitInfoClick);
+    c.click("spGiftBtn", &T::SendSPGiftBtnClick).lesson().click("thanksBtn", &T::ThanksPostSend).lesson();
 }
 
 UIPanelFriendList& FriendItemPrefab::List() const

@@ -19,7 +19,7 @@ void MainFriendBtnScript::describe(Class<MainFriendBtnScript> c)
     using T = MainFriendBtnScript;
     c.fields<&T::alramDot, &T::alramGroup>();
     c.method<&T::FriendBtnClick>();
-    c.click("alramGroup", &T::AlramGroupOnClick);
+    c.click("alramGroup", &T::AlramGroupOnClick).lesson();
 }
 
 void MainFriendBtnScript::FriendBtnClick()

@@ -134,10 +134,10 @@ void UIPanelFriendList::describe(Class<UIPanelFriendList> c)
              &T::spTooltipTimeLabel, &T::helpAlramDot, &T::helpedAlramDot, &T::followerAlramDot, &T::nominationAlramDot,
              &T::careAlramDot, &T::indicator, &T::spGift, &T::spTransform, &T::spTootipObj, &T::spMsgObj, &T::joinBtn,
              &T::fbInviteBtn, &T::fbInterObj, &T::fbInterItemAmountLabel, &T::LinkShareBtn>();
-    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick).lesson();
     c.click("guideBtn", &T::GuideBtnClick);
-    c.click("joinBtn", &T::JoinBtnClick).click("fbInviteBtn", &T::FBInviteBtnClick);
-    c.click("LinkShareBtn", &T::InviteBtnClick);
+    c.click("joinBtn", &T::JoinBtnClick).lesson().click("fbInviteBtn", &T::FBInviteBtnClick);
+    c.click("LinkShareBtn", &T::InviteBtnClick).lesson();
     c.method<&T::TabBoxActive>();
     c.method<&T::FriendListAutoScroll>();
 }

@@ -64,7 +64,7 @@ const GameScreen<UIPopupHelp> popupHelpScreen{e_UiPanel_HelpPopup, "UIPanelPopup
 void UIPopupHelp::describe(Class<UIPopupHelp> c)
 {
     c.fields<&UIPopupHelp::friendGroup>();
-    c.click("okBtn", &UIPopupHelp::PopupOk).freeInLessons();
+    c.click("okBtn", &UIPopupHelp::PopupOk);
 }
 
 void UIPopupHelp::UIPopupHelpStart(const std::vector<s_helpFriendInfo>& helpers)

@@ -20,7 +20,7 @@ void PostRewardItem::Show(const s_RewardItemData& reward)
     constexpr int starDistance = 18;
     const bool isHero = IsHero(reward.reward_kind);
     IconTextureSetByRewardDate(rewardItemTexture, reward);
-    rewardItemCount->text = isHero ? "" : toText(Amount(reward.reward_amount));
+    rewardItemCount->text = isHero ? "" : toText(reward.reward_amount);
     GradeMarkReposition(*npcRank, isHero ? reward.reward_amount : 0, starDistance, 0);
 }
 

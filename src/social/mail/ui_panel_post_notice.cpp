@@ -42,8 +42,9 @@ void UIPanelPostNotice::describe(Class<UIPanelPostNotice> c)
     using T = UIPanelPostNotice;
     c.fields<&T::titleLabel, &T::messageLabel, &T::moreLabel, &T::picture, &T::writer, &T::confirmBtn, &T::detailBtn,
              &T::gConfirmBtnPosList>();
-    c.click("confirmBtn", &T::ConfirmBtnClick).freeInLessons().click("detailBtn", &T::DetailBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick);
+    c.click("confirmBtn", &T::ConfirmBtnClick)
+        .click("detailBtn", &T::DetailBtnClick)
+        .click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelPostNotice::StartUI(const sPostNoticeData& notice)

@@ -44,7 +44,7 @@ void UIPopupPostReward::describe(Class<UIPopupPostReward> c)
     using T = UIPopupPostReward;
     c.fields<&T::heroSprite, &T::postTitle, &T::postSubTitle, &T::postMessage, &T::normal, &T::ad>();
     c.field<&T::rewardItems>(5).field<&T::rewardItemName>(5);
-    c.click("exitBtn", &T::ExitBtnClick).click("rewardBtn", &T::GetPostRewardItem).asksGuide();
+    c.click("exitBtn", &T::ExitBtnClick).click("rewardBtn", &T::GetPostRewardItem);
     c.click("adBtn", &T::AdPostAction).click("delBtn", &T::AdPostDel);
 }
 

@@ -91,7 +91,7 @@ void PostItem::describe(Class<PostItem> c)
 {
     using T = PostItem;
     c.fields<&T::heroSprite, &T::postTitle, &T::postSubTitle, &T::postTimeLabel, &T::newTag>();
-    c.field<&T::rewardItems>("rewardItems", 3).click("rewardButton", &T::GetPostRewardItem).asksGuide();
+    c.field<&T::rewardItems>("rewardItems", 3).click("rewardButton", &T::GetPostRewardItem);
 }
 
 void PostItem::itemSet(const s_PostDataInfo& letter, int place)

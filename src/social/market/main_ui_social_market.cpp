@@ -3,6 +3,7 @@
 #include "engine/ui/tween.h"
 #include "social/market/market_requests.h"
 #include "social/market/social_market_manager.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -20,7 +21,7 @@ const LayoutClasses mainUiSocialMarketClass{classOf<MainUiSocialMarket>};
 void MainUiSocialMarket::describe(Class<MainUiSocialMarket> c)
 {
     c.fields<&MainUiSocialMarket::emoSprite, &MainUiSocialMarket::sellSprite>();
-    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick);
+    c.click("socialMarketBtn", &MainUiSocialMarket::SocialMarketClick).lesson();
 }
 
 void MainUiSocialMarket::on_create()

@@ -19,7 +19,7 @@ void MarketItem::describe(Class<MarketItem> c)
     using T = MarketItem;
     c.fields<&T::itemImg, &T::nameLabel, &T::bonusLabel, &T::priceLabel, &T::marketHaveInfoTimeLabel, &T::priceTypeIcon,
              &T::marketItemChoice, &T::marketPriceInfo, &T::marketHaveInfo>();
-    c.click("itemBtn", &T::OnClick).asksGuide();
+    c.click("itemBtn", &T::OnClick);
 }
 
 void MarketItem::itemSet(const MarketOffer& shown, int position)

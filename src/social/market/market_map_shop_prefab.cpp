@@ -34,7 +34,7 @@ void MarketMapShopPrefab::describe(Class<MarketMapShopPrefab> c)
     using T = MarketMapShopPrefab;
     c.fields<&T::shopParent, &T::charParent, &T::soldoutSprite, &T::levelObj, &T::mySign, &T::balloonType1,
              &T::balloonType2, &T::itemTexture, &T::mentLabel, &T::nameLabel, &T::levelLabel>();
-    c.click("touch", &T::OnClick).asksGuide();
+    c.click("touch", &T::OnClick);
     c.method<&T::ShopManagerLink>();
 }
 

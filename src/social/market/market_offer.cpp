@@ -59,7 +59,7 @@ std::string MarketOffer::BonusText() const
 std::string MarketOffer::PriceText() const
 {
     constexpr int free = 1745;
-    return IsFree(*this) ? Text(free) : toText(Amount(gold > 0 ? gold : cash));
+    return IsFree(*this) ? Text(free) : toText(gold > 0 ? gold : cash);
 }
 
 const char* MarketOffer::PriceIcon() const

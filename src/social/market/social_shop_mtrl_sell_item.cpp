@@ -41,7 +41,7 @@ void SocialShopMtrlSellItem::describe(Class<SocialShopMtrlSellItem> c)
              &T::friendNickName, &T::friendTexture, &T::mtrlAdd, &T::mtrlAddOk, &T::mtrlDrop, &T::mrtlReward,
              &T::soldOut, &T::buyLock, &T::buyLockLabel, &T::priceGroup, &T::buyBtn>();
     c.field<&T::itemInfo>("sellItemIcon");
-    c.click("sellItemBtn", &T::SlotClick).asksGuide().click("buyBtn", &T::BuyBtnClick).asksGuide();
+    c.click("sellItemBtn", &T::SlotClick).click("buyBtn", &T::BuyBtnClick);
 }
 
 void SocialShopMtrlSellItem::on_create()
@@ -78,7 +78,7 @@ void SocialShopMtrlSellItem::ShowWare(bool isPale)
                                {.reward_kind = e_RewardType::Mater, .reward_value = marketMapWareData.wareIndex});
     sellItemIcon->color = isPale ? pale : bright;
     sellItemCount->text = CountText(marketMapWareData.wareCount);
-    sellItemPrice->text = toText(Amount(marketMapWareData.totalGold));
+    sellItemPrice->text = toText(marketMapWareData.totalGold);
     itemInfo->SetItemInfo(marketMapWareData.wareIndex, e_UITooltipType::ACQUISITION);
 }
 
@@ -102,7 +102,7 @@ void SocialShopMtrlSellItem::ShowBuyer()
     const bool isHouse = marketMapWareData.friendGameId == theHouse;
     sellItemBack->spriteName = "task_step1_slot_empty_complete";
     mrtlReward->setActive(true);
-    mrtlRewardGoldLabel->text = toText(Amount(marketMapWareData.totalGold));
+    mrtlRewardGoldLabel->text = toText(marketMapWareData.totalGold);
     friendNickName->text = isHouse ? Text(nameOfHouse) : marketMapWareData.nickName;
     friendTexture->texture = GetProfileTexture(marketMapWareData.friendGameId, friendTexture, "");
 }

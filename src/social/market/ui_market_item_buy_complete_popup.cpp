@@ -14,7 +14,7 @@ void UIMarketItemBuyCompletePopup::describe(Class<UIMarketItemBuyCompletePopup> 
 {
     using T = UIMarketItemBuyCompletePopup;
     c.fields<&T::title, &T::marketItemName, &T::bonusLabel, &T::marketItemTexture, &T::charParent>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide();
+    c.click("okBtn", &T::OkBtnClick);
 }
 
 void UIMarketItemBuyCompletePopup::UIMarketItemBuyCompletePopupStart(const MarketOffer& taken)

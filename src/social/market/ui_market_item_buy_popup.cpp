@@ -18,7 +18,7 @@ void UIMarketItemBuyPopup::describe(Class<UIMarketItemBuyPopup> c)
 {
     using T = UIMarketItemBuyPopup;
     c.fields<&T::nickname, &T::message, &T::helperTexture>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIMarketItemBuyPopup::Tell(const std::string& who, const std::string& what)

@@ -41,7 +41,7 @@ void UIMarketManager::describe(Class<UIMarketManager> c)
     c.fields<&T::shopToggle, &T::npcToggle, &T::marketItemScroll, &T::shopParent, &T::charParent,
              &T::marketItemBuyButton, &T::marketItemHaveMark, &T::marKetItemNameLabel, &T::bonusLabel,
              &T::marketTimeLabel, &T::marketItemPriceLabel, &T::goldLabel, &T::cashLabel, &T::marketItemPriceIcon>();
-    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBtnClick).asksGuide();
+    c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::BackBtnClick);
     c.click("marketItemBuyButton", &T::MarketItemBuyPop).lesson("MarketItemBuyButtonClick");
 }
 

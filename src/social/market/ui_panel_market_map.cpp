@@ -51,9 +51,9 @@ void UIPanelMarketMap::describe(Class<UIPanelMarketMap> c)
     c.fields<&T::shopListParent, &T::timeGroup, &T::timeOverGroup, &T::adBalloon, &T::bonusInfo, &T::marketTitleLabel,
              &T::timeLabel, &T::goldLabel, &T::cashLabel, &T::marketRefleshPrice, &T::completeButton>();
     c.field<&T::scrollView>().field<&T::bonusMtrlIcon>(5);
-    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart);
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("goldObj", &T::GoldClick).click("cashObj", &T::CashClick);
+    c.click("completeButton", &T::MarketRefresh).click("adBalloon", &T::MarketRefreshStart).lesson();
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
+    c.click("goldObj", &T::GoldClick).lesson().click("cashObj", &T::CashClick).lesson();
 }
 
 // --- Opening

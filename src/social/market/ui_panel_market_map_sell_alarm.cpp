@@ -20,7 +20,7 @@ void UIPanelMarketMapSellAlarm::describe(Class<UIPanelMarketMapSellAlarm> c)
     using T = UIPanelMarketMapSellAlarm;
     c.fields<&T::nameLabel, &T::textLabel, &T::textTotalNumLabel>();
     c.click("arrowBtnLeft", &T::ArrowLeftClick).click("arrowBtnRight", &T::ArrowRightClick);
-    c.click("okBtn", &T::OkBtnClick).freeInLessons().click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelMarketMapSellAlarm::StartUIPanelMarketMapSellAlarm(const s_MarketMapWareData& sold)

@@ -17,7 +17,7 @@ void UIPopupMarketItemSelect::describe(Class<UIPopupMarketItemSelect> c)
     using T = UIPopupMarketItemSelect;
     c.fields<&T::marketItemName, &T::itemChangeLabel, &T::bItemName, &T::aItemName, &T::bItemBuffLabel,
              &T::aItemBuffLabel, &T::bItemTexture, &T::aItemTexture, &T::beforeNpc, &T::afterNpc, &T::arrowObj>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
+    c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIPopupMarketItemSelect::UIPopupMarketItemSelectStart(const MarketOffer& present, const MarketOffer& wanted)

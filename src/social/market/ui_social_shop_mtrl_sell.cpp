@@ -60,10 +60,10 @@ void UISocialShopMtrlSell::describe(Class<UISocialShopMtrlSell> c)
              &T::adverbonusILabel, &T::slotAddTimeLabel, &T::goldAddTimeLabel, &T::inputLengthLabel, &T::shopMent,
              &T::friendShopTitle, &T::goldLabel, &T::cashLabel, &T::input, &T::inputIcon, &T::shopManagerButton,
              &T::clerkLineBtn, &T::userPhotoTexture, &T::mLeftArrow, &T::mRightArrow>();
-    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
+    c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick).lesson();
     c.click("photoArea", &T::PhotoAreaClick).click("clerkLineBtn", &T::MarketNpcMentEdit);
     c.click("shopManagerButton", &T::MarketManagerOpen).lesson("MarketMyShopManagement");
-    c.click("mLeftArrow", &T::ArrowLeftClick).click("mRightArrow", &T::ArrowRightClick);
+    c.click("mLeftArrow", &T::ArrowLeftClick).lesson().click("mRightArrow", &T::ArrowRightClick).lesson();
 }
 
 void UISocialShopMtrlSell::on_create()

@@ -17,8 +17,7 @@ void UIPanelPhoto::describe(Class<UIPanelPhoto> c)
 {
     using T = UIPanelPhoto;
     c.fields<&T::gCutTrf, &T::gMaskTexture, &T::gOriginalTex, &T::edges, &T::buttons>();
-    c.click("gWorkDoneBtn", &T::WorkDone).click("gCancelBtn", &T::WorkCancel);
-    c.click("gRotationBtn", &T::Rotation).allFreeInLessons();
+    c.click("gWorkDoneBtn", &T::WorkDone).click("gCancelBtn", &T::WorkCancel).click("gRotationBtn", &T::Rotation);
 }
 
 void UIPanelPhoto::on_create()

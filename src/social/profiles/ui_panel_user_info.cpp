@@ -95,15 +95,14 @@ void UIPanelUserInfo::describe(Class<UIPanelUserInfo> c)
              &T::levelPanel, &T::gaugeObj, &T::guildObj, &T::noGuildObj, &T::relationObj, &T::photoMenu,
              &T::photoMenuBtn, &T::photoDetailObj, &T::charDragObj, &T::subscribeBadge, &T::nickNameBtn, &T::profileBtn,
              &T::profileNewMark, &T::guestBookBtn, &T::guestBookNewMark, &T::dailyBtn, &T::friendBtn, &T::fbPhotoBtn>();
-    c.click("exitBtn", &T::ExitBtnClick).click("back/Cover", &T::BlockObjTouch).asksGuide();
-    c.click("guideBtn", &T::GuideBtnClick);
-    c.click("photoTexture", &T::PhotoAreaClick).click("photoDetailObj", &T::PhotoAreaClick).freeInLessons();
+    c.click("exitBtn", &T::ExitBtnClick).click("back/Cover", &T::BlockObjTouch).click("guideBtn", &T::GuideBtnClick);
+    c.click("photoTexture", &T::PhotoAreaClick).click("photoDetailObj", &T::PhotoAreaClick);
     c.click("photoMenuBtn", &T::ProfileMenuClick).lesson("ProfileMenu");
     c.click("fbPhotoBtn", &T::FbPhotoLoad).lesson("FbPhotoLoad");
     c.click("galleryPhotoBtn", &T::ProfileMenuLoad).lesson("ProfileMenuLoad");
     c.click("deletePhotoBtn", &T::MyPhotoDel).lesson("MyPhotoDel");
     c.click("nickNameBtn", &T::NickNameChangeBtnClick).click("profileBtn", &T::UserProfileBtnClick);
-    c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick);
+    c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick).lesson();
     c.click("friendBtn", &T::FriendAddOrDel);
 }
 
@@ -288,7 +287,7 @@ void UIPanelUserInfo::ShowUserLevelReward()
     const auto along = [max = float(std::max(user->GetExpMax(), 1))](int64_t exp) {
         return std::min(barLength / max * float(exp), barLength);
     };
-    expLabel->text = formatText("{0}/{1}", Amount(user->GetExp()), Amount(user->GetExpMax()));
+    expLabel->text = formatText("{0}/{1}", user->GetExp(), user->GetExpMax());
     expBar->width = int(along(user->GetExp()));
     nextLevelLabel->text = toText(level + 1);
     const auto& rewards = LevelUpManager::Instance()->GetLevelUp_DataByLevel(level).mid_reward_list;

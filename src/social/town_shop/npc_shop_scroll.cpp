@@ -25,7 +25,7 @@ void NpcShopSlotMtrlItem::describe(Class<NpcShopSlotMtrlItem> c)
              &T::saleMark, &T::saleLabel, &T::buyOk, &T::slotPlus, &T::slotPrice, &T::adRewardBtn, &T::buyBtn,
              &T::slotPlusBtn>();
     c.field<&T::tooltip>("slotMtrlIcon");
-    c.click("buyBtn", &T::ItemBtnClick).asksGuide().click("adRewardBtn", &T::ItemBtnClick).asksGuide();
+    c.click("buyBtn", &T::ItemBtnClick).click("adRewardBtn", &T::ItemBtnClick);
     c.click("slotPlusBtn", &T::SlotPlusBtnClick);
 }
 
@@ -46,7 +46,7 @@ void NpcShopSlotMtrlItem::ShowLocked()
         part->setActive(false);
     slotPlus->setActive(true);
     slotPlusBtn->Ask(false);
-    slotPrice->text = toText(Amount(My<NpcShop>().SlotPrice()));
+    slotPrice->text = toText(My<NpcShop>().SlotPrice());
     mtrlCount->text = mtrlName->text = "";
     boxBack->spriteName = "shop_goods_sold";
 }
@@ -70,7 +70,7 @@ void NpcShopSlotMtrlItem::Show(const s_NpcShopSlotMtrlInfo& slot)
     }
     mtrlName->text = isForVideo ? Text(forVideo) : materialAllData.find(slot.mtrlNum).name;
     mtrlCount->text = CountText(slot.mtrlCount);
-    priceLabel->text = toText(Amount(slot.price));
+    priceLabel->text = toText(slot.price);
     priceTypeTexture->spriteName = slot.PriceIcon();
     saleLabel->text = "-" + std::to_string(slot.discountValue) + "%";
 

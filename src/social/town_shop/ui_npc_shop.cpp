@@ -46,15 +46,14 @@ void UINpcShop::describe(Class<UINpcShop> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel, &T::refreshPrice,
              &T::refreshBtn, &T::adRefreshBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
-    c.click("goldObj", &T::OpenGoldStore).click("cashObj", &T::OpenCashStore);
-    c.click("refreshBtn", &T::RefreshSlotCash).click("adRefreshBtn", &T::RefreshSlotCash);
+    c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
+    c.click("refreshBtn", &T::RefreshSlotCash).lesson().click("adRefreshBtn", &T::RefreshSlotCash).lesson();
 
     c.fields<&T::dealers, &T::NpcEmployButton, &T::choice, &T::EmployButton, &T::employNpcPriceLabel,
              &T::employNpcDetailLabel, &T::timeBack, &T::timeTitle, &T::dealerRefreshTime, &T::dealerAdBtn,
              &T::restingMessage>();
-    c.click("NpcEmployButton", &T::NpcEmploy).lesson("NpcEmployPanelClick");
-    c.click("EmployButton", &T::NpcEmployBuy).asksGuide();
-    c.click("choiceBackBtn", &T::NpcEmployBack).click("dealerAdBtn", &T::DealerTimeAdReward);
+    c.click("NpcEmployButton", &T::NpcEmploy).lesson("NpcEmployPanelClick").click("EmployButton", &T::NpcEmployBuy);
+    c.click("choiceBackBtn", &T::NpcEmployBack).lesson().click("dealerAdBtn", &T::DealerTimeAdReward).lesson();
 }
 
 void UINpcShop::on_create()
@@ -86,7 +85,8 @@ void UINpcShop::WareUpgrade()
 void UINpcShop::GuideBtnClick()
 {
     constexpr int aboutShop = 126, aboutDealer = 141;
-    PlayClick();
+    if (!IsLed())
+        PlayClick();
     OpenGuide(My<NpcShop>().npcShopDealerNum > 0 ? aboutDealer : aboutShop);
 }
 
@@ -205,6 +205,8 @@ void UINpcShop::ExpandSlot(AskTwice& button)
     const NpcShop& shop = My<NpcShop>();
     const auto user = UserDataManager::Instance();
     const int price = shop.SlotPrice();
+    if (IsLed())
+        return;
     const bool canPay = user->GetCash() >= price;
     if ((canPay && !button.Press()) || !user->SpendCash(price))
         return;
@@ -228,7 +230,7 @@ void UINpcShop::NpcShopSlotTimerSet(Duration left)
     if (seconds > 0)
         instant_price = Get_Instant_Cash3(seconds);
     gRefreshTimeLabel->text = seconds > 0 ? IntSecondToTimeString(seconds) : Text(soon);
-    refreshPrice->text = toText(Amount(instant_price));
+    refreshPrice->text = toText(instant_price);
     RefreshAdSet();
 }
 

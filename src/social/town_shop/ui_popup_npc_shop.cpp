@@ -15,15 +15,14 @@ void UIPopupNpcShop::describe(Class<UIPopupNpcShop> c)
 {
     using T = UIPopupNpcShop;
     c.fields<&T::slotMtrlIcon, &T::mtrlCount, &T::priceLabel, &T::priceTypeTexture, &T::boxBack>();
-    c.click("okBtn", &T::PopupConfirm).freeInLessons().click("exitBtn", &T::ExitBtnClick);
-    c.click("Cover", &T::ExitBtnClick);
+    c.click("okBtn", &T::PopupConfirm).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIPopupNpcShop::StartUIPopupNpcShop(const s_NpcShopSlotMtrlInfo& slot)
 {
     IconTextureSetByRewardDate(slotMtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = slot.mtrlNum});
     mtrlCount->text = CountText(slot.mtrlCount);
-    priceLabel->text = toText(Amount(slot.price));
+    priceLabel->text = toText(slot.price);
     priceTypeTexture->spriteName = slot.PriceIcon();
     boxBack->spriteName = slot.BoxPicture();
 }

@@ -31,7 +31,7 @@ void NpcShopOffer::describe(Class<NpcShopOffer> c)
 {
     using T = NpcShopOffer;
     c.fields<&T::mtrlIcon, &T::mtrlCount, &T::mtrlPrice, &T::searchBtn>();
-    c.click("searchBtn", &T::SearchBtnClick).asksGuide();
+    c.click("searchBtn", &T::SearchBtnClick);
 }
 
 void NpcShopOffer::Show(int material, int count, const std::string& price)
@@ -87,7 +87,7 @@ Sequence UIPopupSearchNpcShop::SearchMtrl()
         }
         const auto& [material, count, price] = found[randomCountIndex];
         const bool isFree = tutorial->TutorialState() && randomCountIndex == 0;
-        offer->Show(material, count, isFree ? Text(free) : toText(Amount(price)));
+        offer->Show(material, count, isFree ? Text(free) : toText(price));
     }
     tutorial->TutorialNextStep("MtrlSearchAction"_lesson);
 }
@@ -96,7 +96,7 @@ void UIPopupSearchNpcShop::ShowDecoy(NpcShopOffer& offer) const
 {
     const auto& all = materialAllData.rows();
     const int count = randomInt(1, 10), price = randomInt(npcShopMtrlInfo.min_cost, npcShopMtrlInfo.max_cost);
-    offer.Show(all[size_t(randomInt(0, int(all.size())))].material_index, count, toText(Amount(price * count)));
+    offer.Show(all[size_t(randomInt(0, int(all.size())))].material_index, count, toText(price * count));
 }
 
 void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)

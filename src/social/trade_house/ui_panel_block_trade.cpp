@@ -60,7 +60,7 @@ bool BlockTradeLine::ShowCost(const sBlockTradeMtrlData& line)
 {
     const int held = MaterialInvenCountByIndex(line.mtrlIdx);
     const bool isEnough = held >= line.mtrlCount;
-    Show(line.mtrlIdx, toText(Amount(held)) + "/" + std::to_string(line.mtrlCount));
+    Show(line.mtrlIdx, toText(held) + "/" + std::to_string(line.mtrlCount));
     checkMark->setActive(isEnough);
     return isEnough;
 }
@@ -116,7 +116,7 @@ void BlockTradeItem::ShowOffer()
     show(gSpendObjList, gSlotData.spendDataList, betweenCosts,
          [&](BlockTradeLine& line, const sBlockTradeMtrlData& cost) { canPay &= line.ShowCost(cost); });
     gTradeBtn->setEnabled(canPay);
-    gTradeGoldLabel->text = toText(Amount(gSlotData.needTradeGold));
+    gTradeGoldLabel->text = toText(gSlotData.needTradeGold);
 }
 
 Ref<Object> BlockTradeItem::GetAcquireTex(size_t line) const

@@ -95,17 +95,17 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.fields<&T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel, &T::cashLabel,
              &T::spLabel>();
     c.field<&T::showEditArea>("ShowEditArea");
-    c.click("ok", &T::OkClick).asksGuide();
-    c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>).asksGuide();
-    c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>).asksGuide();
-    c.click("rotate", &T::Press<&CFieldGame::Change_EditUI_ROTATE>).freeInLessons();
+    c.click("ok", &T::OkClick);
+    c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
+    c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
+    c.click("rotate", &T::Press<&CFieldGame::Change_EditUI_ROTATE>);
     c.click("add", &T::Press<&CFieldGame::Change_EditUI_ADD>);
     c.click("storage", &T::Press<&CFieldGame::Close_EditUI_INVEN>);
     c.click("delete", &T::Press<&CFieldGame::Change_EditUI_DELETE>);
     c.click("unit_mode", &T::Press<&CFieldGame::Change_EditUI_UNIT>);
     c.click("road_mode", &T::Press<&CFieldGame::Change_EditUI_ROAD>);
     c.click("shop", &T::Press<&CFieldGame::Open_BuildStore_UI>);
-    c.click("Gold", &T::GoldClick).click("Ruby", &T::CashClick);
+    c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
 }
 
 void UIFieldEdit::on_start()
@@ -173,7 +173,7 @@ void UIFieldEdit::ShowTitleOr(const UnitPrice* price)
         buildPrice->object().setActive(price);
     if (!price)
         return;
-    SetText(buildPrice, price->amount > 0 ? toText(Amount(price->amount)) : Text(CostsNothing));
+    SetText(buildPrice, price->amount > 0 ? toText(price->amount) : Text(CostsNothing));
     if (priceIcon)
         priceIcon->spriteName = price->material ? materialAllData.find(price->material).icon : IconOf(price->kind);
 }

@@ -28,7 +28,7 @@ void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 {
     using T = UIFieldEditCastleSkin;
     c.fields<&T::card, &T::titleLabel, &T::periodLabel, &T::priceLabel, &T::payTypeSprite>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).allFreeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 
 void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)
@@ -39,7 +39,7 @@ void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)
     titleLabel->text = Text(levelAndName, castle.level, skin->skin_name);
     periodLabel->text = TimeToWear(*skin);
     payTypeSprite->spriteName = IconOf(price.kind);
-    priceLabel->text = toText(Amount(price.amount));
+    priceLabel->text = toText(price.amount);
     object().setActive(true);
     card->setPosition(below);
     PositionTween::begin(*card, way, vec3(0));

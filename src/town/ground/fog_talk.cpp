@@ -39,7 +39,7 @@ void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& 
     goldBtn->setActive(type == ForGold);
     upgreadBtn->setActive(type == LevelTooLow);
     if (type == ForGold)
-        goldBtnLabel->text = toText(Amount(area.gold));
+        goldBtnLabel->text = toText(area.gold);
     if (type == LevelTooLow)
         contLabel2->text = Text(opensAtLevel, area.req_level);
     if (type == ForGold || type == LevelTooLow)
@@ -70,7 +70,7 @@ void UIPanelTalkBalloonScript::UIUpgrade_Castle()
 
 void UITalkFog::describe(Class<UITalkFog> c)
 {
-    c.click("exitBtn", &UITalkFog::UITalkFogExit).freeInLessons();
+    c.click("exitBtn", &UITalkFog::UITalkFogExit);
 }
 
 void UITalkFog::UITalkFogExit()

@@ -75,7 +75,7 @@ void UIPanelCharHelpScript::ShowRequest()
     count_1->color = isEnough ? white : red;
     count_1->effectColor = isEnough ? brown : white;
     count_2->text = "/" + toText(request.amount);
-    rewardGoldLabel->text = toText(Amount(request.gold));
+    rewardGoldLabel->text = toText(request.gold);
     rewardExpLabel->text = toText(request.xp);
     time->CountTo(request.ask_time, IntSecondToTimeStringForLab);
 }

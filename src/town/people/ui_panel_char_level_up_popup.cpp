@@ -54,7 +54,7 @@ void UIPanelCharLevelUpPopup::StartCharLevelUpPopup(const s_VipData& who, Ref<Bu
         return;
     before->Show(who.vip_grade, who.Grade());
     after->Show(who.vip_grade + 1, kind.grade_data[size_t(who.vip_grade)]);
-    upgradePriceLabel->text = toText(Amount(who.Grade().up_price));
+    upgradePriceLabel->text = toText(who.Grade().up_price);
 }
 
 void UIPanelCharLevelUpPopup::UpgradeBtnClick()

@@ -32,8 +32,7 @@ void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
              &T::ageLabel, &T::jobLabel, &T::careerLabel, &T::personalityLabel, &T::placedMark, &T::rewardGauge,
              &T::rewardGaugeLabel, &T::buyBtn, &T::buyOkBtn, &T::buySprite, &T::buyAmountLabel, &T::restBtn,
              &T::upgradeBtn, &T::okBtn>();
-    c.click("buyBtn", &T::BuyBtnClick).freeInLessons().click("buyOkBtn", &T::BuyOkBtnClick).asksGuide();
-    c.click("okBtn", &T::OkBtnClick).freeInLessons();
+    c.click("buyBtn", &T::BuyBtnClick).click("buyOkBtn", &T::BuyOkBtnClick).click("okBtn", &T::OkBtnClick);
     c.click("restBtn", &T::RestBtnClick).click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
 }
@@ -110,7 +109,7 @@ void UIPanelPopupFieldChar::ShowPrice()
     const int price = kind.gold > 0 ? kind.gold : kind.cash;
     buySprite->object().setActive(price > 0);
     buySprite->spriteName = kind.gold > 0 ? "category_gold" : "category_cash";
-    buyAmountLabel->text = price > 0 ? toText(Amount(price)) : Text(costsNothing);
+    buyAmountLabel->text = price > 0 ? toText(price) : Text(costsNothing);
 }
 
 // They show what they can do, and look about in between.

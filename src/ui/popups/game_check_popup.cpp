@@ -32,7 +32,7 @@ void UIPanelGameCheckPopup::describe(Class<UIPanelGameCheckPopup> c)
 {
     using T = UIPanelGameCheckPopup;
     c.fields<&T::okBtn, &T::cancelBtn, &T::okBtnLabel, &T::titleLabel, &T::mentLabel, &T::timeLabel, &T::timeObj>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).allFreeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 
 void UIPanelGameCheckPopup::StartGameCheckPopup(const s_ServerCheckData& check, bool sound)

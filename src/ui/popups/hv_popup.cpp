@@ -25,8 +25,7 @@ void UIPanelHVPopupScript::describe(Class<UIPanelHVPopupScript> c)
     using T = UIPanelHVPopupScript;
     c.fields<&T::okBtn, &T::cancelBtn, &T::sellBtn, &T::okBtnLabel, &T::textLabel, &T::subLabel, &T::textSoloPosition,
              &T::textMultiPosition>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("cancelBtn", &T::CancelBtnClick).asksGuide();
-    c.click("sellBtn", &T::WareMove).freeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("sellBtn", &T::WareMove);
 }
 
 void UIPanelHVPopupScript::Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel)

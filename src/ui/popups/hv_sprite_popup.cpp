@@ -16,8 +16,7 @@ void UIPanelHVSpritePopupScript::describe(Class<UIPanelHVSpritePopupScript> c)
     using T = UIPanelHVSpritePopupScript;
     c.fields<&T::okBtn, &T::itemSprite, &T::itemTexture, &T::textTopLabel, &T::textBottomLabel,
              &T::textVisitInfoLabel>();
-    c.click("okBtn", &T::OkBtnClick).asksGuide().click("cancelBtn", &T::CancelBtnClick).asksGuide();
-    c.click("Cover", &T::BlockObjTouch).asksGuide();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("Cover", &T::BlockObjTouch);
 }
 
 void UIPanelHVSpritePopupScript::Show(const std::string& top, const std::string& bottom, bool isTexture, bool lowOkBtn)

@@ -14,7 +14,7 @@ const LayoutClasses popupManButtonsClass{classOf<PopupManButtons>};
 void PopupManButtons::describe(Class<PopupManButtons> c)
 {
     c.click("Popup_One/OK", &PopupManButtons::OK);
-    c.click("Popup_Two/Yes", &PopupManButtons::Yes).click("Popup_Two/No", &PopupManButtons::No).allFreeInLessons();
+    c.click("Popup_Two/Yes", &PopupManButtons::Yes).click("Popup_Two/No", &PopupManButtons::No);
 }
 
 void PopupMan::CreateWindow(POPUP_WINDOW_TYPE window, POPUP_RETURN_TYPE answer, const std::string& title,

@@ -27,7 +27,7 @@ void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
     c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 
     c.fields<&T::FBGroup, &T::FBNickName, &T::FBTextLabel, &T::FBOkBtnLabel, &T::FBCancelBtnLabel>();
-    c.click("FBOkBtn", &T::OkBtnClick).click("FBCancelBtn", &T::CancelBtnClick).allFreeInLessons();
+    c.click("FBOkBtn", &T::OkBtnClick).click("FBCancelBtn", &T::CancelBtnClick);
 }
 
 void UIPanelHVPopupNewScript::Fill(const std::string& ok, const std::string& message, std::string value)

@@ -16,8 +16,7 @@ void UIPanelHVCashPopupTwo::describe(Class<UIPanelHVCashPopupTwo> c)
     using T = UIPanelHVCashPopupTwo;
     c.fields<&T::okBtn, &T::cancelBtn, &T::exitBtn, &T::okBtnLabel, &T::cancelBtnLabel, &T::cashLabel, &T::titleLabel,
              &T::textLabel, &T::childReposition>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick).allFreeInLessons();
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelHVCashPopupTwo::StartUIPanelHVCashPopupTwo(const std::string& title, const std::string& text, int cashCount,
@@ -29,7 +28,7 @@ void UIPanelHVCashPopupTwo::StartUIPanelHVCashPopupTwo(const std::string& title,
     returnValue = cashCount;
     titleLabel->text = title;
     textLabel->text = text;
-    cashLabel->text = toText(Amount(cashCount));
+    cashLabel->text = toText(cashCount);
     okBtnLabel->text = okLabel;
     cancelBtnLabel->text = cancelLabel;
     exitBtn->object().setActive(exitBtnEnable);

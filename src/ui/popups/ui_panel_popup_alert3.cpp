@@ -14,7 +14,7 @@ void UIPanelPopupAlert3::describe(Class<UIPanelPopupAlert3> c)
 {
     using T = UIPanelPopupAlert3;
     c.fields<&T::gTitleLabel, &T::gMainLabel, &T::gButtonLabel>();
-    c.click("gOkBtn", &T::OKBtnClick).freeInLessons();
+    c.click("gOkBtn", &T::OKBtnClick);
 }
 
 Ref<UIPanelPopupAlert3> UIPanelPopupAlert3::Get()

@@ -12,8 +12,7 @@ void UIPanelPopupThree::describe(Class<UIPanelPopupThree> c)
 {
     using T = UIPanelPopupThree;
     c.fields<&T::leftBtn, &T::rightBtn, &T::leftBtnLabel, &T::rightBtnLabel, &T::titleLabel, &T::descLabel>();
-    c.click("leftBtn", &T::LeftBtnClick).click("rightBtn", &T::RightBtnClick);
-    c.click("exitBtn", &T::ExitBtnClick).allFreeInLessons();
+    c.click("leftBtn", &T::LeftBtnClick).click("rightBtn", &T::RightBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelPopupThree::StartPopupBtnThree(const std::string& title, const std::string& desc, const std::string& left,

@@ -31,7 +31,7 @@ const GameScreen<UIPopupAlert> popupAlertScreen{e_UiPanel_PopupAlert, "UIPanelPo
 void UIPopupAlert::describe(Class<UIPopupAlert> c)
 {
     c.field<&UIPopupAlert::ContLabel>();
-    c.click("okBtn", &UIPopupAlert::PopupConfirm).freeInLessons();
+    c.click("okBtn", &UIPopupAlert::PopupConfirm);
 }
 
 void UIPopupAlert::LoginPopupAlert()

@@ -12,7 +12,7 @@ void UIPopupGamePlayEndScript::describe(Class<UIPopupGamePlayEndScript> c)
 {
     using T = UIPopupGamePlayEndScript;
     c.fields<&T::heroModelFrame, &T::bubble, &T::confirmButton, &T::ContLabel>();
-    c.click("confirmButton", &T::PopupConfirm).freeInLessons().click("stayButton", &T::ExitBtnClick);
+    c.click("confirmButton", &T::PopupConfirm).click("stayButton", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
 }
 

@@ -12,7 +12,7 @@ void ChoiceList::describe(Class<ChoiceList> c)
 {
     c.fields<&ChoiceList::chosenLabel, &ChoiceList::menu, &ChoiceList::card>();
     c.field<&ChoiceList::rows>(8);
-    c.click("button", &ChoiceList::Unfold).click("menu", &ChoiceList::Fold).freeInLessons();
+    c.click("button", &ChoiceList::Unfold).click("menu", &ChoiceList::Fold);
 }
 
 void ChoiceList::on_create()

@@ -19,7 +19,7 @@ void HVGageScript::GageLabelUpdate(int now, int max)
     if (gageSlider)
         gageSlider->setValue(max > 0 ? float(now) / float(max) : 0);
     if (gageLabel)
-        gageLabel->text = toText(Amount(now)) + "/" + toText(Amount(max));
+        gageLabel->text = toText(now) + "/" + toText(max);
 }
 
 void HVGageScript::GageTimeUpdate(int seconds)

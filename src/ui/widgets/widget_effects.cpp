@@ -25,13 +25,13 @@ Sequence LabelStepUpdateCoroutine(Ref<Label> label, int64_t nowValue, int64_t ta
     for (int i = 0; i < steps; ++i)
     {
         nowValue += difference / steps + 1;
-        const std::string shown = toText(Amount(nowValue));
+        const std::string shown = toText(nowValue);
         label->text = shown;
         co_await seconds(0.05);
         if (!label || label->text != shown)
             co_return; // somebody has written a newer value: it is the one to stay
     }
-    label->text = toText(Amount(targetValue));
+    label->text = toText(targetValue);
 }
 
 } // namespace

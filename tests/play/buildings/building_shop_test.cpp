@@ -332,7 +332,7 @@ TEST_F(BuildingShop, PlacesWhatIsStoredForNothingOrSellsIt)
     tap("okBtn");
     EXPECT_EQ(BuildingInvenCount(), 0);
     EXPECT_EQ(gold(), wealth + worth);
-    EXPECT_TRUE(player->sees(toText(Amount(wealth + worth))));
+    EXPECT_TRUE(player->sees(toText(wealth + worth)));
     enter();
     EXPECT_EQ(gold(), wealth + worth);
     EXPECT_EQ(count(fountain) + BuildingInvenCount(), 0);

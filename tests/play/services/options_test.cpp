@@ -86,7 +86,7 @@ TEST_F(Options, ACouponPaysOnce)
     EXPECT_EQ(gold(), before + 500);
     closeAll();
     player->wait(1);
-    EXPECT_TRUE(player->sees(toText(Amount(gold())))) << "on the HUD";
+    EXPECT_TRUE(player->sees(toText(gold()))) << "on the HUD";
     expectAgreement();
 
     tap("optionGObj");

@@ -36,7 +36,7 @@ void CoworkMissionItem::itemSet(const s_CoworkMissionUserData& shown, bool isSel
     const bool isMine = shown.cm_MarkedUserID == user->UserGuid();
     const auto is = [&](MissionStatus status) { return shown.cm_Status == int(status); };
     mission = shown.cm_Index;
-    missionPoint->text = toText(Amount(task.cm_Reward));
+    missionPoint->text = toText(task.cm_Reward);
     lockLv->text = LevelText(task.cm_Level);
     missionObj->setActive(is(MissionStatus::Open));
     memberObj->setActive(!is(MissionStatus::Open));

@@ -198,7 +198,7 @@ void UIPanelGuildCoworkScript::SetPointDay()
     const auto kind = size_t(guild->gCurrentRaceType);
     if (kind < gTitleLabelLocalNumList.size())
         gUITitleLabel->text = Text(gTitleLabelLocalNumList[kind]);
-    TotalPoint->text = toText(Amount(guild->coworkMissionData.gm_LeaguePoint));
+    TotalPoint->text = toText(guild->coworkMissionData.gm_LeaguePoint);
     OpenDay->CountTo(readInstant(guild->FloorOf(GuildFloor::Race).nowPlayEndTime), IntSecondToTimeStringForLab);
 }
 
@@ -343,7 +343,7 @@ void UIPanelGuildCoworkScript::ShowSelectedUserMission()
     const s_CoworkMissionUserData mission = Racers()->GetCoworkUserAllDataByIndex(selected);
     const s_CoworkMissionInfoData& task = coworkMissionInfoAllData.find(selected);
     Sel_MissionTitle->text = task.cm_Title;
-    Sel_MissionPoint->text = toText(Amount(task.cm_Reward));
+    Sel_MissionPoint->text = toText(task.cm_Reward);
     Sel_MissionCount->text = formatText("{0}/{1}", mission.cm_DoingCnt, task.cm_Count);
     Sel_CountGuage->setValue(shareOf(mission.cm_DoingCnt, task.cm_Count));
     ShowPicture(task);
@@ -496,7 +496,7 @@ Sequence UIPanelGuildCoworkScript::FlyMedal(Ref<Object> from, int points)
 void UIPanelGuildCoworkScript::MedalLabelUpdate()
 {
     const int points = Racers()->coworkMissionData.gm_LeaguePoint;
-    LabelStepUpdate(TotalPoint, parseAmount(TotalPoint->text).value_or(0), points);
+    LabelStepUpdate(TotalPoint, parseNumber<int64_t>(TotalPoint->text).value_or(0), points);
     gIsMedalMoving = false;
 }
 

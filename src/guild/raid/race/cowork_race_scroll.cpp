@@ -46,7 +46,7 @@ void CoworkRaceItem::itemSet(const s_GuildMissionRankData& guild)
         missionRankData.gm_StartTime = 0; // long ago
     guildName->text = (isOwn ? "[DB4900FF]" : "[054165FF]") + guild.gm_GuildName + "[-]";
     guildMark->spriteName = GuildMarkSprite(guild.gm_GuildMark);
-    rankPointLabel->text = toText(Amount(guild.gm_GuildPoint));
+    rankPointLabel->text = toText(guild.gm_GuildPoint);
     medalLabel->text = toText(guild.gm_rank);
     medalSprite->spriteName = "race_place_" + std::to_string(std::min(guild.gm_rank, 4));
     medalLabel->object().setActive(guild.gm_rank > 3);

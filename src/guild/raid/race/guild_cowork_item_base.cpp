@@ -46,7 +46,7 @@ void GuildCoworkActionItem::SetItemGuildData(const s_GuildMissionRankData& guild
     object().setActive(true);
     MarkOwn(false);
     gGuildNameLabel->text = guild.gm_GuildName;
-    gGuildPointLabel->text = toText(Amount(guild.gm_GuildPoint));
+    gGuildPointLabel->text = toText(guild.gm_GuildPoint);
     gGuildRankLabel->text = toText(isRanked ? guild.gm_rank : guilds);
     gGuildSprite->spriteName = GuildMarkSprite(guild.gm_GuildMark);
 }

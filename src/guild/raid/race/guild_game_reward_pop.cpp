@@ -22,7 +22,7 @@ void GuildGameRewardBoxAniScript::describe(Class<GuildGameRewardBoxAniScript> c)
 {
     using T = GuildGameRewardBoxAniScript;
     c.fields<&T::rewardBox, &T::boxAniObj, &T::mtrlLabel, &T::itemTexture>();
-    c.click("moveObj", &T::BoxClick).freeInLessons();
+    c.click("moveObj", &T::BoxClick);
 }
 
 void GuildGameRewardBoxAniScript::StartRewardBoxAni(GuildGameRewardPop& board, const s_CoworkGameRewardData& box)

@@ -16,7 +16,7 @@ void GuildGameRewardPopConfirm::describe(Class<GuildGameRewardPopConfirm> c)
 {
     using T = GuildGameRewardPopConfirm;
     c.fields<&T::itemTexture, &T::itemLabel, &T::tweenScale>();
-    c.click("blockObj", &T::ExitBtnClick).asksGuide().click("confirmObj", &T::ExitBtnClick).asksGuide();
+    c.click("blockObj", &T::ExitBtnClick).click("confirmObj", &T::ExitBtnClick);
 }
 
 void GuildGameRewardPopConfirm::StartGuildGameRewardPopConfirm(const s_RewardItemData& reward)
