@@ -84,12 +84,6 @@ const Json& drawProduct(Inn& inn, const Json& event)
     return products.at(place);
 }
 
-bool hasRoomFor(Account& player, const Json& event, int count)
-{
-    const bool bringsHeroes = IsHero(e_RewardType(event.at(3)[0][0].get<int>()));
-    return !bringsHeroes || player.part<Heroes>().hasRoomFor(count);
-}
-
 // The next better one, if there is any.
 const Json& otherThan(const Json& product, const Json& products)
 {
@@ -228,7 +222,7 @@ Reply draw(const Request& request)
     const int64_t before = request.player.gold;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
     FreeDraws& free = currency == InGold ? inn.gold : inn.cash;
-    if ((count != 1 && count != five) || !owned.hasRoomFor(count) ||
+    if ((count != 1 && count != five) ||
         !(isFree ? count == 1 && takeFree(inn, free, draws) : payDraw(request, inn, currency, count)))
         return refused();
 
@@ -259,7 +253,7 @@ Reply drawInEvent(const Request& request)
     const Json& event = isAsked(latest) ? latest : eventOf(weekAt(utcNow() - tolerance), request.tables);
     if (!isAsked(event))
         return ended;
-    if ((count != 1 && count != five) || !hasRoomFor(request.player, event, count) ||
+    if ((count != 1 && count != five) ||
         !pay(request.player, e_RewardType::Cash, count == five ? eventPriceOfFive : eventPrice))
         return refused();
 
@@ -392,7 +386,7 @@ Reply buyHero(const Request& request)
 
     Inn& inn = innOf(request.player);
     const auto place = size_t(request.data[1].AsInt());
-    if (place >= inn.sale.size() || inn.sale[place].isSold || !request.player.part<Heroes>().hasRoomFor(1))
+    if (place >= inn.sale.size() || inn.sale[place].isSold)
         return refused();
     ForSale& offer = inn.sale[place];
     const auto [gold, cash] = wagesOf(offer, request.tables);

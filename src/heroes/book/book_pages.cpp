@@ -11,7 +11,6 @@
 #include "rewards/reward_icons.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -160,7 +159,7 @@ void PageDataRight::SetPageInfo(const s_CollectData& collection, int page, int p
 void PageDataRight::RewardPlace::Show(const s_RewardItemData& reward) const
 {
     icon->object().setActive(reward.reward_kind != e_RewardType::None);
-    amount->text = IsHero(reward.reward_kind) ? "" : CountText(reward.reward_amount);
+    amount->text = IsHero(reward.reward_kind) ? "" : "X" + toText(reward.reward_amount);
     IconTextureSetByRewardDate(icon, reward);
 }
 

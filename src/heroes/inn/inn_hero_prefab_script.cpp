@@ -7,7 +7,6 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/ui_panel_inn_main_script.h"
-#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -35,7 +34,7 @@ void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
     heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);
     heroAtkLabel->text = toText(hero.point);
     heroBuyIcon->spriteName = hero.employCash > 0 ? "category_cash" : "category_gold";
-    heroBuyLabel->text = toText(hero.employCash > 0 ? hero.employCash : hero.employGold);
+    heroBuyLabel->text = "X " + toText(hero.employCash > 0 ? hero.employCash : hero.employGold);
 }
 
 void InnHeroPrefabScript::ClickBuyHero()

@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/hero_tables.h"
+#include "heroes/hero_widgets.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "rewards/reward_icons.h"
 #include "town/people/citizen_manager.h"
@@ -39,8 +40,9 @@ void EventGachaItem::describe(Class<EventGachaItem> c)
 {
     using T = EventGachaItem;
     c.base<UIItemInfoBase>();
-    c.fields<&T::percentageLabel, &T::gradeGroup, &T::normalObj, &T::rareObj, &T::legendObj, &T::jobGroup, &T::jobLabel,
-             &T::happinessObj, &T::happinessLabel, &T::buildingAmountObj, &T::buildingAmountLabel, &T::tooltipBtnObj>();
+    c.fields<&T::modelPosition, &T::percentageLabel, &T::gradeGroup, &T::normalObj, &T::rareObj, &T::legendObj,
+             &T::jobGroup, &T::jobLabel, &T::happinessObj, &T::happinessLabel, &T::buildingAmountObj,
+             &T::buildingAmountLabel, &T::tooltipBtnObj>();
     c.click("tooltipBtnObj", &T::TooltipBtnClick);
 }
 
@@ -56,6 +58,7 @@ void EventGachaItem::SetEventGachaItem(e_EventGachaType type, const s_RewardItem
     Show(tooltipBtnObj, tooltip && type == e_EventGachaType::CHARACTER);
     SetText(percentageLabel, chance);
     SetItemInfo(prize, true);
+    ShowFigure(modelPosition, nullptr);
     switch (prize.reward_kind)
     {
     case e_RewardType::Building:
@@ -64,20 +67,32 @@ void EventGachaItem::SetEventGachaItem(e_EventGachaType type, const s_RewardItem
     case e_RewardType::GradedCharacter:
     {
         const s_HeroData& hero = GetCharAllDataByCharIndex(prize.reward_value);
-        ShowPerson(hero.name, GetHeroJobNameByJobIndex(hero.job));
+        SetNames(hero.name, GetHeroJobNameByJobIndex(hero.job));
+        ShowPerson(prize.reward_value);
         Show(gradeGroup, true);
         Show(normalObj, hero.rare == 1);
         Show(rareObj, hero.rare == 2);
         return Show(legendObj, hero.rare == 3);
     }
     case e_RewardType::FieldCharacter:
-        return ShowPerson(vipInfoDataList.find(prize.reward_value).name, Text(Visitor));
+    {
+        const s_VipInfoData& visitor = vipInfoDataList.find(prize.reward_value);
+        SetNames(visitor.name, Text(Visitor));
+        return ShowPerson(visitor.char_index);
+    }
     default:
         return;
     }
 }
 
-void EventGachaItem::ShowPerson(const std::string& name, const std::string& job)
+// The figure takes the portrait's place. Who holds a finger there is still told more.
+void EventGachaItem::ShowPerson(int character)
+{
+    if (ShowHeroFigure(modelPosition, character))
+        itemTexture->texture = nullptr;
+}
+
+void EventGachaItem::SetNames(const std::string& name, const std::string& job)
 {
     SetItemLabelText(name);
     Show(jobGroup, true);
@@ -91,7 +106,7 @@ void EventGachaItem::ShowBuilding(const s_RewardItemData& prize, bool isBuilding
     if (isBuildingDraw)
         SetItemLabelText(building.name);
     else
-        ShowPerson(building.name, Text(decorations));
+        SetNames(building.name, Text(decorations));
     Show(buildingAmountObj, isBuildingDraw);
     SetText(buildingAmountLabel, CountText(prize.reward_amount));
     Show(happinessObj, building.hp_point > 0);

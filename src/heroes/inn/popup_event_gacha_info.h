@@ -9,7 +9,7 @@ namespace quillhaven
 
 enum class e_EventGachaType;
 
-// A prize. A layout may leave out any of the widgets.
+// A prize. A layout may leave out any of the labels and marks.
 class EventGachaItem : public UIItemInfoBase
 {
 public:
@@ -19,11 +19,13 @@ public:
 
 private:
     void ShowBuilding(const s_RewardItemData&, bool isBuildingDraw);
-    void ShowPerson(const std::string& name, const std::string& job);
+    void ShowPerson(int character);
+    void SetNames(const std::string& name, const std::string& job);
     void TooltipBtnClick();
 
     Ref<Label> percentageLabel, jobLabel, happinessLabel, buildingAmountLabel;
-    Ref<Object> gradeGroup, normalObj, rareObj, legendObj, jobGroup, happinessObj, tooltipBtnObj, buildingAmountObj;
+    Ref<Object> modelPosition, gradeGroup, normalObj, rareObj, legendObj, jobGroup, happinessObj, tooltipBtnObj,
+        buildingAmountObj;
 };
 
 class UIPanelPopupEventGachaInfo : public HVUIPanelInterface

@@ -7,7 +7,6 @@
 #include "engine/animation/animator.h"
 #include "engine/text.h"
 #include "events/gifts/event_gacha.h"
-#include "heroes/hero_slots.h"
 #include "heroes/inn/hero_hotel_widgets.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/inn_requests.h"
@@ -152,8 +151,7 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     const auto user = UserDataManager::Instance();
     ResetCashCheckBtn();
     PlayClick();
-    if (drawing.lasts() || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()) ||
-        !HasRoomFor(kind))
+    if (drawing.lasts() || !tutorial->TutorialPassByValue(kind.action) || (kind.IsOfEvent() && IsEndTime()))
         return;
     const int price = PriceOf(type).Now();
     const bool isPaid = kind.currency == GACHA_GOLD ? user->SpendGold(price) : user->SpendCash(price);
@@ -164,12 +162,6 @@ void UIPanelHeroHotelScript::Draw(e_BuyGachaBtnType type)
     SendDraw(kind, price, false);
     if (type == e_BuyGachaBtnType::CASH_FIVE)
         InnManager()->CountCashFive();
-}
-
-bool UIPanelHeroHotelScript::HasRoomFor(const DrawKind& kind)
-{
-    const bool bringsHeroes = !kind.IsOfEvent() || EventGacha().type != e_EventGachaType::BUILDING;
-    return FindRoomForHeroes(bringsHeroes ? kind.count : 0, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall));
 }
 
 void UIPanelHeroHotelScript::SendDraw(const DrawKind& kind, int price, bool isFree)
@@ -259,20 +251,19 @@ void UIPanelHeroHotelScript::ShowFreeDraws()
 
 void UIPanelHeroHotelScript::GoldOneViewBtnClick()
 {
-    ShowVideo(e_AdRewardType::GoldGacha, e_BuyGachaBtnType::GOLD_ONCE);
+    ShowVideo(e_AdRewardType::GoldGacha);
 }
 
 void UIPanelHeroHotelScript::CashOneViewBtnClick()
 {
-    ShowVideo(e_AdRewardType::CashGacha, e_BuyGachaBtnType::CASH_ONCE);
+    ShowVideo(e_AdRewardType::CashGacha);
 }
 
-void UIPanelHeroHotelScript::ShowVideo(e_AdRewardType video, e_BuyGachaBtnType draw)
+void UIPanelHeroHotelScript::ShowVideo(e_AdRewardType video)
 {
     ResetCashCheckBtn();
     PlayClick();
-    if (HasRoomFor(DrawKind::Of(draw)))
-        AdManager::Instance()->ShowRewardBasedVideo(video);
+    AdManager::Instance()->ShowRewardBasedVideo(video);
 }
 
 void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
@@ -280,7 +271,7 @@ void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
     const DrawKind& kind = DrawKind::Of(type);
     const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
-    if (isFree && !drawing.lasts() && TutorialManager::Instance()->TutorialPassByValue(kind.action) && HasRoomFor(kind))
+    if (isFree && !drawing.lasts() && TutorialManager::Instance()->TutorialPassByValue(kind.action))
         SendDraw(kind, 0, true);
 }
 

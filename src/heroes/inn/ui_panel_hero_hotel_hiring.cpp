@@ -3,7 +3,6 @@
 #include "data/cash_prices.h"
 #include "engine/json.h"
 #include "engine/text.h"
-#include "heroes/hero_slots.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/inn/hero_hotel_widgets.h"
@@ -215,8 +214,7 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || asking.lasts() || AreOthersComing() ||
-        !FindRoomForHeroes(1, callOf(this, &UIPanelHeroHotelScript::SystemCloseCall)))
+    if (!hero || hero->isSoldOut || asking.lasts() || AreOthersComing())
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
@@ -230,10 +228,8 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     asking = start(HireHero(selectedIndex));
 }
 
-// A legend is welcomed with a show, as if drawn.
 Sequence UIPanelHeroHotelScript::HireHero(int place)
 {
-    constexpr int legend = 3;
     const s_InnSellHeroData hero = InnManager()->InnSellHeroList[size_t(place)];
     const auto move = [place, hero](int index) {
         InnManager()->StartResetInnHeroTimer();
@@ -241,19 +237,9 @@ Sequence UIPanelHeroHotelScript::HireHero(int place)
         MoveIn(hero, index);
     };
     co_await DBSend_BuyInnHero(place).Then(move);
-    if (hero.rare == legend)
-        Celebrate({.reward_kind = e_RewardType::Character, .reward_value = hero.heroIndex, .reward_grade = hero.grade});
     heroSellList[size_t(place)]->StartDisableAni();
     heroBuyBtn->setEnabled(false);
     UserAllLabelUpdate();
-}
-
-void UIPanelHeroHotelScript::Celebrate(const s_RewardItemData& hero)
-{
-    constexpr int crystalBox = 2;
-    const auto stage = OpenScreen<UIPanelHeroHotelRewardEff>();
-    stage->UIPanelHeroHotelRewardData({hero}, e_BuyGachaBtnType::MILEAGE, "", 0);
-    stage->StartUIPanelHeroHotelRewardEff(crystalBox);
 }
 
 // --- Others

@@ -130,8 +130,7 @@ Ref<HeroHotelToggleScript> UIPanelHeroHotelScript::FirstTab()
     const int wanted = std::exchange(linkEventGachaTabIdx, -1);
     if (wanted == toHire)
         return sellToggle;
-    const bool isFree = wanted < 0 && HVGachaManager::Instance()->HasFreeDraw(); // nobody pays while a gift waits
-    if (TutorialManager::Instance()->TutorialState() || wanted == 0 || isFree)
+    if (TutorialManager::Instance()->TutorialState() || wanted == 0)
         return gachaToggle;
     if (eventToggleList.empty())
         return HVGachaManager::Instance()->InnBallonType == HVGachaManager::NewHeroes ? sellToggle : gachaToggle;

@@ -103,8 +103,7 @@ private:
     void ShowPrices();
     void ShowFreeDraws();
     GachaPrice PriceOf(e_BuyGachaBtnType) const;
-    bool HasRoomFor(const DrawKind&);
-    void ShowVideo(e_AdRewardType, e_BuyGachaBtnType draw);
+    void ShowVideo(e_AdRewardType);
     void SendDraw(const DrawKind&, int price, bool isFree);
     void OpenStage(const DrawKind&);
     Sequence GachaServerCallBack(PendingDraw, e_BuyGachaBtnType);
@@ -132,7 +131,6 @@ private:
     void BuyHeroOKBtnClick();
     Sequence HireHero(int place);
     Sequence WaitForOthers(e_InnReset);
-    void Celebrate(const s_RewardItemData& hero);
     void CheckResetHeroBtnClick();
     void RefreshHeroConfirm(int price);
     void RefreshHeroAdBtnClick();

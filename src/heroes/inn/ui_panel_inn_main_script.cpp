@@ -78,7 +78,7 @@ Sequence UIPanelInnMainScript::UpdateRestTime()
     for (;;)
     {
         const int64_t left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(InnOffer().rest_DateTime);
-        InnHeroChangeTime->text = TimeText(int(left));
+        InnHeroChangeTime->text = IntSecondToTimeStringForInn(int(left));
         co_await seconds(1);
     }
 }

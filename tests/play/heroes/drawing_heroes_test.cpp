@@ -31,13 +31,11 @@ protected:
             account.part<Heroes>().slots = 30;
             Inn& inn = account.part<Inn>();
             inn.mileage = int(mileage);
-            inn.sale = {{.kind = 3}, {.kind = 4}, {.kind = 9}, {.kind = legend}};
+            inn.sale = {{.kind = 3}, {.kind = 4}, {.kind = 9}, {.kind = 7}};
             inn.saleEnd = toText(utcNow() + 4h);
         });
         enter();
     }
-
-    static constexpr int legend = 7;
 
     enum Tab
     {
@@ -126,6 +124,10 @@ TEST_F(AtTheInn, DrawsThePrizesOfEvents)
         events.insert(name);
         tap(name);
         show(name);
+        tap("eventGachaDetailBtn");
+        show(name + " prizes");
+        player->pressBack();
+        player->wait(0.5);
         for (const auto& [button, count, price] :
              {std::tuple{"eventGachaOnceBtn", 1, 30}, {"eventGachaFiveBtn", 5, 120}})
         {
@@ -160,20 +162,14 @@ TEST_F(AtTheInn, DrawsNothingForWhoIsShortOfMoney)
     EXPECT_EQ(asked("buygacha"), 0);
 }
 
-TEST_F(AtTheInn, ShowsWhatIsFreeBeforeWhatCostsDiamonds)
+TEST_F(AtTheInn, OpensWithTheLatestEvent)
 {
     openInn(News);
-    EXPECT_TRUE(player->sees("Golden chest"));
-    tap("freeGoldBtn");
-    leaveStage();
-    tap("freeCashBtn");
-    leaveStage();
-    closeAll();
-    openInn(News);
-    EXPECT_FALSE(player->sees("Golden chest"));
+    EXPECT_TRUE(engine::world().find("eventGachaTapObj"));
+    EXPECT_FALSE(player->sees("Golden chest")) << "though something is free there";
 }
 
-TEST_F(AtTheInn, SaysThatThereIsNoRoomBeforeItTakesMoney)
+TEST_F(AtTheInn, BringsHeroesBeyondTheSlots)
 {
     changeAccount([](Account& account) {
         auto& heroes = account.part<Heroes>();
@@ -181,44 +177,16 @@ TEST_F(AtTheInn, SaysThatThereIsNoRoomBeforeItTakesMoney)
             heroes.add(1, 1);
     });
     enter();
-    const State before = state();
     openInn(Boxes);
-    const TestVideos& videos = bringVideos(*player);
-    server.takeReceived();
-    const auto refuses = [&](const std::string& button) {
-        tap(button);
-        EXPECT_TRUE(player->sees("There isn't enough room")) << button;
-        player->pressBack();
-        player->wait(0.5);
-    };
-    tap("goldOneBtn/btn");
-    refuses("goldOneBtn/okBtn");
-    refuses("freeCashBtn");
-    EXPECT_EQ(videos.shown, 0);
+    draw("goldTenBtn");
+    tap("freeCashBtn");
+    leaveStage();
     tap("Hire");
     tap("heroBuyBtn");
     tap("heroBuyOKBtn");
-    tap("Make room");
-    EXPECT_TRUE(IsOpen(e_UiPanel_Training));
-    EXPECT_EQ(state(), before);
-    EXPECT_EQ(asked("buygacha") + asked("herobuyone"), 0);
-}
-
-TEST_F(AtTheInn, WelcomesALegendWithAShow)
-{
-    openInn(Boxes);
-    tap("Hire");
-    for (const auto& [hero, isShown] : {std::pair("hero1", false), {"hero4", true}})
-    {
-        tap(hero);
-        tap("heroBuyBtn");
-        tap("heroBuyOKBtn");
-        player->wait(1);
-        EXPECT_EQ(IsOpen(e_UiPanel_HeroHotelRewardEff), isShown) << hero;
-    }
-    player->wait(10);
-    show("legend");
-    EXPECT_TRUE(player->sees("Rosamund"));
+    player->wait(1);
+    EXPECT_EQ(EmptyHeroSlot(), -7);
+    expectAgreement();
 }
 
 TEST_F(AtTheInn, TellsTheChances)
