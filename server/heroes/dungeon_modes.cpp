@@ -394,7 +394,7 @@ Chest chestOf(const Request& request, int board, const StagePlace& place)
     return chest;
 }
 
-// As many as there are rates. A hero's rate is its grade. Who finds no room waits there, and the party goes home.
+// As many as there are rates. A hero's rate is its grade.
 Reply reward(const Request& request)
 {
     constexpr double rounding = 1e-6;
@@ -416,11 +416,6 @@ Reply reward(const Request& request)
         const auto kind = e_RewardType(line[0].get<int>());
         if (line[3] != 0)
             continue;
-        if (IsHero(kind) && !request.player.part<Heroes>().hasRoomFor(1))
-        {
-            place->keepsHero = true;
-            continue;
-        }
         line[3] = 1;
         const int value = line[1], amount = line[2];
         const double rate = parseNumber<double>(request.data[3][i].AsText()).value_or(1);
@@ -435,8 +430,6 @@ Reply reward(const Request& request)
         else
             credit(request.player, kind, value, times * amount + place->eventHeroes);
     }
-    if (place->keepsHero)
-        place->heroes.clear();
     return {.data = std::move(heroes)};
 }
 

@@ -50,7 +50,7 @@ struct StagePlace
     std::vector<int64_t> heroes;
     Json rewards = Json::array(); // [kind, value, amount, 1 once it is taken]
     int rank = 0, eventHeroes = 0;
-    bool keepsHero = false; // there was no room for whom the party has rescued
+    bool keepsHero = false; // once chests opened for all but heroes without room: one still waits in it
     std::set<int> helped;   // accidents
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(StagePlace, stage, requirement, end, delayEnd, outcome, heroes, rewards,
                                                 rank, eventHeroes, keepsHero, helped)

@@ -105,7 +105,6 @@ public:
     int GetRewardRateIndex(int power, int needed) const; // the rank that a party reaches
     static const char* GetRewardRateName(int rank);
     int GetRewardBoxCheckGuildBless(int board, int slot) const; // the rank of those who are there
-    void KeepHeroesInChest(int board, int slot);                // who finds no room in the town. All else was given
     int GetRewardBoxAmount(int board, int rank, int conceptType, bool isSeasonEvent) const;
     std::pair<float, float> GetRewardExpRateList(int board, int rank, int conceptType) const;
     std::pair<int, int> GetRewardRewardRateList(int board, int rank, int conceptType) const;

@@ -121,17 +121,6 @@ int DungeonManager::GetRewardBoxCheckGuildBless(int board, int slot) const
     return GetUserDungeonBoardStageDataBySlotIndex(board, slot).rewardRank;
 }
 
-void DungeonManager::KeepHeroesInChest(int board, int slot)
-{
-    s_UserDungeonStageData stage = GetUserDungeonBoardStageDataBySlotIndex(board, slot);
-    for (s_RewardItemData& line : stage.rewardItemList)
-        line.rewardKey = !IsHero(line.reward_kind);
-    stage.heroIndexList.clear(); // the party has gone home
-    AddUserDungeonStageData(board, stage);
-    if (BoardView* view = ViewOf(board))
-        view->BoardStageUpdate(slot);
-}
-
 // What that brings
 
 const s_DGRewardInfo& DungeonManager::RatesOf(int board, int conceptType) const

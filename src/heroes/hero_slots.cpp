@@ -30,21 +30,16 @@ int RisingPrice(int timesBought)
 
 bool FindRoomForHeroes(int newcomers, std::function<void()> leave)
 {
+    constexpr int noRoomForHeroes = 400, makeRoom = 865;
     if (newcomers == 0 || EmptyHeroSlot() >= newcomers)
         return true;
-    AskForHeroRoom(std::move(leave));
-    return false;
-}
-
-void AskForHeroRoom(std::function<void()> leave)
-{
-    constexpr int noRoomForHeroes = 400, makeRoom = 865;
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSetMainAndBtnText(Text(noRoomForHeroes), Text(makeRoom));
     popup->OkBtnCallback = [leave = std::move(leave)] {
         leave();
         OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true);
     };
+    return false;
 }
 
 int HeroSlotPrice()

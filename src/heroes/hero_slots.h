@@ -8,7 +8,6 @@ namespace quillhaven
 
 // False when there is no room for so many more: the player is told, and may make some. Whoever asks leaves first.
 bool FindRoomForHeroes(int newcomers, std::function<void()> leave);
-void AskForHeroRoom(std::function<void()> leave);
 
 // What some more of them cost.
 int HeroSlotPrice();

@@ -1,4 +1,4 @@
-// What frames a hero's portrait tells how rare they are: sand, sky or gold.
+// What frames a hero's portrait tells how rare they are: grey, blue or gold. The portrait of a chosen one is dimmed.
 #pragma once
 
 #include <algorithm>
@@ -15,10 +15,16 @@ struct RarityColors
 
 inline RarityColors ColorsOfRarity(int rarity) // from 1 to 3
 {
-    static const RarityColors colors[] = {{{0.82f, 0.73f, 0.58f}, {0.95f, 0.89f, 0.77f}},
-                                          {{0.44f, 0.67f, 0.85f}, {0.78f, 0.90f, 0.97f}},
-                                          {{0.96f, 0.71f, 0.27f}, {1, 0.90f, 0.62f}}};
+    const auto rgb = [](int r, int g, int b) { return engine::Color{float(r) / 255, float(g) / 255, float(b) / 255}; };
+    static const RarityColors colors[] = {{rgb(137, 137, 137), rgb(216, 216, 216)},
+                                          {rgb(0, 154, 204), rgb(111, 255, 231)},
+                                          {rgb(249, 124, 42), rgb(248, 255, 128)}};
     return colors[std::clamp(rarity, 1, 3) - 1];
+}
+
+inline engine::Color PortraitColor(bool isChosen)
+{
+    return isChosen ? engine::Color{0.5f, 0.5f, 0.5f} : engine::Color{};
 }
 
 } // namespace quillhaven

@@ -78,20 +78,19 @@ void UIPanelDGRewardScriptV2::on_create()
 
 // --- What features show
 
-void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeonStageData& stage, bool isLast)
+void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeonStageData& stage)
 {
     Rewards rewards;
     for (size_t i = 0; i < std::min(stage.rewardItemList.size(), stage.rewardRateList.size()); ++i)
     {
         const s_RewardItemData& line = stage.rewardItemList[i];
-        if (line.rewardKey == 0 && (isLast || !IsHero(line.reward_kind))) // else it was given before, or waits
+        if (line.rewardKey == 0) // else it was given before
             rewards.push_back(RewardAtRate(line, stage.rewardRateList[i], stage.event_hero_buff_count));
     }
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
     Open(DUNGEON, 263, rewards, stage.event_hero_buff_count);
     boardIndex = board;
     userStage = stage;
-    lastReward = isLast;
 
     if (std::ranges::count(rewards, e_RewardType::Exp, &s_RewardItemData::reward_kind))
         LevelUpManager::Instance()->WaitLvCheck = true; // until the stage is over
@@ -320,14 +319,11 @@ bool UIPanelDGRewardScriptV2::IsBossStage() const
 
 Sequence UIPanelDGRewardScriptV2::SettleStage()
 {
-    if (lastReward)
-    {
-        const auto isAnswered = [dungeons = DungeonManager::Instance()] { return !dungeons->rewarding.lasts(); };
-        DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
-        if (IsBossStage())
-            QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
-        co_await until(isAnswered);
-    }
+    const auto isAnswered = [dungeons = DungeonManager::Instance()] { return !dungeons->rewarding.lasts(); };
+    DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
+    if (IsBossStage())
+        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
+    co_await until(isAnswered);
     LeaveDungeon();
 }
 
@@ -347,16 +343,11 @@ void UIPanelDGRewardScriptV2::LeaveDungeon()
     LevelUpManager::Instance()->WaitLvCheck = false;
     HVSoundManager::Instance()->StartSound(closeSound);
     TellAnalytics(itemDataList, "탐험 보상", userStage.stageIndex);
-    if (lastReward)
-    {
-        const auto dungeons = DungeonManager::Instance();
-        const int eventObject = dungeonBoardAllDataTable.find(boardIndex).eventObjectIndex;
-        const bool isCombatZone = eventObjAllData.find(eventObject).event_type == 4;
-        dungeons->DungeonStagePlayEnd(boardIndex, userStage.slotIndex, !isCombatZone);
-        dungeons->DungeonBoardGageUpdate(boardIndex);
-    }
-    else
-        DungeonManager::Instance()->KeepHeroesInChest(boardIndex, userStage.slotIndex);
+    const auto dungeons = DungeonManager::Instance();
+    const int eventObject = dungeonBoardAllDataTable.find(boardIndex).eventObjectIndex;
+    const bool isCombatZone = eventObjAllData.find(eventObject).event_type == 4;
+    dungeons->DungeonStagePlayEnd(boardIndex, userStage.slotIndex, !isCombatZone);
+    dungeons->DungeonBoardGageUpdate(boardIndex);
     const auto tutorial = TutorialManager::Instance();
     tutorial->TutorialNextStep("DungeonStageExit"_lesson);
     const bool wasFirstZone = userStage.stageIndex == firstCombatZone;

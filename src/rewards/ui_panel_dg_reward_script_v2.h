@@ -58,7 +58,7 @@ public:
     DelegateMethod PanelCloseCallback; // called once
 
     // These put the rewards into the player's hands.
-    void StartUIPanelDGReward(int boardIndex, const s_UserDungeonStageData&, bool lastReward);
+    void StartUIPanelDGReward(int boardIndex, const s_UserDungeonStageData&);
     void StartUIPanelDGDailyReward(const s_RewardItemData&);
     void StartAnimalDungeonReward(const s_RewardItemData&);
     void StartUIWhaleShopReward(const Rewards&);
@@ -131,7 +131,6 @@ private:
     // Of an expedition
     int boardIndex = 0; // 0: the rewards come from none
     s_UserDungeonStageData userStage;
-    bool lastReward = false; // the stage ends with it
 };
 
 } // namespace quillhaven

@@ -5,7 +5,6 @@
 #include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "dungeon/dungeon_manager.h"
-#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
@@ -41,7 +40,7 @@ void UIPanelDGStartBossAniScript::describe(Class<UIPanelDGStartBossAniScript> c)
     using T = UIPanelDGStartBossAniScript;
     c.fields<&T::titleGroup, &T::titleLabel, &T::bossGroup, &T::bossNameLabel, &T::bossBubble, &T::bossTextLabel,
              &T::bossPosition, &T::bossDust, &T::requireGroup, &T::requireLabel>();
-    c.field<&T::blockObj>().click("blockObj", &T::BlockObjClick);
+    c.click("blockObj", &T::BlockObjClick);
 }
 
 void UIPanelDGStartBossAniScript::Begin(int board)
@@ -49,7 +48,6 @@ void UIPanelDGStartBossAniScript::Begin(int board)
     play.stop();
     AlphaTween::begin(object(), 0, 1);
     boardIndex = board;
-    blockObj->setActive(board != 0); // a banner only passes by: the board can be touched
     for (const auto& part : {titleGroup, bossGroup, requireGroup})
         part->setActive(false);
     UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
@@ -57,9 +55,6 @@ void UIPanelDGStartBossAniScript::Begin(int board)
 
 void UIPanelDGStartBossAniScript::BlockObjClick()
 {
-    const bool waits = !titleGroup->activeSelf() && !bossGroup->activeSelf(); // for the last stage's rewards to land
-    if (boardIndex != 0 && waits)
-        return;
     restart(play, FadeOut());
 }
 
@@ -105,10 +100,8 @@ Sequence UIPanelDGStartBossAniScript::PlayBoss(bool withTitle)
 {
     const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(boardIndex);
     const auto landed = [] { return !AreRewardsFlying(); }; // those of the last stage
-    object().get<Panel>()->alpha = 0;
     co_await seconds(0.5);
     co_await until(landed);
-    AlphaTween::begin(object(), 0.2, 1);
     if (withTitle)
         co_await ShowTitle(board);
     co_await Enter(board);

@@ -18,7 +18,7 @@ public:
     // The first time a board is seen, its screen opens behind the boss.
     void StartUIPanelDGStartBoss(int board, bool withTitle, bool firstAni);
     void StartUIPanelDGStartRequire(const std::string& title);
-    void BlockObjClick(); // the player has seen enough. Before they see it they can't have
+    void BlockObjClick(); // the player has seen enough
 
     void AndroidBackBtnClick() override { BlockObjClick(); }
     void SystemCloseCall() override { ExitUi(); }
@@ -36,7 +36,6 @@ private:
 
     int boardIndex = 0; // whose boss enters; 0: none does
     bool firstAni = false;
-    Ref<Object> blockObj; // takes all touches
     Ref<Object> titleGroup, bossGroup, bossBubble, bossPosition, bossDust, requireGroup;
     Ref<Label> titleLabel, bossNameLabel, bossTextLabel, requireLabel;
     Running play;

@@ -102,9 +102,9 @@ void UIPanelDungeonStartScript::ShowTime(const UserHeroes& party)
     for (const s_UserHeroData& hero : party)
         saved += SecondsSaved(task, hero, saved);
 
-    combatTimeLabel->text = TimeText(task.seconds - saved);
+    combatTimeLabel->text = IntSecondToTimeLabel_HMS(task.seconds - saved);
     skillTimeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    skillTimeLabel->text = saved > 0 ? TimeText(saved) : "-";
+    skillTimeLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
     if (std::exchange(stageBuffTime, saved) == saved)
         return;
     combatTimeLabel->object().setScale(vec3(3));
@@ -210,7 +210,7 @@ bool UIPanelDungeonStartScript::SetOut()
     if (!entered)
         return false;
     if (const auto show = OpenScreen<UIPanelDGStartStageAniScript>())
-        show->StartUIPanelDGStageStartAni(party.heroes, GroundOf(boardIndex, "run_meadow"), *entered);
+        show->StartUIPanelDGStageStartAni(party.heroes, GroundOf(boardIndex), *entered);
     return true;
 }
 

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <map>
 
-#include "core/app_services.h"
 #include "core/game_res_manager.h"
 #include "data/table.h"
 #include "dungeon/dungeon_manager.h"
@@ -43,8 +42,8 @@ namespace
 constexpr int withBoss = 1;
 constexpr const char* orderKey = "DGPopupType";
 
-// Where the chances of a board are told; 0: nowhere.
-int AddressOfChances(int board)
+// What tells the chances of a board; 0: nothing.
+int TextOfChances(int board)
 {
     static const std::map<int, int> texts{{1, 2073}, {2, 2074}, {3, 2075}, {4, 2072}, {11, 2076}};
     const auto found = texts.find(board);
@@ -56,12 +55,12 @@ int AddressOfChances(int board)
 const GameScreen<UIPanelDungeonStartScript> dungeonStartScreen{
     e_UiPanel_DungeonStart, "UIPanelDungeonStart", {.z = -3000}};
 
-std::string UIPanelDungeonStartScript::GroundOf(int board, const char* meadow)
+std::string UIPanelDungeonStartScript::GroundOf(int board)
 {
     static const std::map<int, const char*> grounds{
         {2, "dungeon_start_bg_tower"}, {3, "dungeon_start_bg_mine"}, {11, "dungeon_start_bg_ring"}};
     const auto own = grounds.find(board);
-    return own == grounds.end() ? meadow : own->second;
+    return own == grounds.end() ? "run_meadow" : own->second;
 }
 
 void UIPanelDungeonStartScript::describe(Class<UIPanelDungeonStartScript> c)
@@ -154,8 +153,7 @@ void UIPanelDungeonStartScript::ShowStage()
 {
     constexpr int timeOnTheWay = 443, setOut = 447, whoGoes = 1032, whoMayGo = 1070;
     const s_DungeonStageData& row = StageRow();
-    mainBackSprite->spriteName =
-        row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : GroundOf(boardIndex, "dungeon_start_bg");
+    mainBackSprite->spriteName = row.stageConceptType == withBoss ? "dungeon_start_bg_boss" : "dungeon_start_bg";
     stageTitleLabel->text = row.stageTitle;
     timeTitleLabel->text = Text(timeOnTheWay);
     startBtnLabel->text = Text(setOut);
@@ -167,8 +165,7 @@ void UIPanelDungeonStartScript::ShowStage()
     healthGroup->setActive(row.stageStamina > 0);
     healthLabel->text = healthSpentLabel->text = toText(row.stageStamina);
     healthSpent->setActive(false);
-    const int address = AddressOfChances(boardIndex);
-    probabilityBtn->setActive(address != 0 && !task.isSeason && LocalizationManager::localizationData.search(address));
+    probabilityBtn->setActive(TextOfChances(boardIndex) != 0 && !task.isSeason);
 }
 
 void UIPanelDungeonStartScript::ShowSeason()
@@ -281,7 +278,8 @@ void UIPanelDungeonStartScript::GuideBtnClick()
 
 void UIPanelDungeonStartScript::ProbabilityBtnClick()
 {
-    OpenURL(Text(AddressOfChances(boardIndex)));
+    PlayClick();
+    ShowMessage(Text(TextOfChances(boardIndex)));
 }
 
 } // namespace quillhaven

@@ -42,7 +42,7 @@ private:
     bool HasStamina() const;
     bool IsLocked() const { return Co_IntoBtn.lasts() || Co_AutoSelectHeroCoroutine.lasts(); }
 
-    static std::string GroundOf(int board, const char* meadow); // on which its parties gather and run
+    static std::string GroundOf(int board); // on which its parties run off
     void ShowStage();
     void ShowSeason();
     void ShowHeroList(e_PartyOrder);

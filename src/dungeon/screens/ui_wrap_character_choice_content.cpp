@@ -55,6 +55,12 @@ void DungeonCharacterListIconPrefabScript::SetDungeonHeroScrollIcon(const s_User
     ShowRest(hero);
 }
 
+void DungeonCharacterListIconPrefabScript::HeroSelect(bool isChosen)
+{
+    charTexture->color = PortraitColor(isChosen);
+    checkMarkGroup->setActive(isChosen);
+}
+
 void DungeonCharacterListIconPrefabScript::ShowBoardSkill(const s_UserHeroData& hero, const StageTask& task)
 {
     const bool isFavoured = task.isSeason && TownBuffManager::Instance()->Get_Event_Hero_Count({hero}) > 0;
@@ -80,7 +86,7 @@ void DungeonCharacterListIconPrefabScript::ShowBonuses(const s_UserHeroData& her
     const int saved = SecondsSaved(task, hero);
     const int percent = TownBuffManager::Instance()->Is_Active_Success_Pro_Dungeon(hero.index, task.board);
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
+    heroTimeSkillLabel->text = saved > 0 ? IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false) : "-";
     heroPercentSkillLabel->text = percent > 0 ? formatText("+{0}%", percent) : "-";
 }
 

@@ -25,7 +25,7 @@ public:
     static void describe(Class<DungeonCharacterListIconPrefabScript>);
 
 private:
-    void HeroSelect(bool isChosen) { checkMarkGroup->setActive(isChosen); }
+    void HeroSelect(bool isChosen);
     void ShowBoardSkill(const s_UserHeroData&, const StageTask&);
     void ShowBonuses(const s_UserHeroData&, const StageTask&);
     void ShowRest(const s_UserHeroData&);

@@ -227,10 +227,10 @@ void HVDGStageFourPrefabNew::SetPlace(const std::string& name, const std::string
 
 void HVDGStageFourPrefabNew::ContinuPopup()
 {
-    constexpr int question = 977, goOn = 978, giveUp = 999;
+    constexpr int question = 977, goOn = 978, cancel = 517;
     Ask({.text = Text(question),
          .yes = Text(goOn),
-         .no = Text(giveUp),
+         .no = Text(cancel),
          .title = dungeonBoardAllDataTable.find(boardIndex).dungeonName,
          .price = cashToGoOn})
         .then(callOf(this, &HVDGStageFourPrefabNew::ContinuPopupOk))

@@ -92,7 +92,7 @@ void HVDGStageInfoPrefab::ShowReady(int board, const s_DungeonStageData& stage, 
     intoReadyLabel->text = isRequire ? formatText("{0} {1}", stage.stageTitle, Text(ready)) : Text(ready);
     intoReadySprite->width = std::max(leastWidth, int(intoReadyLabel->printedSize().x) + margin);
     readyTitle->text = stage.stageTitle;
-    readyTimeLabel->text = TimeText(stage.stageTime);
+    readyTimeLabel->text = IntSecondToTimeLabel_HMS_V2(stage.stageTime);
     readySprite->spriteName = ConceptIcon(board, stage);
 }
 

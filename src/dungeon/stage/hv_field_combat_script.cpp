@@ -7,6 +7,7 @@
 #include "dungeon/stage/field_combat_reward_box.h"
 #include "engine/ui/slider.h"
 #include "events/season/season_event_manager.h"
+#include "town/editing/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/field_hud.h"
@@ -111,6 +112,14 @@ void HVFieldCombatScript::OnClickFieldCombatZone()
 void HVFieldCombatScript::PlayingClick()
 {
     hudPrefabObj->CashCompleteObjActive(true);
+}
+
+void HVFieldCombatScript::HelpParty()
+{
+    const auto town = FieldInputManager::Instance();
+    StageObject::HelpParty();
+    town->camMode = e_CameraMode::MOVE_TO_TARGET;
+    town->Clean_SelectObject();
 }
 
 void HVFieldCombatScript::SucceededClick()

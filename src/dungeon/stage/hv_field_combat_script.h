@@ -42,6 +42,7 @@ protected:
     void PlayingClick() override;
     void SucceededClick() override;
     void FailedClick() override;
+    void HelpParty() override;
 
 private:
     Ref<Object> uiHudPosition, rewardBoxPosition;

@@ -1,6 +1,8 @@
 #include "dungeon/stage/reward_chest.h"
 
+#include "buildings/upgrades/ui_upgrade.h"
 #include "core/game_res_manager.h"
+#include "core/lessons.h"
 #include "core/session.h"
 #include "data/reward_item.h"
 #include "dungeon/dungeon_manager.h"
@@ -11,9 +13,13 @@
 #include "heroes/user_heroes.h"
 #include "quests/quest_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "social/trade_house/block_trade.h"
 #include "town/people/char_ani_controller.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/popups/hv_popup.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -84,18 +90,45 @@ void RewardChest::BoxClick()
     if (!rewardBox || dungeons->rewardBoxOpen || dungeons->BossAniPlay ||
         !TutorialManager::Instance()->TutorialPassByValue(lesson))
         return;
-    const Rewards rewards = RewardsWithin();
-    const auto heroes = std::ranges::count_if(rewards, IsHero, &s_RewardItemData::reward_kind);
-    const bool keepsHeroes = heroes > 0 && EmptyHeroSlot() < heroes;
-    if (keepsHeroes && size_t(heroes) == rewards.size()) // all else was given before
-        return AskForHeroRoom([board = boardIndex] { DungeonManager::Instance()->DungeonBoardUIClose(board); });
+    if (!HasRoomForGoods() || !HasRoomForHeroes())
+        return;
     dungeons->rewardBoxOpen = isOpening = true;
     stopSequences();
-    Open(keepsHeroes);
+    Open();
+}
+
+bool RewardChest::HasRoomForGoods() const
+{
+    constexpr int noStorehouse = 34, storehouseFull = 35;
+    int goods = 0;
+    for (const s_RewardItemData& reward : RewardsWithin())
+        goods += reward.reward_kind == e_RewardType::Mater ? reward.reward_amount : 0;
+    const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
+    if (goods == 0 || IsLed() || (storehouse && WareMaterialRestCount() >= goods))
+        return true;
+    const auto popup = OpenScreen<UIPanelHVPopupScript>();
+    if (!storehouse)
+        popup->HVPopupSetting(Text(noStorehouse));
+    else
+    {
+        popup->PopupWareVolume(Text(storehouseFull));
+        popup->OkBtnCallback = [board = boardIndex, storehouse] {
+            DungeonManager::Instance()->DungeonBoardUIClose(board);
+            OpenScreen<UIUpgrade>()->UIUpgradeStart(storehouse, true);
+        };
+    }
+    return false;
+}
+
+bool RewardChest::HasRoomForHeroes() const
+{
+    const auto heroes = std::ranges::count_if(RewardsWithin(), IsHero, &s_RewardItemData::reward_kind);
+    return FindRoomForHeroes(int(heroes),
+                             [board = boardIndex] { DungeonManager::Instance()->DungeonBoardUIClose(board); });
 }
 
 // It is the player's before they see it: who leaves now finds the same in the storehouse, and no other chest.
-void RewardChest::Open(bool keepsHeroes)
+void RewardChest::Open()
 {
     const PendingAnswer given = DBSend_GetStageBoxReward(boardIndex, userData.slotIndex, userData.rewardRateList, 0)
                                     .IfEnded([chest = Ref(this)] { LeaveToPost(chest); });
@@ -103,22 +136,22 @@ void RewardChest::Open(bool keepsHeroes)
     for (const auto& sparks : rewardBox->getBelow<Particles>())
         sparks->play();
     HVSoundManager::Instance()->StartSound(32);
-    WithSession().start(ShowRewards(this, given, boardIndex, userData, keepsHeroes));
+    WithSession().start(ShowRewards(this, given, boardIndex, userData));
 }
 
 // Its festival may end while it opens, and the chest go with it.
-Sequence RewardChest::ShowRewards(Ref<RewardChest> chest, PendingAnswer given, int board, s_UserDungeonStageData stage,
-                                  bool keepsHeroes)
+Sequence RewardChest::ShowRewards(Ref<RewardChest> chest, PendingAnswer given, int board, s_UserDungeonStageData stage)
 {
     constexpr double amazement = 0.9;
     co_await seconds(amazement);
     co_await given;
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
-    popup->StartUIPanelDGReward(board, stage, !keepsHeroes);
-    if (chest && !keepsHeroes)
-        popup->PanelCloseCallback = chest->RewardBoxExitCallback;
+    popup->StartUIPanelDGReward(board, stage);
     if (chest)
+    {
+        popup->PanelCloseCallback = chest->RewardBoxExitCallback;
         chest->Close();
+    }
     TutorialManager::Instance()->TutorialNextStep(lesson);
 }
 

@@ -1,6 +1,6 @@
 // The chest of a stage that has succeeded. It drops in and shakes until the player touches it. Then it opens in light,
-// and the rewards are shown. Heroes for whom there is no room wait in it. The better the party has done, the richer it
-// looks.
+// and the rewards are shown. It stays shut until there is room for all that it holds. The better the party has done,
+// the richer it looks.
 #pragma once
 
 #include <functional>
@@ -34,9 +34,10 @@ private:
     Rewards RewardsWithin() const; // with their full amounts
     Ref<Object> ChestOfRank() const;
     Sequence Wait();
-    void Open(bool keepsHeroes);
-    static Sequence ShowRewards(Ref<RewardChest>, PendingAnswer given, int board, s_UserDungeonStageData,
-                                bool keepsHeroes);
+    bool HasRoomForGoods() const; // or tells the player, as the next
+    bool HasRoomForHeroes() const;
+    void Open();
+    static Sequence ShowRewards(Ref<RewardChest>, PendingAnswer given, int board, s_UserDungeonStageData);
     Sequence EndStage();
     static void LeaveToPost(const Ref<RewardChest>&);
     void Close();

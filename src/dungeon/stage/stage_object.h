@@ -57,6 +57,7 @@ protected:
     virtual void PlayingClick() {}
     virtual void SucceededClick() {} // a chest on a board is touched itself
     virtual void FailedClick() {}
+    virtual void HelpParty();
 
     bool TakesTouch();                // and sounds so
     void EnterStage(int requirement); // the player chooses who goes
@@ -66,7 +67,6 @@ private:
     void StageAniPlayByType(e_StagePlay);
     Sequence EnableOnclick();
     Sequence CharMoveEnd(double way);
-    void HelpParty();
     Sequence AccActionAniEnd();
     void AskForCash(bool isDelay);
     void CashPopupDungeonStageCallBack(bool isDelay);

@@ -1,6 +1,6 @@
 #include "dungeon/stage/stage_reward_box_ani_script.h"
 
-#include "ui/number_texts.h"
+#include "engine/text.h"
 
 namespace quillhaven
 {
@@ -15,7 +15,7 @@ void StageRewardBoxAniScript::describe(Class<StageRewardBoxAniScript> c)
 
 void StageRewardBoxAniScript::ShowCount(size_t rewards)
 {
-    bottomLabel->text = CountText(rewards);
+    bottomLabel->text = "X " + toText(rewards);
 }
 
 } // namespace quillhaven

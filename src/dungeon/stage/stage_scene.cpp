@@ -288,7 +288,7 @@ void StageScene::HideMonsters()
 
 // How they come
 
-// Heroes draw their weapons only when they are there.
+// They come from both sides. Heroes draw their weapons only when they are there.
 double StageScene::WalkIn()
 {
     const bool doHeroes = WalkIn(heroes, type.stageCharPositionDataList, heroStarts, false);
@@ -296,7 +296,7 @@ double StageScene::WalkIn()
     return doHeroes || doMonsters ? wayIn : 0;
 }
 
-bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<const vec3> from, bool areArmed) const
+bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<const vec3> from, bool areMonsters) const
 {
     const size_t play = NumberOf(e_StagePlay::Playing);
     bool doesAnybody = false;
@@ -307,7 +307,8 @@ bool StageScene::WalkIn(const Actors& actors, const Poses& poses, std::span<cons
         const vec3 goal = actor.model->position();
         actor.model->setPosition(from[std::min(actor.entry, from.size() - 1)]);
         PositionTween::begin(*actor.model, wayIn, goal);
-        const std::string aniType = areArmed ? GetCharAllDataByCharIndex(actor.kind).weaponType : "None";
+        actor.model->setAngles({0, areMonsters ? 270 : 90, 0});
+        const std::string aniType = areMonsters ? GetCharAllDataByCharIndex(actor.kind).weaponType : "None";
         ControllerOf(*actor.model).CharConvAniStart(actor.kind, aniType, "Walk", true);
         doesAnybody = true;
     }

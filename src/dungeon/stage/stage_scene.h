@@ -52,7 +52,7 @@ private:
     void PosePerson(const Actor&, const s_ObjPositionData&, size_t play) const;
     void Aim(const Actor&, const s_ObjPositionData&, size_t play, const Ref<Object>& targets) const;
     void PlayStageEffect(const std::string& name);
-    bool WalkIn(const Actors&, const Poses&, std::span<const vec3> from, bool areArmed) const; // false: nobody does
+    bool WalkIn(const Actors&, const Poses&, std::span<const vec3> from, bool areMonsters) const; // false: nobody does
 
     Ref<Object> heroGroup, monsterGroup, subModelGroup, subCharGroup, subEffGroup;
     s_DungeonStageTypeData type;

@@ -46,6 +46,7 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     heroRareBGSprite->color = card;
     heroRareEffSprite->color = edge;
     charTexture->texture = HeroPortrait(hero.heroIndex);
+    charTexture->color = PortraitColor(hero.select_hero == 1);
     checkMarkGroup->setActive(hero.select_hero == 1);
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     heroPointLabel->text = toText(RaidPowerOf(hero));

@@ -8,7 +8,6 @@
 #include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
-#include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
@@ -74,6 +73,11 @@ protected:
 TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
 {
     show("1-empty");
+    tap("Chances");
+    EXPECT_TRUE(player->sees("50% double, 50% triple"));
+    show("1-chances");
+    player->pressBack();
+    player->wait(0.5);
     tap("guideBtn");
     player->wait(1);
     show("1-guide");
@@ -237,35 +241,31 @@ TEST_F(ExpeditionStart, ABossEntersAndLetsTheBoardGoOn)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(ExpeditionStart, ABossIsSeenThoughSomebodyTapsWhileRewardsFly)
+TEST_F(ExpeditionStart, ATapSkipsWhatEnters)
 {
-    FlyReward(engine::world().find("intoBtn"), {e_RewardType::Gold, 0, 10}, true);
-    OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(board, false, false);
-    for (int taps = 0; taps < 3; ++taps)
+    const auto screen = [] { return OpenScreen<UIPanelDGStartBossAniScript>(); };
+    const auto skip = [this](const char* what) {
         sweep(*player, {screenSize() / 2.f});
+        player->wait(0.6);
+        EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartBossAni)) << what;
+        EXPECT_FALSE(DungeonManager::Instance()->BossAniPlay) << what;
+    };
+    screen()->StartUIPanelDGStartBoss(board, false, false);
+    skip("before it shows");
+    screen()->StartUIPanelDGStartBoss(board, false, false);
     player->waitToSee("The forest troll", 5);
-    player->wait(0.5);
-    sweep(*player, {screenSize() / 2.f}); // now they have seen enough
-    player->wait(0.5);
-    EXPECT_FALSE(player->sees("The forest troll"));
+    skip("the boss");
+    screen()->StartUIPanelDGStartRequire("Strange noises");
+    player->wait(1);
+    skip("the condition");
 }
 
-TEST_F(ExpeditionStart, WhatPassesByLeavesTheBoardToTheFinger)
+TEST_F(ExpeditionStart, RunnersLeaveTheBoardToTheFinger)
 {
     closeAll();
-    const auto enterBoard = [this] {
-        DungeonManager::Instance()->EventDungeonObjectTouch(dungeonBoardAllDataTable.find(board).eventObjectIndex);
-        player->waitUntil([] { return bool(FindOpenBoard()); }, 10, "the board");
-        player->wait(1);
-    };
-    enterBoard();
-    OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartRequire("Strange noises");
+    DungeonManager::Instance()->EventDungeonObjectTouch(dungeonBoardAllDataTable.find(board).eventObjectIndex);
+    player->waitUntil([] { return bool(FindOpenBoard()); }, 10, "the board");
     player->wait(1);
-    player->tap("UIPanelDungeonBoardTypeThree/Frame/exitBtn");
-    player->wait(0.5);
-    EXPECT_FALSE(FindOpenBoard()) << "the banner has taken the touch";
-
-    enterBoard();
     DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
     player->wait(1);
     tap("Choose for me");

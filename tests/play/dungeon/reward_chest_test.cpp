@@ -9,6 +9,7 @@
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
+#include "social/trade_house/block_trade.h"
 #include "tests/play/bad_day.h"
 
 namespace
@@ -112,7 +113,7 @@ TEST_F(RewardChests, AreAsRichAsThePartyWasStrong)
         show(model);
         EXPECT_EQ(promise, promised);
         EXPECT_TRUE(world().find(model));
-        EXPECT_TRUE(player->sees("x2"));
+        EXPECT_TRUE(player->sees("X 2"));
     }
 }
 
@@ -192,58 +193,88 @@ TEST_F(RewardChests, OpenAtTheHighestLevel)
     expectAgreement();
 }
 
-TEST_F(RewardChests, GiveAllGoodsHoweverFullTheStorehouseIs)
+TEST_F(RewardChests, StayShutUntilTheStorehouseHasRoom)
 {
-    constexpr int many = 5000;
-    win(beginner, {learning, {e_RewardType::Mater, wheat, many, 0}});
-    const int before = MaterialInvenCountByIndex(wheat);
+    const auto fill = [this](int free) {
+        const int room = WareMaterialRestCount() - free;
+        changeAccount([room](Account& account) { account.materials[wheat] += room; });
+        enter();
+        open();
+    };
+    win(beginner, {learning, {e_RewardType::Mater, wheat, 20, 0}});
+    fill(19);
+    const Purse before = purse();
+    player->tap("StageRewardBoxAni/TapArea");
+    player->wait(2);
+    show("storehouse-full");
+    EXPECT_TRUE(player->sees("storehouse"));
+    EXPECT_TRUE(chest());
+    player->pressBack();
+    EXPECT_EQ(purse(), before);
+
+    fill(20);
     openChest();
     EXPECT_FALSE(chest());
-    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + many);
-    enter();
-    EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + many);
+    EXPECT_EQ(WareMaterialRestCount(), 0);
+    expectAgreement();
 }
 
-// Who finds no room waits in the chest. All else is the player's, and the party goes home.
-TEST_F(RewardChests, KeepWhoHasBeenRescuedUntilThereIsRoom)
+class RescuedHeroes : public RewardChests
 {
-    constexpr int rescued = 11;
-    const auto isHome = [&] {
+protected:
+    static constexpr int rescued = 11;
+
+    static bool isHome()
+    {
         return std::ranges::count(My<HeroList>().userHeroAllData, rescued, &s_UserHeroData::heroIndex) > 0;
-    };
-    win(beginner, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, [](Account& account) {
+    }
+    static void fill(Account& account)
+    {
         auto& heroes = account.part<Heroes>();
         heroes.next = 2;
         while (heroes.hasRoomFor(1))
             heroes.add(64, 1, true); // who stays at home
-    });
-    const Purse before = purse();
-    openChest();
-    EXPECT_EQ(purse(), before + plainChest);
-    EXPECT_TRUE(player->sees("x1"));
-    show("chest_waits");
-    for (int day = 0; day < 2; ++day)
+    }
+    void expectToComeOnceThereIsRoom(const Purse& after)
     {
-        EXPECT_FALSE(isHome());
-        EXPECT_EQ(GetDungeonUseHero(1), HERO_IDLE);
         player->tap("StageRewardBoxAni/TapArea");
         player->wait(2);
         EXPECT_TRUE(player->sees("enough room for these"));
+        EXPECT_FALSE(isHome());
+        changeAccount([](Account& account) { account.part<Heroes>().slots += 5; });
         enter();
         open();
+        openChest();
+        EXPECT_FALSE(chest());
+        EXPECT_TRUE(isHome());
+        EXPECT_EQ(purse(), after);
+        enter();
+        EXPECT_TRUE(isHome());
+        EXPECT_EQ(purse(), after);
+        open();
+        EXPECT_FALSE(chest());
     }
+};
 
-    changeAccount([](Account& account) { account.part<Heroes>().slots += 5; });
+TEST_F(RescuedHeroes, WaitInTheChestWithAllElse)
+{
+    win(beginner, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, fill);
+    expectToComeOnceThereIsRoom(purse() + plainChest);
+}
+
+// Once the chest gave all else at once, and the party went home.
+TEST_F(RescuedHeroes, AreStillInAChestThatIsHalfEmpty)
+{
+    win(beginner, {learning, {e_RewardType::Character, rescued, 1, 0}, coins}, fill);
+    changeAccount([](Account& account) {
+        StagePlace& place = account.part<Expeditions>().boards.at(board).places.at(0);
+        place.rewards[0][3] = place.rewards[2][3] = 1;
+        place.keepsHero = true;
+        place.heroes.clear();
+    });
     enter();
     open();
-    openChest();
-    EXPECT_FALSE(chest());
-    EXPECT_TRUE(isHome());
-    enter();
-    EXPECT_TRUE(isHome());
-    EXPECT_EQ(purse(), before + plainChest);
-    open();
-    EXPECT_FALSE(chest());
+    expectToComeOnceThereIsRoom(purse());
 }
 
 class ChestsOnABadDay : public OnABadDay<RewardChests>
