@@ -59,12 +59,13 @@ int powerOf(const Folder& tables, int64_t item)
     return 0;
 }
 
-Reply strengthen(const Request& request)
+Reply usePowerItem(const Request& request)
 {
     Heroes& heroes = heroesOf(request);
     Hero* hero = heroes.find(request.data[1].AsInt());
     const auto item = heroes.powerItems.find(int(request.data[2].AsInt()));
-    if (!hero || item == heroes.powerItems.end() || !learn(*hero, powerOf(request.tables, item->first), request.tables))
+    if (!hero || item == heroes.powerItems.end() ||
+        !strengthen(*hero, powerOf(request.tables, item->first), request.tables))
         return refused();
     if (--item->second == 0)
         heroes.powerItems.erase(item);
@@ -75,7 +76,7 @@ Reply strengthen(const Request& request)
 
 const Modes heroItemModes{
     {"myhitem", listWeapons},  {"mystrstone", listPowerItems}, {"sethitem", carry},
-    {"sellhitem", sellWeapon}, {"usestrstone", strengthen},
+    {"sellhitem", sellWeapon}, {"usestrstone", usePowerItem},
 };
 
 } // namespace quillhaven

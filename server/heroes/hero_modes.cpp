@@ -49,9 +49,8 @@ Reply list(const Request& request)
     closeBoards(host, request.tables);
     const auto& expeditions = host.part<Expeditions>();
     Json rows = Json::array();
-    for (auto& [number, hero] : host.part<Heroes>().owned)
+    for (const auto& [number, hero] : host.part<Heroes>().owned)
     {
-        hero.grade = gradeOf(hero, request.tables); // tonics once filled a grade and led no further
         const auto place = workplaces.find(number);
         rows.push_back({number, hero.kind, hero.grade, pointsOf(hero, request.tables), hero.weapons,
                         int(expeditions.isOnExpedition(number)), 0, hero.restsUntil,

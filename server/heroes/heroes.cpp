@@ -72,27 +72,45 @@ int pointsOf(const Hero& hero, const Folder& tables)
     return starts[std::clamp<size_t>(size_t(hero.grade), 1, starts.size()) - 1];
 }
 
-int gradeOf(const Hero& hero, const Folder& tables)
-{
-    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
-    const auto end = std::ranges::find_if(ends, [&](int points) { return points > hero.points; });
-    return std::max(hero.grade, std::min(int(end - ends.begin()) + 1, lastGradeOf(hero, tables)));
-}
-
 int lastGradeOf(const Hero& hero, const Folder& tables)
 {
     return heroRow(tables, hero.kind).value("gradeMax", 1);
 }
 
+namespace
+{
+
+int fullPointsOf(const Hero& hero, const Folder& tables) // of its grade
+{
+    const auto ends = heroRow(tables, hero.kind).value("gradePointList", std::vector<int>());
+    return ends.empty() ? 0 : ends[std::clamp<size_t>(size_t(hero.grade), 1, ends.size()) - 1];
+}
+
+bool canLearn(const Hero& hero, const Folder& tables)
+{
+    return hero.grade < lastGradeOf(hero, tables) && pointsOf(hero, tables) < fullPointsOf(hero, tables);
+}
+
+} // namespace
+
 bool learn(Hero& hero, int points, const Folder& tables)
 {
-    const int last = lastGradeOf(hero, tables);
-    if (hero.grade >= last)
+    if (!canLearn(hero, tables))
         return false;
+    const int last = lastGradeOf(hero, tables);
     hero.points = pointsOf(hero, tables) + points;
-    hero.grade = gradeOf(hero, tables);
+    while (hero.grade < last && fullPointsOf(hero, tables) <= hero.points)
+        ++hero.grade;
     if (hero.grade == last)
         hero.points = 0; // nobody goes further than to where it begins
+    return true;
+}
+
+bool strengthen(Hero& hero, int points, const Folder& tables)
+{
+    if (!canLearn(hero, tables))
+        return false;
+    hero.points = std::min(pointsOf(hero, tables) + points, fullPointsOf(hero, tables));
     return true;
 }
 

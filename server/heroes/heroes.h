@@ -44,7 +44,7 @@ struct Heroes
     int64_t add(int kind, int grade, bool isSeen = false);
     void offer(const Json& rewards); // the heroes among these, whom the game then asks for: [[kind, value, amount], …]
     bool takeOffer(int kind, int grade);
-    int room() const { return slots + 10; } // ten more than the slots: five can be drawn from the first day on
+    int room() const { return slots + 10; } // ten come with the inn
     bool hasRoomFor(int newcomers) const { return int(owned.size()) + newcomers <= room(); }
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Heroes, owned, next, met, rewarded, weapons, powerItems, offers, slots,
                                                 weaponSlots, powerItemSlots)
@@ -56,11 +56,11 @@ bool takeWeapon(Heroes&, int64_t weapon); // false: nobody has laid one down
 // What the game's table says of a kind.
 const Json& heroRow(const Folder& tables, int kind);
 int pointsOf(const Hero&, const Folder& tables);
-int gradeOf(const Hero&, const Folder& tables); // that its points have reached
 int lastGradeOf(const Hero&, const Folder& tables);
 
-// Points that a grade doesn't hold carry on in the next one. False: the hero has the last one already.
-bool learn(Hero&, int points, const Folder& tables);
+// False: the hero has all the points of its grade, and only a twin can bring more, or its last grade already.
+bool learn(Hero&, int points, const Folder& tables);      // from others; what the grade doesn't hold goes to the next
+bool strengthen(Hero&, int points, const Folder& tables); // as much as the grade holds
 
 // Those who look for work, of these rarities.
 std::vector<int> heroesForHire(const Folder& tables, int commonest, int rarest);

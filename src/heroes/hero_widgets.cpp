@@ -62,14 +62,6 @@ void ShowStars(const Object& row, int grade, int distance, bool isEmpty)
         star->get<Sprite>()->spriteName = isEmpty ? "inn_star_empty" : "inn_star";
 }
 
-std::string StarText(int grade, bool isEmpty)
-{
-    std::string stars;
-    for (int i = 0; i < grade; ++i)
-        stars += isEmpty ? "☆" : "★";
-    return stars;
-}
-
 void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade)
 {
     for (size_t i = 0; i < rows.size(); ++i)

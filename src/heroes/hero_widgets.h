@@ -25,9 +25,6 @@ void ShowHeroAtWork(const Ref<Object>& frame, int kind, int building, int intera
 // As many of the row's children as the grade says, about its middle. Empty ones are still to be earned.
 void ShowStars(const Object& row, int grade, int distance, bool isEmpty = false);
 
-// The same in a line of text.
-std::string StarText(int grade, bool isEmpty = false);
-
 // Rows without a skill are hidden.
 void ShowSkills(const std::vector<Ref<HeroSkillItem>>& rows, const std::vector<int>& skills, int heroGrade);
 

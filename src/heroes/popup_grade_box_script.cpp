@@ -7,6 +7,7 @@
 #include "heroes/training/lesson_price.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
+#include "ui/localization_manager.h"
 #include "ui/widgets/long_press_tool_tip.h"
 
 namespace quillhaven
@@ -38,7 +39,8 @@ const LayoutClasses popupGradeBoxClasses{classOf<GradeBoxPrefabScript>, classOf<
 
 void GradeBoxPrefabScript::describe(Class<GradeBoxPrefabScript> c)
 {
-    c.fields<&GradeBoxPrefabScript::heroTexture, &GradeBoxPrefabScript::heroGradeLabel>();
+    using T = GradeBoxPrefabScript;
+    c.fields<&T::heroTexture, &T::gradeMarkGroup, &T::heroGradeLabel>();
 }
 
 void GradeBoxPrefabScript::on_create()
@@ -65,15 +67,26 @@ void GradeBoxPrefabScript::SetHeroIcon(int hero)
 {
     Hold(hero);
     ShowPortrait(hero, 1);
-    heroGradeLabel->text = StarText(GetUserHeroDataByUserIndex(hero).grade);
+    ShowGrade(GetUserHeroDataByUserIndex(hero).grade, false);
 }
 
 void GradeBoxPrefabScript::ShowEmpty(int grade, int like)
 {
+    constexpr int stars = 255;
     constexpr float pale = 0.3f;
     Hold(0);
     ShowPortrait(like, pale);
-    heroGradeLabel->text = StarText(grade, true);
+    ShowGrade(grade, true);
+    if (like == 0)
+        heroGradeLabel->text = Text(stars, grade);
+}
+
+void GradeBoxPrefabScript::ShowGrade(int grade, bool isEmpty)
+{
+    constexpr int distance = 30;
+    ShowStars(*gradeMarkGroup, grade, distance, isEmpty);
+    if (heroGradeLabel)
+        heroGradeLabel->text = "";
 }
 
 void ReinforceBoxPrefabScript::describe(Class<ReinforceBoxPrefabScript> c)

@@ -25,9 +25,11 @@ public:
 private:
     void Hold(int hero);
     void ShowPortrait(int hero, float alpha);
+    void ShowGrade(int grade, bool isEmpty);
 
     Ref<TextureView> heroTexture;
-    Ref<Label> heroGradeLabel;
+    Ref<Object> gradeMarkGroup;
+    Ref<Label> heroGradeLabel; // in words, where there is no portrait
 };
 
 // Somebody who strengthens another hero.

@@ -140,14 +140,14 @@ TEST_F(HeroesTest, WhatAStarDoesNotHoldCarriesOnInTheNextUpToTheLast)
         const char* what;
         Hero guard, teacher;
         int price;
-        Json taught, strengthened; // points and stars, the second with an apple of 120 points
+        Json taught, strengthened; // points and stars, the second with an apple of 120 points, which end with the star
     } cases[] = {
-        {"not enough for the next star", {.grade = 1, .points = 69}, beginner, 50, {79, 1}, {189, 3}},
-        {"just enough", {.grade = 1, .points = 70}, beginner, 50, {80, 2}, {190, 3}},
-        {"three stars at once", {.grade = 1}, master, 8625, {365, 4}, {140, 2}},
-        {"just enough for the last star", {.grade = 4, .points = 570}, beginner, 50, {580, 5}, {580, 5}},
-        {"more than the last star takes", {.grade = 4, .points = 570}, master, 8625, {580, 5}, {580, 5}},
-        {"held back by a tonic, once", {.grade = 1, .points = 80}, beginner, 50, {90, 2}, {200, 3}},
+        {"not enough for the next star", {.grade = 1, .points = 69}, beginner, 50, {79, 1}, {80, 1}},
+        {"just enough", {.grade = 1, .points = 70}, beginner, 50, {80, 2}, {80, 1}},
+        {"three stars at once", {.grade = 1}, master, 8625, {365, 4}, {80, 1}},
+        {"just enough for the last star", {.grade = 4, .points = 570}, beginner, 50, {580, 5}, {580, 4}},
+        {"more than the last star takes", {.grade = 4, .points = 570}, master, 8625, {580, 5}, {580, 4}},
+        {"who needs a twin", {.grade = 1, .points = 80}, beginner, 0, Json(), Json()},
         {"who has the last star", {.grade = 5}, beginner, 0, Json(), Json()},
     };
     for (const auto& [what, guard, teacher, price, taught, strengthened] : cases)
@@ -274,32 +274,22 @@ TEST_F(HeroesTest, EventsAreDrawnFromUntilTheirWeekIsOver)
     }
 }
 
-TEST_F(HeroesTest, NobodyPaysForHeroesWhoFindNoRoom)
+TEST_F(HeroesTest, DrawsAndHiresAskForNoRoom)
 {
     become([](Account& player) {
         player.gold = player.cash = 100'000;
-        auto& heroes = player.part<Heroes>();
-        while (heroes.hasRoomFor(5))
-            heroes.add(1, 1);
+        player.part<Heroes>().slots = 0;
+        player.part<Inn>().sale = {{.kind = 3}, {.kind = 4}};
+        player.part<Inn>().saleEnd = toText(utcNow() + 4h);
     });
-    signIn(account);
-    ask("herobuylist", {"1", "0"});
+    while (have().heroes < 10)
+        ask("buygacha", {"1", "1", "1", "0", "0"});
     play({
-        {"five for gold", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Refused},
-        {"five for cash", "buygacha", R"(["1", "2", "5", "0", "0"])", Reply::Refused},
-        {"five of an event", "buygachaevent", R"(["1", "1", "5", "0"])", Reply::Refused},
-    });
-    setUtcNow(cartWeek + 12h);
-    play({{"a garden needs no room", "buygachaevent", R"(["1", "2", "5", "0"])", Reply::Good, {0, -120, 0}}});
-    become([](Account& player) {
-        auto& heroes = player.part<Heroes>();
-        while (heroes.hasRoomFor(1))
-            heroes.add(1, 1);
-    });
-    play({
-        {"one for gold", "buygacha", R"(["1", "1", "1", "0", "0"])", Reply::Refused},
-        {"a free one", "buygacha", R"(["1", "1", "1", "1", "0"])", Reply::Refused},
-        {"one who looks for work", "herobuyone", R"(["1", "1"])", Reply::Refused},
+        {"the hire panel", "buyhero", R"(["1", "3", "0", "1", "0"])", Reply::Refused},
+        {"five for gold", "buygacha", R"(["1", "1", "5", "0", "0"])", Reply::Good, {-750, 0, 5}},
+        {"a free one", "buygacha", R"(["1", "1", "1", "1", "0"])", Reply::Good, {0, 0, 1}},
+        {"five of an event", "buygachaevent", R"(["1", "1", "5", "0"])", Reply::Good, {0, -120, 5}},
+        {"one who looks for work", "herobuyone", R"(["1", "0"])", Reply::Good, {-500, 0, 1}},
     });
 }
 

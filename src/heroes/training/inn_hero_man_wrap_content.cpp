@@ -7,6 +7,7 @@
 #include "engine/ui/button.h"
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
+#include "heroes/rarity_colors.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "tutorial/hv_finger_manager.h"
 #include "ui/localization_manager.h"
@@ -26,12 +27,6 @@ int Occupation(const s_UserHeroData& hero)
     return hero.raidStageIdx > 0 ? onRaid : occupations[std::clamp(hero.useHero, 0, 3)];
 }
 
-Color ColorOfRarity(int rarity)
-{
-    constexpr Color common{0.85f, 0.85f, 0.85f}, rare{0.62f, 0.9f, 1}, legendary{1, 0.9f, 0.5f};
-    return rarity < 2 ? common : rarity == 2 ? rare : legendary;
-}
-
 } // namespace
 
 bool CanBeUsedUp(const s_UserHeroData& hero)
@@ -46,7 +41,7 @@ void InnHeroManPrefabScript::describe(Class<InnHeroManPrefabScript> c)
     using T = InnHeroManPrefabScript;
     c.fields<&T::heroTexture, &T::heroNameLabel, &T::heroGrade, &T::atkLabel, &T::TagDungeon, &T::TagDungeonLabel,
              &T::TagPlusBuff, &T::LabelPlusBuff, &T::TagNewHero, &T::lockSprite, &T::SelectSlotBase, &T::SelectSlotObj,
-             &T::heroGradeSprBox>();
+             &T::heroGradeSprBG, &T::heroGradeSprBox>();
 }
 
 void InnHeroManPrefabScript::on_create()
@@ -61,13 +56,17 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
     const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
     const bool isForWork = cells == HeroCells::Work, isMaterial = cells == HeroCells::Materials;
     const int occupation = Occupation(hero), bonus = isForWork ? hero.grade - workGrade : 0;
+    const bool isChosen = isMaterial ? hero.target_slot : hero.focus_slot;
+    const auto [card, edge] = ColorsOfRarity(kind.rare);
 
     heroUserIndex = hero.index;
     object().get<LongPressToolTip>()->SetHeroUserIndex(hero.index);
     heroTexture->texture = HeroPortrait(hero.heroIndex);
-    heroGradeSprBox->color = ColorOfRarity(kind.rare);
-    heroNameLabel->text = kind.name;
-    heroGrade->text = StarText(hero.grade);
+    heroGradeSprBG->color = card;
+    heroGradeSprBox->color = edge;
+    heroNameLabel->text = isForWork ? kind.name : GetHeroJobNameByJobIndex(hero.job);
+    for (size_t star = 0; star < heroGrade->childCount(); ++star)
+        heroGrade->child(star)->setActive(int(star) < hero.grade);
     atkLabel->object().setActive(hero.job_group == fighters);
     atkLabel->text = "+" + toText(hero.point + PowerOfAccessories(hero));
     TagDungeon->setActive(occupation != 0);
@@ -76,8 +75,8 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
     LabelPlusBuff->text = formatText("+{0}%", bonus);
     TagNewHero->setActive(hero.get_new);
     lockSprite->setActive(hero.lock_hero == 1);
-    SelectSlotBase->setActive(isMaterial && !CanBeUsedUp(hero));
-    SelectSlotObj->setActive(isMaterial ? hero.target_slot : hero.focus_slot);
+    SelectSlotBase->setActive(occupation != 0 || (hero.lock_hero == 1 ? isMaterial : isChosen));
+    SelectSlotObj->setActive(isChosen);
 }
 
 void InnHeroManPrefabScript::Click()

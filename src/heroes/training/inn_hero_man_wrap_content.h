@@ -15,7 +15,7 @@ namespace quillhaven
 enum class HeroCells
 {
     Heroes = 1, // to look at: the one who is shown is marked
-    Work,       // to send one to a work: with names, and how much better it will go
+    Work,       // to send one to a work: with names in place of trades, and how much better it will go
     Materials,  // to use them up: the chosen ones are marked, whoever must stay is barred
 };
 
@@ -37,11 +37,11 @@ private:
     void Click();
 
     Ref<TextureView> heroTexture;
-    Ref<Label> heroNameLabel, heroGrade, atkLabel, TagDungeonLabel, LabelPlusBuff;
+    Ref<Label> heroNameLabel, atkLabel, TagDungeonLabel, LabelPlusBuff;
     Ref<Object> TagDungeon, TagPlusBuff, TagNewHero;
-    Ref<Object> SelectSlotBase, SelectSlotObj; // a veil for the barred, and the mark
-    Ref<Sprite> heroGradeSprBox;
-    Ref<Object> lockSprite;
+    Ref<Object> SelectSlotBase, SelectSlotObj; // a veil for the chosen and the barred, and the mark of the former
+    Ref<Sprite> heroGradeSprBG, heroGradeSprBox;
+    Ref<Object> heroGrade, lockSprite;
 };
 
 class InnHeroManWrapContent : public CellScroll

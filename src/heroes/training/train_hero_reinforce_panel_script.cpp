@@ -85,8 +85,9 @@ void TrainHeroReinforcePanelScript::ShowGain()
 {
     const int reached = Reached();
     heroAtkGauge->fillAmount = float(reached) / float(selHeroMaxAtkPoint);
-    heroAtkLabel->text = formatText("{0}/{1}", reached, selHeroMaxAtkPoint);
-    heroAtkLabelNew->text = formatText("{0} [266418]+{1}[-]", selHeroNowAtkPoint, reached - selHeroAtkPointAdded);
+    heroAtkLabel->text = formatText("[ff0000]{0}[-]/{1}", reached, selHeroMaxAtkPoint);
+    heroAtkLabelNew->text =
+        formatText("[3e1306]{0}[-][ff0000]+{1}[-]", selHeroNowAtkPoint, reached - selHeroAtkPointAdded);
     totalGoldLabel->text = toText(Sum(&ReinforceBoxPrefabScript::reinforceGold));
     select_Cancel->setEnabled(!HeroesIn(boxes).empty());
     UpdateHeroPointGauge(0);

@@ -27,8 +27,8 @@ const LayoutClasses trainingItemListClasses{classOf<InnItemPrefabScript>, classO
 void InnItemPrefabScript::describe(Class<InnItemPrefabScript> c)
 {
     using T = InnItemPrefabScript;
-    c.fields<&T::itemSprite, &T::itemNameLabel, &T::itemGradeLabel, &T::itemCountLabel, &T::atkLabel, &T::selectBox,
-             &T::sellBtn>();
+    c.fields<&T::itemSpriteBG, &T::itemSprite, &T::gradeMarkGroup, &T::itemNameLabel, &T::itemGradeLabel,
+             &T::itemCountLabel, &T::atkLabel, &T::selectBox, &T::sellBtn>();
     c.click("sellBtn", &T::Sell);
 }
 
@@ -42,7 +42,8 @@ void InnItemPrefabScript::SetItem(const TrainingItem& item, bool isMarked)
     itemIndex = item.index;
     itemSprite->spriteName = item.icon;
     itemNameLabel->text = item.name;
-    itemGradeLabel->text = GradeText(item.grade);
+    itemGradeLabel->text = item.gradeName;
+    ShowWeaponGrade(*itemSpriteBG, *gradeMarkGroup, item.gradeName.empty() ? item.grade : 0);
     itemCountLabel->text = item.count > 1 ? CountText(item.count) : "";
     atkLabel->text = formatText("+{0}", item.point);
     selectBox->setActive(isMarked);
@@ -149,7 +150,8 @@ std::vector<TrainingItem> UIPanelInnSubPowerItemScript::Items() const
     for (const s_PowerItemInvenData& held : My<HeroItems>().userPowerItemInvenList)
     {
         const s_PowerItemData& row = powerItemAllData.find(held.item_index);
-        items.push_back({held.item_index, held.item_count, row.name, row.icon_name, row.grade, row.point, row.job});
+        items.push_back({held.item_index, held.item_count, row.name, row.icon_name, row.grade, row.point, row.job,
+                         GradeText(row.grade)});
     }
     return items;
 }

@@ -21,6 +21,7 @@ struct TrainingItem
     int index = 0, count = 1;
     std::string name, icon;
     int grade = 0, point = 0, job = 0;
+    std::string gradeName; // none: it shows as a frame and stars
 };
 
 class InnItemPrefabScript : public Component
@@ -39,9 +40,9 @@ private:
     void Sell() { onSell(itemIndex); }
 
     int itemIndex = 0;
-    Ref<Sprite> itemSprite;
+    Ref<Sprite> itemSpriteBG, itemSprite;
     Ref<Label> itemNameLabel, itemGradeLabel, itemCountLabel, atkLabel;
-    Ref<Object> selectBox, sellBtn;
+    Ref<Object> gradeMarkGroup, selectBox, sellBtn;
 };
 
 class InnItemWrapContent : public CellScroll

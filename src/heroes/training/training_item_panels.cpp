@@ -21,20 +21,29 @@ std::string GradeText(int grade)
     return grade >= 1 && grade <= grades ? Text(common + grade - 1) : "";
 }
 
+void ShowWeaponGrade(Sprite& frame, const Object& stars, int grade)
+{
+    constexpr int distance = 29;
+    frame.object().setActive(grade > 0);
+    frame.spriteName = formatText("item_bg_{0}", grade);
+    ShowStars(stars, grade, distance);
+}
+
 const LayoutClasses trainingItemPanelClasses{classOf<TrainHeroPowerPanelScript>, classOf<TrainHeroWeaponPanelScript>,
                                              classOf<WeaponBoxPrefabScript>};
 
 void WeaponBoxPrefabScript::describe(Class<WeaponBoxPrefabScript> c)
 {
     using T = WeaponBoxPrefabScript;
-    c.fields<&T::weaponSprite, &T::gradeLabel, &T::atkLabel>();
+    c.fields<&T::weaponBoxImg, &T::weaponSprite, &T::weaponGrade, &T::weaponName, &T::atkLabel>();
 }
 
 void WeaponBoxPrefabScript::SetWeaponIcon(int weapon)
 {
     const s_AccessoryData& row = accessoryAllData.find(weapon);
     weaponSprite->spriteName = row.img;
-    gradeLabel->text = StarText(row.grade);
+    weaponName->text = row.name;
+    ShowWeaponGrade(*weaponBoxImg, *weaponGrade, row.grade);
     atkLabel->text = weapon > 0 ? formatText("+{0}", row.point) : "";
 }
 
@@ -122,8 +131,7 @@ void TrainHeroPowerPanelScript::describe(Class<TrainHeroPowerPanelScript> c)
 {
     using T = TrainHeroPowerPanelScript;
     c.fields<&T::itemInfoPanel_GObj, &T::powerItemUseButton, &T::heroIcon, &T::itemFrame, &T::chooseHint, &T::itemIcon,
-             &T::itemNameLabel, &T::itemGradeLabel, &T::itemAtkLabel, &T::heroNowAtkLabel, &T::heroNowStars,
-             &T::heroNextAtkLabel, &T::heroNextStars>();
+             &T::itemNameLabel, &T::itemGradeLabel, &T::itemAtkLabel, &T::heroNowAtkLabel, &T::heroNextAtkLabel>();
     c.click("powerItemUseButton", &T::ClickPowerItemUse).click("select_Cancel", &T::ClearSelPowerItemSlot);
 }
 
@@ -132,10 +140,8 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     const auto hall = TrainingHallOf(*this);
     const s_PowerItemData& row = powerItemAllData.find(item);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(hall->focus_SelUserIndex);
-    const HeroPower next = PowerAfter(hero, row.point);
     heroIcon->texture = HeroPortrait(hero.heroIndex);
     heroNowAtkLabel->text = toText(hall->GetCurHeroAtkPoint());
-    heroNowStars->text = StarText(hero.grade);
     itemInfoPanel_GObj->setActive(item != 0);
     chooseHint->setActive(item == 0);
     if (item == 0)
@@ -145,9 +151,13 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
     itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNextAtkLabel->text = toText(next.points);
-    heroNextStars->text = StarText(next.grade);
-    powerItemUseButton->setActive(!hall->IsGradeUPHero());
+    heroNextAtkLabel->text = toText(hall->GetCurHeroAtkPoint() + row.point);
+    powerItemUseButton->setActive(true);
+}
+
+void TrainHeroPowerPanelScript::UpdatePowerPanelButton()
+{
+    powerItemUseButton->setActive(!TrainingHallOf(*this)->IsGradeUPHero());
 }
 
 PowerUpWay TrainHeroPowerPanelScript::WayToHero() const

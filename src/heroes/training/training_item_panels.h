@@ -13,6 +13,7 @@ namespace quillhaven
 using namespace engine;
 
 std::string GradeText(int grade); // of an item, "Common" and up
+void ShowWeaponGrade(Sprite& frame, const Object& stars, int grade);
 
 class WeaponBoxPrefabScript : public Component
 {
@@ -22,8 +23,9 @@ public:
     static void describe(Class<WeaponBoxPrefabScript>);
 
 private:
-    Ref<Sprite> weaponSprite;
-    Ref<Label> gradeLabel, atkLabel;
+    Ref<Sprite> weaponBoxImg, weaponSprite;
+    Ref<Object> weaponGrade;
+    Ref<Label> weaponName, atkLabel;
 };
 
 // A tap on one of its boxes calls the hall's WeaponSelect.
@@ -60,6 +62,7 @@ public:
     Ref<TextureView> heroIcon;
 
     void SetHeroPowerInfo(int item); // 0: none
+    void UpdatePowerPanelButton();   // one has been used
     PowerUpWay WayToHero() const;
 
     static void describe(Class<TrainHeroPowerPanelScript>);
@@ -71,7 +74,7 @@ private:
     Ref<Object> itemInfoPanel_GObj, itemFrame, chooseHint, powerItemUseButton;
     Ref<Sprite> itemIcon;
     Ref<Label> itemNameLabel, itemGradeLabel, itemAtkLabel;
-    Ref<Label> heroNowAtkLabel, heroNowStars, heroNextAtkLabel, heroNextStars; // now, and with the item
+    Ref<Label> heroNowAtkLabel, heroNextAtkLabel; // now, and with the item
 };
 
 } // namespace quillhaven

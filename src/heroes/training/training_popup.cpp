@@ -37,7 +37,7 @@ void TrainingPopup::describe(Class<TrainingPopup> c)
 {
     using T = TrainingPopup;
     c.field<&T::window>("Window").field<&T::shadow>("Shadow");
-    c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::money, &T::moneyIcon,
+    c.fields<&T::textLabel, &T::boxes, &T::buttons, &T::okBtn, &T::cancelBtn, &T::moneyText, &T::money, &T::moneyIcon,
              &T::moneyLabel>();
     c.field<&T::heroBoxes>(5).field<&T::weaponBoxes>(2);
     c.click("okBtn", &T::Click_Popup_Move).lesson("PopupOk").click("cancelBtn", &T::Click_Popup_OK);
@@ -49,6 +49,8 @@ void TrainingPopup::Ask(TrainingQuestion question)
     textLabel->text = question.text;
     ShowInBoxes(heroBoxes, question.heroes, &GradeBoxPrefabScript::SetHeroIcon);
     ShowInBoxes(weaponBoxes, question.weapons, &WeaponBoxPrefabScript::SetWeaponIcon);
+    moneyText->text = question.moneyText;
+    moneyText->object().setActive(!question.moneyText.empty());
     ShowMoney(question.money);
     boxes->setActive(!question.heroes.empty() || !question.weapons.empty());
     cancelBtn->setActive(decides);
@@ -73,7 +75,8 @@ void TrainingPopup::ShowMoney(const s_RewardItemData& sum)
 void TrainingPopup::Arrange()
 {
     constexpr int border = 34, ofShadow = 64;
-    const std::pair<Ref<Object>, int> rows[] = {{textLabel->object(), 170}, {boxes, 200}, {money, 90}, {buttons, 120}};
+    const std::pair<Ref<Object>, int> rows[] = {
+        {textLabel->object(), 170}, {boxes, 200}, {moneyText->object(), 56}, {money, 90}, {buttons, 120}};
     int height = 0;
     for (const auto& [row, rowHeight] : rows)
         height += row->activeSelf() ? rowHeight : 0;

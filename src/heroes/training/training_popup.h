@@ -20,6 +20,7 @@ struct TrainingQuestion
     std::function<void()> confirm; // none: there is nothing to decide
     std::vector<int> heroes;       // whom it is about
     std::vector<int> weapons;
+    std::string moneyText;  // above the sum
     s_RewardItemData money; // what it costs, below 0, or brings
 };
 
@@ -37,7 +38,7 @@ private:
     void ShowMoney(const s_RewardItemData&);
     void Arrange();
 
-    Ref<Label> textLabel, moneyLabel;
+    Ref<Label> textLabel, moneyText, moneyLabel;
     Ref<Sprite> window, shadow;
     Ref<Object> boxes, buttons, okBtn, cancelBtn, money;
     Ref<Sprite> moneyIcon;

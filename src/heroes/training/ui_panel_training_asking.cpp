@@ -31,6 +31,7 @@ enum // questions, by text
 {
     SayGoodbye = 48,
     Carry = 124,
+    LeavesThis = 254,
     Lock = 1846,
     Unlock = 1848,
     MoreHeroSlots = 56200,
@@ -76,7 +77,8 @@ void UIPanelTrainingMainScript::AskForSlots(const Room& room, std::function<void
 {
     const auto buy = [this, room, show = std::move(show)] {
         if (UserDataManager::Instance()->GetCash() < room.price)
-            return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
+            return room.use == EXPAND_HERO ? OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash()
+                                           : ShowPopup(TOO_FEW_DIAMONDS);
         asking = start(BuySlots(room, show));
     };
     Ask({.text = Text(room.text, room.slots, room.Larger()),
@@ -133,11 +135,13 @@ void UIPanelTrainingMainScript::SellFocusHero()
 
 void UIPanelTrainingMainScript::ShowPopupFire(const s_UserHeroData& hero)
 {
-    const s_RewardItemData gift{e_RewardType::Gold, 0, TenthOf(GetCharAllDataByCharIndex(hero.heroIndex).employGold)};
+    const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
+    const s_RewardItemData gift{e_RewardType::Gold, 0, TenthOf(kind.employGold)};
     const auto fire = [this, index = hero.index, gift] { asking = start(Fire(index, gift)); };
     Ask({.text = TellLostTrades({hero.index}) + Text(SayGoodbye),
          .confirm = fire,
          .heroes = {hero.index},
+         .moneyText = Text(LeavesThis, kind.name),
          .money = gift});
 }
 

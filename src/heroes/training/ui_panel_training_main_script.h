@@ -45,6 +45,7 @@ struct s_UserHeroData;
 // What the hall tells when it can't do something, by its text.
 enum TrainingMessage
 {
+    TOO_FEW_DIAMONDS = 44,
     NO_MORE_SLOTS = 120,
     CHOOSE_FIRST = 121, // some of what it needs
 };

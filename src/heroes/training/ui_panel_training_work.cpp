@@ -15,7 +15,6 @@
 #include "production/storehouse/inventory.h"
 #include "quests/power_up_effect.h"
 #include "quests/quest_manager.h"
-#include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -50,10 +49,10 @@ void UseUpWithGear(int teacher)
     DeleteUserHero(teacher);
 }
 
-void Learn(int hero, int points)
+void Learn(int hero, int points) // as much as the grade holds
 {
-    const HeroPower power = PowerAfter(GetUserHeroDataByUserIndex(hero), points);
-    SelectHeroUpdate(hero, power.points, power.grade);
+    const s_UserHeroData before = GetUserHeroDataByUserIndex(hero);
+    SelectHeroUpdate(hero, std::min(before.point + points, FullPointOf(before)), before.grade);
 }
 
 void Rise(int hero)
@@ -202,23 +201,17 @@ void UIPanelTrainingMainScript::PowerUpSelect()
 
 Sequence UIPanelTrainingMainScript::UsePowerItem(int hero, int item)
 {
-    constexpr int nextGrade = 97;
     const auto arrive = [this] { ItemScaleEff(HeroPowerPanel->heroIcon->object()); };
     const auto learn = [hero, item] {
         Learn(hero, powerItemAllData.find(item).point);
         PowerItemInvenDataUpdate(item, PowerItemInvenDataByIndex(item).item_count - 1);
         RenewHeroListAll();
     };
-    const s_UserHeroData before = GetUserHeroDataByUserIndex(hero);
     co_await DBSend_UseStrStone(hero, item).Then(learn);
     restart(powerUp, PowerUpEffect(cur_EffectCtrl.front(), HeroPowerPanel->WayToHero(), arrive));
     HeroInfoPanel->UpdateHeroInfo();
     HeroPowerManPanel->UsedFocusPowerItem(item);
-    if (HeroInfoPanel->GetHeroGrade() == before.grade)
-        co_return;
-    UiTextHudMulti(Train_sub_name->object(), Text(nextGrade), {.depth = overScreens});
-    if (HeroInfoPanel->GetHeroGrade() == GetCharAllDataByCharIndex(before.heroIndex).gradeMax)
-        OpenTab(HEROES, jobGroups[HEROES]); // there is no more to learn
+    HeroPowerPanel->UpdatePowerPanelButton();
 }
 
 // --- A twin lifts the hero by one grade

@@ -1,6 +1,7 @@
 #include "heroes/work/ui_panel_lab_script.h"
 
 #include "buildings/town_buff_manager.h"
+#include "buildings/upgrades/ui_upgrade.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/character_models.h"
@@ -39,21 +40,24 @@ void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
     using T = UIPanelLabScript;
     c.base<UpgradeScreen>();
-    c.fields<&T::maxLevelLabel, &T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank, &T::buffGroup,
-             &T::npcInfoData, &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg,
+    c.fields<&T::maxLevelLabel, &T::tipLabel, &T::mainTitle, &T::npcName, &T::npcJob, &T::npcImg, &T::npcRank,
+             &T::buffGroup, &T::npcInfoData, &T::npcEmpty, &T::npcCoolData, &T::npcFinished, &T::restLabel, &T::moveMsg,
              &T::buffRestTimeLabel, &T::buffRestGaugeBar, &T::labLevelGroupScroll, &T::chooseBtn>();
     c.click("guideBtn", &T::GuideBtnClick);
     c.click("chooseBtn", &T::OpenHeroListSelect).lesson("OpenHeroList");
     c.click("thankBtn", &T::OpenHeroListSelect).lesson("OpenHeroList");
     c.click("endRestBtn", &T::UseCashEndCoolTime);
+    c.click("labUpgradeBtn", &T::UpgreadBtnClick).lesson("BuildUpgadeStartButton");
+    c.click("wareUpgradeBtn", &T::WareUpgrade).lesson();
 }
 
 void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 {
-    constexpr int works = 876, isEmpty = 877, isGrown = 1208;
+    constexpr int works = 876, isEmpty = 877, isGrown = 1208, howItGrows = 875;
     Open(lab, true, 0.7f);
     mainTitle->text = LevelText(lab->level) + " " + lab->_unit_DB().name;
     maxLevelLabel->text = lab->IsUpgrage() ? "" : Text(isGrown, lab->_unit_DB().name);
+    tipLabel->text = lab->IsUpgrage() ? Text(howItGrows) : "";
     moveMsg->Say(Text(lab->cur_hero_user_index > 0 ? works : isEmpty));
     MakeBuffDataSetting();
     ShowBuffUnit();
@@ -64,15 +68,13 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
 
 void UIPanelLabScript::PointAtFreePlace()
 {
-    constexpr int overScreen = 1201, fromRight = 2;
-    constexpr vec3 besideCaption{170, -20, 0};
+    constexpr int overScreen = 1201, fromUpperRight = 4;
     if (finger)
         finger->destroy();
     if (TutorialManager::Instance()->TutorialState() || Work().work_state != LAB_READY)
         return;
     finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), chooseBtn);
-    finger->setPosition(besideCaption);
-    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromRight);
+    finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromUpperRight);
 }
 
 s_UserBuffLabWork UIPanelLabScript::Work() const
@@ -92,14 +94,14 @@ void UIPanelLabScript::MakeBuffDataSetting()
 
 void UIPanelLabScript::HeroSet()
 {
-    constexpr int apart = 34;
+    constexpr int apart = 34, skillHeight = 36;
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(fieldUnit->cur_hero_user_index);
     const s_HeroData& kind = GetCharAllDataByCharIndex(hero.heroIndex);
     npcImg->texture = HeroPortrait(hero.heroIndex);
     npcName->text = kind.name;
     npcJob->text = GetHeroJobNameByJobIndex(kind.job);
     ShowStars(*npcRank, hero.grade, apart);
-    ShowSkills(buffGroup, hero.own_skillList, hero.grade);
+    ShowWorkSkills(buffGroup, hero, anyWorkshop, SkillWords::OfResearcher, skillHeight);
 }
 
 void UIPanelLabScript::ShowBuffUnit()
@@ -114,24 +116,27 @@ void UIPanelLabScript::ShowBuffUnit()
 Sequence UIPanelLabScript::UpdateLabRestTime()
 {
     int shown = Work().work_state;
+    bool isRested = false;
     for (;;)
     {
-        ShowTime(Work());
-        if (std::exchange(shown, Work().work_state) != shown)
+        const int former = std::exchange(shown, Work().work_state);
+        isRested = shown == LAB_READY && (isRested || former == LAB_RESTS);
+        ShowTime(Work(), isRested);
+        if (shown != former)
             MakeBuffDataSetting();
         co_await seconds(1);
     }
 }
 
-void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work)
+void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work, bool isRested)
 {
-    constexpr int isDone = 65;
+    constexpr int isDone = 65, hasRested = 66;
     const bool rests = work.work_state == LAB_RESTS;
     const int whole = rests ? fieldUnit->_unit_DB().lab_resttime : fieldUnit->_unit_DB().lab_activetime;
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(work.Complete_DateTime));
     const std::string time = IntSecondToTimeStringForLab(left);
     const bool isReady = work.work_state == LAB_READY, isOver = work.work_state >= LAB_FINISHED && !rests;
-    buffRestTimeLabel->text = isReady ? "" : isOver ? Text(isDone) : time;
+    buffRestTimeLabel->text = isRested ? Text(hasRested) : isReady ? "" : isOver ? Text(isDone) : time;
     restLabel->text = rests ? time : "";
     buffRestGaugeBar->setValue(isReady ? 0 : 1 - std::clamp(float(left) / float(std::max(whole, 1)), 0.f, 1.f));
 }
@@ -206,6 +211,23 @@ void UIPanelLabScript::GuideBtnClick()
     if (!TutorialManager::Instance()->TutorialState())
         PlayClick();
     OpenGuide(aboutLabs);
+}
+
+void UIPanelLabScript::UpgreadBtnClick()
+{
+    HVSoundManager::Instance()->StartSound(2);
+    OpenUpgrade(fieldUnit);
+}
+
+void UIPanelLabScript::WareUpgrade()
+{
+    OpenUpgrade(FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE));
+}
+
+void UIPanelLabScript::OpenUpgrade(const FieldUnitPtr& building)
+{
+    Close();
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(building, true);
 }
 
 } // namespace quillhaven

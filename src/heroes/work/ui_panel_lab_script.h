@@ -4,7 +4,6 @@
 
 #include "buildings/upgrades/upgrade_screen.h"
 #include "engine/ui/slider.h"
-#include "heroes/hero_skill_item.h"
 
 namespace quillhaven
 {
@@ -27,19 +26,22 @@ private:
     void MakeBuffDataSetting();
     void HeroSet();
     void ShowBuffUnit();
-    void ShowTime(const s_UserBuffLabWork&);
+    void ShowTime(const s_UserBuffLabWork&, bool isRested);
     Sequence UpdateLabRestTime();
     Sequence SlowExitLab();
     Sequence heroBuffLabelShow(int hero);
     void UseCashEndCoolTime();
     void PointAtFreePlace();
     void GuideBtnClick();
+    void UpgreadBtnClick();
+    void WareUpgrade();
+    void OpenUpgrade(const FieldUnitPtr&);
 
-    Ref<Label> maxLevelLabel, mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
+    Ref<Label> maxLevelLabel, tipLabel, mainTitle, npcName, npcJob, buffRestTimeLabel, restLabel;
     Ref<Object> npcInfoData, npcEmpty, npcCoolData, npcFinished, npcRank;
     Ref<Object> chooseBtn, finger;
     Ref<TextureView> npcImg;
-    std::vector<Ref<HeroSkillItem>> buffGroup;
+    std::vector<Ref<Label>> buffGroup;
     Ref<Slider> buffRestGaugeBar;
     Ref<LabLevelGroupScroll> labLevelGroupScroll;
     Ref<MovingMessage> moveMsg;

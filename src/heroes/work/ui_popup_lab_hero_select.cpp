@@ -4,6 +4,7 @@
 #include "heroes/hero_tables.h"
 #include "heroes/hero_widgets.h"
 #include "heroes/work/ui_panel_lab_script.h"
+#include "heroes/work/work_skills.h"
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -24,12 +25,12 @@ void UIPopupLabHeroSelect::describe(Class<UIPopupLabHeroSelect> c)
 
 void UIPopupLabHeroSelect::LabHeroSelectStart(const FieldUnitPtr& _lab, const s_UserHeroData& hero)
 {
-    constexpr int apart = 48, atWork = 2;
+    constexpr int apart = 48, skillHeight = 46, atWork = 2;
     lab = _lab;
     userHeroData = hero;
     NpcName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
     ShowStars(*NpcRank, hero.grade, apart);
-    ShowSkills(BuffGroup, hero.own_skillList, hero.grade);
+    ShowWorkSkills(BuffGroup, hero, anyWorkshop, SkillWords::OfCandidate, skillHeight);
     BuffNotSkill->setActive(hero.own_skillList.empty());
     ShowHeroAtWork(heroModelFrame, hero.heroIndex, lab->unit_index, atWork);
 }

@@ -3,7 +3,6 @@
 
 #include "engine/ui/label.h"
 #include "heroes/hero_choice_popup.h"
-#include "heroes/hero_skill_item.h"
 #include "town/units/field_unit.h"
 
 namespace quillhaven
@@ -22,7 +21,7 @@ private:
 
     Ref<Object> heroModelFrame, NpcRank, BuffNotSkill;
     Ref<Label> NpcName;
-    std::vector<Ref<HeroSkillItem>> BuffGroup;
+    std::vector<Ref<Label>> BuffGroup;
 };
 
 } // namespace quillhaven

@@ -1,6 +1,5 @@
 #include "heroes/work/work_skills.h"
 
-#include <array>
 #include <map>
 
 #include "engine/text.h"
@@ -18,25 +17,25 @@ namespace
 struct Effect
 {
     const char* sign;
-    std::array<int, 3> words; // texts, by SkillWords
+    int onCard, name, gain; // texts
     const char* change;
     const char* unit; // null: seconds
 };
 
 constexpr Effect time(const char* unit)
 {
-    return {"common_icon_time_inn", {61, 57, 160}, "-", unit};
+    return {"common_icon_time_inn", 61, 57, 160, "-", unit};
 }
 
 constexpr Effect experience(const char* unit)
 {
-    return {"xp", {64, 60, 162}, "+", unit};
+    return {"xp", 64, 60, 162, "+", unit};
 }
 
 // By the skill's type
 const std::map<int, Effect> effects{{3, time(nullptr)},
                                     {7, time("%")},
-                                    {4, {"upgrade_icon_00", {63, 59, 161}, "+", "%"}},
+                                    {4, {"upgrade_icon_00", 63, 59, 161, "+", "%"}},
                                     {5, experience("")},
                                     {9, experience("%")}};
 
@@ -48,12 +47,20 @@ std::string AmountOf(const Effect& effect, int number)
 
 std::string TextOf(const Effect& effect, int number, SkillWords words)
 {
-    const std::string name = Text(effect.words[size_t(words)]), amount = AmountOf(effect, number);
-    if (words == SkillWords::OnCard)
-        return name + amount + "[-]";
-    if (words == SkillWords::OfManager)
-        return "[7A3517FF]" + name + amount + "[-]";
-    return "[7A3517FF]" + name + "[-] [2F7A1EFF]" + effect.change + amount + "[-]";
+    const std::string name = Text(effect.name), amount = AmountOf(effect, number) + "[-]";
+    switch (words)
+    {
+    case SkillWords::OnCard:
+        return Text(effect.onCard) + amount;
+    case SkillWords::OfManager:
+        return name + "[00DFFFFF]" + amount;
+    case SkillWords::OfFormer:
+        return "[7A3517FF]" + name + amount;
+    case SkillWords::OfResearcher:
+        return "[054165FF]" + name + "[-][469FCAFF]" + amount;
+    default:
+        return "[7A3517FF]" + Text(effect.gain) + "[-] [C85030FF]" + effect.change + amount;
+    }
 }
 
 } // namespace
@@ -64,8 +71,7 @@ std::string WorkSkillText(const s_SkillData& skill, int heroGrade)
     const size_t grade = size_t(heroGrade - 1);
     if (effect == effects.end() || grade >= skill.grade_data.size())
         return "";
-    const std::string name = Text(effect->second.words[size_t(SkillWords::OfManager)]);
-    return name + AmountOf(effect->second, skill.grade_data[grade].amount);
+    return Text(effect->second.name) + AmountOf(effect->second, skill.grade_data[grade].amount);
 }
 
 size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroData& hero, int workshop, SkillWords words,
@@ -80,7 +86,7 @@ size_t ShowWorkSkills(const std::vector<Ref<Label>>& labels, const s_UserHeroDat
         if (effect == effects.end() || grade >= skill.grade_data.size())
             continue;
         const auto& [building, amount] = skill.grade_data[grade];
-        if (building == 0 || building == workshop)
+        if (building == 0 || building == workshop || workshop == anyWorkshop)
             lines.emplace_back(TextOf(effect->second, amount, words), effect->second.sign);
     }
     const int lowest = -distance * (int(std::min(lines.size(), labels.size())) - 1) / 2;

@@ -15,9 +15,13 @@ inline constexpr int jobOfAnyWorkshop = 12; // who has it can run all of them
 enum class SkillWords
 {
     OnCard,
-    OfManager,
-    OfCandidate, // a gain
+    OfManager, // on the workshop's own card
+    OfFormer,  // to compare the manager with a candidate
+    OfCandidate,
+    OfResearcher,
 };
+
+inline constexpr int anyWorkshop = -1; // skills that only some workshops can use count, too
 
 // What one brings there, as "Luck +3%"; nothing when it is of no use for work.
 std::string WorkSkillText(const s_SkillData&, int heroGrade);

@@ -50,7 +50,7 @@ void UIPopupV3HeroSelect::V3HeroSelectStart(const FieldUnit& workshop, const s_U
     beforeNpc->object().setActive(hasManager);
     arrow->setActive(hasManager);
     if (hasManager)
-        beforeNpc->Show(manager, workshop.unit_index, SkillWords::OfManager);
+        beforeNpc->Show(manager, workshop.unit_index, SkillWords::OfFormer);
     afterNpc->Show(hero, workshop.unit_index, SkillWords::OfCandidate);
     afterNpc->object().setPosition({hasManager ? besideManager : 0, 0, 0});
 }

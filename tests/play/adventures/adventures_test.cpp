@@ -15,6 +15,7 @@
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/hero_cards.h"
 #include "tests/play/last_second.h"
 
 namespace
@@ -149,7 +150,8 @@ TEST_F(Adventures, FillADay)
     openMill();
     show("01-mill");
     tap("heroBtn");
-    tap("★");
+    player->tap(heroCard(1));
+    player->wait(0.5);
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
     show("02-miller");
     const int grain = MaterialInvenCountByIndex(wheat);

@@ -59,6 +59,7 @@ protected:
         open();
         tap("chooseBtn");
         tap("Quentin");
+        show("lab-choice");
         tap("OK");
         player->wait(1);
     }
@@ -127,6 +128,26 @@ TEST_F(Lab, LeadsToTheInnWhenNobodyKnowsTheWork)
     tap("To the inn");
     player->waitToSee("Quentin");
     show("inn");
+}
+
+TEST_F(Lab, TellsWhenItHasRestedAndLeadsToUpgrades)
+{
+    beginWork();
+    show("lab-works");
+    closeAll();
+    pass(work);
+    thank();
+    open();
+    pass(std::chrono::minutes(31));
+    EXPECT_TRUE(player->sees("Well rested"));
+    show("lab-rested");
+    tap("labUpgradeBtn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_Upgrade));
+    EXPECT_FALSE(IsOpen(e_UiPanel_Lab));
+    closeAll();
+    open();
+    tap("wareUpgradeBtn");
+    EXPECT_TRUE(player->sees("storehouse"));
 }
 
 using LabOnABadDay = OnABadDay<Lab>;

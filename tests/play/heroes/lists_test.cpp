@@ -5,6 +5,7 @@
 #include "engine/json.h"
 #include "engine/layout.h"
 #include "heroes/user_heroes.h"
+#include "production/queues/popup_v3_hero_scroll.h"
 #include "production/queues/ui_popup_v3_hero_scroll.h"
 #include "production/workshops/product_scroll.h"
 #include "tests/play/in_town.h"
@@ -54,11 +55,11 @@ TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
     AddHeroUserHeroList(Farmer, 102, false, 3);
     UseDungeonHeroListByUserIndex(101, HERO_IN_LAB);
     open();
-    std::vector<std::string> cards;
-    for (const std::string& text : player->texts())
-        if (text.starts_with("★") || text == "In the lab")
-            cards.push_back(text);
-    EXPECT_EQ(cards, (std::vector<std::string>{"★★★", "★★", "In the lab"}));
+    std::vector<int> grades;
+    for (const auto& card : FindOpenPanel(e_UiPanel_PopupV3HeroScroll)->getBelow<V3HeroItem>())
+        grades.push_back(card->userHeroData.grade);
+    EXPECT_EQ(grades, (std::vector{3, 2}));
+    EXPECT_TRUE(player->sees("In the lab"));
     tap("exitBtn");
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
 }

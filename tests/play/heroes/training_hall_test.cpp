@@ -126,7 +126,7 @@ protected:
         {"gets more neighbours", "expandslot", [this] { tap("buySlotBtn"), agree(); }, {.cash = -10}},
         {"learns from the baker",
          "heropointup",
-         [this] { tap("Strengthen"), tap("Otto"), tap("HeroReinforcePanel/useBtn"), agree(); },
+         [this] { tap("Strengthen"), tap("Baker"), tap("HeroReinforcePanel/useBtn"), agree(); },
          {.gold = -50},
          -1},
         {"rises with the other guard",
@@ -136,7 +136,7 @@ protected:
          -1},
         {"sees three others mixed",
          "heromixup",
-         [this] { tap("Swap"), tap("Wren"), tap("Tansy"), tap("Otto"), tap("mixBtn"), mixLast(); },
+         [this] { tap("Swap"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn"), mixLast(); },
          {.gold = -900},
          -2},
     };
@@ -198,6 +198,7 @@ TEST_F(TrainingHall, TheListCountsWhatHeroesCarry)
 {
     begin();
     gear[0].act();
+    show("gear");
     tap("heroesBtn");
     const s_UserHeroData bran = My<HeroList>().userHeroAllData.front();
     std::vector<std::string> shown;
@@ -298,8 +299,8 @@ TEST_F(TrainingHall, MixingCostsMoreWithEachStar)
     enter();
     open();
     const Purse before = purse();
-    tap("Swap"), tap("Wren"), tap("Tansy"), tap("Otto");
-    EXPECT_TRUE(player->sees("2,700"));
+    tap("Swap"), tap("Archer"), tap("Farmer"), tap("Baker");
+    EXPECT_TRUE(player->sees("2700"));
     tap("mixBtn");
     mixLast();
     player->wait(5);
@@ -308,65 +309,57 @@ TEST_F(TrainingHall, MixingCostsMoreWithEachStar)
     expectAgreement();
 }
 
-TEST_F(TrainingHall, ATonicLeadsOverTheNextStarAsItSaid)
+TEST_F(TrainingHall, ATonicFillsAStarAndNoMore)
 {
     const auto bran = [] {
         const s_UserHeroData hero = My<HeroList>().userHeroAllData.front();
         return std::pair(hero.grade, hero.point);
     };
-    const auto tellsOf = [this](const std::string& points, const std::string& stars) {
-        const auto panel =
-            hall->object().getBelow<TrainHeroPowerPanelScript>().front()->object().child("itemInfoPanel_GObj");
-        EXPECT_EQ(panel->child("heroNextAtkLabel")->get<Label>()->text, points);
-        EXPECT_EQ(panel->child("heroNextStars")->get<Label>()->text, stars);
-    };
     begin();
     tap("Strengthen");
     tap("Tonics");
     tap("Golden apple");
-    tellsOf("140", "★★");
+    EXPECT_TRUE(player->sees("140"));
     show("tonic");
     tap("powerItemUseButton");
     player->wait(3);
-    EXPECT_EQ(bran(), std::pair(2, 140));
-    tellsOf("260", "★★★");
-    tap("BackMoveBtn");
-
-    actions[3].act(); // teachers still have something to teach
-    player->wait(8);
-    EXPECT_EQ(bran(), std::pair(2, 150));
+    EXPECT_EQ(bran(), std::pair(1, 80));
+    EXPECT_FALSE(engine::world().find("powerItemUseButton"));
+    tap("Hearty soup");
+    tap("powerItemUseButton");
+    EXPECT_TRUE(player->sees("all that this grade can teach"));
+    agree();
+    player->wait(1);
+    EXPECT_TRUE(engine::world().find("HeroGradePanel"));
     enter();
-    EXPECT_EQ(bran(), std::pair(2, 150));
+    EXPECT_EQ(bran(), std::pair(1, 80));
+    EXPECT_EQ(PowerItemInvenDataByIndex(Soup).item_count, 2);
 }
 
 TEST_F(TrainingHall, TheLastStarIsWhereTrainingEnds)
 {
-    for (const bool byTonic : {false, true})
-    {
-        SCOPED_TRACE(byTonic);
-        begin();
-        changeAccount([](Account& account) {
-            Hero& bran = account.part<Heroes>().owned.at(1);
-            bran.grade = 4;
-            bran.points = 575;
-        });
-        enter();
-        open();
-        byTonic ? gear[4].act() : actions[3].act();
-        player->wait(12);
-        EXPECT_TRUE(player->sees("My heroes"));
-        EXPECT_FALSE(hall->object()
-                         .getBelow<TrainHeroInfoPanelScript>()
-                         .front()
-                         ->object()
-                         .child("heroDetails/heroPowerUpButton")
-                         ->get<Button>()
-                         ->enabled());
-        const s_UserHeroData bran = My<HeroList>().userHeroAllData.front();
-        EXPECT_EQ(std::pair(bran.grade, bran.point), std::pair(5, 580));
-        enter();
-        EXPECT_EQ(My<HeroList>().userHeroAllData.front().point, 580);
-    }
+    begin();
+    changeAccount([](Account& account) {
+        Hero& bran = account.part<Heroes>().owned.at(1);
+        bran.grade = 4;
+        bran.points = 575;
+    });
+    enter();
+    open();
+    actions[3].act();
+    player->wait(12);
+    EXPECT_TRUE(player->sees("My heroes"));
+    EXPECT_FALSE(hall->object()
+                     .getBelow<TrainHeroInfoPanelScript>()
+                     .front()
+                     ->object()
+                     .child("heroDetails/heroPowerUpButton")
+                     ->get<Button>()
+                     ->enabled());
+    const s_UserHeroData bran = My<HeroList>().userHeroAllData.front();
+    EXPECT_EQ(std::pair(bran.grade, bran.point), std::pair(5, 580));
+    enter();
+    EXPECT_EQ(My<HeroList>().userHeroAllData.front().point, 580);
 }
 
 TEST_F(TrainingHall, WhoHoldsACardReadsItAndChoosesNobody)
@@ -374,12 +367,13 @@ TEST_F(TrainingHall, WhoHoldsACardReadsItAndChoosesNobody)
     begin();
     tap("Strengthen");
     const auto isChosen = [] { return GetUserHeroDataByUserIndex(5).target_slot; }; // the baker
-    player->hold("Otto", 1);
+    player->hold("Baker", 1);
     player->wait(0.5);
     EXPECT_FALSE(isChosen());
-    tap("Otto");
+    tap("Baker");
     EXPECT_TRUE(isChosen());
-    player->hold("Otto", 1);
+    show("teacher");
+    player->hold("Baker", 1);
     player->wait(0.5);
     EXPECT_TRUE(isChosen());
 }
@@ -388,6 +382,7 @@ TEST_F(TrainingHall, AQuestionEndsWithItsSession)
 {
     begin();
     tap("HeroSellButton");
+    show("goodbye");
     EXPECT_TRUE(player->sees("Send this hero away?"));
     server.faults.play(garbage, "herolock");
     DBSend_GetLockHero(1, 1);

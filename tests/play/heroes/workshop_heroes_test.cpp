@@ -2,7 +2,7 @@
 #include "engine/ui/panel.h"
 #include "heroes/user_heroes.h"
 #include "server/heroes/heroes.h"
-#include "tests/play/in_town.h"
+#include "tests/play/hero_cards.h"
 
 namespace
 {
@@ -35,11 +35,16 @@ protected:
         player->wait(1);
     }
 
-    void look(const char* stars) // at the hero of that grade
+    void take(int stars)
+    {
+        player->tap(heroCard(stars));
+        player->wait(0.5);
+    }
+    void look(int stars) // at the hero of that grade
     {
         tap("heroBtn");
         show("list");
-        tap(stars);
+        take(stars);
     }
 };
 
@@ -50,7 +55,7 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     beArranged();
     const auto order = [](const char* name) { return panelOf(*world().find(name))->order; };
     EXPECT_GT(order("_finger"), order("heroBtn")) << "the hand points from behind";
-    look("★★★");
+    look(3);
     show("first");
     EXPECT_TRUE(player->sees("Time -20%"));
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
@@ -59,12 +64,12 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
     EXPECT_EQ(first.useHero, HERO_AT_WORK);
     EXPECT_TRUE(workshop()->cur_CitizenPrefab);
 
-    look("★");
+    look(1);
     show("second");
     EXPECT_TRUE(player->sees("Time -10%"));
     tap("UIPanelPopupV3HeroSelect/body/closeBtn");
     EXPECT_EQ(manager().index, first.index);
-    tap("★");
+    take(1);
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
     show("taken");
     const s_UserHeroData second = manager();
@@ -86,7 +91,7 @@ TEST_F(WorkshopHeroes, StayUntilAnotherTakesOver)
 TEST_F(WorkshopHeroes, MayKnowAllTrades)
 {
     openWorkshop();
-    look("★★");
+    look(2);
     show("of all trades");
     EXPECT_TRUE(player->sees("Time -75s"));
     EXPECT_TRUE(player->sees("Experience +15%"));

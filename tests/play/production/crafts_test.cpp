@@ -6,6 +6,7 @@
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/hero_cards.h"
 
 namespace
 {
@@ -60,10 +61,11 @@ protected:
         return placeOf(*boxes[size_t(slot)]->itemTexture);
     }
 
-    void employ(const char* stars)
+    void employ(int stars)
     {
         tap("heroBtn");
-        tap(stars);
+        player->tap(heroCard(stars));
+        player->wait(0.5);
         tap("UIPanelPopupV3HeroSelect/body/okBtn");
     }
 
@@ -108,7 +110,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 {
     const int grain = held(wheat);
     const auto placeOfMiller = [this] { return workshop->cur_CitizenPrefab->parent()->name; };
-    employ("★★★");
+    employ(3);
     show("miller");
     EXPECT_EQ(placeOfMiller(), "fp_1");
     brew(0, 0);
@@ -161,7 +163,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 // What is paid for stays in its slot until there is room for all of it.
 TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
 {
-    employ("★★★");
+    employ(3);
     brew(0, 0);
     brew(0, 1);
     const vec2 front = placeOf(0);
@@ -177,7 +179,7 @@ TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
 
 TEST_F(Crafts, WaitForRoomInTheStorehouse)
 {
-    employ("★★★");
+    employ(3);
     brew(0, 0);
     player->wait(0.5);
     int& extra = workshop->pMtrlData[0].product_bonus_mtrl_amount;
@@ -204,7 +206,7 @@ TEST_F(Crafts, GreetWhoeverLooksIn)
                 unit.hero = int(account.part<Heroes>().add(baker, 1));
     });
     enter();
-    employ("★★★");
+    employ(3);
     brew(0, 0);
     player->wait(4);
     EXPECT_FALSE(world().find("npcBalloon"));
@@ -339,7 +341,7 @@ protected:
         else if (mode == "unlockslot")
             buySlot();
         else if (mode == "setprodmanager")
-            employ("★★");
+            employ(2);
         else if (mode == "instantprodtask")
             finishForCash(0);
         else
@@ -353,7 +355,7 @@ protected:
 
 TEST_P(CraftsOnABadDay, LoseAndDoubleNothing)
 {
-    employ("★★★");
+    employ(3);
     const int grain = held(wheat);
     const int64_t purse = cash();
     brew(0, 0);

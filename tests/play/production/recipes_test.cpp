@@ -3,7 +3,7 @@
 #include "production/queues/craft_recipe_row.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/lessons.h"
-#include "tests/play/in_town.h"
+#include "tests/play/hero_cards.h"
 
 namespace
 {
@@ -56,7 +56,8 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
     release();
 
     tap("heroBtn");
-    tap("★★★");
+    player->tap(heroCard(3));
+    player->wait(0.5);
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
     EXPECT_TRUE(picture(0)->active() && picture(1)->active() && picture(2)->active());
     EXPECT_TRUE(player->sees("Learn"));

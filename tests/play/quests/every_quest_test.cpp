@@ -343,7 +343,7 @@ protected:
         hall->ShowHeroInfo(My<HeroList>().userHeroAllData.front().index);
         player->wait(0.5);
         tap("Strengthen");
-        tap("Wren");
+        tap("Archer");
         tap("HeroReinforcePanel/useBtn");
         tap("TranningPopup/buttons/okBtn");
         player->wait(3);
