@@ -153,14 +153,6 @@ Sequence CitizenController::Roam()
             co_return object().destroy();
         BeginNextDay();
         const bool walks = Row().move_check != 0;
-        if (walks && Chance() && !OnTheWay() && Find_Home())
-        {
-            StartWalking();
-            Feel(Row().idle_ani_emoticon);
-            co_await Walk();
-            co_await StayAtHome();
-            continue;
-        }
         if (walks && (OnTheWay() || Find_Target_FiedUnit() || Find_Target_Road()))
         {
             StartWalking();
@@ -294,11 +286,12 @@ void CitizenController::CollectSkillReward()
 void CitizenController::GiveSkillReward()
 {
     constexpr double apart = 0.2;
+    constexpr float lower = 0.5f;
     SkillRewardType = 0;
     const std::vector<s_RewardItemData> rewards = HVCharCustomizeManager::Instance()->GetCustomReward();
     for (const s_RewardItemData& each : rewards)
         SendAnalyticsCustomEventGetCurrency(each.reward_kind, "코스튬 타임 태스킹", CharIndex, 0, each.reward_amount);
-    CitizenManager::Instance()->FlyRewards(object(), rewards, apart);
+    CitizenManager::Instance()->FlyRewards(object(), rewards, apart, lower);
     DeleteEmoticon();
     CitizenAiSetting();
 }
@@ -398,7 +391,7 @@ std::string CitizenController::TimeWithoutAds() const
     const int left = int(GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end));
     if (left < soon)
         UIPanelFixedChargeAlert::StartUINoAds(noAdsPackageDataIndex);
-    return Text(1977) + "\n" + TimeText(left);
+    return Text(1977) + "\n" + IntSecondToTimeStringForBp(left);
 }
 
 } // namespace quillhaven

@@ -67,7 +67,8 @@ public:
     void VisibleFieldUserChar(bool);
 
     // They fly to the HUD, one by one, as long as whoever gives them is in town.
-    void FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>&, double apart = 0.7);
+    void FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>&, double apart = 0.7,
+                    float lower = 0); // each begins so far below the one before
 
     // Nobody goes where somebody else is going.
     bool HaveAGoal(vec3 place) const;
@@ -117,7 +118,7 @@ private:
 
     Sequence FirstCitizenSettingCoroutine();
     Ref<CitizenController> MakeCitizen(const s_CitizenNpcData&, int hero, int subscription = -1, int noAds = -1);
-    Sequence CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData>, double apart);
+    Sequence CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData>, double apart, float lower);
 
     Running settingUp, Co_RunVipProc;
     Ref<Object> vipGroup, myNpcObj, userNpcObj;

@@ -64,8 +64,8 @@ std::vector<const s_CitizenNpcData*> FreeRows(const Object& group, e_CitizenType
 
 bool Strolls(const s_CitizenNpcData& row, int hero)
 {
-    return hero == myself || (row.move_check != 0 && (row.type == int(e_CitizenType::CitizenType5) ||
-                                                      row.type == int(e_CitizenType::CitizenType6)));
+    return hero == myself || row.type == int(e_CitizenType::CitizenType5) ||
+           row.type == int(e_CitizenType::CitizenType6);
 }
 
 } // namespace
@@ -243,14 +243,15 @@ void CitizenManager::VisibleFieldUserChar(bool shown)
         ChangeAniFieldUserChar(userNpcActionType);
 }
 
-void CitizenManager::FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>& rewards, double apart)
+void CitizenManager::FlyRewards(const Ref<Object>& giver, const std::vector<s_RewardItemData>& rewards, double apart,
+                                float lower)
 {
-    start(CoDelayCustomSkillReward(giver, rewards, apart));
+    start(CoDelayCustomSkillReward(giver, rewards, apart, lower));
 }
 
 // All of them, also if the giver has dressed anew or left before the last one.
 Sequence CitizenManager::CoDelayCustomSkillReward(Ref<Object> giver, std::vector<s_RewardItemData> rewards,
-                                                  double apart)
+                                                  double apart, float lower)
 {
     const Ref<Object> place = &world().create("Giver", GetCitizenGroup());
     place->layer = giver->layer;
@@ -259,6 +260,7 @@ Sequence CitizenManager::CoDelayCustomSkillReward(Ref<Object> giver, std::vector
     {
         FlyReward(place, each);
         co_await seconds(apart);
+        place->setPosition(place->position() - vec3(0, lower, 0));
     }
     place->destroy();
 }

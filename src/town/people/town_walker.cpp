@@ -10,7 +10,6 @@
 #include "town/ground/field_map_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
-#include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 
 namespace quillhaven
@@ -53,8 +52,6 @@ float TurnTowards(float yaw, vec3 way)
 
 void TownWalker::CitizenAiSetting()
 {
-    if (sizeOutside)
-        ComeOut();
     restart(co_AI, Live());
 }
 
@@ -82,20 +79,6 @@ bool TownWalker::Find_Target_Road()
 {
     const FieldUnitPtr road = anyOf(FieldUnitManager::Instance()->_fieldRoadList);
     return road && SetOutFor(cellCentre({road->pos_x, road->pos_z}));
-}
-
-bool TownWalker::Find_Home()
-{
-    std::vector<FieldUnitPtr> houses;
-    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
-        if (unit->unit_type == FIELD_HOUSE)
-            houses.push_back(unit);
-    const FieldUnitPtr house = anyOf(houses);
-    if (!house || !SetOutFor(FieldMapManager::Instance()->GetObjectDoorPosition(*house)))
-        return false;
-    const CellArea area = FieldAreaData::Footprint(*house);
-    home = cellCorner({area.column, area.row}) + vec3(float(area.columns), 0, -float(area.rows)) / 2.f;
-    return true;
 }
 
 bool TownWalker::SetOutFor(vec3 goal)
@@ -162,40 +145,6 @@ Sequence TownWalker::StandStill()
     co_await until(isLeftAlone);
     if (animator)
         animator->play(walk, speed);
-}
-
-// Nobody sees them there, or what floats over them.
-Sequence TownWalker::StayAtHome()
-{
-    constexpr float behindDoor = 0.6f;
-    const vec3 door = object().position(), inside = door + glm::normalize(home - door) * behindDoor;
-    const double stay = randomFloat(5, 15);
-    sizeOutside = object().scale();
-    SetVisibleBubble(false);
-    co_await PassDoor(inside, true);
-    co_await seconds(stay);
-    co_await PassDoor(door, false);
-    ComeOut();
-}
-
-void TownWalker::ComeOut()
-{
-    object().setScale(*std::exchange(sizeOutside, {}));
-    SetVisibleBubble(true);
-}
-
-Sequence TownWalker::PassDoor(vec3 goal, bool isIn)
-{
-    constexpr float hidden = 0.01f;
-    const vec3 start = object().position();
-    for (float share = 0; share < 1; share += move_speed * float(Time::frame) / glm::distance(start, goal))
-    {
-        object().setAngles({0, TurnTowards(object().angles().y, goal - start), 0});
-        object().setPosition(glm::mix(start, goal, share));
-        object().setScale(*sizeOutside * (1 - glm::smoothstep(0.6f, 1.f, isIn ? share : 1 - share)) + hidden);
-        co_await nextFrame();
-    }
-    object().setPosition(goal);
 }
 
 void TownWalker::Speak(const std::string& text, double time)

@@ -49,12 +49,10 @@ protected:
     // going to.
     bool Find_Target_FiedUnit();
     bool Find_Target_Road();
-    bool Find_Home(); // some house
     bool OnTheWay() const { return !movePositionList.empty(); }
 
     Sequence Walk();             // to the goal
     Sequence WalkTo(vec3 place); // straight there
-    Sequence StayAtHome();       // behind the door that they have come to, for a while
     float move_speed = 0.5f;     // cells a second
 
     Ref<HVCitizenSpeechBubbleScript> speechBubble;
@@ -63,14 +61,10 @@ private:
     Sequence Live();
     bool IsLookedFor() const; // the pointer comes near
     Sequence StandStill();    // so that the player can touch them
-    Sequence PassDoor(vec3 goal, bool isIn);
-    void ComeOut();
     bool SetOutFor(vec3 goal);
 
     CFindPath m_findpath;
     std::vector<vec3> movePositionList; // what is left of the way, the goal first
-    vec3 home{0};                       // the middle of their house
-    std::optional<vec3> sizeOutside;    // while they are in there
     Running co_AI;
 };
 

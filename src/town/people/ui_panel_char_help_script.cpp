@@ -35,7 +35,8 @@ void UIPanelCharHelpScript::describe(Class<UIPanelCharHelpScript> c)
     using T = UIPanelCharHelpScript;
     c.fields<&T::heroModelFrame, &T::charName, &T::mtrl_name, &T::time, &T::count_1, &T::count_2, &T::helpLevelLabel,
              &T::helpTotLabel, &T::rewardGoldLabel, &T::rewardExpLabel, &T::mtrl_img, &T::gaugeSlider, &T::helpSlider,
-             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture, &T::gTimeSaleTrans>();
+             &T::couponButton, &T::couponButton_2, &T::skin_top, &T::operEventItemTexture, &T::gaugeGroup,
+             &T::gTimeSaleTrans>();
     c.click("helpButton", &T::ClickProductHelp).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
     c.click("couponButton", &T::UseCoupon).click("couponButton_2", &T::UseCoupon_2);
@@ -91,7 +92,7 @@ void UIPanelCharHelpScript::ShowGrade()
     helpSlider->setValue(isHighest ? 1 : float(given) / float(needed));
 }
 
-// A season's guest decorates the window. The others add a gift during the operation event.
+// A season's guest decorates the window, and has no gauges. The others add a gift during the operation event.
 void UIPanelCharHelpScript::ShowEvent()
 {
     const auto events = SeasonEventManager::Instance();
@@ -101,6 +102,8 @@ void UIPanelCharHelpScript::ShowEvent()
     skin_top->texture = season ? pictures->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, season->charHelpDeco,
                                                                      0, season->folder)
                                : nullptr;
+    gaugeSlider->object().setActive(!isGuest);
+    gaugeGroup->setActive(!isGuest || events->CurrentSeasonEventData.type != 0);
     const int gift = isGuest ? 0 : GiftOfOperationEvent();
     operEventItemTexture->object().setActive(gift > 0);
     if (gift > 0)

@@ -39,7 +39,7 @@ private:
 
     Ref<VipController> resident;
 
-    Ref<Object> heroModelFrame, gTimeSaleTrans;
+    Ref<Object> heroModelFrame, gTimeSaleTrans, gaugeGroup;
     Ref<Object> gTimeSale; // a banner beside it
     Ref<Label> charName, mtrl_name, count_1, count_2, helpLevelLabel, helpTotLabel, rewardGoldLabel, rewardExpLabel;
     Ref<Countdown> time;

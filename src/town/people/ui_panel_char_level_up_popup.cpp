@@ -12,7 +12,6 @@
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -37,8 +36,9 @@ void ResidentGradeView::describe(Class<ResidentGradeView> c)
 
 void ResidentGradeView::Show(int grade, const s_VipGradeData& data)
 {
+    constexpr int hours = 374;
     level->text = toText(grade);
-    time->text = TimeText(data.reward_time);
+    time->text = Text(hours, data.reward_time / 3600);
     reward->text = CountText(data.reward_amount);
     picture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
         e_ResourceType::ICON_ITEM, materialAllData.find(data.reward_value).icon);

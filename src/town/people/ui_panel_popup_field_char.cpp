@@ -2,6 +2,7 @@
 
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
+#include "core/game_res_manager.h"
 #include "core/lessons.h"
 #include "engine/json.h"
 #include "engine/random.h"
@@ -28,10 +29,10 @@ const GameScreen<UIPanelPopupFieldChar> popupFieldCharScreen{e_UiPanel_PopupFiel
 void UIPanelPopupFieldChar::describe(Class<UIPanelPopupFieldChar> c)
 {
     using T = UIPanelPopupFieldChar;
-    c.fields<&T::heroModelFrame, &T::lockObj, &T::lockLabel, &T::titleLabel, &T::wordLabel, &T::storyLabel,
-             &T::ageLabel, &T::jobLabel, &T::careerLabel, &T::personalityLabel, &T::placedMark, &T::rewardGauge,
-             &T::rewardGaugeLabel, &T::buyBtn, &T::buyOkBtn, &T::buySprite, &T::buyAmountLabel, &T::restBtn,
-             &T::upgradeBtn, &T::okBtn>();
+    c.fields<&T::thumbnailTexture, &T::heroModelFrame, &T::lockObj, &T::lockLabel, &T::titleLabel, &T::wordLabel,
+             &T::storyLabel, &T::ageLabel, &T::jobLabel, &T::careerLabel, &T::personalityLabel, &T::placedMark,
+             &T::rewardGauge, &T::rewardGaugeLabel, &T::buyBtn, &T::buyOkBtn, &T::buySprite, &T::buyAmountLabel,
+             &T::restBtn, &T::upgradeBtn, &T::okBtn>();
     c.click("buyBtn", &T::BuyBtnClick).click("buyOkBtn", &T::BuyOkBtnClick).click("okBtn", &T::OkBtnClick);
     c.click("restBtn", &T::RestBtnClick).click("upgradeBtn", &T::UpgradeBtnClick).click("closeBtn", &T::ExitBtnClick);
     c.click("Cover", &T::ExitBtnClick);
@@ -61,6 +62,8 @@ void UIPanelPopupFieldChar::SetPopupFieldChar(const s_VipData& who)
 void UIPanelPopupFieldChar::ShowProfile()
 {
     const s_VipProfileData& profile = vipProfileData.find(vipData.vip_index);
+    thumbnailTexture->texture =
+        GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, profile.thumb);
     titleLabel->text = profile.name;
     wordLabel->text = profile.word;
     storyLabel->text = profile.story;
@@ -87,6 +90,7 @@ void UIPanelPopupFieldChar::ShowButtons()
         AtCastleLevel = 246,
         AtLevel = 248,
     };
+    constexpr float besideUpgrade = 170;
     const s_VipInfoData& kind = Kind();
     const bool isOwned = vipData.vip_guid != 0, lacksCastle = curCastleLevel < kind.castle_lv;
     const bool isLocked = !isOwned && (lacksCastle || UserDataManager::Instance()->UserLevel() < kind.user_lv);
@@ -95,6 +99,9 @@ void UIPanelPopupFieldChar::ShowButtons()
     buyBtn->setActive(!isOwned && !isLocked);
     buyOkBtn->setActive(false);
     upgradeBtn->setActive(isOwned && vipData.CanBePromoted());
+    const vec3 place{upgradeBtn->activeSelf() ? besideUpgrade : 0, 0, 0};
+    restBtn->setPosition(place);
+    okBtn->object().setPosition(place);
     restBtn->setActive(isOwned && vipData.is_Create);
     okBtn->object().setActive(isOwned && !vipData.is_Create);
     okBtn->setNormalSprite(HasRoom() ? "button_green" : "button_grey");

@@ -50,6 +50,7 @@ private:
     Ref<Label> titleLabel, ageLabel, jobLabel, careerLabel, personalityLabel, wordLabel, storyLabel, lockLabel,
         rewardGaugeLabel, buyAmountLabel;
     Ref<Sprite> buySprite;
+    Ref<TextureView> thumbnailTexture;
     Ref<Button> okBtn;
     Ref<Slider> rewardGauge;
     Running Co_FieldCharAni;

@@ -112,25 +112,31 @@ Sequence VipController::Roam()
     }
 }
 
-// A season's guest wanders about between the two places, and stops only to ask.
+// Who has a wish acts where they stand; a season's guest, who else wanders about between the two places without a rest,
+// asks for goods now here, now there.
 Sequence VipController::Pace()
 {
     const bool isGuest = Record().event_vip;
     for (;;)
     {
+        for (Wish wish = CurrentWish(); wish != Wish::Nothing; wish = CurrentWish())
+        {
+            const double length = Act();
+            co_await seconds(length);
+            if (isGuest && wish == Wish::Goods)
+                break;
+        }
         Play(&s_VipInfoData::ani_walk);
         const vec3 goal = glm::mix(Kind().pos_1, Kind().pos_2, isGuest ? randomFloat(0, 1) : 1);
         co_await WalkTo(goal);
-        if (!isGuest)
-            co_await WalkTo(Kind().pos_1);
-        IsFirsitAction &= !isGuest;
-        if (isGuest && CurrentWish() == Wish::Nothing)
-        {
+        if (isGuest)
             co_await nextFrame();
-            continue;
+        else
+        {
+            co_await WalkTo(Kind().pos_1);
+            const double length = Act();
+            co_await seconds(length);
         }
-        const double length = Act();
-        co_await seconds(length);
         IsFirsitAction = false;
     }
 }

@@ -8,7 +8,6 @@
 #include "town/people/visitor_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -24,6 +23,7 @@ void VipInfoPrefabScript::describe(Class<VipInfoPrefabScript> c)
 
 void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData& vip, const s_VipInfoData& info)
 {
+    constexpr int hours = 1022;
     const s_VipGradeData& grade = info.grade_data.at(size_t(vip.vip_grade) - 1);
     const bool isLast = vip.vip_grade == s_VipInfoData::grades;
     const int count = std::min(vip.vip_get_count, grade.up_count);
@@ -33,7 +33,7 @@ void VipInfoPrefabScript::ShowVipInfo(const Ref<Object>& target, const s_VipData
     vipLevel->text = toText(vip.vip_grade);
     vipNeedCount->text = isLast ? "MAX" : formatText("{0}/{1}", count, grade.up_count);
     vipSlider->setValue(isLast || count == grade.up_count ? 1 : float(count) / float(grade.up_count));
-    vipNeedTime->text = TimeText(grade.reward_time);
+    vipNeedTime->text = Text(hours, grade.reward_time / 3600);
     vipMtrlNeedCount->text = CountText(grade.reward_amount);
     mtrlTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
         e_ResourceType::ICON_ITEM, materialAllData.find(grade.reward_value).icon);
