@@ -85,13 +85,14 @@ Reply drop(const Request& request)
     return {};
 }
 
-// The number of the copy; 0 as long as the player can wear another one.
+// The number of the copy; 0 if the player has the look for ever.
 int addCopy(CastleSkins& skins, int skin, const Folder& tables)
 {
+    const bool isForEver = secondsOf(skin, tables) <= 0;
     for (const auto& [number, copy] : skins.copies)
-        if (copy.skin == skin && !isOver(copy))
+        if (copy.skin == skin && isForEver)
             return 0;
-    skins.copies[skins.next] = {skin, secondsOf(skin, tables) > 0 ? "" : "0"};
+    skins.copies[skins.next] = {skin, isForEver ? "0" : ""};
     return skins.next++;
 }
 

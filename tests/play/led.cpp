@@ -98,7 +98,7 @@ void Led::learn(const s_Tutorial& row)
     const auto products = UiManager::Instance()->GetUIProductDrag();
     const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
     const std::map<std::string, std::string> buttons{{"Build", "MenuOpen/Build"},
-                                                     {"UnitShopCategory1", "Farms and workshops"},
+                                                     {"UnitShopCategory1", "Production"},
                                                      {"UnitShopCategory3", "Public buildings"},
                                                      {"DairyToggle", "dairyToggle"}};
     const auto button = buttons.find(row.value);

@@ -72,6 +72,8 @@ void Wear(const FieldCastleSkinData_DB& copy)
 
 void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
 {
+    if (const auto* worn = TownSkinManager::Instance()->WornCastleSkin(); worn && worn->index == skin.index)
+        return; // the time of another copy begins after it
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
     Ask({.text = Text(WearNow), .yes = Text(MayBeWorn), .no = Text(Cancel)}).then([copy] { Wear(copy); });
@@ -99,6 +101,11 @@ bool IsOwned(const FieldCastleSkinData_DB& skin)
 {
     const auto& wearable = TownSkinManager::Instance()->haveCastleSkinList;
     return std::ranges::count(wearable, skin.index, &FieldCastleSkinData_DB::index) > 0;
+}
+
+bool IsOwnedForEver(const FieldCastleSkinData_DB& skin)
+{
+    return skin.use_day <= 0 && IsOwned(skin);
 }
 
 s_PackageData WithDiscount(s_PackageData package)
@@ -136,7 +143,7 @@ void BuyCastlePackagePopup(const s_PackageData& package)
     const FieldCastleSkinData_DB& skin = CastleSkinOf(package);
     if (skin.index == 0)
         return ShowMessage(Text(CantBeBought, package.package_name));
-    if (IsOwned(skin))
+    if (IsOwnedForEver(skin))
         return;
     const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(package);

@@ -11,9 +11,10 @@ namespace quillhaven
 
 std::vector<int> GetCastlePackageList(); // on sale, by index
 const FieldCastleSkinData_DB& CastleSkinOf(const s_PackageData&);
-bool IsOwned(const FieldCastleSkinData_DB&); // for ever, or until its time is over: then it is sold again
-s_PackageData WithDiscount(s_PackageData);   // as the server sells it now
-UnitPrice PriceOf(const s_PackageData&);     // now
+bool IsOwned(const FieldCastleSkinData_DB&);        // it can be worn
+bool IsOwnedForEver(const FieldCastleSkinData_DB&); // else another copy can be bought, with a time of its own
+s_PackageData WithDiscount(s_PackageData);          // as the server sells it now
+UnitPrice PriceOf(const s_PackageData&);            // now
 UnitPrice PriceOf(const FieldCastleSkinData_DB&);
 std::string TimeToWear(const FieldCastleSkinData_DB&); // as a text
 

@@ -48,12 +48,12 @@ std::string FieldCastleSkinData_DB::GetEndTime() const
         return Text(616);
     const Duration left =
         IsStart() ? endTime - GameTimeManager::Instance()->g_ServerTime : Duration(std::chrono::seconds(use_day));
-    return TimeText(left);
+    return Text(615, left.days(), left.hours(), left.minutes(), left.seconds());
 }
 
 std::string FieldCastleSkinData_DB::GetPeriodDay() const
 {
-    return use_day > 0 ? ShortTimeText(std::chrono::seconds(use_day)) : "";
+    return use_day > 0 ? GetStringTimeSpan_HM(std::chrono::seconds(use_day), false) : "";
 }
 
 const std::string& FieldCastleSkinData_DB::ModelFor(FIELD_UNIT_TYPE type) const

@@ -2,8 +2,8 @@
 
 #include "buildings/upgrades/ui_popup_merge.h"
 #include "buildings/upgrades/ui_upgrade.h"
+#include "engine/text.h"
 #include "town/units/field_unit_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 
@@ -57,7 +57,7 @@ void UICastle::describe(Class<UICastle> c)
 
 void UICastle::StartUICastle(int castleLevel)
 {
-    info_castlelv_label->text = LevelText(castleLevel);
+    info_castlelv_label->text = "LV." + toText(castleLevel);
     buildings->startCastleInfoScroll();
 }
 

@@ -1,7 +1,6 @@
 #include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
 
 #include "buildings/castle/castle_packages.h"
-#include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
@@ -33,12 +32,12 @@ void UIPanelCastleSkinCashPopup::PopupSetting(const s_PackageData& package)
 void UIPanelCastleSkinCashPopup::Ask(const std::string& name, const FieldCastleSkinData_DB& skin,
                                      const UnitPrice& price)
 {
-    constexpr int side = 230, buys = 622;
+    constexpr int side = 230, buys = 622, period = 623, forMoney = 624;
     textLabel->text = Text(buys, name);
-    periodLabel->text = TimeToWear(skin);
+    periodLabel->text = skin.use_day > 0 ? Text(period, skin.GetPeriodDay()) : "";
     ShowBuildingPicture(*picture, skin.img, side);
     cashTypeSprite->spriteName = IconOf(price.kind);
-    okBtnLabel->text = toText(price.amount);
+    okBtnLabel->text = Text(forMoney, price.amount);
 }
 
 void UIPanelCastleSkinCashPopup::OkBtnClick()

@@ -51,17 +51,6 @@ bool IsCastleReached(const FieldUnitShopData_DB& offer, int castleLevel)
     return castleLevel >= offer.castle_lv || HasAll(offer);
 }
 
-// At which the player may have the next one; 0: at once, or never.
-int LevelOfNext(const FieldUnitShopData_DB& offer)
-{
-    const bool isReached = IsLevelReached(offer);
-    if (isReached && (FieldUnitManager::MayBuildAnother(offer.unit_index) || HasAll(offer)))
-        return 0;
-    const size_t built = size_t(offer.buildCount);
-    const int next = built < offer.build_level_arr.size() ? offer.build_level_arr[built] : 0;
-    return isReached ? next : std::max(next, offer.user_lv);
-}
-
 std::string Signed(int amount)
 {
     return (amount > 0 ? "+" : "") + toText(amount);
@@ -173,9 +162,8 @@ void BuildingItem::ShowTerms(const FieldUnitShopData_DB& offer)
 {
     const int stored = BuildingInvenCountByUnitIndex(offer.unit_index);
     const bool isOfStorage = buildingScroll->ShowsStorage();
-    const int nextLevel = LevelOfNext(offer);
-    if (!isOfStorage && stored == 0 && nextLevel > 0)
-        return ShowLock(Text(FromLevel) + toText(nextLevel));
+    if (!isOfStorage && stored == 0 && !IsLevelReached(offer))
+        return ShowLock(Text(FromLevel) + toText(offer.user_lv));
     ShowGain(offer);
     if (!isOfStorage && stored == 0)
         return ShowPrice(PriceOf(offer));
@@ -189,8 +177,6 @@ void BuildingItem::ShowTermsOfCastle(const FieldUnitShopData_DB& offer, int cast
 {
     const bool isLevelReached = IsLevelReached(offer), isCastleReached = IsCastleReached(offer, castleLevel);
     infoBtn->setActive(offer.unit_att_type == Labs);
-    if (!isLevelReached && offer.castle_lv <= 1)
-        return ShowLock(Text(FromLevel) + toText(offer.user_lv));
     if (isLevelReached && isCastleReached)
     {
         ShowGain(offer);
@@ -261,7 +247,7 @@ Sequence BuildingItem::SeasonBuildTimer(Instant end)
     {
         const Duration left = end - clock->g_ServerTime;
         seasonInfo->setActive(left.days() < soon);
-        seasonBuildTimeLabel->text = TimeText(left);
+        seasonBuildTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
         co_await seconds(1);
     }
     buildingScroll->SeasonBuildReset();
@@ -288,7 +274,7 @@ void BuildingItem::itemSet(const s_PackageData& package)
     ShowBuildingPicture(*buildTexture, skin.img, side);
     seasonInfo->setActive(skin.use_day > 0);
     seasonBuildTimeLabel->text = skin.GetPeriodDay();
-    if (IsOwned(skin))
+    if (IsOwnedForEver(skin))
         arrowObj->setActive(true);
     else
         ShowPrice(PriceOf(package));

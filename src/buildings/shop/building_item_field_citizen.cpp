@@ -14,7 +14,6 @@
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -88,8 +87,9 @@ void BuildingItemFieldCitizen::SetVipCitizneInfo(const s_VipData& visitor, int c
 
 void BuildingItemFieldCitizen::ShowReward()
 {
+    constexpr int hours = 1022;
     const s_VipGradeData& grade = curVipData.Grade();
-    timeInfoLabel->text = TimeText(grade.reward_time);
+    timeInfoLabel->text = Text(hours, grade.reward_time / 3600);
     rewardInfoLabel->text = CountText(grade.reward_amount);
     rewardInfoTexture->atlas = GameResManager::Instance()->GetUiItemAtlas();
     rewardInfoTexture->spriteName = materialAllData.find(grade.reward_value).icon;

@@ -348,6 +348,14 @@ void UIBuilding::UpdateVisitors()
             tab->value() ? list->ClickItem(*tab) : tab->setValue(true);
 }
 
+// All season long, a mark leads there.
+bool UIBuilding::HasSeasonBuildings()
+{
+    const int level = UserDataManager::Instance()->UserLevel();
+    return std::ranges::any_of(FieldUnitManager::BuildingList(SeasonBuildings),
+                               [level](const auto* offer) { return level >= offer->user_lv; });
+}
+
 void UIBuilding::BuildingTabNewSet()
 {
     std::array<bool, AllHouses> isNew{}, isNewIn{};
@@ -367,6 +375,7 @@ void UIBuilding::BuildingTabNewSet()
     };
     for (const ShopList& shopList : shopLists)
         isNewIn[shopList.category] |= hasNew(shopList);
+    isNewIn[CATEGORY_DECO] |= HasSeasonBuildings();
     for (const auto& tab : tabs)
         Show(tab->object().child("newMark"), hasNew(ListOf(*tab)));
     for (size_t i = 0; i < menuCategory.size(); ++i)

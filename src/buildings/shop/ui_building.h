@@ -51,6 +51,7 @@ public:
     void UpdateCastleSkins();
     void UpdateVisitors();    // the list turns to them
     void BuildingTabNewSet(); // marks
+    static bool HasSeasonBuildings();
     void ResetGoldCash();
     void ShowMaxPlacedFieldCharMsg(int text); // unless there is one
 

@@ -82,7 +82,7 @@ bool UIBuilding::IsOpenToPlayer(const FieldUnitShopData_DB& offer)
     const bool isLevelReached = UserDataManager::Instance()->UserLevel() >= offer.user_lv;
     if (HasAll(offer))
         return false;
-    if (IsForCastleLevel(offer.unit_att_type) && !isLevelReached)
+    if (offer.unit_att_type == PublicBuildings && !isLevelReached)
         ShowMaxPlacedFieldCharMsg(needsLevel);
     else if (castleLevel < offer.castle_lv)
         ShowUserGuide(NeedsCastleLevel, offer.castle_lv);

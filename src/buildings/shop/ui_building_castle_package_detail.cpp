@@ -30,9 +30,9 @@ enum // texts
     HallOfFame = 464,
     Inn = 638,
     Storehouse = 684,
+    WholeHours = 1022,
     Visitor = 1124,
     TrainingHall = 1168,
-    OnSale = 21860,
 };
 
 } // namespace
@@ -80,9 +80,9 @@ void UIBuildingCastlePackageDetail::ShowPrice()
     const s_PackageData shown = WithDiscount(Package());
     const UnitPrice price = PriceOf(shown);
     saleObj->setActive(shown.IsOnSale(now));
-    m_saleLabel->text = Text(OnSale, shown.saleRate);
+    m_saleLabel->text = formatText("{0}% SALE", shown.saleRate);
     m_salePeriod->setActive(saleObj->activeSelf() && shown.endSaleTime.isSet());
-    m_timerLabel->text = TimeText(shown.endSaleTime - now);
+    m_timerLabel->text = GetStringTimeSpan_HM(shown.endSaleTime - now, true);
     m_payLabel->text = toText(price.amount);
     m_paySprite->spriteName = IconOf(price.kind);
 }
@@ -147,11 +147,10 @@ void UIBuildingCastlePackageDetail::ShowBuilding(const s_RewardItemData& line)
         ShowItem(offer->name, offer->model_name, CountText(line.reward_amount));
 }
 
-// What can still be worn isn't sold again.
 void UIBuildingCastlePackageDetail::ShowCastle(const FieldCastleSkinData_DB& skin)
 {
     constexpr int side = 380;
-    const bool isOwned = IsOwned(skin);
+    const bool isOwned = IsOwnedForEver(skin);
     itemMask->setActive(isOwned);
     for (const auto& button : {buyBtn, tryBtn})
         button->setActive(!isOwned);
@@ -190,7 +189,7 @@ void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
     GradeMarkReposition(*m_starGroup, 0, 0, 0);
     for (const auto& mark : m_rareObjArr)
         mark->setActive(false);
-    m_fieldCharRewardTime->text = TimeText(brings.reward_time);
+    m_fieldCharRewardTime->text = Text(WholeHours, brings.reward_time / 3600);
     m_fieldCharRewardAmount->text = CountText(brings.reward_amount);
     IconTextureSetByRewardDate(m_fieldCharReward, {e_RewardType::Mater, brings.reward_value});
 }

@@ -5,6 +5,7 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/town_buff_manager.h"
 #include "core/game_res_manager.h"
+#include "engine/text.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -12,7 +13,6 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -127,7 +127,7 @@ void UIBuildLevelUpPopup::UIBuildLevelUpPopupStart(const FieldUnitPtr& building,
 void UIBuildLevelUpPopup::ShowBuilding()
 {
     titleLabel->text = Text(734);
-    buildLabel->text = LevelText(curFieldUnit->level) + " " + curFieldUnit->_unit_DB().name;
+    buildLabel->text = "Lv" + toText(curFieldUnit->level) + " " + curFieldUnit->_unit_DB().name;
     buildTexture->texture = BuildingPicture(*curFieldUnit);
     FitInto(*buildTexture, 420, 300);
     buildTexture->object().setActive(true);

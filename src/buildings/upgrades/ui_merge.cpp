@@ -33,7 +33,7 @@ void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
     const std::string& name = manor->_unit_DB().name;
     const bool canGrow = manor->IsUpgrage();
     mainTitle->text = canGrow ? LevelText(manor->level) + " " + name : name;
-    titleBuildLv->text = canGrow ? LevelText(manor->level + 1) : "Lv.MAX";
+    titleBuildLv->text = canGrow ? "Lv. " + toText(manor->level + 1) : "Lv. MAX";
     maxLevelLabel->setActive(!canGrow);
     mergeLabel->setActive(canGrow);
     ShowPeople();

@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
+#include "engine/text.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/storehouse/ui_ware.h"
 #include "tutorial/tutorial_manager.h"
@@ -31,7 +32,7 @@ void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
     HVSoundManager::Instance()->StartSound(1);
     Open(building, zoom, building->unit_type == FIELD_CASTLE ? 1.5f : 0.7f);
     mainTitle->text = LevelText(building->level) + " " + building->_unit_DB().name;
-    titleBuildLv->text = building->IsUpgrage() ? LevelText(building->level + 1) : Text(1754);
+    titleBuildLv->text = building->IsUpgrage() ? "Lv. " + toText(building->level + 1) : Text(1754);
     ShowReward();
     ShowCosts(UITimeSale::WAREHOUSE);
     TutorialManager::Instance()->TutorialNextStep("BuildUpgradeButton"_lesson);
@@ -59,12 +60,21 @@ void UIUpgrade::ShowNewProduct(int material)
     rewardProductLabel->text = product.name;
     const auto& products = fieldUnit->_unit_DB().product_info;
     const auto made = std::ranges::find(products, material, &s_ProductInfo::product_index);
-    rewardProductTimeLabel->text = made == products.end() ? "" : TimeText(made->product_time);
+    rewardProductTimeLabel->text = made == products.end() ? "" : IntSecondToTimeStringForUpgrade(made->product_time);
 }
 
 bool UIUpgrade::HasOwnScreen() const
 {
     return fieldUnit->unit_type == FIELD_STORAGE || fieldUnit->unit_type == FIELD_FACTORY_V3;
+}
+
+// The store opens over the kitchen, where the player comes back to.
+void UIUpgrade::LeaveForStore()
+{
+    if (HasOwnScreen())
+        Close();
+    if (fieldUnit->unit_type == FIELD_FACTORY_V3)
+        OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(fieldUnit);
 }
 
 void UIUpgrade::UpgradeBack()

@@ -19,7 +19,7 @@ private:
     void ShowReward();
     void ShowNewProduct(int material);
     bool HasOwnScreen() const;
-    bool ClosesForStore() const override { return HasOwnScreen(); }
+    void LeaveForStore() override;
 
     Ref<Label> mainTitle, titleBuildLv, rewardLabel;
     Ref<Object> rewardWare, rewardProduct;

@@ -18,7 +18,6 @@
 #include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/widgets/held_count.h"
 
 namespace quillhaven
 {
@@ -60,18 +59,19 @@ void UIUpgradeInfoItem::describe(Class<UIUpgradeInfoItem> c)
 
 void UIUpgradeInfoItem::Show(MaterialSource shown)
 {
+    constexpr int explore = 235, goThere = 236, build = 237;
     source = shown;
     if (source.building > 0)
     {
         picture->texture = HousePicture(source.building, 0);
         nameLabel->text = _fieldUnit_DB.find(source.building).name;
-        moveLabel->text = Text(FieldUnitManager::Instance()->FieldUnitByIndex(source.building) ? 61014 : 61015);
+        moveLabel->text = Text(FieldUnitManager::Instance()->FieldUnitByIndex(source.building) ? goThere : build);
         return;
     }
     picture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_BUILD, "dungeon_basic");
-    nameLabel->text = eventObjAllData.find(source.eventObject).name;
-    moveLabel->text = Text(61013);
+    nameLabel->text.clear();
+    moveLabel->text = Text(explore);
 }
 
 void UIUpgradeInfoItem::Click()
@@ -127,10 +127,11 @@ void UIUpgradeInfo::UIUpgradeInfoSet(const s_Material& shown, int needed)
 
 void UIUpgradeInfo::ShowCount()
 {
+    constexpr Color orange{200 / 255.f, 80 / 255.f, 48 / 255.f}, blue{10 / 255.f, 37 / 255.f, 67 / 255.f};
     const int64_t held = HeldOf({.index = material});
     const bool isMissing = held < mtrlComCount;
     buyMtrlItemCount->text = std::to_string(held) + (mtrlComCount > 0 ? "/" + std::to_string(mtrlComCount) : "");
-    MarkShort(*buyMtrlItemCount, isMissing);
+    buyMtrlItemCount->color = isMissing ? orange : blue;
     mtrlBuyBtn->object().setActive(mtrlComCount > 0);
     mtrlBuyBtn->setEnabled(isMissing);
 }

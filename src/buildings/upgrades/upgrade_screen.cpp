@@ -77,7 +77,7 @@ void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)
 
 void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
 {
-    constexpr float besideLink = 170;
+    constexpr float besideLink = -170;
     PackageOffers& state = My<PackageOffers>();
     const auto isBought = [&](int package) {
         return std::ranges::any_of(state.timeSalePackageList,
@@ -85,11 +85,14 @@ void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
     };
     NeededItems missing = MissingOf(CostsOf(*fieldUnit));
     std::erase_if(missing, [](const auto& item) { return item.index == HVCashPopupItem::gold; });
-    packageLinkIndex = missing.empty() || !CanBeRaised() ? 0 : PackageLinkData.find(missing[0].index).package_Index;
+    const bool offers = type != UITimeSale::NONE && !missing.empty() && CanBeRaised();
+    packageLinkIndex = offers ? PackageLinkData.find(missing[0].index).package_Index : 0;
     linkBtnObj->setActive(packageLinkIndex > 0);
     linkBtnLabel->text = cashShopPackageList.find(packageLinkIndex).package_name;
     UpgradeBtn->object().setPosition({packageLinkIndex > 0 ? besideLink : 0, 0, 0});
 
+    if (type == UITimeSale::NONE)
+        return;
     int offered = 0;
     for (const s_NeedItemData& item : missing)
         if (const int package = gTimeSaleDataList.find(item.index).package_Index; package > 0 && !isBought(package))
@@ -166,8 +169,7 @@ void UpgradeScreen::PakcageLinkBtnClick()
     if (upgradeBtnHide || packageLinkIndex == 0)
         return;
     HVSoundManager::Instance()->StartSound(2);
-    if (ClosesForStore())
-        Close();
+    LeaveForStore();
     OpenScreen<UICashStore>()->StartUIPackageStore(packageLinkIndex);
 }
 

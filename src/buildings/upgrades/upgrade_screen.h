@@ -29,12 +29,12 @@ protected:
     bool upgradeBtnHide = false; // the building is being raised: the screen closes by itself
 
     void Open(const FieldUnitPtr&, bool zoom, float distance); // beside the building
-    void ShowCosts(UITimeSale::eSaleType);                     // none at the highest level
+    void ShowCosts(UITimeSale::eSaleType); // none at the highest level; NONE: without offers of the store
     void Close() override;
 
     virtual bool CanBeRaised() const; // the player's level is high enough
     virtual void Raise(const s_UpgradeData& next);
-    virtual bool ClosesForStore() const { return true; }
+    virtual void LeaveForStore() { Close(); }
 
     Ref<Button> UpgradeBtn;
 

@@ -61,7 +61,7 @@ void UIPanelLabScript::StartUIPanelLab(const FieldUnitPtr& lab)
     moveMsg->Say(Text(lab->cur_hero_user_index > 0 ? works : isEmpty));
     MakeBuffDataSetting();
     ShowBuffUnit();
-    ShowCosts(UITimeSale::WAREHOUSE);
+    ShowCosts(UITimeSale::NONE);
     PointAtFreePlace();
     restart(timer, UpdateLabRestTime());
 }

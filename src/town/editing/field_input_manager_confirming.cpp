@@ -268,7 +268,7 @@ void FieldInputManager::PlaceNewUnit()
 // Roads, flowers, fields and their like are laid in a row, until the player owns as many as there may be.
 void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage)
 {
-    constexpr float soon = 0.5f, afterLook = 0.7f; // seconds
+    constexpr float soon = 0.5f; // seconds
     const auto game = GameDataManager::Instance();
     RememberWorkAt(*placed);
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
@@ -288,8 +288,8 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     const auto shop = FindOpenScreen<UIBuilding>();
     if (isReward)
         ResetEventEndReward();
-    else if (shop && (fromStorage || isLaidInRows))
-        shop->BuildingMenuActiveMove(true, fromStorage ? soon : afterLook, fromStorage);
+    else if (shop && fromStorage)
+        shop->BuildingMenuActiveMove(true, soon, true);
     else if (shop)
         shop->BuildingExit();
 }

@@ -259,7 +259,9 @@ TEST_F(BuildingShop, OpensABuildingAtItsLevel)
             player->wait(0.5);
             for (const auto& row : shop()->object().getBelow<BuildingItem>())
                 if (row->key == kind)
-                    EXPECT_EQ(row->object().child("itemObj/lockInfo")->active(), level < needed);
+                    EXPECT_EQ(row->object().child("itemObj/lockInfo")->active() ||
+                                  row->object().child("itemObj/lockInfo2")->active(),
+                              level < needed);
             closeAll();
         }
 }
@@ -287,7 +289,8 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         {"no gold", cottage, [&] { user->AddPopulationLimit(-10), offer(cottage)->build_gold_arr = {5000}; }, "gold"},
         {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
         {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
-        {"too young for a second hen house", henHouse, [&] { user->UserLevel() = 2; }, "Lv.9"},
+        {"too young for a second hen house", henHouse,
+         [&] { user->UserLevel() = 3, town()->LevelUpBuildingNameList(3, true); }, "1/1"},
     };
     for (const auto& [name, kind, prepare, answer] : cases)
     {

@@ -101,8 +101,9 @@ TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(Skins, TheCastleWearsALookForItsTime)
+TEST_F(Skins, TheCastleWearsEachCopyOfALookForItsTime)
 {
+    giveCash(100);
     const int64_t cash = state()[1];
     openWardrobe();
     tap("To the shop");
@@ -122,7 +123,11 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     EXPECT_FALSE(FindOpenScreen<UIBuilding>());
     openLooks("Winter castle");
     player->wait(1);
-    EXPECT_TRUE(player->sees("In the wardrobe")) << "it isn't sold again";
+    tap("buyBtn"); // for later
+    tap(pay);
+    player->wait(1);
+    EXPECT_EQ(state()[1], cash - 160);
+    EXPECT_FALSE(player->sees("Put on")) << "its time would run beside the other's";
     enter();
     EXPECT_EQ(wornByCastle(), winter);
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_STORAGE)->CastleSkinData);
@@ -134,7 +139,8 @@ TEST_F(Skins, TheCastleWearsALookForItsTime)
     waitForChange();
     EXPECT_EQ(wornByCastle(), 0);
     openWardrobe();
-    EXPECT_TRUE(player->sees("Your castle has no other looks yet."));
+    EXPECT_FALSE(player->sees("Your castle has no other looks yet."));
+    EXPECT_EQ(TownSkinManager::Instance()->haveCastleSkinList.size(), 1u);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 

@@ -90,7 +90,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     show("build");
     tap("MenuOpen/Build");
     awaitLesson("UnitShopCategory1");
-    tap("Farms and workshops");
+    tap("Production");
     awaitLesson("DairyToggle");
     tap("dairyToggle");
     awaitLesson("41");
