@@ -5,8 +5,9 @@ namespace quillhaven
 
 void MarkShort(Label& held, bool isShort)
 {
-    constexpr Color brown{83 / 255.f, 36 / 255.f, 13 / 255.f}, red{176 / 255.f, 36 / 255.f, 16 / 255.f};
-    held.color = isShort ? red : brown;
+    constexpr Color white, red{1, 26 / 255.f, 0}, brown{83 / 255.f, 36 / 255.f, 13 / 255.f};
+    held.color = isShort ? red : white;
+    held.effectColor = isShort ? white : brown;
 }
 
 } // namespace quillhaven

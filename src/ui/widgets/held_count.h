@@ -7,6 +7,6 @@
 namespace quillhaven
 {
 
-void MarkShort(Label& held, bool isShort); // in red, else brown
+void MarkShort(Label& held, bool isShort); // red with a white edge, else white with a brown one
 
 } // namespace quillhaven
