@@ -74,10 +74,12 @@ public:
         const auto done = unit ? unit->products.find(slot) : decltype(unit->products.begin())();
         if (!unit || done == unit->products.end() || !isDue(done->second.end))
             return refuse();
-        const int pieces = done->second.count + done->second.extra;
-        player_.materials[done->second.material] += pieces;
-        player_.exp += done->second.exp + done->second.extraExp;
-        countCollected(*unit, done->second.material, pieces);
+        const Product& made = done->second;
+        const int pieces = made.count + made.extra;
+        player_.materials[made.material] += pieces;
+        player_.exp += made.exp + made.extraExp;
+        const bool countsOnce = made.isDoubled() && kindOf(*unit).value("unit_type", 0) == Workshop;
+        countCollected(*unit, made.material, countsOnce ? made.extra : pieces);
         unit->products.erase(done);
         return *this;
     }

@@ -21,6 +21,8 @@ struct Product
     int count = 0, exp = 0;
     int extra = 0, extraExp = 0, extraKind = 0;
 
+    bool isDoubled() const { return extraKind % 2 == 1; } // the second half is among the extra pieces
+
     bool operator==(const Product&) const = default;
 };
 

@@ -186,14 +186,15 @@ PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit)
     return answer;
 }
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit)
+PendingAnswer DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit)
 {
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
-        return;
-    SendInTurn("collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
-               {.netLock = false});
+        return PendingAnswer::Here();
+    const PendingAnswer answer = SendInTurn(
+        "collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type}, {.netLock = false});
     CountHarvest(1);
+    return answer;
 }
 
 // Fields

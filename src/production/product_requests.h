@@ -21,7 +21,7 @@ void DBSend_SetProdTaskOnce(); // it gathers, too
 
 // --- What is gathered. The slot is emptied by whoever asks.
 
-void DBSend_Get_CollectProdTask(int slot, const FieldUnit&);
+PendingAnswer DBSend_Get_CollectProdTask(int slot, const FieldUnit&);
 void DBSend_Get_CollectProdTaskField();
 void DBSend_CollectProdTaskRanch();
 

@@ -11,6 +11,7 @@
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
+#include "ui/widgets/held_count.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -65,15 +66,14 @@ void ProductV1DragDropItem::ShowProduct(const std::string& icon, int price)
 
 void ProductV1DragDropItem::ShowCrop(const s_FarmProduct& crop)
 {
-    constexpr Color locked{0.392f, 0.392f, 0.392f, 0.745f}, lacking{0.85f, 0.1f, 0, 1},
-        enough{0.478f, 0.208f, 0.09f, 1};
+    constexpr Color locked{0.392f, 0.392f, 0.392f, 0.745f};
     farmProductIndex = crop.productMtrl.material_index;
     Show(crop.productMtrl.icon);
     const int held = MaterialInvenCountByIndex(farmProductIndex);
     levelTag->setActive(IsLocked());
     countBadge->setActive(!IsLocked());
     countLabel->text = toText(held);
-    countLabel->color = held < crop.productMtrl.farmProdutAmount ? lacking : enough;
+    MarkShort(*countLabel, false);
     if (IsLocked())
     {
         levelLabel->text = LevelText(crop.fieldLevel.userLevel);

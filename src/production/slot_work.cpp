@@ -44,6 +44,12 @@ int PiecesOf(const s_Material& done) // with all that workers and research have 
     return done.product_material + done.product_bonus_mtrl_amount;
 }
 
+// A workshop's doubled product counts once.
+int PiecesForQuests(const FieldUnit& unit, const s_Material& done)
+{
+    return PiecesOf(done) - (unit.unit_type == FIELD_FACTORY_V1 && done.is_bouns ? done.product_material : 0);
+}
+
 bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
 {
     constexpr int noStorehouse = 34, storehouseFull = 35;
@@ -69,17 +75,18 @@ bool GoesOn(const FieldUnit& unit)
            NewProduct(unit).product_tot_gold <= UserDataManager::Instance()->GetGold();
 }
 
-void AskToCollect(const FieldUnit& unit, int slot)
+Running AskToCollect(const FieldUnit& unit, int slot)
 {
     const auto products = ProductManager::Instance();
     if (GoesOn(unit))
-        return; // the server hears of it together with what follows
+        return {}; // the server hears of it together with what follows
     if (unit.unit_type == FIELD_FACTORY_V0)
         products->fieldProductCollectDataList.insert(unit.guid);
     else if (unit.unit_type == FIELD_FACTORY_V2)
         products->ServerSendHarvestData(slot, unit);
     else
-        DBSend_Get_CollectProdTask(slot, unit);
+        return DBSend_Get_CollectProdTask(slot, unit).Request();
+    return {};
 }
 
 // The workshop's screen always shows the one that can be finished in front.
@@ -105,7 +112,8 @@ void CountCollected(const FieldUnit& unit, const s_Material& done)
     const bool later = IsSwept(unit.unit_type); // a sweep is counted as a whole
     quests->QuestStateChange(eMissionKind::HARVESTING_COUNT, unit.unit_att_type, 1, false, later);
     quests->QuestStateChange(eMissionKind::SPECIAL_BUILDING_HARVESTING_COUNT, unit.unit_index, 1, false, later);
-    quests->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesOf(done), false, later);
+    quests->QuestStateChange(eMissionKind::HARVESTING_SPECIAL_COUNT, done.product_id, PiecesForQuests(unit, done),
+                             false, later);
 }
 
 // The season that it was made for had ended: the storehouse gets back what was to go into it.
@@ -189,13 +197,15 @@ std::optional<PendingAnswer> FinishSlot(const FieldUnitPtr& unit, int slot, eCou
 
 // Into the storehouse
 
-std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot)
+std::optional<s_Material> CollectSlot(const FieldUnitPtr& unit, int slot, Running* request)
 {
     s_Material& making = unit->pMtrlData[size_t(slot)];
     if (making.material_index == 0 || making.MtrlTimeSpan() > Duration() || !TutorialAllows(StepOf(making)) ||
         !HasRoomFor(unit, PiecesOf(making)))
         return {};
-    AskToCollect(*unit, slot);
+    const Running asked = AskToCollect(*unit, slot);
+    if (request)
+        *request = asked;
     const s_Material done = std::exchange(making, {});
     InsertMaterialInven(done.product_id, PiecesOf(done), false);
     UserDataManager::Instance()->AddExp(done.product_xp + done.product_bonus_exp, false);

@@ -26,6 +26,8 @@ std::optional<PendingAnswer> FinishSlot(const std::shared_ptr<FieldUnit>&, int s
 //
 //     if (const auto done = CollectSlot(barn, slot))
 //         PartOf<FieldUnitObject>(barn)->DropItem(*done, {.startTarget = slotObject, .uiTarget = true});
-std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot);
+//
+// The request, if one leaves at once, lasts until the server has answered.
+std::optional<s_Material> CollectSlot(const std::shared_ptr<FieldUnit>&, int slot, Running* request = nullptr);
 
 } // namespace quillhaven

@@ -5,8 +5,8 @@
 
 #include "core/analytics.h"
 #include "core/lessons.h"
-#include "core/session.h"
-#include "engine/field/hit_box.h"
+#include "core/resolution_manager.h"
+#include "engine/field/cells.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
@@ -17,8 +17,6 @@
 #include "production/product_v1_drag_drop_item.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
-#include "quests/quest_manager.h"
-#include "quests/quest_tables.h"
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -37,6 +35,7 @@ namespace
 {
 
 constexpr int onPage = 5;
+constexpr vec3 farmProductPos[onPage] = {{-79, 201, 0}, {-254, 110, 0}, {-100, 381, 0}, {-307, 290, 0}, {-443, 110, 0}};
 
 void SetLook(const FieldUnitPtr& unit, FieldUnitObject::Look look)
 {
@@ -47,72 +46,6 @@ void SetLook(const FieldUnitPtr& unit, FieldUnitObject::Look look)
 auto& Crops()
 {
     return ProductManager::Instance()->farmProductData;
-}
-
-bool IsAskedFor(int crop)
-{
-    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [crop](const auto& line) {
-        const s_QuestData& quest = line.second;
-        return quest.questMarkState == e_QuestState::Quest_Ing && quest.quest1_value == crop &&
-               quest.quest1_kind == int(eMissionKind::HARVESTING_SPECIAL_COUNT);
-    });
-}
-
-int PageAfter(int page)
-{
-    const bool isLast = onPage * (page + 1) >= int(Crops().size());
-    return isLast ? 0 : page + 1;
-}
-
-// The panel turns to what a quest begins to ask for, or a new level has brought, and then stays where the player has
-// left it.
-struct TurnedPage
-{
-    int place = -1; // of the crop that it was turned to; none yet
-};
-
-// Where the newest crop lies that a quest asks for, else the newest of all.
-int PlaceInDemand()
-{
-    int place = 0, newest = 0, wanted = -1;
-    for (const auto& [material, crop] : Crops())
-    {
-        if (crop.fieldLevel.userLevel <= UserDataManager::Instance()->UserLevel())
-        {
-            newest = place;
-            wanted = IsAskedFor(material) ? place : wanted;
-        }
-        ++place;
-    }
-    return wanted >= 0 ? wanted : newest;
-}
-
-// What can be touched of it, in pixels.
-Rect SeenOf(const FieldUnit& unit)
-{
-    std::vector<vec2> corners;
-    for (const auto& box : unit.cur_Prefab->getBelow<HitBox>())
-        for (int i = 0; i < 8; ++i)
-        {
-            const vec3 corner = box->centre + box->size * (vec3(i & 1, i >> 1 & 1, i >> 2) - 0.5f);
-            corners.push_back(mainCamera()->worldToScreen(box->object().toWorld(corner)));
-        }
-    return corners.empty() ? Rect() : boundsOf(corners);
-}
-
-float CommonArea(const Rect& one, const Rect& other)
-{
-    const vec2 common = glm::max(one.cutTo(other).size(), vec2(0));
-    return common.x * common.y;
-}
-
-bool LiesBetween(vec2 from, vec2 to, const Rect& area)
-{
-    constexpr int steps = 8;
-    for (int i = 0; i <= steps; ++i)
-        if (area.contains(glm::mix(from, to, float(i) / steps)))
-            return true;
-    return false;
 }
 
 } // namespace
@@ -165,8 +98,7 @@ void UIProductDrag::StartProductDrag(const FieldUnitPtr& unit, bool collect)
     follow->target = unit->cur_Prefab->child(size_t(0));
     object().setActive(true);
     object().setScale(vec3(1));
-    follow->on_late_update();
-    StandAside();
+    BringIntoView();
     productDragTweenScale->replay();
     TutorialManager::Instance()->TutorialFingerActiveSet(false);
 }
@@ -193,12 +125,19 @@ void UIProductDrag::ShowCrops()
 {
     v0Back->object().setActive(true);
     v1Back->object().setActive(false);
+    v0Back->width = HasManyCrops() ? 580 : 390;
+    v0Back->height = HasManyCrops() ? 500 : 310;
+    v0Back->object().setPosition(HasManyCrops() ? vec3(-262, 249, 0) : vec3(-167, 157, 0));
     farmPageInfo->setActive(Crops().size() > onPage);
-    if (IsLed())
-        farmPageIndex = 0; // lessons are about wheat
-    else if (const int place = PlaceInDemand(); std::exchange(My<TurnedPage>().place, place) != place)
-        farmPageIndex = place / onPage;
+    for (size_t i = 0; i < productDrag.size(); ++i)
+        productDrag[i]->object().setPosition(farmProductPos[i]);
+    farmPageIndex = 0;
     FarmPageSet();
+}
+
+bool UIProductDrag::HasManyCrops() const
+{
+    return Crops().size() > 2;
 }
 
 void UIProductDrag::ProductDragDelete()
@@ -226,56 +165,36 @@ void UIProductDrag::Close()
     TutorialManager::Instance()->TutorialFingerActiveSet(true);
 }
 
-Rect UIProductDrag::Area() const
+// It stands at its field, but never reaches over the upper or left edge.
+vec2 UIProductDrag::Inside(vec2 place) const
 {
-    const Sprite& back = v0Back->object().active() ? *v0Back : *v1Back;
-    const auto camera = cameraOfLayer(object().layer);
-    std::vector<vec2> corners;
-    for (const vec3 corner : back.worldCorners())
-        corners.push_back(camera->worldToScreen(corner));
-    return boundsOf(corners);
+    constexpr vec2 oneItem{650, 180}, fewCrops{550, 200}, manyCrops{400, 30};
+    const vec2 most = ResolutionManager::Instance()->ResVec() + (v1Back->object().active() ? oneItem
+                                                                 : HasManyCrops()          ? manyCrops
+                                                                                           : fewCrops);
+    return {std::max(place.x, -most.x), std::min(place.y, most.y)};
 }
 
-// On the screen, where it covers nothing that it serves, and with a free way from there to the building. Else it is as
-// near to its usual place, at the upper left, as it can be.
-void UIProductDrag::StandAside()
+void UIProductDrag::on_late_update()
 {
-    constexpr float step = 20, crossingIsWorse = 400, coveringIsWorse = 1000; // pixels
-    MoveParts({0, 0});
+    object().setPosition(vec3(Inside(object().position()), 0));
+}
+
+// Where it was moved in, the town follows.
+void UIProductDrag::BringIntoView()
+{
+    constexpr float slowly = 2;
+    follow->on_late_update();
     if (!follow->isVisible())
         return FieldCamMoveToTarget(fieldUnit->cur_Prefab);
-    const Rect usual = Area();
-    const vec2 goal = SeenOf(*fieldUnit).centre();
-    std::vector<Rect> served;
-    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
-        if (Serves(*unit) && unit->cur_Prefab)
-            served.push_back(SeenOf(*unit));
-    const auto cost = [&](vec2 way) {
-        const Rect there{usual.low + way, usual.high + way};
-        float sum = glm::length(way);
-        for (const Rect& unit : served)
-            sum += coveringIsWorse * CommonArea(there, unit) +
-                   (LiesBetween(there.centre(), goal, unit) ? crossingIsWorse : 0);
-        return sum;
-    };
-    const vec2 room = glm::max(screenSize() - usual.size(), vec2(0));
-    vec2 best = glm::clamp(usual.low, vec2(0), room) - usual.low;
-    float least = cost(best);
-    for (float x = 0; x <= room.x; x += step)
-        for (float y = 0; y <= room.y; y += step)
-            if (const vec2 way = vec2(x, y) - usual.low; cost(way) < least)
-            {
-                best = way;
-                least = cost(way);
-            }
-    MoveParts(vec2(best.x, -best.y) * object().getAbove<UIRoot>()->unitsPerPixel());
-}
-
-// The building stays where the panel's own place is.
-void UIProductDrag::MoveParts(vec2 place)
-{
-    for (const auto& part : {Ref(dragBack->object()), items})
-        part->setPosition({place, 0});
+    const vec2 place = object().position(), way = Inside(place) - place;
+    on_late_update();
+    const vec2 pixel = mainCamera()->worldToScreen(follow->target->worldPosition());
+    const vec2 moved = pixel + vec2(way.x, -way.y) / object().getAbove<UIRoot>()->unitsPerPixel();
+    const auto from = groundHit(mainCamera()->screenRay(pixel)), to = groundHit(mainCamera()->screenRay(moved));
+    const auto town = FieldInputManager::Instance();
+    if (way != vec2(0) && from && to)
+        FieldCamFarmMoveToPosition(town->GetCurWorldCenter() + *from - *to, false, 0, slowly);
 }
 
 // A sweep
@@ -299,6 +218,8 @@ bool UIProductDrag::ProductDragCheck(const FieldUnitPtr& unit, bool collect)
     const bool isKnown = unit->Net_Check != e_NET_CHECK::WAIT_DATA; // to the server
     if (!object().active() || collect != collectState || !isKnown || !Serves(*unit))
         return false;
+    if (!productDragState && unit != fieldUnit && Serves(*fieldUnit))
+        return false; // it begins at the tapped one
     if (!productDragState)
         BeginDrag();
     return true;
@@ -333,11 +254,6 @@ void UIProductDrag::ProductCollectDirectMove(vec2 pixel)
         productDrag[0]->object().setWorldPosition(vec3(vec2(cameraOfLayer(object().layer)->screenToWorld(pixel)), 0));
 }
 
-bool UIProductDrag::Covers(vec2 pixel) const
-{
-    return object().active() && !productDragState && Area().contains(pixel);
-}
-
 void UIProductDrag::ProductDragEnd()
 {
     auto& selection = FieldInputManager::Instance()->selectObj;
@@ -366,38 +282,9 @@ void UIProductDrag::FarmPageSet()
     {
         if (place >= first && place < first + onPage)
             productDrag[size_t(place - first)]->ShowCrop(crop);
-        if (place == onPage * PageAfter(farmPageIndex))
-            farmPageInfo->child("nextCrop")->get<Sprite>()->spriteName = crop.productMtrl.icon;
         ++place;
     }
     FarmDotSet();
-    LineUpPage();
-}
-
-// The panel is as large as what it holds. Its lower right corner stays where it is, and there the button that turns the
-// page, under the finger.
-void UIProductDrag::LineUpPage()
-{
-    constexpr int apart = 176, below = 210, width = 214, height = 246; // of one place, with its price
-    constexpr vec2 corner{37, -18}, last{-70, 120};
-    std::vector<Ref<Object>> things;
-    for (const auto& item : productDrag)
-        if (item->object().activeSelf())
-            things.push_back(&item->object());
-    if (farmPageInfo->activeSelf())
-        things.push_back(farmPageInfo);
-    const int count = int(things.size()), columns = count == 4 ? 2 : std::clamp(count, 1, 3);
-    const int rows = (count + columns - 1) / columns;
-    for (int i = 0; i < count; ++i)
-    {
-        const int row = i / columns, inRow = std::min(columns, count - row * columns);
-        const float gap = float(columns - inRow) / (farmPageInfo->activeSelf() ? 1.f : 2.f);
-        const float fromLast = float(columns - 1 - i % columns) - gap;
-        things[size_t(i)]->setPosition({last.x - apart * fromLast, last.y + float(below * (rows - 1 - row)), 0});
-    }
-    v0Back->width = width + apart * (columns - 1);
-    v0Back->height = height + below * (rows - 1);
-    v0Back->object().setPosition({corner.x - float(v0Back->width) / 2, corner.y + float(v0Back->height) / 2, 0});
 }
 
 void UIProductDrag::FarmDotSet()
@@ -412,9 +299,9 @@ void UIProductDrag::FarmDotSet()
 
 void UIProductDrag::FarmPageNext()
 {
-    farmPageIndex = PageAfter(farmPageIndex);
+    const bool isLast = onPage * (farmPageIndex + 1) >= int(Crops().size());
+    farmPageIndex = isLast ? 0 : farmPageIndex + 1;
     FarmPageSet();
-    StandAside();
 }
 
 void UIProductDrag::NeedBuyFarmMtrl(ProductV1DragDropItem& item)

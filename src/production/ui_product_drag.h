@@ -46,7 +46,6 @@ public:
     bool ProductDragCheck(const std::shared_ptr<FieldUnit>&, bool collect); // the sweep takes this one
     bool ProductCollectSetPos(const std::shared_ptr<FieldUnit>& touched);   // true: a sweep begins right there
     void ProductCollectDirectMove(vec2 pixel);                              // the sickle follows the finger
-    bool Covers(vec2 pixel) const;                                          // what lies there isn't meant
     void ProductDragEnd();                                                  // tells the server; whoever lets go
 
     // --- Crops, five on a page
@@ -59,6 +58,7 @@ public:
     void HideTooltip();
 
     void on_create() override;
+    void on_late_update() override; // after it has followed its field
 
     static void describe(Class<UIProductDrag>);
 
@@ -68,12 +68,11 @@ private:
     void ShowOne();
     void ShowTool();
     void FarmDotSet();
-    void LineUpPage();
     void BeginDrag();
     void Close();
-    Rect Area() const; // in pixels
-    void StandAside();
-    void MoveParts(vec2 place);
+    bool HasManyCrops() const;
+    vec2 Inside(vec2 place) const;
+    void BringIntoView();
 
     std::vector<Ref<ProductV1DragDropItem>> productDrag;
     std::vector<Ref<Sprite>> dotSprite;

@@ -18,8 +18,6 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "minigames/ui_panel_mini_game_management.h"
-#include "production/queues/craft_recipe_row.h"
-#include "production/queues/ui_panel_third_production.h"
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/mastery/ui_mastery.h"
 #include "quests/quest_manager.h"
@@ -211,10 +209,6 @@ void OpenProducerOf(int material)
     if (!unit)
         return OpenShopOf(readNumber<int>(materialAllData.find(material).building));
     OpenProduction(unit);
-    if (const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>())
-        for (const auto& recipe : workshop->object().getBelow<CraftRecipeRow>())
-            if (recipe->itemData.material_index == material)
-                recipe->TellWhatIsMissing();
 }
 
 // --- Other screens

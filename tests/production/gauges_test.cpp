@@ -18,7 +18,7 @@ class Gauges : public Screens
 
 TEST_F(Gauges, ABuildingsClockRunsDownAndLeavesTheScreen)
 {
-    setTexts({{253, "Done!"}, {611, "{0}d"}, {612, "{0}h"}});
+    setTexts({{253, "Done!"}});
     const auto screen = open(e_UiPanel_UpgradeInfo);
     screen->add<UIinfo>();
     const auto bar =
@@ -32,7 +32,7 @@ TEST_F(Gauges, ABuildingsClockRunsDownAndLeavesTheScreen)
         const char* text;
         int width;
     } cases[] = {
-        {26h, 93600, "1d 2h", 288},
+        {26h, 93600, "26:00:00", 288},
         {61s, 122, "00:01:01", 144},
         {5s, 0, "00:00:05", 0},
         {0s, 10, "00:00:00", 0},

@@ -5,12 +5,12 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "engine/text.h"
+#include "engine/ui/touch_events.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "production/barns/product_v2_drag_drop_item.h"
 #include "production/barns/product_v2_slot_pregfab.h"
-#include "production/crop_offer.h"
 #include "production/finish_offer.h"
 #include "production/product_manager.h"
 #include "production/product_start.h"
@@ -22,6 +22,7 @@
 #include "quests/quest_manager.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/text_hud.h"
+#include "shops/ui_panel_hv_material_cash_popup.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -69,10 +70,19 @@ void UIPanelProductV2::describe(Class<UIPanelProductV2> c)
              &T::baseItem>();
     c.field<&T::baseSprite>("baseItem");
     c.fields<&T::baseCountLabel, &T::productSprite, &T::productCountLabel>();
+    c.field<&T::blockObj>();
     c.click("blockObj", &T::BlockObjClick).click("backTexture", &T::CloseOffer).click("exitBtn", &T::ExitBtnClick);
     c.click("rightArrow", &T::RightArrowBtnClick).click("leftArrow", &T::LeftArrowBtnClick);
 
     c.field<&T::cashCompleteGroup>();
+}
+
+void UIPanelProductV2::on_create()
+{
+    listenTo(*blockObj).onDragOver.push_back([this](Object&, Object&) {
+        if (!baseItem->pressed())
+            BlockObjClick();
+    });
 }
 
 // Opening and closing
@@ -246,7 +256,7 @@ void UIPanelProductV2::StartProductProductV2(ProductV2SlotPregfab& slot)
                 if (self && slot && self->fieldUnit == barn)
                     self->MakeMaterialServerSend(*slot);
             },
-            OfferCrops);
+            OfferMaterials);
 }
 
 void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
@@ -264,7 +274,9 @@ void UIPanelProductV2::MakeMaterialServerSend(ProductV2SlotPregfab& slot)
     slot.DropFood(startMtrl.material_index);
     slot.FlyInBuffIcons(made, buffStartObj->worldPosition());
     if (made.product_reduce_time > 0)
-        UiTextHudMulti(slot.object(), TimeText(made.product_reduce_time), {.depth = overScreens});
+        UiTextHudMulti(slot.object(),
+                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(made.product_reduce_time), false),
+                       {.depth = overScreens});
 }
 
 void UIPanelProductV2::HarvestMatlProductV2(ProductV2SlotPregfab& slot)

@@ -47,6 +47,7 @@ public:
     void CashCompleteProductV2(ProductV2SlotPregfab&); // offers to finish it at once
     void CloseOffer();
 
+    void on_create() override;
     void on_update() override;
     void on_focus(bool) override;
 
@@ -75,7 +76,7 @@ private:
     Ref<ProductV2DragDropItem> baseItem;
     Ref<Sprite> baseSprite, productSprite, backTexture;
     Ref<Label> titleLabel, masteryLabel, baseCountLabel, productCountLabel;
-    Ref<Object> slotGroup, masteryGroup, buffStartObj;
+    Ref<Object> blockObj, slotGroup, masteryGroup, buffStartObj;
     Ref<FinishOffer> cashCompleteGroup;
 };
 

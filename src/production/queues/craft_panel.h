@@ -78,7 +78,7 @@ protected:
     virtual const char* SlotLayout() const = 0;
     virtual int Worker() const = 0; // a kind of hero; 0: nobody
     virtual int GuideNumber() const = 0;
-    virtual bool WaitsForServer() const = 0; // before it shows that something has begun
+    virtual bool WaitsForServer() const = 0; // when something begins, and when it is taken out
     virtual bool MayBuySlot() const { return true; }
     virtual void TalkOfStart(const s_Material&) { NpcInteractionCheck(); }
 
@@ -100,8 +100,8 @@ private:
     void GuideBtnClick();
     Sequence ShowTitle();
 
-    int FreeSlot() const;       // -1: none
-    bool HoldsFinished() const; // it doesn't glide away from the finger that takes it
+    int FreeSlot() const; // -1: none
+    bool HoldsFinished() const;
     void SlotDataSetting();
     void MackSlotPosition(double gliding = 0);
     Sequence SlotSortCor();

@@ -54,7 +54,7 @@ void CraftPanel::on_update()
     if (!fieldUnit)
         return;
     const auto order = CraftSlotsInOrder(*fieldUnit);
-    if (order != slotOrder && !HoldsFinished() && !Co_SlotSortDelay.lasts())
+    if (order != slotOrder && !Co_SlotSortDelay.lasts())
         restart(Co_SlotSortDelay, SlotSortCor());
     recipes->ArrowActiveSet(FreeSlot() >= 0);
     const bool works = CraftSlotOf(*fieldUnit, order[0]) == e_CraftSlot::Working;
@@ -104,9 +104,10 @@ void CraftPanel::MackSlotPosition(double gliding)
 Sequence CraftPanel::SlotSortCor()
 {
     constexpr double whileThePlayerLooks = 1, gliding = 0.25;
+    const auto isLetGo = [this] { return !dragStartState; };
     co_await seconds(whileThePlayerLooks);
-    if (!HoldsFinished())
-        MackSlotPosition(gliding);
+    co_await until(isLetGo); // no box glides away from the finger
+    MackSlotPosition(gliding);
 }
 
 bool CraftPanel::HoldsFinished() const
@@ -227,7 +228,9 @@ void CraftPanel::MakeMaterial()
     const PendingAnswer begun = FillSlot(fieldUnit, slot, product);
     TalkOfStart(product);
     if (product.product_reduce_time > 0)
-        UiTextHudMulti(object(), TimeText(product.product_reduce_time), {.depth = overScreens});
+        UiTextHudMulti(object(),
+                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(product.product_reduce_time), false),
+                       {.depth = overScreens});
     if (WaitsForServer())
         asking = start(ShowBegunAfter(begun, slot));
     else
@@ -285,9 +288,12 @@ Sequence CraftPanel::TakeAfter(PendingAnswer finished, int slot)
 
 bool CraftPanel::MakeMaterialComplete(int slot)
 {
-    const auto done = CollectSlot(fieldUnit, slot);
+    Running request;
+    const auto done = CollectSlot(fieldUnit, slot, &request);
     if (!done)
         return false;
+    if (WaitsForServer())
+        asking = request;
     PartOf<FieldUnitObject>(fieldUnit)->DropItem(
         *done, {.startTarget = productBottomItem[size_t(slot)]->itemTexture, .uiTarget = true});
     recipes->StartList(*this); // who wanted it may have enough now

@@ -54,7 +54,7 @@ void ThirdProductPointerGroupScript::SetPointer(const s_ThirdProductMakeMaterial
     constexpr float apart = 120, rowHeight = 102;
     const s_Material& made = materialAllData.find(recipe.material_index);
     const NeededItems needed = IngredientsOf(made);
-    itemNameLabel->text = made.name + " x" + toText(recipe.product_material);
+    itemNameLabel->text = made.name + "x" + toText(recipe.product_material);
     itemTimeLabel->text = IntSecondToTimeLabel2(recipe.product_time + recipe.reduce_time, -recipe.reduce_time);
     invenMtrlCountLabel->text = Text(has) + toText(MaterialInvenCountByIndex(recipe.material_index));
 

@@ -1,13 +1,9 @@
 #include "production/queues/craft_recipe_row.h"
 
-#include <algorithm>
-
 #include "engine/preferences.h"
 #include "production/queues/craft_panel.h"
-#include "rewards/text_hud.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit.h"
-#include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
@@ -20,17 +16,9 @@ void CraftRecipeRow::on_create()
 {
     listenTo(tkDreg->object()).onPress.push_back([this](Object&, bool pressed) {
         isHeld = pressed;
-        if (pressed && !TellWhatIsMissing())
+        if (pressed && CanBeChosen())
             restart(carried, Carry());
     });
-}
-
-bool CraftRecipeRow::TellWhatIsMissing() const
-{
-    const std::string missing = WhatIsMissing();
-    if (!missing.empty())
-        UITextHudSingleOnUI(itemImg->object().worldPosition(), missing, {.fontSize = 50, .depth = 5000});
-    return !missing.empty();
 }
 
 Sequence CraftRecipeRow::Carry()
@@ -126,34 +114,30 @@ void ThirdProductLeftItemPrefabScript::RefreshItemData()
     const FieldUnit& workshop = *parentScript->fieldUnit;
     const bool isKnown = IsKnown();
     const int lessons = itemData.ofSeason ? 0 : itemData.unlock_level - workshop.level; // until it can be made
-    const bool isLearnt = lessons <= 0 && workshop.cur_hero_user_index > 0;
+    const bool isRun = workshop.cur_hero_user_index > 0;
     unlockLabel->text = isKnown ? "" : LevelText(materialAllData.find(itemData.material_index).level);
     upgradeButton->setActive(isKnown && lessons == 1);
     itemImg->color = isKnown && lessons <= 1 ? Color() : grey;
-    SetTouchable(isKnown || isLearnt, isLearnt && isKnown);
+    SetTouchable(isRun || !isKnown || lessons == 1, isRun && isKnown && lessons <= 0);
     SocialIconObjChk();
 }
 
-// Somebody to run the place, and then the recipes before it.
-std::string ThirdProductLeftItemPrefabScript::WhatIsMissing() const
+bool ThirdProductLeftItemPrefabScript::IsLearnt() const
 {
-    constexpr int nobody = 22314, learnFirst = 22317;
-    const FieldUnit& workshop = *parentScript->fieldUnit;
-    if (!IsKnown())
-        return {};
-    if (workshop.cur_hero_user_index <= 0)
-        return Text(nobody);
-    if (itemData.ofSeason || itemData.unlock_level <= workshop.level)
-        return {};
-    const auto& recipes = workshop._unit_DB().product_info;
-    const auto next = std::ranges::find(recipes, workshop.level + 1, &s_ProductInfo::product_unlock);
-    return next == recipes.end() ? "" : Text(learnFirst, materialAllData.find(next->product_index).name);
+    return itemData.ofSeason || itemData.unlock_level <= parentScript->fieldUnit->level;
+}
+
+bool ThirdProductLeftItemPrefabScript::CanBeChosen() const
+{
+    return parentScript->fieldUnit->cur_hero_user_index > 0 && IsLearnt();
 }
 
 void ThirdProductLeftItemPrefabScript::SocialIconObjChk()
 {
-    socialIconObj->setActive(preferences().number("SocialToggle") == 0);
-    SocialShopManager::Instance()->SocialMarketNeedMtrlChk(itemData.material_index, buyers);
+    const bool isOffered = !itemData.ofSeason && IsKnown() && IsLearnt();
+    socialIconObj->setActive(isOffered && preferences().number("SocialToggle") == 0);
+    if (isOffered)
+        SocialShopManager::Instance()->SocialMarketNeedMtrlChk(itemData.material_index, buyers);
 }
 
 void ThirdProductLeftItemPrefabScript::LeftItemUpgrade()

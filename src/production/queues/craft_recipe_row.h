@@ -20,7 +20,6 @@ public:
     void SetLeftItemData(const s_ThirdProductMakeMaterialData&, CraftPanel&);
     virtual void RefreshItemData();               // the workshop has learnt it
     virtual bool IsKnown() const { return true; } // to a player of this level
-    bool TellWhatIsMissing() const;               // false: nothing, it can be made
 
     void on_create() override;
 
@@ -32,7 +31,7 @@ protected:
     }
 
     void SetTouchable(bool canTouch, bool canDrag);
-    virtual std::string WhatIsMissing() const { return {}; }
+    virtual bool CanBeChosen() const { return true; }
 
     Ref<CraftPanel> parentScript;
     Ref<Sprite> itemImg;
@@ -62,13 +61,14 @@ class ThirdProductLeftItemPrefabScript : public CraftRecipeRow
 public:
     void RefreshItemData() override;
     bool IsKnown() const override;
-    void SocialIconObjChk(); // shows who wants it, unless the player has switched that off
+    void SocialIconObjChk(); // shows who wants what is made here, unless the player has switched that off
     void LeftItemUpgrade();
 
     static void describe(Class<ThirdProductLeftItemPrefabScript>);
 
 private:
-    std::string WhatIsMissing() const override;
+    bool CanBeChosen() const override; // somebody runs the place, and has learnt it
+    bool IsLearnt() const;
 
     Ref<Label> unlockLabel;
     Ref<Object> upgradeButton, socialIconObj;

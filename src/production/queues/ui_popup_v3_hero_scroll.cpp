@@ -10,8 +10,6 @@
 #include "production/queues/popup_v3_hero_scroll.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/queues/ui_popup_v3_hero_select.h"
-#include "rewards/text_hud.h"
-#include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -19,20 +17,6 @@
 
 namespace quillhaven
 {
-
-namespace
-{
-
-std::string WhereIs(const s_UserHeroData& hero)
-{
-    constexpr int travels = 22318, worksIn = 22319;
-    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
-        if (unit->cur_hero_user_index == hero.index)
-            return Text(worksIn, GetCharAllDataByCharIndex(hero.heroIndex).name, unit->_unit_DB().name);
-    return Text(travels, GetCharAllDataByCharIndex(hero.heroIndex).name);
-}
-
-} // namespace
 
 const GameScreen<UIPopupLabHeroScroll> popupLabHeroScrollScreen{e_UiPanel_PopupLabHeroScroll,
                                                                 "UIPanelPopupLabHeroScroll"};
@@ -71,9 +55,11 @@ void UIPopupLabHeroScroll::LabHeroScrollStart(const FieldUnitPtr& lab)
 void UIPopupV3HeroScroll::OpenHeroPop(V3HeroItem& item)
 {
     const s_UserHeroData& hero = item.userHeroData;
-    HVSoundManager::Instance()->StartSound(2);
-    if (hero.useHero != HERO_IDLE)
-        return UITextHudSingleOnUI(item.object().worldPosition(), WhereIs(hero), {.fontSize = 50, .depth = 5000});
+    const bool isIdle = hero.useHero == HERO_IDLE;
+    if (isIdle || ClicksWhenBusy())
+        PlayClick();
+    if (!isIdle)
+        return;
     doGuided(toText(hero.heroIndex), [&] {
         TagGetNewHero(hero.index, false);
         item.SetSelectBox();

@@ -22,7 +22,8 @@ public:
 
 protected:
     virtual void ShowHero(const s_UserHeroData&); // an idle one, in full
-    void InnBtnClick();                           // nobody knows the work
+    virtual bool ClicksWhenBusy() const { return true; }
+    void InnBtnClick(); // nobody knows the work
 
     FieldUnitPtr building;
     Ref<Label> heroScrollTitle;
@@ -41,6 +42,7 @@ public:
 
 private:
     void ShowHero(const s_UserHeroData&) override;
+    bool ClicksWhenBusy() const override { return false; }
 };
 
 } // namespace quillhaven

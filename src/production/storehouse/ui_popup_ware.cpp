@@ -221,7 +221,7 @@ void UIPopupWare::ShowCount(int chosen, int unitPrice)
 {
     constexpr int asksFor = 986, keepsThere = 81002;
     count = chosen;
-    mtrlCount->text = CountText(count);
+    mtrlCount->text = "X" + toText(count);
     mtrlCountPlus->setEnabled(count < MostCount());
     mtrlCountMinus->setEnabled(count > 1);
     orderLabel->text = nowPopupType == e_PopWareType::GuiddTradeInven ? Text(asksFor, count) : Text(keepsThere);

@@ -1,6 +1,7 @@
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 
 #include "core/lessons.h"
+#include "engine/text.h"
 #include "production/storehouse/material_source.h"
 #include "production/storehouse/ware_item.h"
 #include "rewards/reward_icons.h"
@@ -99,8 +100,11 @@ void UIPopupWareNpcShop::StartUIPopupWareNpcShop(Ref<UINpcShop> shop)
 
 void UIPopupWareNpcShop::DealerTimerSet(Duration left)
 {
-    constexpr int over = 28;
-    refreshTime->text = left > Duration() ? TimeText(left) : Text(over);
+    constexpr int h = 25, m = 26, s = 58, over = 28;
+    const int64_t whole = left.wholeSeconds();
+    const std::string hours = whole >= 3600 ? toText(whole / 3600) + Text(h) : "",
+                      minutes = whole >= 60 ? toText(left.minutes()) + Text(m) : "";
+    refreshTime->text = left > Duration() ? hours + minutes + toText(left.seconds()) + Text(s) : Text(over);
 }
 
 void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)

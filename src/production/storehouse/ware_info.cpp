@@ -66,9 +66,9 @@ void WareInfo::SetWareInfo()
 
 void WareInfo::WareCountSet()
 {
-    const int room = GameDataManager::Instance()->UserStorageMax;
-    wareCount->text = formatText("{0}/{1}", MaterialInvenFullCount(), room);
-    ShowStock(*wareCountSlider);
+    const int fill = MaterialInvenFullCount(), room = GameDataManager::Instance()->UserStorageMax;
+    wareCount->text = formatText("{0}/{1}", fill, room);
+    wareCountSlider->setValue(shareOf(fill, room));
 }
 
 void WareInfo::WareIconLevelSet(int look)

@@ -13,7 +13,6 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -87,7 +86,8 @@ std::string ProductBox::StateText() const
         return Text(ready);
     if (fieldUnit->unit_type == FIELD_FACTORY_V2 && !IsReached(*fieldUnit, slot))
         return "";
-    return IsReached(*fieldUnit, slot) ? Text(empty) : LevelText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
+    return IsReached(*fieldUnit, slot) ? Text(empty)
+                                       : "LV." + toText(fieldUnit->_unit_DB().slot_unlockLV) + Text(needed);
 }
 
 void ProductBox::ShowHovering(const std::string& icon)
@@ -131,7 +131,7 @@ void ProductBox::AskToFinish()
     constexpr int rightNow = 138;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = CountText(PriceToFinish(*fieldUnit, slot));
+    popup->price->text = "x " + toText(PriceToFinish(*fieldUnit, slot));
     popup->QuickProduct(Text(rightNow), slot);
 }
 

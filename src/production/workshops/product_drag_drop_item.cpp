@@ -1,14 +1,27 @@
 #include "production/workshops/product_drag_drop_item.h"
 
+#include "engine/text.h"
 #include "production/product_start.h"
 #include "production/workshops/product_box.h"
 #include "production/workshops/ui_product.h"
 #include "town/units/field_unit.h"
 #include "ui/localization_manager.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+std::string TimeToMake(int sec)
+{
+    constexpr int m = 26, s = 58, minutes = 613, seconds = 614;
+    if (sec < 60)
+        return Text(seconds, sec);
+    return sec % 60 > 0 ? toText(sec / 60) + Text(m) + toText(sec % 60) + Text(s) : Text(minutes, sec / 60);
+}
+
+} // namespace
 
 const LayoutClasses productDragDropItemClass{classOf<ProductDragDropItem>};
 
@@ -37,7 +50,7 @@ void ProductDragDropItem::ShowProduct(const FieldUnit& workshop, size_t line)
     interactable = workshop.level >= productItem.product_unlock;
     itemSprite->color = interactable ? Color() : locked;
     productName->text = productItem.name;
-    productTime->text = TimeText(productItem.product_tot_time);
+    productTime->text = TimeToMake(productItem.product_tot_time);
     rockProduct->object().setActive(!interactable);
     rockProduct->text = Text(fromLevel, productItem.product_unlock);
 }

@@ -42,7 +42,6 @@ void UIPanelCraftingReward::describe(Class<UIPanelCraftingReward> c)
 void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun, PendingAnswer agreement)
 {
     work = begun;
-    isHurried = false;
     if (const auto workbench = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CRAFT))
         FieldCamMoveToTarget(workbench->cur_Prefab);
     rewardGroup->setActive(false);
@@ -55,13 +54,10 @@ void UIPanelCraftingReward::StartUIPanelCraftingReward(const CraftingWork& begun
 
 Sequence UIPanelCraftingReward::Make(PendingAnswer agreement)
 {
-    constexpr double work = 3;
-    const double end = Time::game + work;
-    const auto isDone = [this, end] { return isHurried || Time::game >= end; };
     PlayCraftAni(unit_model_script::Working);
-    co_await agreement;
-    co_await until(isDone);
+    co_await seconds(3);
     PlayCraftAni(unit_model_script::Idle);
+    co_await agreement;
     HVSoundManager::Instance()->StartSound(48);
     rewardGroup->setActive(true);
     co_await seconds(1);
@@ -71,7 +67,6 @@ Sequence UIPanelCraftingReward::Make(PendingAnswer agreement)
 
 void UIPanelCraftingReward::BlockObjClick()
 {
-    isHurried = true;
     if (!bottomGroup->active())
         return;
     doGuided("CraftingMakeComplete"_lesson, [this] {

@@ -14,7 +14,7 @@ class UIPanelCraftingReward : public HVUIPanelInterface
 {
 public:
     void StartUIPanelCraftingReward(const CraftingWork&, PendingAnswer agreement);
-    void BlockObjClick(); // hurries the work, then sends the result to the storehouse
+    void BlockObjClick(); // sends the result to the storehouse
 
     void ExitBtnClick() override { BlockObjClick(); }
 
@@ -25,7 +25,6 @@ private:
     void ClosePanel();
 
     CraftingWork work;
-    bool isHurried = false; // the player has watched for long enough
     Ref<Object> rewardGroup, bottomGroup;
     Ref<Label> itemName, itemCount;
     Ref<TextureView> itemTexture;

@@ -1,13 +1,13 @@
 #include "production/workshops/workshop_screen.h"
 
 #include "buildings/upgrades/ui_upgrade.h"
+#include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "production/product_tooltip.h"
 #include "production/workshops/product_box.h"
 #include "production/workshops/product_item.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
@@ -32,7 +32,7 @@ void WorkshopScreen::SelectBuilding(FieldUnitPtr workshop)
     const auto screens = UiManager::Instance();
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     FieldCamMoveToTarget(_fieldUnit->cur_Prefab, true, near);
-    titleLabel->text = LevelText(_fieldUnit->level) + " " + kind.name;
+    titleLabel->text = "[ec2c17]LV." + toText(_fieldUnit->level) + "[-]  [ffffff]" + kind.name + "[-]";
 
     std::vector<Ref<Object>> slots;
     for (const auto& slot : SlotGroup)

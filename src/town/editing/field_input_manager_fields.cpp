@@ -71,8 +71,7 @@ void FieldInputManager::SweepFields(vec2 at)
 {
     const auto products = UiManager::Instance()->GetUIProductDragScrt();
     products->ProductCollectDirectMove(at);
-    if (!products->Covers(at))
-        object().get<FieldDragScript>()->AddMoveTarget(at);
+    object().get<FieldDragScript>()->AddMoveTarget(at);
 }
 
 bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)

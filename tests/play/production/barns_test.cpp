@@ -151,11 +151,9 @@ TEST_F(Barns, ASlowHarvestStillRaisesTheLevel)
     player->waitToSee("Level up!", 10);
 }
 
-// The older screen for the same work, which any workshop can be shown in.
-// Wheat costs the same gold for hens as for a field, and a barn's level adds to what its eggs teach.
-TEST_F(Barns, BuyFoodForGoldAndTeachMoreWithTheirLevel)
+TEST_F(Barns, BuyFoodForDiamondsAndTeachMoreWithTheirLevel)
 {
-    constexpr int priceOfWheat = 4, expOfEgg = 4, byLevel = 1;
+    constexpr int priceOfWheat = 1, expOfEgg = 4, byLevel = 1;
     changeAccount([this](Account& account) {
         account.materials[wheat] = 0;
         account.town.units.at(std::stoll(barn->guid)).level = 3;
@@ -177,10 +175,30 @@ TEST_F(Barns, BuyFoodForGoldAndTeachMoreWithTheirLevel)
     closeAll();
     expectAllOrNothing(
         before,
-        before + Purse{.gold = -wheatForEgg * priceOfWheat, .exp = expOfEgg + byLevel, .materials = {{egg, 1}}});
+        before + Purse{.cash = -wheatForEgg * priceOfWheat, .exp = expOfEgg + byLevel, .materials = {{egg, 1}}});
     EXPECT_NE(purse(), before);
 }
 
+TEST_F(Barns, AreLeftWithATouchOrADragBesideThem)
+{
+    const auto dragBeside = [this] {
+        sweep(*player, {{30, 30}, {30, 130}});
+        player->wait(0.5);
+    };
+    const auto isOffered = [] {
+        return UiManager::Instance()->GetUiPanelArr(e_UiPanel_ProductV2)->child("cashCompleteGroup")->active();
+    };
+    feed(0, 0);
+    touch(0);
+    EXPECT_TRUE(isOffered());
+    dragBeside();
+    EXPECT_FALSE(isOffered());
+    EXPECT_TRUE(IsOpen(e_UiPanel_ProductV2));
+    dragBeside();
+    EXPECT_FALSE(IsOpen(e_UiPanel_ProductV2));
+}
+
+// The older screen for the same work, which any workshop can be shown in.
 TEST_F(Barns, CanBeSeenAsARowOfSlots)
 {
     const int food = MaterialInvenCountByIndex(wheat);

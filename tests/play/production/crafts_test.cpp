@@ -160,8 +160,7 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     EXPECT_EQ(held(flour), 4);
 }
 
-// What is paid for stays in its slot until there is room for all of it.
-TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
+TEST_F(Crafts, WhatIsWorkedOnComesToTheFront)
 {
     employ(3);
     brew(0, 0);
@@ -170,13 +169,13 @@ TEST_F(Crafts, WhatIsDoneStaysUnderTheFingerUntilItIsTaken)
     setUtcNow(workshop->pMtrlData[0].MtrlCompletTime + 1s);
     player->wait(3);
     EXPECT_EQ(slots(), (std::vector{Finished, Working, Locked, Locked, Locked}));
-    EXPECT_EQ(placeOf(0), front);
-    touch(0);
-    player->wait(2);
-    EXPECT_EQ(held(flour), 1);
     EXPECT_EQ(placeOf(1), front);
+    EXPECT_NE(placeOf(0), front);
+    touch(0);
+    EXPECT_EQ(held(flour), 1);
 }
 
+// What is paid for stays in its slot until there is room for all of it.
 TEST_F(Crafts, WaitForRoomInTheStorehouse)
 {
     employ(3);
@@ -245,12 +244,19 @@ TEST_F(Crafts, AToymakerWaitsForTheServer)
     player->waitUntil(isAtWork, 10, "the work's last hour");
     show("toymaker");
     const vec2 finish = pixelOf(*screen()->getBelow<CraftSlotBox>(true)[0]->object().child("completeButton"));
+    server.faults.play(silence, "collectprodtask");
     sweep(*player, {finish});
     sweep(*player, {finish});
-    EXPECT_EQ(held(toy.material_index), 1);
+    player->waitUntil([&] { return held(toy.material_index) == 1; }, 10, "the toy");
     player->pressBack();
     player->wait(0.5);
-    EXPECT_FALSE(IsOpen(e_UiPanel_AdvCraftProduction));
+    EXPECT_TRUE(IsOpen(e_UiPanel_AdvCraftProduction));
+    server.faults.end();
+    const auto isLeft = [&] {
+        player->pressBack();
+        return !IsOpen(e_UiPanel_AdvCraftProduction);
+    };
+    player->waitUntil(isLeft, 10, "the server's word");
 }
 
 TEST_F(Crafts, TheWorkbenchWritesLandDeeds)

@@ -1,6 +1,7 @@
 // Fields under the player's finger, against the local server: sown and harvested in sweeps, and never for nothing or
 // twice.
 #include "core/state_manager.h"
+#include "engine/field/cells.h"
 #include "engine/field/field_sprite.h"
 #include "engine/pictures.h"
 #include "net/db_send_manager.h"
@@ -148,7 +149,7 @@ TEST_F(Farming, HasOnePriceForSeeds)
     EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - price);
 }
 
-TEST_F(Farming, BeginsWhereverTheFingerComes)
+TEST_F(Farming, BeginsAtTheTappedField)
 {
     const auto isRipe = [this](size_t field) { return fields[field]->pMtrlData[0].material_index == wheat; };
     const vec2 behind = mainCamera()->worldToScreen(cellCentre({fields[1]->pos_x + 1, fields[1]->pos_z - 1}));
@@ -157,30 +158,23 @@ TEST_F(Farming, BeginsWhereverTheFingerComes)
     const vec2 tool = placeOfItem(0);
     sweep(*player, {tool, tool - vec2(0, 30)}); // over no field: the tool waits again
     EXPECT_EQ(placeOfItem(0), tool);
-    sweep(*player, {tool, behind, placeOf(*fields[1])});
-    EXPECT_TRUE(isRipe(0));
-    EXPECT_FALSE(isRipe(1));
+    sweep(*player, {tool, vec2(behind.x, tool.y - 100), behind, placeOf(*fields[1])});
+    EXPECT_TRUE(isRipe(0) && isRipe(1));
 
-    tap(*fields[0]);
+    tap(*fields[1]); // with the sickle beside the other one
+    EXPECT_TRUE(isRipe(0) && isRipe(1));
     player->wait(1);
-    tap(*fields[0]); // with the sickle beside it
-    EXPECT_FALSE(isRipe(0));
-
-    tap(*fields[0]);
-    player->wait(1);
-    sweep(*player, {placeOfItem(0), behind, placeOf(*fields[1])});
-    EXPECT_FALSE(isRipe(0));
-    EXPECT_TRUE(isRipe(1));
+    sweep(*player, {placeOfItem(0), behind, placeOf(*fields[1]), placeOf(*fields[0])});
+    EXPECT_FALSE(isRipe(0) || isRipe(1));
 }
 
-// From near and far, and in a narrow window.
-TEST_F(Farming, HasItsToolsBesideTheFields)
+// Also for a field in the corner of the screen, from near and far, and in a narrow window: the town follows.
+TEST_F(Farming, HasItsToolsAtTheFieldAndOnTheScreen)
 {
     const auto panel = UiManager::Instance()->GetUIProductDragScrt();
-    const auto all = town()->GetProductUnitListByIndex(39);
-    const auto covered = [&] {
-        return std::ranges::count_if(
-            all, [&](const FieldUnitPtr& field) { return panel->Serves(*field) && panel->Covers(placeOf(*field)); });
+    const auto look = world().findTagged("LookObject");
+    const auto placeOfPanel = [&] {
+        return cameraOfLayer(panel->object().layer)->worldToScreen(panel->object().worldPosition());
     };
     for (const auto& [width, height] : {std::pair(1920, 1080), std::pair(720, 1280)})
         for (const float distance : {1.f, 1.8f})
@@ -189,41 +183,43 @@ TEST_F(Farming, HasItsToolsBesideTheFields)
             player->resize(width, height);
             FieldInputManager::Instance()->ZoomDistance(distance);
             player->wait(1);
+            const auto corner = groundHit(mainCamera()->screenRay(screenSize() * vec2(0.2f, 0.25f)));
+            look->setWorldPosition(look->worldPosition() + fields[0]->cur_Prefab->worldPosition() - *corner);
+            player->wait(0.2);
             tap(*fields[0]);
-            player->wait(1);
+            player->wait(0.3);
             ASSERT_TRUE(panel->object().active());
             show("tools" + std::to_string(width) + (distance > 1 ? "far" : "near"));
-            EXPECT_EQ(covered(), 0);
             EXPECT_TRUE((Rect{{0, 0}, screenSize()}.contains(placeOfItem(0))));
+            player->wait(3);
+            EXPECT_LT(glm::distance(placeOfPanel(), placeOf(*panel->fieldUnit)), 2);
             panel->ProductDragDelete();
         }
 }
 
 // There are more crops than fit beside a field.
-TEST_F(Farming, OffersWhatIsWanted)
+TEST_F(Farming, OffersCropsInPages)
 {
-    constexpr int level = 14, tomatoQuest = 401;
+    constexpr int level = 14;
     changeAccount([](Account& account) { account.level = level; });
     enter();
     harvest();
-    const auto offers = [this](const std::string& crop) {
-        tap(*fields[0]);
-        player->wait(1);
-        show("offers " + crop);
+    const auto offers = [](const std::string& crop) {
         const auto shown = UiManager::Instance()->GetUIProductDrag()->child("productDrag")->getBelow<Sprite>();
         return std::ranges::any_of(shown, [&](const auto& each) { return each->spriteName == crop; });
     };
-    EXPECT_TRUE(offers("eggplant")) << "it is new";
-    player->tap("FarmPageInfo");
-    sow(); // that page is still open
-    EXPECT_EQ(growing(wheat), 2);
-
-    takeOn(tomatoQuest);
-    lookAround();
-    setUtcNow(utcNow() + 61s);
-    player->wait(0.2);
-    harvest();
-    EXPECT_TRUE(offers("tomato"));
+    for (int time = 0; time < 2; ++time)
+    {
+        tap(*fields[0]);
+        player->wait(1);
+        show("first page");
+        EXPECT_TRUE(offers("wheat"));
+        player->tap("FarmPageInfo");
+        show("second page");
+        EXPECT_FALSE(offers("wheat"));
+        EXPECT_TRUE(offers("eggplant"));
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragDelete();
+    }
 }
 
 TEST_F(Farming, PicksApplesIntoABasket)

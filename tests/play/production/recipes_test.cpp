@@ -52,7 +52,7 @@ protected:
 TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
 {
     press(0);
-    EXPECT_FALSE(player->sees("Bread x1")) << "nobody is there";
+    EXPECT_FALSE(player->sees("Breadx1")) << "nobody is there";
     release();
 
     tap("heroBtn");
@@ -65,11 +65,11 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
     EXPECT_FALSE(picture(3)->active()) << "a surprise";
 
     press(0);
-    EXPECT_TRUE(player->sees("Bread x1"));
+    EXPECT_TRUE(player->sees("Breadx1"));
     release();
-    EXPECT_FALSE(player->sees("Bread x1"));
+    EXPECT_FALSE(player->sees("Breadx1"));
     press(1);
-    EXPECT_FALSE(player->sees("Corn bread x1"));
+    EXPECT_FALSE(player->sees("Corn breadx1"));
     release();
 
     tap("Learn");
