@@ -120,12 +120,10 @@ protected:
     void finishStage()
     {
         openPopup()->StartUIPanelDGReward(
-            3,
-            {.slotIndex = 2,
-             .rewardItemList = {{Exp, 0, 10}, {Gold, 0, 10}, {Character, 1}, {Cash, 0, 9}},
-             .rewardRateList = {"1.5", "2", "3"},
-             .event_hero_buff_count = 3},
-            true);
+            3, {.slotIndex = 2,
+                .rewardItemList = {{Exp, 0, 10}, {Gold, 0, 10}, {Character, 1}, {Cash, 0, 9}},
+                .rewardRateList = {"1.5", "2", "3"},
+                .event_hero_buff_count = 3});
     }
 
     AskedServer server;
