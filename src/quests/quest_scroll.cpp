@@ -14,7 +14,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -231,7 +230,7 @@ void QuestScroll::QuestQuickBtnClick()
     constexpr int question = 138;
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = CountText(questItem->questItemData.quest1_cash);
+    popup->price->text = "x " + toText(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questRealIndex);
 }
 

@@ -1,8 +1,8 @@
 #include "quests/levels/reward_popup_item.h"
 
 #include "engine/layout.h"
+#include "engine/text.h"
 #include "rewards/reward_icons.h"
-#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -26,7 +26,7 @@ void RewardPopupItem::Show(const s_RewardItemData& shown)
 {
     reward = shown;
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = CountText(reward.reward_amount);
+    amount->text = "X " + toText(reward.reward_amount);
     itemName->text = IconNameByRewardDate(reward, false);
 }
 

@@ -45,7 +45,7 @@ void TimeAttackCard::SetCard(const s_TimeAttackMissionData& mission, const std::
     missionTexture->texture = MissionPicture(mission._missionInfo);
     missionLabel->text = MissionText(mission._missionInfo);
     amountLabel->text = CountText(mission._missionInfo._amount);
-    timeLabel->text = TimeText(mission._missionTime);
+    timeLabel->text = IntSecondToTimeStringForTA(mission._missionTime);
     IconTextureSetByRewardDate(rewardTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
     rewardLabel->text = CountText(mission._rewardAmount);
 }
@@ -75,7 +75,8 @@ void UIPanelTimeAttack::StartTimeAttack()
     backTexture->texture = SeasonPicture(season._bg);
     ribbonTexture->texture = SeasonPicture(season._ribbon);
     iconTexture->texture = SeasonPicture(season._icon);
-    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime, TimeText);
+    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime,
+                             [](int left) { return GetStringTimeSpan_HM(Duration::ofSeconds(left), true); });
     for (size_t i = 0; i < cards.size(); ++i)
     {
         cards[i]->object().setActive(i < missions.size());
