@@ -31,7 +31,7 @@ void UIPanelHVCashPopupScript::describe(Class<UIPanelHVCashPopupScript> c)
     c.field<&T::mainBackSprite>("Window").field<&T::shadow>("Shadow");
     c.field<&T::mtrlTexture>();
     c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick).click("confirmBtn", &T::ConfirmBtnClick);
-    c.click("packageBtn", &T::PackageBtnClick).click("Cover", &T::BlockObjClick);
+    c.click("packageBtn", &T::PackageBtnClick).lesson().click("Cover", &T::BlockObjClick);
 }
 
 void UIPanelHVCashPopupScript::OkBtnClick()

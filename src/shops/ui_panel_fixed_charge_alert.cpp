@@ -23,7 +23,7 @@ void UIPanelFixedChargeAlert::describe(Class<UIPanelFixedChargeAlert> c)
 {
     using T = UIPanelFixedChargeAlert;
     c.fields<&T::gPackageNameLabel, &T::gEndCommentLabel, &T::gRemainDaysLabel, &T::gCharTrf>();
-    c.click("gBuyBtn", &T::BuyBtnClick).click("gExitBtn", &T::ExitBtnClick);
+    c.click("gBuyBtn", &T::BuyBtnClick).lesson().click("gExitBtn", &T::ExitBtnClick);
 }
 
 void UIPanelFixedChargeAlert::StartUI(int subscription, int hero)

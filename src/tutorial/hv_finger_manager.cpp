@@ -3,7 +3,6 @@
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "quests/quest_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_finger_script.h"
@@ -31,7 +30,7 @@ const s_Tutorial& CurrentRow()
 
 DragWay StraightWay(vec3 from, vec3 to)
 {
-    return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1.1}, {to, 0.3, 0.4, 0.3}}};
+    return {.pause = 0.5, .from = from, .legs = {{.to = to, .time = 1, .wait = 1, .fade = 1}}};
 }
 
 // The panel stands where its building does, and its products where they have found room.
@@ -227,9 +226,7 @@ void HVFingerManager::on_update()
 // Beside the tutorial, fingers must not cover what explains something.
 bool HVFingerManager::ActiveFinger()
 {
-    const bool isExplaining =
-        IsOpen(e_UiPanel_UpgradeInfo) || IsOpen(e_UiPanel_Popup) || QuestManager::Instance()->IsActiveQuestBallon();
-    return IsLed() || !isExplaining;
+    return IsLed() || !(IsOpen(e_UiPanel_UpgradeInfo) || IsOpen(e_UiPanel_Popup));
 }
 
 void PointAt(const Object& target)

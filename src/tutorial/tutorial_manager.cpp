@@ -108,13 +108,11 @@ void TutorialManager::TutorialInit()
     EndWorkGuide(workGuideIconObj);
 }
 
-void TutorialManager::TutorialStart(bool uiState)
+void TutorialManager::TutorialStart(bool)
 {
     constexpr int raisesWorkshop = 130200, raisedWorkshop = 130300, threeDays = 800000, threeDaysLevel = 3;
     if (TutorialState())
         return;
-    if (tutorialState && uiState) // hints in the town go on; a screen explains itself the next time
-        return void(tutorialStep = tutorialData.step);
     SlideChatAway();
     if (tutorialStep == raisesWorkshop && IsWorkshopRaised())
     {

@@ -220,7 +220,7 @@ void TutorialManager::FieldUnitFirstClickFinger(const FieldUnit& unit)
 // Also those whose building has a new look since.
 void TutorialManager::MarkForFirstTap()
 {
-    constexpr int beneathBalloons = -int(e_FieldBalloonGroup::MaxCount) - 1;
+    constexpr int overBalloons = 1000;
     for (auto& [guid, waiting] : tutorialStartUnitInfoList)
     {
         const FieldUnitPtr unit =
@@ -230,7 +230,7 @@ void TutorialManager::MarkForFirstTap()
         waiting.unit_finger = HVFingerManager::Instance()->TutorialStartUnitFingerAniMotionClick();
         if (!waiting.unit_finger)
             return;
-        waiting.unit_finger->get<Panel>()->depth = beneathBalloons;
+        waiting.unit_finger->get<Panel>()->depth = overBalloons;
         auto& follow = waiting.unit_finger->add<UIFollowTargetGapPosition>();
         follow.target = unit->cur_Prefab;
         follow.targetGapPos = GapOver(unit->unit_index);

@@ -7,8 +7,6 @@
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
-#include "engine/camera.h"
-#include "engine/input.h"
 #include "engine/json.h"
 #include "engine/report.h"
 #include "engine/services.h"
@@ -18,16 +16,13 @@
 #include "events/gifts/daily_bonus.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "production/barns/ui_panel_product_v2.h"
-#include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
-#include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/known_deeds.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_guide.h"
@@ -122,12 +117,23 @@ void OpenTab(const std::string& tab)
         TellIfOpen(type, "TabBoxActive", tab);
 }
 
+// It covers everything. What the player is about to sweep up is theirs.
+void PlayFilm(e_GuideAni film)
+{
+    if (UiManager::Instance()->GetUIProductDragState())
+        UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd();
+    OpenScreen<TutorialGuide>()->StartGuide(film);
+}
+
 // True when that was all.
 bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
 {
     const auto refresh = refreshed.find(row.value);
     const auto opening = openings.find(row.value);
-    if (refresh != refreshed.end())
+    const auto film = films.find(row.value);
+    if (film != films.end())
+        PlayFilm(film->second);
+    else if (refresh != refreshed.end())
         TellIfOpen(refresh->second.first, refresh->second.second, false);
     else if (opening != openings.end())
         opening->second(row);
@@ -135,79 +141,14 @@ bool Obey(const s_Tutorial& row, const std::function<void()>& refreshProducts)
         refreshProducts();
     else if (row.value.ends_with("Toggle") || row.value.ends_with("Tab"))
         OpenTab(row.value);
-    return opening != openings.end();
+    return opening != openings.end() || film != films.end();
 }
 
 // --- Text
 
-// The player may leave the workshop or the barn and learn it later.
-bool IsInside(int finger)
-{
-    return finger == FingerInQueue || finger == FingerInQueue + 1 || finger == FingerRingInQueue ||
-           finger == FingerInOven || finger == FingerFromOven;
-}
-
-// The workshop or barn whose screen is open.
-FieldUnitPtr EnteredUnit()
-{
-    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>();
-    const auto barn = FindOpenScreen<UIPanelProductV2>();
-    return workshop ? workshop->fieldUnit : barn ? barn->fieldUnit : nullptr;
-}
-
 bool IsAboutHarvest(const s_Tutorial& row)
 {
     return row.value.starts_with("MtrlReap") || row.value == "MtrlContinueReap" || row.value == "GuideCowHarvest";
-}
-
-// A field or barn that is ripe, "MtrlReap", or bare, "MtrlProduct". 0: any kind
-FieldUnitPtr UnitFor(const char* work, int kind)
-{
-    const FieldUnitPtr unit = FieldUnitManager::Instance()->FieldProductStateUnitByIndex(kind, work);
-    return unit && (kind == 0 || unit->unit_index == kind) ? unit : nullptr;
-}
-
-bool IsInView(const FieldUnit& unit)
-{
-    const Rect screen{{0, 0}, screenSize()};
-    return unit.cur_Prefab && screen.contains(mainCamera()->worldToScreen(unit.cur_Prefab->worldPosition()));
-}
-
-// Only a new level is more important than what holds the player. A hint that leaves them free waits until they are
-// where it helps: in the town, or inside the building that it is about. One about the harvest waits until something is
-// ripe, and, where it means one building, until that is in view. One about seeds waits for bare soil.
-bool IsTimeFor(const s_Tutorial& row)
-{
-    if (row.tutorial_halffree != 1)
-        return !StateManager::Instance()->activeLevelUpUI();
-    const FieldUnitPtr ripe = IsAboutHarvest(row) ? UnitFor("MtrlReap", row.finger_position_index) : nullptr;
-    if ((IsAboutHarvest(row) && !ripe) ||
-        (row.kind == s_Tutorial::Sow && !UnitFor("MtrlProduct", row.finger_position_index)))
-        return false;
-    const int open = UiManager::Instance()->ActivePanelCount();
-    const FieldUnitPtr entered = EnteredUnit();
-    if (entered && entered->unit_index == row.finger_position_index)
-        return open == 1; // else there is a question over it
-    if (ripe && row.finger_position_index > 0 && !IsInView(*ripe))
-        return false;
-    return open == 0 && !IsInside(row.finger_type) && !QuestManager::Instance()->IsActiveQuestBallon();
-}
-
-// A film covers everything: while the player is free, it takes nothing out of their hands.
-bool IsTimeForFilm(const s_Tutorial& row)
-{
-    const bool isInside = EnteredUnit() != nullptr;
-    return row.tutorial_halffree != 1 ||
-           (IsTimeFor(row) && input().touches().empty() && (isInside || StateManager::Instance()->IsTownQuiet()));
-}
-
-void PlayFilm(TutorialManager& tutorial)
-{
-    const auto film = films.find(tutorial.tutorialData.value);
-    if (!tutorial.tutorialState || film == films.end() || !IsTimeForFilm(tutorial.tutorialData))
-        return;
-    OpenScreen<TutorialGuide>()->StartGuide(film->second);
-    tutorial.TutorialNextStep(film->first);
 }
 
 bool IsAboutFields(const s_Tutorial& row)
@@ -223,13 +164,6 @@ bool DragsFromPanel(const s_Tutorial& row)
             row.finger_type == FingerSweepBarns);
 }
 
-// The sickle, or the seeds.
-bool IsLaidOut(const s_Tutorial& row)
-{
-    const auto products = UiManager::Instance()->GetUIProductDragScrt();
-    return products && products->object().active() && products->collectState == (row.kind == s_Tutorial::Harvest);
-}
-
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -240,12 +174,8 @@ void Say(TutorialManager& tutorial)
             addChild(UiManager::Instance()->GetUiRoot2D(), "Prefabs/UI_Panel_Prefabs/UITutorialPopup");
     if (!tutorial.tutorialPopup)
         return;
-    const auto popup = tutorial.tutorialPopup->get<UITutorialPopup>();
-    popup->isDue = [row] { return IsTimeFor(row) && (IsLaidOut(row) || !DragsFromPanel(row)); };
-    popup->isAbout = [index = row.finger_position_index] {
-        return index > 0 ? FieldUnitManager::Instance()->FieldUnitByIndex(index) : nullptr;
-    };
-    popup->StartTutorialPopup(row.explain_text, Place(row.explain_position, nearest));
+    tutorial.tutorialPopup->get<UITutorialPopup>()->StartTutorialPopup(row.explain_text);
+    tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
 }
 
 // --- Fingers
@@ -635,17 +565,11 @@ void TutorialManager::on_late_update()
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
-    if (tutorialState && tutorialData.tutorial_halffree == 1 && IsKnown(tutorialData.value))
-        TutorialNextStep(std::string(tutorialData.value));
-    else
-        PlayFilm(*this);
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;
-    if (finger)
-        finger->get<Panel>()->alpha = IsTimeFor(tutorialData);
 }
 
 } // namespace quillhaven

@@ -13,7 +13,6 @@
 #include "town/units/field_unit_manager.h"
 #include "town/units/unit_requests.h"
 #include "tutorial/finger_types.h"
-#include "tutorial/known_deeds.h"
 #include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -161,7 +160,6 @@ bool TutorialManager::IsAwaited(std::string_view action, const FieldUnit* unit) 
 void TutorialManager::TutorialNextStep(std::string_view action, const FieldUnit* unit)
 {
     bool& isTownHeld = StateManager::Instance()->activeForceMoveLockDrag;
-    NoteDeed(action);
     if (!tutorialState || tutorialData.kind != s_Tutorial::HoldsTown)
         isTownHeld = false;
     if (!tutorialState)

@@ -1,7 +1,5 @@
 #include "tutorial/ui_conv.h"
 
-#include <set>
-
 #include "buildings/shop/ui_building.h"
 #include "core/analytics.h"
 #include "core/state_manager.h"
@@ -46,22 +44,6 @@ bool IsGift(const FieldConvData_DB& line)
     const e_RewardType kind = line.Reward().reward_kind;
     return kind == Gold || kind == Cash || kind == Exp || kind == Mater || kind == Accessory || kind == MysteryMap ||
            kind == Character;
-}
-
-// However little the player listens: what somebody has for them on the way is theirs.
-int NextWhenSkipping(const FieldConvData_DB& from)
-{
-    std::set<int> passed;
-    for (const auto* line = &from; line && line->trigger == 0 && passed.insert(line->conv_num).second;)
-    {
-        const int next = line->IsQuestion() ? line->choice1_jumpto : line->jumpto;
-        if (next == from.skip_jumpto)
-            break;
-        line = FieldConvManager::Instance()->ConvDataByNum(next);
-        if (line && IsGift(*line))
-            return next;
-    }
-    return from.skip_jumpto;
 }
 
 void FadeCastleHud(bool shown)
@@ -262,7 +244,7 @@ void UIConv::SkipNextConvSearch()
     SendAllAnalyticsCustomEvent("CONV_SKIP_COUNT", values);
     TutorialManager::Instance()->tutorialConv = ConDataNum;
     HideTalk();
-    OpenConv(NextWhenSkipping(*Line()));
+    OpenConv(Line()->skip_jumpto);
 }
 
 // --- What a line gives

@@ -75,7 +75,6 @@ private:
     void Enter(const FieldConvData_DB&);
     void EndHeroMove();
     void ArrangeAnswers(const FieldConvData_DB&);
-    void EndSentence();
     void ShowPicture(const FieldConvData_DB&);
 
     // What a line gives
@@ -92,7 +91,6 @@ private:
     Ref<Sprite> talkUiBack; // the bubble's tail
     Ref<Label> characterName;
     Ref<Typewriter> talkText;
-    Ref<Object> Arrow; // there is more to come
     Ref<Object> talkChoice;
     Ref<Label> Choice1, Choice2;
     Ref<Speaker> heroModelFrameLeft, heroModelFrameRight;

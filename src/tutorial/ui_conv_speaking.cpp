@@ -37,9 +37,9 @@ const GameScreen<UIConv> convScreen{e_UiPanel_Conv, "UIPanelConv", {.z = -5500}}
 void UIConv::describe(Class<UIConv> c)
 {
     using T = UIConv;
-    c.fields<&T::talkUiObj, &T::panelBack, &T::talkUiBack, &T::characterName, &T::talkText, &T::Arrow, &T::talkChoice,
-             &T::Choice1, &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward,
-             &T::skipBtn, &T::castleStoryWhite, &T::castleStoryTitle>();
+    c.fields<&T::talkUiObj, &T::panelBack, &T::talkUiBack, &T::characterName, &T::talkText, &T::talkChoice, &T::Choice1,
+             &T::Choice2, &T::heroModelFrameLeft, &T::heroModelFrameRight, &T::backImg, &T::convReward, &T::skipBtn,
+             &T::castleStoryWhite, &T::castleStoryTitle>();
     c.click("touchArea", &T::NextConvSearch).click("skipBtn", &T::SkipNextConvSearch);
     c.click("Choice1Btn", &T::NextConvSearchUp).click("Choice2Btn", &T::NextConvSearchDown);
 }
@@ -53,7 +53,6 @@ void UIConv::on_create()
     edges->SetResPos(castleStoryTitle->object(), false, true);
     edges->SetResYPos(*talkUiObj, false);
     edges->SetResYPos(*panelBack, false);
-    talkText->onFinish = {callOf(this, &UIConv::EndSentence)};
     for (const auto& frame : {heroModelFrameLeft, heroModelFrameRight})
         frame->object().get<PositionTween>()->onFinish = {callOf(this, &UIConv::EndHeroMove)};
 }
@@ -72,9 +71,10 @@ void UIConv::Speak(const FieldConvData_DB& now)
     else
         EndHeroMove();
     ArrangeAnswers(now);
-    talkChoice->setActive(false);
-    Arrow->setActive(false);
+    talkChoice->setActive(now.IsQuestion());
     talkText->write(now.contents);
+    if (now.IsQuestion())
+        talkText->finish();
 }
 
 void UIConv::ShowTalk()
@@ -131,15 +131,6 @@ void UIConv::ArrangeAnswers(const FieldConvData_DB& now)
     const int first = show(*Choice1, now.choice1), second = show(*Choice2, now.choice2);
     Choice1->object().parent()->setPosition({-(second + gap) / 2, 0, 0});
     Choice2->object().parent()->setPosition({(first + gap) / 2, 0, 0});
-}
-
-// Who taps to hear more answers nothing that they haven't read yet.
-void UIConv::EndSentence()
-{
-    const auto* now = Line();
-    const bool isQuestion = now && now->IsQuestion();
-    talkChoice->setActive(isQuestion);
-    Arrow->setActive(!isQuestion);
 }
 
 void UIConv::ShowPicture(const FieldConvData_DB& now)

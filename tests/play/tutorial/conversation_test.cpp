@@ -137,11 +137,10 @@ TEST_F(Conversation, AQuestionWaitsForItsAnswer)
     {
         SCOPED_TRACE(from);
         talk(from);
-        EXPECT_FALSE(player->sees("Milk")) << "who hurries them on answers nothing by accident";
+        EXPECT_EQ(player->sees("Tea or milk?") && player->sees("Milk"), bool(answer)) << "all of it at once";
         touch();
         if (answer)
         {
-            touch();
             ASSERT_TRUE(isSaid("Tea or milk?"));
             tap(answer);
         }
@@ -260,10 +259,10 @@ TEST_F(Conversation, TheHudCountsWhatWasGiven)
     hear();
     player->wait(3); // it has landed while somebody still talks
     hear();
-    player->waitToSee("1,057");
+    player->waitToSee("1057");
     talk(first + 2);
     hear();
-    player->waitToSee("1,060");
+    player->waitToSee("1060");
 }
 
 TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
@@ -284,25 +283,6 @@ TEST_F(Conversation, SomebodyJoinsThePlayerOnce)
         EXPECT_EQ(heroes().back().heroIndex, otto);
         EXPECT_EQ(heroes().back().grade, 2);
     }
-}
-
-// The way to the gift may lead over a question.
-TEST_F(Conversation, SkippingLeavesNoGiftBehind)
-{
-    constexpr int gift = 50;
-    const std::pair<int, Json> skips{Skip, first + 3};
-    write({line(first, {skips, {Jump, first + 1}}),
-           line(first + 1, {skips, {Kind, 2}, {Choice1, "Yes"}, {Choice1Jump, first + 2}}),
-           line(first + 2, {skips, {Contents, "For you"}, {RewardKind, 1}, {RewardAmount, gift}, {Jump, first + 3}}),
-           line(first + 3, {{Contents, "Bye"}})});
-    const int64_t before = gold();
-    talk();
-    tap("skipBtn");
-    EXPECT_TRUE(isSaid("For you"));
-    tap("skipBtn");
-    EXPECT_TRUE(isSaid("Bye"));
-    EXPECT_EQ(gold(), before + gift);
-    expectAgreement();
 }
 
 // A new player is greeted, asked and given a little money; then somebody shows them what to do.

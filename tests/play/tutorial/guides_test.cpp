@@ -249,7 +249,7 @@ TEST_F(Guides, AButtonThatRestsShakesItsHead)
     }
 }
 
-TEST_F(Guides, TheDraggingHandIsSeenUntilItArrives)
+TEST_F(Guides, TheDraggingHandFadesOnItsWay)
 {
     teach("MtrlReap1");
     const auto panel = UiManager::Instance()->GetUIProductDrag();
@@ -257,9 +257,11 @@ TEST_F(Guides, TheDraggingHandIsSeenUntilItArrives)
     HVFingerManager::Instance()->FingerAniMotionTypeProductionOne(panel);
     const auto hand = panel->getBelow<TutorialFingerScript>().front()->object().child("fingerSprite")->get<Sprite>();
     constexpr vec2 there{0, 60};
-    const auto hasArrived = [&] { return glm::distance(vec2(hand->object().position()), there) < 1; };
-    player->waitUntil(hasArrived, 5, "the hand");
-    EXPECT_EQ(hand->color.a, 1);
+    const auto way = [&] { return glm::distance(vec2(hand->object().position()), there); };
+    player->waitUntil([&] { return hand->color.a == 1; }, 5, "the hand");
+    const float whole = way();
+    player->waitUntil([&] { return way() < whole / 2; }, 5, "half of the way");
+    EXPECT_NEAR(hand->color.a, 0.5, 0.1);
 }
 
 TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)

@@ -7,6 +7,8 @@
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "server/quests/lessons.h"
+#include "shops/hv_cash_popup.h"
+#include "shops/ui_panel_fixed_charge_alert.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/led.h"
@@ -96,7 +98,6 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     closeAll();
     player->wait(0.5);
     show("seeds_put_away");
-    EXPECT_FALSE(player->sees("Drag the wheat"));
     ASSERT_TRUE(tutorial()->finger && tutorial()->finger->active());
     look();
     EXPECT_LT(glm::distance(pixelOf(*tutorial()->finger), placeOf(*field)), 200);
@@ -189,6 +190,32 @@ TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// It would not let them out again.
+TEST_F(Taught, NoOfferLeadsIntoTheStoreInALesson)
+{
+    constexpr int landDeed = 810;
+    const std::pair<const char*, void (*)()> offers[] = {
+        {"packageBtn",
+         [] {
+             OpenScreen<UIPanelHVCashPopupScript>()->StartFogAreaPopupMaterials({{landDeed, 50}}, 4);
+         }},
+        {"gBuyBtn", [] { UIPanelFixedChargeAlert::StartUINoAds(1); }},
+    };
+    enterAt(100);
+    for (const auto& [button, open] : offers)
+    {
+        SCOPED_TRACE(button);
+        open();
+        player->wait(1);
+        tap(button);
+        EXPECT_FALSE(IsOpen(e_UiPanel_CashStore));
+        for (int times = 0; times < 3 && UiManager::Instance()->ActivePanelCount() > 0; ++times, player->wait(0.5))
+            player->pressBack();
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    }
+    EXPECT_TRUE(tutorial()->TutorialState());
+}
+
 TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
 {
     constexpr int dragonBoard = 47, wheelOfFortune = 615;
@@ -222,100 +249,76 @@ TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(Taught, WorkIsExplainedWhereItIsDone)
+TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 {
-    constexpr int mill = 12, cowBarn = 41;
-    const struct
-    {
-        int step, place;
-        const char* lesson;
-    } cases[] = {{1400, mill, "Choose somebody to run the mill."}, {1300, cowBarn, "Give the cows some corn"}};
-    changeAccount([](Account& account) {
-        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45};
-        account.part<Lessons>().tapped.emplace_back("9000", int(cowBarn));
-    });
-    enter();
-    for (const auto& [step, place, lesson] : cases)
-    {
-        enterAt(step);
-        EXPECT_EQ(row(), 10000 + step);
-        EXPECT_FALSE(player->sees(lesson));
-        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(place));
-        player->waitToSee(lesson);
-        show("inside" + std::to_string(step));
-        closeAll();
-        EXPECT_FALSE(player->sees(lesson));
-    }
+    constexpr int aboutFlour = 1400, mill = 12;
+    const std::string lesson = "Choose somebody to run the mill.";
+    enterAt(aboutFlour);
+    EXPECT_TRUE(player->sees(lesson));
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
+    player->wait(1);
+    show("inside");
+    EXPECT_TRUE(player->sees(lesson));
+    closeAll();
+    EXPECT_TRUE(player->sees(lesson));
+    tutorial()->TutorialNextStep("MtrlProduct201");
+    player->wait(0.1);
+    EXPECT_FALSE(player->sees(lesson));
 }
 
-// Also in another session.
-TEST_F(Taught, NobodyIsShownWhatTheyHaveDone)
+TEST_F(Taught, ALessonTakesThePlaceOfAHint)
+{
+    constexpr int aboutFlour = 1400, aboutTheCard = 20000;
+    enterAt(aboutFlour);
+    tutorial()->tutorialStep = aboutTheCard;
+    tutorial()->TutorialStart(false);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    closeAll();
+    EXPECT_EQ(row(), 0);
+}
+
+TEST_F(Taught, FilmsShowHowItIsDone)
+{
+    const std::pair<int, const char*> films[] = {{1260, "the sickle takes"}, {1290, "They share. Mostly."},
+                                                 {1305, "the proud cows"},   {1420, "Tap the workshop"},
+                                                 {1450, "the bread into"},   {1500, "leaves the ground"}};
+    for (const auto& [step, text] : films)
+    {
+        SCOPED_TRACE(step);
+        enterAt(step);
+        player->waitToSee(text);
+        player->wait(3);
+        show("film" + std::to_string(step));
+        tap("I see!");
+        EXPECT_FALSE(player->sees(text));
+        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
 {
     constexpr int aboutTheSickle = 1260, field = 39;
+    enterAt(aboutTheSickle);
+    player->waitToSee("I see!");
+    tap("I see!");
     const auto fields = town()->GetProductUnitListByIndex(field);
     lookAt({fields[0]->pos_x, fields[0]->pos_z});
     player->wait(1);
     sweep(*player, {placeOf(*fields[0])});
     player->wait(0.5);
     sweep(*player, {placeOfTool(), placeOf(*fields[0]), placeOf(*fields[1])});
-    player->wait(1);
-    ASSERT_TRUE(fields[0]->pMtrlData[0].material_index == 0 && fields[1]->pMtrlData[0].material_index == 0);
-    enterAt(aboutTheSickle);
-    player->waitToSee("the seeds find");
-    closeAll();
-
-    const auto bare = town()->GetProductUnitListByIndex(field);
-    lookAt({bare[0]->pos_x, bare[0]->pos_z});
-    player->wait(1);
-    sweep(*player, {placeOf(*bare[0])});
-    player->wait(0.5);
-    sweep(*player, {placeOfTool(), placeOf(*bare[0]), placeOf(*bare[1])});
-    player->wait(1);
-    ASSERT_TRUE(bare[0]->pMtrlData[0].material_index > 0 && bare[1]->pMtrlData[0].material_index > 0);
-    enterAt(aboutTheSickle);
-    player->wait(1);
-    EXPECT_FALSE(player->sees("This is how"));
+    player->waitToSee("the seeds find"); // in the middle of it
+    EXPECT_EQ(fields[0]->pMtrlData[0].material_index, 0);
+    player->waitToSee("I see!");
+    tap("I see!");
     EXPECT_EQ(row(), 0);
+    expectAgreement();
 }
 
-TEST_F(Taught, WhoHasFedTheCowsIsNotAskedAgain)
+TEST_F(Taught, AHandShowsWhatTheCowsEat)
 {
-    constexpr int aboutTheCows = 1300;
-    enterAt(aboutTheCows);
-    tutorial()->TutorialNextStep("MtrlProduct102");
-    player->wait(1);
-    enter();
-    EXPECT_EQ(row(), 11305);
-}
-
-TEST_F(Taught, AHintAboutTheHarvestWaitsUntilItIsInView)
-{
-    constexpr int henHouse = 42, aboutMilk = 11310;
-    const FieldUnitPtr barn = town()->FieldUnitByIndex(henHouse);
-    barn->pMtrlData[0].material_index = egg;
-    tutorial()->TutorialStartByIndex(aboutMilk);
-    tutorial()->tutorialData.finger_position_index = henHouse;
-    tutorial()->TutorialProgress();
-    const auto isShownAt = [&](Cell place) {
-        lookAt(place);
-        player->wait(0.5);
-        return player->sees("Still warm!");
-    };
-    EXPECT_TRUE(isShownAt({barn->pos_x, barn->pos_z}));
-    EXPECT_FALSE(isShownAt({barn->pos_x + 16, barn->pos_z + 16}));
-}
-
-TEST_F(Taught, FilmsComeWhereTheyHelp)
-{
-    constexpr int field = 39, cowBarn = 41, bakery = 13;
-    const struct
-    {
-        int step, place; // 0: anywhere
-        const char* text;
-    } cases[] = {
-        {1260, field, "the sickle takes"}, {1290, cowBarn, "They share. Mostly."}, {1305, cowBarn, "the proud cows"},
-        {1420, 0, "Tap the workshop"},     {1450, bakery, "the bread into"},       {1500, 0, "leaves the ground"},
-    };
+    constexpr int cowBarn = 41, aboutFeeding = 11300;
     const auto isHandOnFood = [] {
         constexpr float handLength = 60; // from its middle to the finger's tip
         const Object& barn = FindOpenScreen<UIPanelProductV2>()->object();
@@ -325,33 +328,10 @@ TEST_F(Taught, FilmsComeWhereTheyHelp)
     changeAccount(
         [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45}; });
     enter();
-    for (const auto& [step, place, text] : cases)
-    {
-        SCOPED_TRACE(step);
-        enterAt(step);
-        if (place == field)
-        {
-            const FieldUnitPtr unit = town()->FieldUnitByIndex(field);
-            lookAt({unit->pos_x, unit->pos_z});
-        }
-        else if (place > 0)
-        {
-            EXPECT_FALSE(player->sees(text));
-            const FieldUnitPtr unit = town()->FieldUnitByIndex(place);
-            unit->pMtrlData[0].material_index = step == 1305 ? 102 : 0;
-            FieldInputManager::Instance()->OpenProducer(unit);
-        }
-        player->waitToSee(text);
-        player->wait(3);
-        show("film" + std::to_string(step));
-        const int before = UiManager::Instance()->ActivePanelCount();
-        tap("I see!");
-        EXPECT_FALSE(player->sees(text));
-        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), before - 1);
-        if (step == 1290)
-            player->waitUntil(isHandOnFood, 5, "the hand on the corn");
-    }
-    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(cowBarn));
+    player->wait(1);
+    tutorial()->TutorialStartByIndex(aboutFeeding);
+    player->waitUntil(isHandOnFood, 5, "the hand on the corn");
 }
 
 TEST_F(Taught, TheTrollMakesHisEntranceAtLevelEleven)
