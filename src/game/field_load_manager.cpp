@@ -6,7 +6,6 @@
 #include "data/game_data_manager.h"
 #include "game/town_stages.h"
 #include "guild/hv_guild_manager.h"
-#include "quests/turns.h"
 #include "social/friends/friend_care_manager.h"
 #include "town/units/field_unit_manager.h"
 
@@ -57,19 +56,14 @@ int FieldLoadManager::Progress()
                                                                        : std::min(stage, 96) * 100 / 96;
 }
 
-// Who has helped the player meanwhile greets them in a quiet moment, or in the guild's hall if they go there first.
+// Who has helped the player meanwhile greets them.
 Sequence FieldLoadManager::CoFirstLoadingWork()
 {
     co_await nextFrame();
     co_await nextFrame();
     const auto guild = HVGuildManager::Instance();
-    if (!IsOwnTown() || guild->is_LoadMyTradeData)
-        co_return;
-    co_await guild->UpdateMyData(0);
-    if (guild->guildMemberHelpedList.empty())
-        co_return;
-    co_await GamesTurn();
-    guild->UpdateMyData(1);
+    if (IsOwnTown() && !guild->is_LoadMyTradeData)
+        guild->UpdateMyData(1);
 }
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 #include "core/resolution_manager.h"
 #include "core/state_manager.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/text.h"
 #include "engine/ui/button.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "quests/levels/level_up_manager.h"
@@ -14,7 +15,6 @@
 #include "shops/ui_popup.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -123,6 +123,20 @@ void MainQuest::ShowColumn()
         SlotOf(line).itemMenuSet(quest);
         SlotOf(line).object().setActive(quest.questMarkState != Quest_New); // such a one has yet to fly there
     }
+    QuestIconPositionSort();
+}
+
+// They close up, but for the place of one that is offered: its star flies there.
+void MainQuest::QuestIconPositionSort()
+{
+    constexpr float distance = 190;
+    float y = distance;
+    for (const auto& [line, quest] : Quests())
+        if (quest.questMarkState != Quest_New || IsOffered(quest))
+        {
+            SlotOf(line).object().setPosition({0, y, 0});
+            y -= distance;
+        }
 }
 
 void MainQuest::InitQuestItemForPindleRestart()
@@ -137,13 +151,7 @@ void MainQuest::QuestItemClick(Ref<QuestItem> slot)
         return;
     doGuided("QuestClickLine"_lesson + std::to_string(slot->questItemData.line), [&] {
         questItem = slot;
-        s_QuestData* quest = PickedQuest();
-        if (quest && quest->questMarkState == Quest_Ing)
-        {
-            RecountQuest(*quest); // what it asks for may have come in another way
-            slot->itemMenuSet(*quest);
-        }
-        if (quest && quest->questMarkState == Quest_Complete)
+        if (const s_QuestData* quest = PickedQuest(); quest && quest->questMarkState == Quest_Complete)
             TakeReward();
         else
             MainQuestBalloonSet(slot->questItemData.line);
@@ -162,14 +170,6 @@ void MainQuest::MainQuestBalloonSet(int line)
 {
     if (!IsBalloonShown() && Quests().contains(line))
         OpenBalloon(line);
-}
-
-void MainQuest::GiveWay()
-{
-    if (!IsBalloonShown())
-        return;
-    questBalloon->setActive(false);
-    UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
 }
 
 void MainQuest::QuestLinkBtnClick()
@@ -203,7 +203,7 @@ void MainQuest::QuestQuickBtnClick()
     HVSoundManager::Instance()->StartSound(click);
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
-    popup->price->text = CountText(questItem->questItemData.quest1_cash);
+    popup->price->text = "x " + toText(questItem->questItemData.quest1_cash);
     popup->QuickQuest(Text(question), questItem->questItemData.line);
 }
 
@@ -225,10 +225,7 @@ void MainQuest::MainQuestStateChange()
     questItem->itemMenuSet(*quest);
     questItem->object().setActive(true);
     TutorialManager::Instance()->TutorialNextStep("QuestLinkAction"_lesson);
-    if (quest->questMarkState == Quest_Complete && quest->start_conv == 0) // the town had what it asks for
-        TakeReward();
-    else
-        GoOnAfterQuest(quest->start_conv);
+    GoOnAfterStart(quest->start_conv);
 }
 
 void MainQuest::TakeReward()
@@ -239,7 +236,10 @@ void MainQuest::TakeReward()
     const Ref<QuestItem> slot = questItem;
     TellAnalyticsOfQuest("QUEST_COMP", quest);
     HVSoundManager::Instance()->StartSound(turns);
-    slot->QuestCompleteRotation([slot] { slot->object().setActive(false); });
+    slot->QuestCompleteRotation([slot, this] {
+        slot->object().setActive(false);
+        QuestIconPositionSort();
+    });
     EndQuest(quest, slot->object(), this);
 }
 

@@ -20,7 +20,6 @@ public:
 
     void MainQuestSet(); // shows the quests, and the balloon of the one that waits for the player
     void MainQuestBalloonSet(int line);
-    void GiveWay(); // to a press in the town: the balloon comes back at its next turn
     void QuestItemClick(Ref<QuestItem>);
     void QuestLinkBtnClick();  // starts it, leads to where it can be done, or takes its reward
     void QuestQuickBtnClick(); // asks whether to have it done at once, for cash
@@ -38,6 +37,7 @@ private:
     QuestItem& SlotOf(int line) const;
     s_QuestData* PickedQuest() const; // none when it has gone
     void ShowColumn();
+    void QuestIconPositionSort();
     void OpenBalloon(int line);
     void PowerUp(Ref<Object> target, std::function<void()> arrived);
     void MainQuestStateChange();

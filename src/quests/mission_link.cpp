@@ -258,7 +258,7 @@ void OpenStorePage(int page)
     }
 }
 
-void OpenHotelFor(int draw) // 0: the one for gold
+void OpenHotelFor(int draw) // 0: the one for gold; -1: that of an event, if there is one
 {
     if (Town()->GetUnitOfType(FIELD_INN))
         OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(draw);
@@ -310,7 +310,7 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case WAREHOUSE:
         return void(Enter(FIELD_STORAGE));
     case HERO_HOTEL:
-        return OpenHotelFor(0);
+        return OpenHotelFor(-1);
     case DRAGON_SHOP:
         return EnterOrLookAtPlace(FIELD_BOARD, 0);
     case CASTLE_UPGRADE:

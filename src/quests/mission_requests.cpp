@@ -30,9 +30,9 @@ auto& PassProgress()
 
 // Of the day
 
-PendingAnswer DBSend_DayMission(int refreshType, bool netLock)
+PendingAnswer DBSend_DayMission(int refreshType)
 {
-    return Send("daymission", {refreshType}, {.netLock = netLock});
+    return Send("daymission", {refreshType});
 }
 
 namespace
@@ -326,17 +326,17 @@ const ServerModes missionModes{
 
 } // namespace
 
-PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, bool netLock)
+PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState)
 {
-    const PendingAnswer other = Send("missionrefresh", {missionType, missionSlot, missionPayState},
-                                     {.ping = {missionType}, .netLock = netLock});
+    const PendingAnswer other =
+        Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {missionType}});
     QuestManager::Instance()->refreshing = other.Request();
     return other;
 }
 
 void DBSend_MissionNewmark()
 {
-    Send("missionnewmark", {}, {.netLock = false});
+    Send("missionnewmark");
 }
 
 PendingAnswer DBSend_RewardPick(int rewardPointStep, int rewardType)

@@ -10,7 +10,7 @@ struct s_RewardItemData;
 
 // Of the day
 
-PendingAnswer DBSend_DayMission(int refreshType, bool netLock = false);
+PendingAnswer DBSend_DayMission(int refreshType);
 void DBCallBack_DayMission(const Answer&);
 
 void DBSend_DayMissionOneReward(int idx, int rewardType); // type 0: only how far all have come
@@ -29,7 +29,7 @@ void DBCallBack_MissionTask(const Answer&);
 PendingAnswer DBSend_MissionClear(int missionType, int missionSlot); // takes its points
 
 // For another one. QuestManager's `refreshing` lasts until it is there.
-PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState, bool netLock);
+PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState);
 
 void DBSend_MissionNewmark(); // the player has seen them
 PendingAnswer DBSend_RewardPick(int rewardPointStep, int rewardType);

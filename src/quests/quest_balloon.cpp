@@ -3,14 +3,15 @@
 #include "buildings/ui_building_time.h"
 #include "core/game_res_manager.h"
 #include "core/lessons.h"
-#include "engine/camera.h"
 #include "engine/text.h"
 #include "engine/world.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
+#include "heroes/character_models.h"
+#include "heroes/hero_widgets.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
-#include "town/editing/work_place.h"
+#include "town/people/char_ani_controller.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -24,23 +25,12 @@ namespace
 
 using enum e_QuestState;
 
-constexpr double surprise = 1.5; // seconds
-
 void CloseChat()
 {
     const auto window = SocketIOManager::Instance()->uiChat;
     const auto chat = window ? window->get<UIChat>() : nullptr;
     if (chat && chat->openState)
         chat->ChatUiSlide();
-}
-
-// What the player has just sown or built stays in view.
-vec3 PlaceBesideWork()
-{
-    constexpr float down = -255, up = 285, middle = 0.5f;
-    constexpr Rect covered{{0.12f, 0.25f}, {0.72f, 0.75f}}; // of the screen
-    const vec2 work = mainCamera()->worldToScreen(WorkPlace()) / screenSize();
-    return {0, !covered.contains(work) ? 0 : work.y < middle ? down : up, 0};
 }
 
 } // namespace
@@ -50,7 +40,7 @@ const LayoutClasses questBalloonClass{classOf<QuestBalloon>};
 void QuestBalloon::describe(Class<QuestBalloon> c)
 {
     using T = QuestBalloon;
-    c.fields<&T::heroModelFrame, &T::backArea>();
+    c.fields<&T::heroModelFrame, &T::figureFrame, &T::backArea>();
     c.field<&T::backTweenScale>("Bubble");
     c.field<&T::backTweenAlpha>("Bubble");
     c.fields<&T::charImg, &T::charName, &T::questTitle, &T::questCont, &T::mtrlIcon, &T::mtrlCount, &T::rewardTitle,
@@ -76,12 +66,8 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
     UIBuildingTime::ResetData(); // it would hang over the balloon
     HVSoundManager::Instance()->StartSound(opens);
     object().setActive(true);
-    opened = Time::game;
-    restart(surprises, Surprise());
-    const vec3 place = PlaceBesideWork();
-    object().setPosition(place);
-    backArea->setPosition(-place);
     ShowQuest(quest);
+    ShowGiver(quest);
     ShowButton(quest);
     for (const auto& mark : {CompleteMark, effBoomQuest})
         mark->setActive(isDone);
@@ -94,12 +80,19 @@ void QuestBalloon::QuestBalloonSet(Ref<QuestItem> item)
         start(RewardIconDelay());
 }
 
-// Until the player has seen it, touches beside it are meant for the town, which gets them.
-Sequence QuestBalloon::Surprise()
+// In person, where there is a figure, else their picture.
+void QuestBalloon::ShowGiver(const s_QuestData& quest)
 {
-    backArea->setActive(IsLed());
-    co_await seconds(surprise);
-    backArea->setActive(true);
+    const auto figure = ShowFigure(figureFrame, GetCharacterPrefabByModelName(quest.char_model));
+    charImg->object().setActive(!figure);
+    if (!figure)
+        return;
+    const e_QuestState state = quest.questMarkState;
+    const auto& clip = state == Quest_New        ? quest.get_ani
+                       : state == Quest_Complete ? quest.complete_ani
+                                                 : quest.normal_ani;
+    figure->setAngles({0, 180, 0}); // looks at the player
+    ControllerOf(*figure).CharAniStartByModelType("None", clip, true);
 }
 
 void QuestBalloon::ShowQuest(const s_QuestData& quest)
@@ -123,11 +116,10 @@ void QuestBalloon::ShowQuest(const s_QuestData& quest)
 void QuestBalloon::ShowButton(const s_QuestData& quest)
 {
     constexpr int ok = 89, take = 467, show = 468;
-    const bool leads = quest.questMarkState != Quest_New && quest.quest1_link > 0;
     const bool isDone = quest.questMarkState == Quest_Complete;
-    const bool isReached = quest.quest_complete_amount >= quest.quest1_amount;
-    linkLabel->text = Text(isReached ? take : leads ? show : ok);
-    questLink->setNormalSprite(leads && !isDone ? "btn_common_middle_normal_2" : "btn_common_middle_normal");
+    const bool leads = !isDone && quest.questMarkState != Quest_New && quest.quest1_link > 0;
+    linkLabel->text = Text(isDone ? take : leads ? show : ok);
+    questLink->setNormalSprite(leads ? "btn_common_middle_normal_2" : "btn_common_middle_normal");
     questLink->object().setActive(!isDone); // the reward comes first
 }
 
@@ -151,8 +143,6 @@ void QuestBalloon::QuestItemReset()
 // A new quest can't be refused, nor can a reward: looking elsewhere means yes.
 void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
-    if (Time::game < opened + surprise)
-        return;
     doGuided("ExitButton"_lesson, [this] {
         HVSoundManager::Instance()->StartSound(2);
         const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;

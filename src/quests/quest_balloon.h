@@ -26,14 +26,12 @@ private:
     void LinkClick() { onLink(); }
     void QuickClick() { onQuick(); }
     void ShowQuest(const s_QuestData&);
+    void ShowGiver(const s_QuestData&);
     void ShowButton(const s_QuestData&);
     Sequence RewardIconDelay();
-    Sequence Surprise();
 
-    double opened = 0;
-    Running surprises;
     Ref<QuestItem> questItem;
-    Ref<Object> backArea;
+    Ref<Object> figureFrame, backArea;
     Ref<ScaleTween> backTweenScale;
     Ref<AlphaTween> backTweenAlpha;
     Ref<TextureView> charImg;

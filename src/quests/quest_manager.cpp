@@ -8,11 +8,9 @@
 #include "dungeon/dungeon_manager.h"
 #include "engine/world.h"
 #include "net/db_send_manager.h"
-#include "production/storehouse/material_stock.h"
 #include "quests/main_quest.h"
 #include "quests/quest_item.h"
 #include "quests/quest_requests.h"
-#include "quests/turns.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -126,23 +124,12 @@ void QuestManager::Advance(s_QuestData& quest, int amount)
 namespace
 {
 
-// Milk and bread that lie in the storehouse count for whoever is asked for them now. Crops are harvested anew.
-int MadeBefore(int material)
+// What was done before the quest came doesn't count, but for the woods: nobody can open them twice. Each area that the
+// player has opened counts for one of the quests that ask for it.
+int DoneBefore(const s_QuestData& quest)
 {
-    constexpr int made = 2;
-    return materialAllData.find(material).category == made ? MaterialInvenCountByIndex(material) : 0;
-}
-
-// Lately: the board forgets in the night, and when its boss is beaten.
-int ExploredBefore(int board)
-{
-    const s_UserDungeonBoardData& known = DungeonManager::Instance()->GetUserDungeonBoardData(board);
-    return std::max(known.bossNowPoint, known.dailyCheckCount);
-}
-
-// Each area that the player has opened counts for one of the quests that ask for it.
-int OpenedBefore(const s_QuestData& quest)
-{
+    if (eMissionKind(quest.quest1_kind) != eMissionKind::FOG_UNLOCK || quest.questMarkState == e_QuestState::Quest_Ing)
+        return 0;
     const FieldFogData& fog = FieldMapManager::Instance()->fieldFogData;
     const auto opened = std::ranges::count_if(_fieldFogArea_DB, [&](const FieldFogArea_DB& area) {
         return area.req_level > 0 && fog.Is_FieldAreaOpen(area.area_index) == FOG_CLEAR;
@@ -150,22 +137,7 @@ int OpenedBefore(const s_QuestData& quest)
     const auto counted = std::ranges::count_if(questAllData, [&](const s_QuestData& other) {
         return other.quest1_kind == quest.quest1_kind && other.level < quest.level;
     });
-    return int(std::max(opened - counted, decltype(opened)()));
-}
-
-// Tools that were found or bought are as good as those of the workbench, whenever they came.
-int DoneBefore(const s_QuestData& quest)
-{
-    const auto kind = eMissionKind(quest.quest1_kind);
-    if (kind == eMissionKind::CRAFTING_COUNT)
-        return std::min(MaterialInvenCountByIndex(quest.quest1_value), quest.quest1_amount);
-    if (quest.questMarkState == e_QuestState::Quest_Ing || quest.quest_complete_amount > 0)
-        return 0;
-    const int done = kind == eMissionKind::HARVESTING_SPECIAL_COUNT ? MadeBefore(quest.quest1_value)
-                     : kind == eMissionKind::STAGE_CLEAR            ? ExploredBefore(quest.quest1_value)
-                     : kind == eMissionKind::FOG_UNLOCK             ? OpenedBefore(quest)
-                                                                    : 0;
-    return std::min(done, quest.quest1_amount);
+    return std::min(int(opened - counted), quest.quest1_amount);
 }
 
 } // namespace
@@ -272,10 +244,29 @@ void QuestManager::ShowMainQuest()
         shown->MainQuestSet();
 }
 
+namespace
+{
+
+// Neither the player nor the game does anything in the town.
+bool IsTownIdle()
+{
+    const auto quests = QuestManager::Instance()->MainQuest();
+    const e_EditMode mode = FieldInputManager::Instance()->selectObj.editMode;
+    return IsOwnTown() && StateManager::Instance()->IsNotActiveUIWork() &&
+           !DungeonManager::Instance()->IsStart_FieldReward && !IsLed() &&
+           (!quests || quests->cur_EffectCtrl.eff_state == 0) && mode != e_EditMode::Havesting &&
+           mode != e_EditMode::Seeding;
+}
+
+} // namespace
+
 Sequence QuestManager::MainQuestBalloonSetCheckCor()
 {
-    co_await GamesTurn();
-    ShowMainQuest();
+    do
+        co_await seconds(1);
+    while (!IsActiveQuestBallon() && !IsTownIdle());
+    if (!IsActiveQuestBallon())
+        ShowMainQuest();
 }
 
 // Once a second

@@ -6,7 +6,6 @@
 #include "engine/json.h"
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
-#include "quests/turns.h"
 #include "rewards/reward_flights.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -29,16 +28,13 @@ bool IsTimeForQuests()
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
 }
 
-Sequence GoOnOnceFree(int conversation, int nextQuest)
+Sequence GoOnOnceFree(double pause, int conversation, int nextQuest)
 {
     const auto quests = QuestManager::Instance();
-    co_await seconds(0.5);
+    co_await seconds(pause);
     co_await until(IsTimeForQuests);
     if (conversation > 0) // it belongs to the one before
-    {
-        co_await GamesTurn();
         OpenTalk(conversation);
-    }
     if (nextQuest > 0)
         quests->QuestListAdd(nextQuest);
     quests->OfferWaitingQuests();
@@ -81,9 +77,15 @@ bool IsQuestEnding()
     return QuestManager::Instance()->ending.lasts();
 }
 
+void GoOnAfterStart(int conversation)
+{
+    constexpr double toSeeIt = 0.5; // seconds
+    QuestManager::Instance()->start(GoOnOnceFree(toSeeIt, conversation, 0));
+}
+
 void GoOnAfterQuest(int conversation, int nextQuest)
 {
-    QuestManager::Instance()->start(GoOnOnceFree(conversation, nextQuest));
+    QuestManager::Instance()->start(GoOnOnceFree(0, conversation, nextQuest));
 }
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData& quest)

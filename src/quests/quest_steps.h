@@ -19,6 +19,7 @@ bool IsQuestEnding(); // its answer is awaited
 
 // What comes after a step: a level that a reward has filled is celebrated, somebody may have something to say, and then
 // the next balloon opens. Also when the HUD is away meanwhile.
+void GoOnAfterStart(int conversation);
 void GoOnAfterQuest(int conversation = 0, int nextQuest = 0);
 
 void TellAnalyticsOfQuest(std::string_view event, const s_QuestData&);

@@ -90,7 +90,7 @@ void BattlePassMissionItem::RefreshBtnClick()
     if (UserDataManager::Instance()->GetCash() < Get_Instant_Cash3(SecondsLeft()))
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackCash();
     if (!QuestManager::Instance()->refreshing.lasts())
-        DBSend_MissionRefresh(missionType, mission.mission_slot, 1, true)
+        DBSend_MissionRefresh(missionType, mission.mission_slot, 1)
             .Then(callOf(object().getAbove<UIBattlePass>(), &UIBattlePass::NormalMissionSet));
 }
 

@@ -45,8 +45,7 @@ void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
     for (const s_BattlePassMission& mission : missions)
         if (mission.mission_item_timedate != Instant() && mission.mission_item_timedate <= Now() &&
             !QuestManager::Instance()->refreshing.lasts())
-            DBSend_MissionRefresh(0, mission.mission_slot, 0, bool(screen))
-                .Then(callOf(screen, &UIBattlePass::NormalMissionSet));
+            DBSend_MissionRefresh(0, mission.mission_slot, 0).Then(callOf(screen, &UIBattlePass::NormalMissionSet));
 }
 
 } // namespace

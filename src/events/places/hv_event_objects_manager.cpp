@@ -215,6 +215,7 @@ void HVEventObjectsManager::EndStory(int eventObject)
     place.end = {};
     Keep(place);
     QuestManager::Instance()->QuestStateChange(eMissionKind::DELETE_EVENT_UNIT, eventObject, 1, false, false);
+    QuestManager::Instance()->ArchiveStateChange(ARCHIVE_EventObjClear, eventObject, 0, 1);
     for (const int building : FindBlueprints())
     {
         FlyReward(FieldEventObjGroupByEventObjIndex(eventObject), {e_RewardType::Building, building, 1});

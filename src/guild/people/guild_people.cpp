@@ -2,8 +2,9 @@
 
 #include <algorithm>
 
+#include "core/lessons.h"
+#include "core/state_manager.h"
 #include "guild/hv_guild_manager.h"
-#include "quests/turns.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_popup.h"
@@ -17,7 +18,8 @@ namespace
 Sequence TellNewMaster()
 {
     constexpr int isMasterNow = 1489, toTheHall = 1488;
-    co_await GamesTurn();
+    const auto isTime = [] { return StateManager::Instance()->IsTownQuiet() && !IsLed(); };
+    co_await until(isTime);
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSetMainAndBtnText(Text(isMasterNow), Text(toTheHall));
     popup->OkBtnCallback = callOf(HVGuildManager::Instance(), &HVGuildManager::OpenGuildMainUI);

@@ -16,12 +16,9 @@
 #include "quests/levels/ui_level_mid_script.h"
 #include "quests/levels/ui_level_up_script.h"
 #include "quests/quest_manager.h"
-#include "quests/turns.h"
 #include "rewards/reward_flights.h"
-#include "town/ground/field_fog_manager.h"
 #include "town/ground/field_map_manager.h"
 #include "town/people/citizen_manager.h"
-#include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
@@ -203,14 +200,10 @@ void LevelUpManager::Teach(s_ExpSaveData level)
     tutorial->TutorialNextStep("UserLevelUpOk"_lesson + std::to_string(user->UserLevel()));
 
     constexpr int firstPeople = 5;
-    constexpr double toMeetThem = 6; // seconds
     if (IsOwnTown() && user->UserLevel() == firstPeople)
     {
         CitizenManager::Instance()->SetVisibleMyNpc(true);
         CitizenManager::Instance()->InstanceCitizenObjects();
-        FieldFogManager::Instance()->ShowLand(toMeetThem);
-        if (const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE))
-            FieldCamMoveToTarget(storehouse->cur_Prefab, false, 0); // they meet before it
     }
     DBSend_RouletteInfo();
     TellOfTheTop();
@@ -221,15 +214,16 @@ Sequence LevelUpManager::TeachAndTalk(s_ExpSaveData level, int lesson)
 {
     if (lesson > 0)
     {
-        NoteTutorial(lesson);
         const auto isTime = [] { return IsNothingOpen() && !IsLed(); };
+        NoteTutorial(lesson);
         co_await until(isTime); // the quest that has brought the level may have a talk, too
         StartTutorial(lesson);
     }
+    const auto isFree = [] { return IsNothingOpen() && IsTownFree() && !IsLed(); };
     for (int gained = level.before + 1; gained <= level.sav_level; ++gained)
         if (const int talk = GetLevelUp_DataByLevel(gained).conv; talk > 0)
         {
-            co_await GamesTurn();
+            co_await until(isFree);
             OpenTalk(talk);
         }
 }
@@ -278,9 +272,9 @@ void LevelUpManager::RewardMidLevel()
 Sequence LevelUpManager::RunMidLevel()
 {
     const auto user = UserDataManager::Instance();
-    do
-        co_await GamesTurn();
-    while (!IsServerUpToDate());
+    const auto isTime = [] { return IsTownFree() && IsServerUpToDate(); };
+    co_await seconds(1);
+    co_await until(isTime);
     const auto& steps = GetLevelUp_DataByLevel(user->UserLevel()).mid_reward_list;
     if (user->UserMidMaxExp() == 0 || user->GetExp() < user->UserMidMaxExp())
         co_return; // a new level has come first

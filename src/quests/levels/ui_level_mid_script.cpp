@@ -1,10 +1,10 @@
 #include "quests/levels/ui_level_mid_script.h"
 
+#include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/levels/reward_popup_item.h"
 #include "rewards/reward_icons.h"
-#include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -25,7 +25,7 @@ void MidLevelMark::describe(Class<MidLevelMark> c)
 void MidLevelMark::Show(const s_RewardItemData& reward, State state)
 {
     IconTextureSetByRewardDate(icon, reward);
-    amount->text = CountText(reward.reward_amount);
+    amount->text = "X " + toText(reward.reward_amount);
     icon->object().setActive(state != Ahead);
     amount->object().setActive(state != Ahead);
     surprise->setActive(state == Ahead);
@@ -38,7 +38,7 @@ void UILevelMidScript::describe(Class<UILevelMidScript> c)
     using T = UILevelMidScript;
     c.fields<&T::barLength, &T::ui_UserLv, &T::CloseBtn, &T::Reward_Item, &T::User_ExpBar>();
     c.field<&T::Mid_Group>("Mid_Group", 4);
-    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick);
 }
 
 void UILevelMidScript::ShowLevelMidReward(const s_RewardItemData& reached)
@@ -47,6 +47,7 @@ void UILevelMidScript::ShowLevelMidReward(const s_RewardItemData& reached)
     ShowMidReward();
     Reward_Item->Show(reached);
     isLeaving = false;
+    opened = Time::game;
     restart(opening, CoRewardAni());
 }
 
@@ -82,34 +83,20 @@ Sequence UILevelMidScript::CoRewardAni()
     co_await seconds(0.8);
     HVSoundManager::Instance()->StartSound(reward);
     Reward_Item->object().get<ScaleTween>()->replay();
-    co_await seconds(0.7);
-    ShowAll();
-}
-
-void UILevelMidScript::ShowAll()
-{
-    Reward_Item->object().get<ScaleTween>()->setEnabled(false);
-    Reward_Item->object().setScale(vec3(1));
+    co_await seconds(2.7);
     CloseBtn->setActive(true);
 }
 
 void UILevelMidScript::ExitBtnClick()
 {
     HVSoundManager::Instance()->StartSound(2);
-    if (!opening.lasts())
-        return SystemCloseCall();
-    opening.stop();
-    ShowAll();
-}
-
-void UILevelMidScript::SystemCloseCall()
-{
     LevelUpManager::Instance()->CloseMidRewardUI();
 }
 
 bool UILevelMidScript::HideLevelUp()
 {
-    if (std::exchange(isLeaving, true))
+    constexpr double least = 1; // second
+    if (Time::game < opened + least || std::exchange(isLeaving, true))
         return false;
     object().get<PopupMotion>()->Close();
     return true;

@@ -37,16 +37,15 @@ public:
 
     void ShowLevelMidReward(const s_RewardItemData& reached);
     Ref<RewardPopupItem> Reward() const { return Reward_Item; }
-    bool HideLevelUp(); // false: it is on its way out
+    bool HideLevelUp(); // false: it is on its way out, or has just come
 
     void ExitBtnClick() override;
-    void SystemCloseCall() override;
+    void AndroidBackBtnClick() override {} // its button has to do
 
     static void describe(Class<UILevelMidScript>);
 
 private:
     void ShowMidReward();
-    void ShowAll();
     Sequence CoRewardAni();
 
     Ref<Label> ui_UserLv;
@@ -54,6 +53,7 @@ private:
     Ref<RewardPopupItem> Reward_Item;
     Ref<Sprite> User_ExpBar;
     std::vector<Ref<MidLevelMark>> Mid_Group;
+    double opened = 0;
     Running opening;
     bool isLeaving = false;
 };

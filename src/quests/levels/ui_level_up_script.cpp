@@ -36,12 +36,6 @@ void Pop(Object& object)
     object.get<ScaleTween>()->replay();
 }
 
-void Settle(Object& object)
-{
-    object.get<ScaleTween>()->setEnabled(false);
-    object.setScale(vec3(1));
-}
-
 } // namespace
 
 const GameScreen<UILevelUpScript> levelUpScreen{e_UiPanel_LevelUp, "UIPanelLevelUp2"};
@@ -52,7 +46,7 @@ void UILevelUpScript::describe(Class<UILevelUpScript> c)
     c.fields<&T::ui_UserLv, &T::Ani_Group, &T::Ani_Level, &T::Ani_BG_base, &T::Ani_BG_Str_base, &T::Struct_Group,
              &T::Reward_Group, &T::CloseBtn, &T::charPosition>();
     c.field<&T::icons>("Struct_Group", onPage);
-    c.click("CloseBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
+    c.click("CloseBtn", &T::ExitBtnClick);
 }
 
 void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_StructNameInfo> opened)
@@ -64,7 +58,12 @@ void UILevelUpScript::ShowLevelUp(const LevelUp_Data& level, std::vector<s_Struc
     ShowPage(0);
     ShowReward(level);
     isLeaving = false;
+    isPlaySound = true;
+    since = Time::game;
+    CloseBtn->setActive(false);
     restart(celebration, Celebrate());
+    restart(paging, TurnPages());
+    restart(reading, LetGo());
 }
 
 void UILevelUpScript::ShowHerald()
@@ -133,32 +132,30 @@ std::vector<Ref<Object>> UILevelUpScript::Shown() const
 Sequence UILevelUpScript::Celebrate()
 {
     constexpr int tick = 140;
-    isWhole = false;
-    CloseBtn->setActive(false);
     const auto things = Shown();
     for (const auto& thing : things)
         thing->setScale(vec3(0));
     Ani_Level->setScale(vec3(0));
     co_await seconds(0.25);
     Pop(*Ani_Level);
-    co_await seconds(0.65);
+    co_await seconds(0.25);
     for (const auto& thing : things)
     {
         HVSoundManager::Instance()->StartSound(tick);
         Pop(*thing);
-        co_await seconds(0.18);
+        co_await seconds(0.1);
     }
-    co_await seconds(0.3);
-    ShowAll();
-    co_await TurnPages();
 }
 
-void UILevelUpScript::ShowAll()
+// Whoever has several pages to read is kept as many seconds, and the button comes a little later.
+double UILevelUpScript::ReadingTime() const
 {
-    isWhole = true;
-    for (const auto& thing : Shown())
-        Settle(*thing);
-    Settle(*Ani_Level);
+    return PageCount() > 1 ? double(PageCount()) : 0;
+}
+
+Sequence UILevelUpScript::LetGo()
+{
+    co_await seconds(ReadingTime() + 2.5);
     CloseBtn->setActive(true);
 }
 
@@ -173,21 +170,14 @@ Sequence UILevelUpScript::TurnPages()
 
 void UILevelUpScript::ExitBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
-    if (isWhole)
-        return SystemCloseCall();
-    ShowAll();
-    restart(celebration, TurnPages());
-}
-
-void UILevelUpScript::SystemCloseCall()
-{
+    if (std::exchange(isPlaySound, false))
+        HVSoundManager::Instance()->StartSound(2);
     LevelUpManager::Instance()->CloseLevelUpUI();
 }
 
 bool UILevelUpScript::HideLevelUp()
 {
-    if (std::exchange(isLeaving, true))
+    if (Time::game < since + ReadingTime() || std::exchange(isLeaving, true))
         return false;
     object().get<PopupMotion>()->Close();
     return true;

@@ -1,5 +1,4 @@
-// A small feast for a new level: its star comes first, then what the level brings, then what it opens. A touch shows
-// all at once, and then the player closes it.
+// A small feast for a new level: its star comes first, then what the level brings, then what it opens.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -19,10 +18,9 @@ class UILevelUpScript : public HVUIPanelInterface
 public:
     void ShowLevelUp(const LevelUp_Data&, std::vector<s_StructNameInfo> opened);
     std::vector<Ref<RewardPopupItem>> Rewards() const;
-    bool HideLevelUp(); // false: it is on its way out
+    bool HideLevelUp(); // false: it is on its way out, or has just come
 
     void ExitBtnClick() override;
-    void SystemCloseCall() override;
 
     static void describe(Class<UILevelUpScript>);
 
@@ -33,18 +31,19 @@ private:
     size_t PageCount() const;
     void ShowPage(size_t page);
     std::vector<Ref<Object>> Shown() const; // one after the other
-    void ShowAll();
+    double ReadingTime() const;
     Sequence Celebrate();
     Sequence TurnPages();
+    Sequence LetGo();
 
     Ref<Label> ui_UserLv;
     Ref<Object> Ani_Group, Ani_Level, Struct_Group, Reward_Group, CloseBtn, charPosition;
     Ref<Sprite> Ani_BG_base, Ani_BG_Str_base;
     std::vector<Ref<TouchUnitIconLV>> icons;
     std::vector<s_StructNameInfo> struct_name_list; // what the level opens
-    Running celebration;
-    bool isWhole = true; // all of it can be seen
-    bool isLeaving = false;
+    double since = 0;                               // it is shown
+    Running celebration, paging, reading;
+    bool isLeaving = false, isPlaySound = true;
 };
 
 } // namespace quillhaven

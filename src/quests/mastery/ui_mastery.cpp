@@ -49,6 +49,14 @@ void UIMastery::on_create()
         tab->onChange = {callOf(this, &UIMastery::ClickTab)};
 }
 
+// A row about which a lesson speaks, or that grows, stays where it is.
+void UIMastery::on_update()
+{
+    masteryScroll->mScroll->setEnabled(!IsLed() && !masteryUpgrade.lasts());
+    for (const auto& tab : tabs)
+        tab->object().get<TouchArea>()->setEnabled(!IsLed());
+}
+
 void UIMastery::StartUIMastery()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
@@ -64,7 +72,6 @@ void UIMastery::ClickTab()
     HideTooTip();
     const auto tab = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->value(); });
     masteryScroll->StartMasteryScroll(kinds[tab - tabs.begin()]);
-    masteryScroll->mScroll->setEnabled(true);
     emptyText->setActive(masteryScroll->IsEmpty());
 }
 
@@ -95,10 +102,8 @@ void UIMastery::Learn(Ref<MasteryItem> row, FieldUnitPtr unit)
 Sequence UIMastery::ShowLearnt(Ref<MasteryItem> row, bool isGradeLearnt)
 {
     constexpr int learnt = 135;
-    masteryScroll->mScroll->setEnabled(false); // the row stays where it is
     co_await row->MasteryGaugeUp(isGradeLearnt);
     HVSoundManager::Instance()->StartSound(learnt);
-    masteryScroll->mScroll->setEnabled(true);
     RefreshAllMtrlAmountSet();
 }
 

@@ -22,6 +22,7 @@ public:
     void SystemCloseCall() override { Close(); }
 
     void on_create() override;
+    void on_update() override;
 
     static void describe(Class<UIMastery>);
 

@@ -15,7 +15,6 @@
 #include "quests/time_attack/mission_looks.h"
 #include "quests/time_attack/time_attack_requests.h"
 #include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
-#include "quests/turns.h"
 #include "shops/season_shop_tables.h"
 #include "ui/greetings.h"
 #include "ui/open_screen.h"
@@ -171,8 +170,11 @@ Sequence QuestManager::GreetTimeAttackSeason()
 {
     const double wait = SecondsUntil(_timeAttackSeasonData._startTime);
     if (wait > 0)
+    {
+        const auto isTime = [] { return StateManager::Instance()->IsTownQuiet() && !IsLed(); };
         co_await seconds(wait);
-    co_await GamesTurn();
+        co_await until(isTime);
+    }
     if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0 && MayGreet("Race", _timeAttackSeasonData._startTime))
         OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }

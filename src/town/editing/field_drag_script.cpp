@@ -3,7 +3,6 @@
 #include "engine/field/hit_box.h"
 #include "production/ui_product_drag.h"
 #include "town/editing/field_input_manager.h"
-#include "town/editing/work_place.h"
 #include "town/views/unit_parts.h"
 #include "ui/ui_manager.h"
 
@@ -31,10 +30,7 @@ bool Pass(vec2 pixel)
     if (mode != e_EditMode::Havesting && mode != e_EditMode::Seeding)
         return false;
     if (const auto unit = SweptAt(pixel))
-    {
-        RememberWorkAt(*unit->fieldUnit);
         mode == e_EditMode::Havesting ? unit->ProductCollect() : unit->FieldUnitProductStart(false);
-    }
     return true;
 }
 

@@ -19,7 +19,6 @@
 #include "town/editing/field_input_manager.h"
 #include "town/editing/laid_in_rows.h"
 #include "town/editing/ui_field_edit.h"
-#include "town/editing/work_place.h"
 #include "town/fighters/field_event_manager.h"
 #include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
@@ -270,7 +269,6 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
 {
     constexpr float soon = 0.5f; // seconds
     const auto game = GameDataManager::Instance();
-    RememberWorkAt(*placed);
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
     const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;

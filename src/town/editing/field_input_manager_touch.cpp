@@ -52,8 +52,6 @@ void FieldInputManager::AddFirstFinger(vec2 at)
 {
     glide = vec3(0);
     touch_delay_on = false;
-    if (const auto quests = QuestManager::Instance()->MainQuest(); quests && !StateManager::Instance()->activeMainUI)
-        quests->GiveWay();
     if (!TakesPress())
         return;
     PutAwayHud();

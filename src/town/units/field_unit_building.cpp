@@ -12,7 +12,6 @@
 #include "engine/text.h"
 #include "quests/quest_manager.h"
 #include "shops/orders/order_requests.h"
-#include "town/editing/work_place.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/server_unit.h"
 #include "town/units/unit_roles.h"
@@ -68,8 +67,7 @@ void Report(const FieldUnit& unit)
         quests->QuestStateChange(BUILDING_HAVE_COUNT, unit.unit_att_type, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_HAVE_COUNT, unit.unit_index, 1, false, false);
         quests->QuestStateChange(BUILDING_SPECIAL_LEVEL, unit.unit_index, unit._upgrade_DB().level, true, false);
-        if (!IsBuiltByItself(unit.unit_type)) // flowers and fences are no buildings
-            quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
+        quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
         quests->ArchiveStateChange(ARCHIVE_FieldUnitHave, unit.unit_index, unit.unit_att_type, 1);
     }
     if (IsRoadOrWall(unit.unit_type))
@@ -131,8 +129,6 @@ void FieldUnit::CompleteBuilding(bool unchecked)
         BuildOKIcon->destroy();
     pro_state = PRODUCT_STATE_NONE;
     const bool tookTime = std::exchange(CompletTime, {}).isSet();
-    if (!unchecked)
-        RememberWorkAt(*this);
     if (unit_type == FIELD_LAB && IsOwnTown())
         AddLabWork({.unit_guid = std::atoi(guid.c_str()),
                     .unit_index = unit_index,

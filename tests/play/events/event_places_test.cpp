@@ -7,7 +7,6 @@
 #include "events/places/place_story.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
-#include "quests/turns.h"
 #include "tests/play/event_days.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/ui_touch_state.h"
@@ -68,27 +67,6 @@ TEST_F(EventPlaces, AreAskedForTheirTreasureOnce)
         player->wait(0.2);
     }
     EXPECT_EQ(asked("treasurereward"), 1);
-}
-
-// What opens by itself waits until the player has answered.
-TEST_F(EventPlaces, AskBeforeTheGameHasItsTurn)
-{
-    constexpr int gate = 1;
-    closeAll();
-    const auto place =
-        HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(gate)->get<HVEventObjectScript>();
-    EventStepBalloon::Ask(place->GetHudTarget(), eventObjStepData.find(gate).eventObjStepDataSub.at(0), {});
-    bool hasComeUp = false;
-    const auto comeUp = [](bool& hasComeUp) -> Sequence {
-        co_await GamesTurn();
-        hasComeUp = true;
-    };
-    place->start(comeUp(hasComeUp));
-    player->wait(20);
-    show("asked");
-    EXPECT_FALSE(hasComeUp);
-    ClearEventHud();
-    player->waitUntil([&] { return hasComeUp; }, 20, "the game's turn");
 }
 
 // Also where the place lies near the view's upper edge.

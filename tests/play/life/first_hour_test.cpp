@@ -34,9 +34,8 @@ protected:
         while (utcNow() < begun + time)
         {
             const int level = int(UserDataManager::Instance()->UserLevel());
-            countWindows();
             goOn();
-            player->wait(0.5);
+            player->wait(2);
             setUtcNow(utcNow() + 5s);
             if (!firstDelivery && delivered() > 0)
                 firstDelivery = double((utcNow() - begun).wholeSeconds()) / 60;
@@ -50,24 +49,12 @@ protected:
             std::cout << "the dragon is fed in minute " << *firstDelivery << std::endl;
     }
 
-    // Whatever comes by itself leaves the player time to do something before the next one comes.
-    void countWindows()
-    {
-        const bool isTold = isTalking() || isAsked() || IsOpen(e_UiPanel_LevelMid);
-        if (isTold && !std::exchange(wasTold, isTold))
-            EXPECT_TRUE(std::exchange(hasPlayed, false)) << "one more window after " << player->texts().front();
-        wasTold = isTold || IsOpen(e_UiPanel_LevelUp);
-        hasPlayed |= lesson() != nullptr;
-    }
-
     void work() override
     {
-        hasPlayed = true;
-        finishSite() || startSawmill() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) ||
-            doQuests();
+        finishSite() || makeRoom() || harvest() || sow() || tend(cowBarn) || tend(henHouse) || doQuests();
     }
 
-    bool startSawmill() // the first thing that somebody asks for
+    bool startSawmill()
     {
         const FieldUnit& sawmill = *town()->FieldUnitByIndex(8);
         if (sawmill.pMtrlData[0].material_index > 0 || utcNow() < nextLook[8])
@@ -122,6 +109,8 @@ protected:
     {
         switch (eMissionKind(quest.quest1_kind))
         {
+        case eMissionKind::SPECIAL_BUILDING_PRODUCTION_COUNT:
+            return startSawmill();
         case eMissionKind::BUILDING_HAVE_COUNT:
             return build("Houses", "Cottage", 50);
         case eMissionKind::FOG_UNLOCK:
@@ -170,7 +159,6 @@ protected:
     }
 
     static constexpr int cowBarn = 41, henHouse = 42;
-    bool wasTold = false, hasPlayed = true;
     std::map<int, double> reached; // levels, by their minute
     std::map<int, Instant> nextLook;
     std::optional<double> firstDelivery;

@@ -1,7 +1,6 @@
 // The first minutes of somebody who has never seen the game, as it leads them: greeting, harvest, quests, the first
 // level and the first building. PICTURES=/tmp ./test Newcomer keeps a picture of each step.
 #include "engine/ui/button.h"
-#include "engine/ui/touch_events.h"
 #include "server/quests/quests.h"
 #include "server/shops/orders.h"
 #include "tests/play/led.h"
@@ -64,8 +63,6 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     EXPECT_EQ(field->pMtrlData[0].material_index, 1);
 
     player->waitToSee("The field next door", 20);
-    const auto coveringField = touchEvents().topmostAt(placeOf(*field));
-    EXPECT_TRUE(!coveringField || coveringField->name == "backArea") << "the quest hides what was sown";
     answerQuest("The field next door", "OK");
     answerQuest("Boards for everything", "OK");
     const FieldUnitPtr sawmill = town()->FieldUnitByIndex(8);
@@ -79,8 +76,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     player->wait(1);
     sweep(*player, {placeOfTool(), placeOf(*sawmill)});
     answerQuest("Boards for everything", "Collect");
-    player->waitToSee("Level up!", 20);
-    player->wait(3);
+    player->waitToSee("Hooray!", 20);
     show("level");
     tap("Hooray!");
 
@@ -102,6 +98,8 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     show("site");
     EXPECT_EQ(gold(), 1050 - 2 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
+    player->waitToSee("Posy", 20);
+    listen();
     answerQuest("Somebody on the roof", "OK");
     EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 

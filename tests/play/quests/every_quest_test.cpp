@@ -31,6 +31,7 @@
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ui_ware.h"
 #include "production/workshops/ui_panel_crafting.h"
+#include "quests/main_quest.h"
 #include "quests/mission_link.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
@@ -138,9 +139,10 @@ protected:
     static Ref<QuestManager> quests() { return QuestManager::Instance(); }
     static s_QuestData& running() { return quests()->questUseDataList.at(GetParam()); }
 
-    // The others of the line are put aside.
+    // The others of the line are put aside, and no balloon comes between.
     void take(const s_QuestData& goal)
     {
+        quests()->MainQuest()->cur_EffectCtrl.eff_state = 1;
         quests()->questUseDataList.clear();
         DBSend_GetMyQuest();
         player->wait(0.1);

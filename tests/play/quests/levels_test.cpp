@@ -60,8 +60,7 @@ protected:
     void celebrate()
     {
         player->waitToSee("Level up!", 10);
-        player->tap("UIPanelLevelUp2/back/Cover"); // the rest of it at once
-        player->wait(0.2);
+        player->waitToSee("Hooray!", 10);
         player->tap("Hooray!");
         player->wait(3);
     }
@@ -133,7 +132,7 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
     gainExp(12 + 24 + 15);
     celebrate();
     player->waitToSee("On the way up", 10);
-    player->wait(3);
+    player->waitToSee("Thank you!", 5);
     gainExp(5); // counts against the next mark
     player->tap("Thank you!");
     player->wait(4);

@@ -102,31 +102,26 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
     EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
-// Nobody agrees to what they haven't read.
-TEST_F(QuestPlay, ATouchThatFallsTogetherWithItsBalloonIsForTheTown)
+TEST_F(QuestPlay, ATouchBesideItsBalloonMeansYes)
 {
-    constexpr int field = 39;
+    constexpr vec2 beside{1000, 400};
+    const auto state = [] { return QuestManager::Instance()->questUseDataList.at(1).questMarkState; };
     awaitBalloon();
-    const auto placeOf = [](const FieldUnitPtr& unit) {
-        return mainCamera()->worldToScreen(unit->cur_Prefab->child(size_t(0))->worldPosition());
-    };
-    const auto fields = town()->GetProductUnitListByIndex(field);
-    const auto beside = std::ranges::find_if(fields, [&](const FieldUnitPtr& unit) {
-        const vec2 at = placeOf(unit);
-        return at.x > 900 && at.x < 1150 && at.y > 250 && at.y < 500;
-    });
-    ASSERT_NE(beside, fields.end());
-    sweep(*player, {placeOf(*beside)});
-    player->wait(0.5);
-    show("field-instead");
-    EXPECT_TRUE(UiManager::Instance()->GetUIProductDragState());
+    sweep(*player, {beside});
+    player->wait(1.5);
+    EXPECT_EQ(state(), e_QuestState::Quest_Ing);
     EXPECT_FALSE(isBalloonOpen());
-    player->pressBack();
-    player->waitUntil([&] { return offers(first()); }, 20, "the quest again");
-    player->wait(2);
-    sweep(*player, {placeOf(*beside)}); // now it means yes
-    player->wait(1);
-    EXPECT_EQ(QuestManager::Instance()->questUseDataList.at(1).questMarkState, e_QuestState::Quest_Ing);
+    tap("Line1");
+    sweep(*player, {beside}); // now it only puts the balloon away
+    player->wait(0.5);
+    EXPECT_EQ(state(), e_QuestState::Quest_Ing);
+    EXPECT_FALSE(isBalloonOpen());
+
+    const int64_t before = gold();
+    finish(first());
+    sweep(*player, {beside});
+    player->waitUntil([&] { return offers(second()); }, 10, "the next quest");
+    EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
 using QuestPlayOnABadDay = OnABadDay<QuestPlay>;
@@ -202,8 +197,7 @@ TEST_F(QuestPlay, ANewLevelIsCelebratedBeforeTheNextOne)
     tap(Text(takeIt));
     player->waitToSee("Level up!");
     EXPECT_FALSE(isBalloonOpen());
-    player->tap("UIPanelLevelUp2/back/Cover"); // the rest of it at once
-    player->wait(0.2);
+    player->waitToSee("Hooray!");
     player->tap("Hooray!");
     player->waitUntil([&] { return offers(questAllData.find(quest.jump_to_quest)); }, 10, "the next quest");
     EXPECT_FALSE(player->sees("Level up!"));

@@ -79,15 +79,15 @@ TEST_P(QuestsOnABadDay, LoseAndDoubleNothing)
 
 INSTANTIATE_TEST_SUITE_P(Asking, QuestsOnABadDay, badDaysOf("questupdate", "questreward"));
 
-TEST_F(PlayedQuests, CountTheMilkThatIsThereButNoFormerHarvest)
+TEST_F(PlayedQuests, CountNothingThatWasMadeBeforeTheyCame)
 {
     constexpr int milk = 102, aboutMilk = 3;
     InsertMaterialInven(milk, 1, false);
-    for (const auto& [index, counted] : {std::pair(aboutMilk, 1), std::pair(wheatQuest, 0)})
+    for (const int index : {aboutMilk, wheatQuest})
     {
         s_QuestData asked = questAllData.find(index);
         RecountQuest(asked);
-        EXPECT_EQ(asked.quest_complete_amount, counted) << index;
+        EXPECT_EQ(asked.quest_complete_amount, 0) << index;
     }
 }
 
@@ -107,22 +107,25 @@ TEST_F(PlayedQuests, CountWhatWasOpenedAndBuiltBeforeTheyCame)
     }
 }
 
-TEST_F(PlayedQuests, WhoseGoodsAreThereArePaidWithOneTouch)
+TEST_F(PlayedQuests, AreRewardedByTheirPlayerAlsoWhenTheTownHasWhatTheyWant)
 {
-    static constexpr int milk = 102, aboutMilk = 3, price = 80;
+    static constexpr int aboutHouses = 2;
     changeAccount([](Account& account) {
         account.level = 2;
-        account.materials[milk] = 2;
-        account.part<Quests>() = {.hasBegun = true, .known = {{aboutMilk, {Quests::Offered}}}};
+        account.town.units[9001] = {.guid = 9001, .kind = cottage, .x = 24, .z = 40};
+        account.part<Quests>() = {.hasBegun = true, .known = {{aboutHouses, {Quests::Offered}}}};
     });
     enter();
-    const int64_t before = gold();
-    player->waitToSee("Moo");
+    const std::string title = questAllData.find(aboutHouses).title;
+    player->waitToSee(title);
+    tap("OK");
+    player->waitToSee("Collect");
+    EXPECT_TRUE(player->sees(title));
+    player->wait(3);
+    EXPECT_GE(doneFor(aboutHouses), 0) << "nobody takes it for them";
     tap("Collect");
-    player->wait(6);
-    EXPECT_FALSE(player->sees("Moo"));
-    EXPECT_EQ(gold(), before + price);
-    EXPECT_EQ(doneFor(aboutMilk), -1);
+    player->wait(3);
+    EXPECT_EQ(doneFor(aboutHouses), -1);
 }
 
 TEST_F(PlayedQuests, EndLongStoriesWithAScene)
