@@ -16,7 +16,6 @@ struct IconLine
 {
     std::vector<Ref<Object>> icons;
     vec3 first{0}, step{0}; // the first place, and the way to the next one
-    int room = 0;           // of a column on a 16:9 screen: what finds no room begins another one at its left
 
     void Arrange() const;
 

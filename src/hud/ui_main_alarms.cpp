@@ -71,7 +71,7 @@ void UIMain::DescribeAlarms(Class<UIMain>& c)
     c.field<&T::gBlessGroupRemainTimeLabel>(group + "/gBlessGroupRemainTimeLabel");
 }
 
-// The player may choose a name or a picture. Whoever could read it isn't told again.
+// The player may choose a name or a picture.
 void UIMain::StartSwapNickNameAlarm()
 {
     constexpr int texts[] = {0, 1622, 1643, 1642};
@@ -79,21 +79,14 @@ void UIMain::StartSwapNickNameAlarm()
     const auto user = UserDataManager::Instance();
     if (!IsOwnTown() || user->UserLevel() < GameDataManager::swapNickNameLevel)
         return nickNameAlram->setActive(false);
-    const std::string key = "NameHint" + toText(user->UserGuid());
-    const int told = preferences().number(key);
     const int choice =
-        ((user->IsNicknameChangeable ? NICKNAME : DISABLE) | (user->IsProfilePhotoFirstTime ? PROFILE : DISABLE)) &
-        ~told;
+        (user->IsNicknameChangeable ? NICKNAME : DISABLE) | (user->IsProfilePhotoFirstTime ? PROFILE : DISABLE);
     if (choice == DISABLE)
         return;
     nickNameAlramLabel->text = Text(texts[choice]);
     nickNameAlram->setActive(true);
     nickNameAlarmEnd.stop();
-    nickNameAlarmEnd = later(shown, [this, key, known = told | choice] {
-        nickNameAlram->setActive(false);
-        if (object().get<Panel>()->alpha == 1)
-            preferences().set(key, known);
-    });
+    nickNameAlarmEnd = later(shown, [this] { nickNameAlram->setActive(false); });
 }
 
 // The elephants' banner: none of them takes an order now
@@ -187,17 +180,13 @@ void UIMain::MakeScreenShot()
 // The tree of the three-day event, and how long it rests
 void UIMain::ThreeDayTimeChk()
 {
-    constexpr int treeCaption = 50020;
     constexpr Color resting{0.5058824f, 0.5058824f, 0.5058824f, 1};
     const auto& [tree, left, end, given] = FieldEventManager::Instance()->threeDayEventData;
     const auto treeInTown = InTown(tree);
-    if (const bool isShown = IsOwnTown() && given < threeDayGifts; isShown != threeDayEvent->activeSelf())
-    {
-        threeDayEvent->setActive(isShown);
-        ThreeDayIconInit(); // what stands beside it
-    }
+    threeDayEvent->setActive(IsOwnTown() && given < threeDayGifts);
     const bool rests = left > Duration(1s);
-    threeDayTimeLabel->text = rests ? ShortTimeText(left) : Text(treeCaption);
+    threeDayTimeLabel->object().setActive(rests);
+    threeDayTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
     if (const Color look = rests ? resting : Color(); look != threeDaySprite->color)
     {
         threeDaySprite->color = look;
@@ -223,7 +212,7 @@ void UIMain::SetGuildBless()
         return;
     gGuildBlessPointLabel->text = formatText("-{0}%", percent);
     gBlessGroupPointLabel->text = Text(1664, percent);
-    gBlessGroupRemainTimeLabel->text = TimeText(left);
+    gBlessGroupRemainTimeLabel->text = IntTimeSpanToTimeStringForLab(left, "", false);
 }
 
 // Badges. On the building shop, an upgrade counts for more than something new.

@@ -267,7 +267,7 @@ void UIMain::SetHappyToolTip()
 {
     const auto user = UserDataManager::Instance();
     const auto& bands = GameDataManager::Instance()->happyPointDataList;
-    ToolTipHappyMyPoint->text = toText(ShownHappiness());
+    ToolTipHappyMyPoint->text = toText(user->GetHappyPoint());
     if (const auto back = ToolTipHappyMyPoint->object().parent()->get<Sprite>())
         back->width = int(ToolTipHappyMyPoint->size().x);
     user->ComputeHappyPercent();

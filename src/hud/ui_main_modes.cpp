@@ -45,7 +45,6 @@ namespace
 {
 
 constexpr int64_t quilla = 100; // a friend of everybody, who lives in the game itself
-constexpr vec2 leftCorner{-870, -450}, besideExplore{-722, -450};
 
 void ShowAll(std::initializer_list<Ref<Object>> objects, bool on)
 {
@@ -127,12 +126,12 @@ void UIMain::ResolutionPosition()
         screen->SetResXPos(*object, false);
 
     for (const auto& object :
-         {goldGObj,         spGObg,          cashGObj,         populationGObj,  happyPointGObj,  expObj,
-          friendPhoto,      customize,       nightActions,     mailboxGObj,     optionGObj,      guildMissionObj,
-          notiSocialMarket, notiAchieve,     friendCare,       motivation,      todayMission,    battlePass,
-          nickNameAlram,    guestBookButton, screenshotButton, gLevelPassBtn,   gPopupNoticeBtn, periodPackageTr,
-          gTimeSaleTrf,     threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,      gPiggyBankBtn,
-          gTimeAttackBtnTrf})
+         {goldGObj,         spGObg,        cashGObj,        populationGObj,   happyPointGObj,  expObj,
+          friendPhoto,      customize,     nightActions,    mailboxGObj,      optionGObj,      guildMissionObj,
+          notiSocialMarket, notiAchieve,   notiGuild,       friendCare,       motivation,      todayMission,
+          battlePass,       nickNameAlram, guestBookButton, screenshotButton, gLevelPassBtn,   gPopupNoticeBtn,
+          periodPackageTr,  gTimeSaleTrf,  threeDayEvent,   newbieDailyObj,   inviteFriendBtn, dailyAdObj,
+          gPiggyBankBtn})
         screen->SetResYPos(*object, true);
     const std::array bottom{dungeon, cur_MenuItemsOpen, castleSkinToast, friends,
                             notices, seasonEventObj,    fbInterGObj,     socialMarket};
@@ -191,7 +190,6 @@ void UIMain::SetUIMain()
             isOwn);
     ShowAll({friendName->object(), userNameLabel->object(), spGObg, myHomeBtn, likeTM, guestBookButton}, !isOwn);
     friendPhotoGobj->color.a = friendCareGobj->color.a = !isOwn;
-    firendBtn->object().setPosition({isOwn ? besideExplore : leftCorner, 0});
     GroupNotice->color.a = isOwn;
     // These come back with the server's answers.
     ShowAll({threeDayEvent, todayMission, battlePass, battlePassRedDot, battlePassMark, dailyAdObj, gPiggyBankBtn,
@@ -276,7 +274,9 @@ void UIMain::ShowHappyPoint()
 {
     const bool isShown = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     happyPointGObj->setActive(isShown);
-    levelBackSprite->height = isShown ? 158 : 118;
+    levelBackSprite->height = isShown ? 190 : 136;
+    levelGObj->setPosition({0, isShown ? 0 : -28, 0});
+    populationGObj->setPosition({-777, isShown ? 467 : 438, 0});
 }
 
 void UIMain::ExploreMenuOpen()
@@ -377,7 +377,7 @@ Ref<UIChat> UIMain::GetChatScrt()
     chat = made->get<UIChat>();
     chat->chatMainUI->setPosition({0, 0, 0});
     screen->SetResYPos(*chat->chatMainUI, true);
-    screen->SetResYPos(*made->child("uiMoveTween/handle"), false); // above the HUD's buttons
+    screen->SetResYPos(*made->child("uiMoveTween/handle"), true); // between the HUD's buttons
     return chat;
 }
 

@@ -169,8 +169,7 @@ void UIMain::ThreeDayIconInit()
 
 void UIMain::SetNewbieDailyIcon(bool on)
 {
-    const bool isTime = UserDataManager::Instance()->UserLevel() >= GameDataManager::newbieDailyBonusLevel;
-    newbieDailyObj->setActive(on && isTime && IsOwnTown()); // these gifts come by post
+    newbieDailyObj->setActive(on && IsOwnTown());
     CheckShowInviteFriend();
 }
 
@@ -290,7 +289,7 @@ void UIMain::UIPanelSeasonEventShortcutUpdate()
 {
     const auto events = SeasonEventManager::Instance();
     seasonEventObj->setActive(events->UIShortCutState());
-    bool hasReward = !events->acquiredRewardList.empty();
+    bool hasReward = true; // a mini-game always has some
     if (events->IsActiveSeasonEvent() && events->CurrentEventIndex > 0)
     {
         if (const s_SeasonEvent_UIInfo* look = events->GetCurrentSeasonEventUIInfo())
@@ -344,7 +343,7 @@ void UIMain::DailyAdTimeCheck(Duration left)
     dailyAdTimeObj->setActive(waits);
     dailyAdRewardObj->setActive(!waits);
     if (waits)
-        dailyAdTimeLabel->text = ShortTimeText(left);
+        dailyAdTimeLabel->text = IntSecondToTwoDigitTimeString(int(left.wholeSeconds()));
     else if (!isOver)
         IconTextureSetByRewardDate(dailyAdRewardTexture, ads->GetCurrentDailyAdRewardItemData());
 }
@@ -378,7 +377,8 @@ void UIMain::BpIconActive(bool on)
 void UIMain::SetBattlePassTime()
 {
     const Instant end = QuestManager::Instance()->battlePassData.season_mission_end_timedate;
-    gBattlePassTimeLabel->text = ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
+    gBattlePassTimeLabel->text =
+        GetStringTimeSpan_HM(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), true);
 }
 
 void UIMain::SetFixedChargeIcon()

@@ -9,7 +9,6 @@ namespace quillhaven
 class BalloonFade : public engine::Drawable
 {
 public:
-    bool isSmallTalk = false; // shows only near the middle of the view
     float alpha = 1;
 
     void draw(engine::Brush&) override {}

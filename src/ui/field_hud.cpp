@@ -214,7 +214,6 @@ void FieldHud::FindWhatMayFade()
 // What is nearly half covered can't be seen any more.
 float FieldHud::ShownShare(const Floating& each) const
 {
-    constexpr float near = 0.4f, far = 0.6f; // from the middle of the view: 1 is its upper edge
     const vec2 place(each.balloon->worldPosition());
     const Rect area{each.area.low + place, each.area.high + place};
     float covered = 0;
@@ -222,9 +221,7 @@ float FieldHud::ShownShare(const Floating& each) const
         if (const vec2 shared = area.cutTo(button).size(); shared.x > 0 && shared.y > 0)
             covered += shared.x * shared.y;
     const vec2 size = area.size();
-    const float free = covered > 0 ? 1.2f - 3 * covered / (size.x * size.y) : 1;
-    const float heard = each.fade->isSmallTalk ? (far - glm::length(place)) / (far - near) : 1;
-    return std::clamp(std::min(free, heard), 0.f, 1.f);
+    return covered > 0 ? std::clamp(1.2f - 3 * covered / (size.x * size.y), 0.f, 1.f) : 1;
 }
 
 } // namespace

@@ -51,8 +51,8 @@ void InGameNotice::describe(Class<InGameNotice> c)
 
 void InGameNotice::StartInGameNotice(const std::vector<std::string>& lines)
 {
-    object().setPosition({0, -392, -5000}); // titles stand at the upper edge
-    ResolutionManager::Instance()->SetResYPos(object(), false);
+    object().setPosition({0, 440, -5000});
+    ResolutionManager::Instance()->SetResYPos(object(), true);
     textList.insert(textList.end(), lines.begin(), lines.end());
     if (!textList.empty() && !showing.lasts())
         showing = start(ShowLines());

@@ -90,14 +90,14 @@ TEST_F(Hud, CountsUpOnceTheRewardHasLanded)
     user->AddGold(1500);
     user->AddGold(70, false); // flies
     user->UiUpdate(false);
-    EXPECT_EQ(text("Gold/goldLabel"), "1,500");
+    EXPECT_EQ(text("Gold/goldLabel"), "1500");
     std::vector<int64_t> told;
     user->GoldLabelCallBack = [&](int64_t gold) { told.push_back(gold); };
     user->GoldUiItemMoveEndCallBack = [&] { told.push_back(-1); };
     hud->LabelEffUpdate(e_RewardType::Gold);
     EXPECT_GT(at("Gold/Sprite_Gold")->scale().x, 1);
     player.wait(0.5);
-    EXPECT_EQ(text("Gold/goldLabel"), "1,570");
+    EXPECT_EQ(text("Gold/goldLabel"), "1570");
     EXPECT_EQ(at("Gold/Sprite_Gold")->scale(), vec3(1));
     EXPECT_EQ(told, (std::vector<int64_t>{1570, -1}));
 
@@ -139,7 +139,7 @@ TEST_F(Hud, ShowsHowHappyThePeopleAre)
         EXPECT_EQ(at("Happiness/happySprite")->get<Sprite>()->spriteName, face);
         showTownAt(11);
         player.hold("Happiness", 0.1);
-        EXPECT_EQ(text("Happiness/happyToolTip/Highlight/ToolTipHappyMyPoint"), shown);
+        EXPECT_EQ(text("Happiness/happyToolTip/Highlight/ToolTipHappyMyPoint"), toText(happiness));
         player.tap("Happiness");
         EXPECT_EQ(at("Happiness/happyToolTip/ToolTipHappyUISlider")->get<Slider>()->value(), band);
     }
@@ -220,8 +220,10 @@ TEST_F(Hud, GrowsWithTheLevel)
     }
     const auto box = at("Exp/levelBackSprite")->get<Sprite>();
     const int withHappiness = box->height;
+    const float people = at("Population")->position().y;
     showTownAt(10);
-    EXPECT_LT(box->height, withHappiness);
+    EXPECT_EQ(box->height, withHappiness - 54);
+    EXPECT_EQ(at("Population")->position().y, people - 29);
 }
 
 TEST_F(Hud, PutsItsIconsSideBySide)
@@ -231,9 +233,9 @@ TEST_F(Hud, PutsItsIconsSideBySide)
     hud->ShowScreenShotIcon(true);
     hud->SetPopupNoticeOnOff(true);
     player.wait(0.05);
-    EXPECT_EQ(x("optionGObj"), 892);
-    EXPECT_EQ(x("screenshotButton"), 788);
-    EXPECT_EQ(x("gPopupNoticeBtn"), 684);
+    EXPECT_EQ(x("optionGObj"), 902);
+    EXPECT_EQ(x("screenshotButton"), 792);
+    EXPECT_EQ(x("gPopupNoticeBtn"), 682);
 
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     gPiggyBankLocalDataList.loadText(R"([[4, 0, "", "", "", "", "less", "more", "full"]])");
@@ -247,8 +249,8 @@ TEST_F(Hud, PutsItsIconsSideBySide)
         EXPECT_EQ(text("gPiggyBankBtn/gPiggyBankLabel"), shown);
     }
     player.wait(0.05);
-    EXPECT_EQ(x("battlePass"), -480);
-    EXPECT_EQ(x("gPiggyBankBtn"), -376);
+    EXPECT_EQ(x("battlePass"), -413);
+    EXPECT_EQ(x("gPiggyBankBtn"), -263);
 
     hud->BuyPiggyBank();
     player.wait(2); // it flies there
@@ -264,28 +266,18 @@ TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
     const struct
     {
         Names icons;
-        size_t room; // then another column begins
-        vec3 first, step, nextColumn = vec3(0);
+        vec3 first, step;
     } lines[] = {
-        {{"guildMissionObj", "gTimeSaleTrf/gTimeSaleObj/gTimeSaleBtn", "gLevelPassBtn", "gMotivation", "threeDayEvent",
-          "newbieDailyObj", "inviteFriendBtn"},
-         5,
-         {892, 306, 0},
-         {0, -104, 0},
-         {-104, 0, 0}},
         {{"optionGObj", "mailbox", "Customize_Button", "screenshotButton", "gPopupNoticeBtn"},
-         5,
-         {892, 410, 0},
-         {-104, 0, 0}},
-        {{"todayMission", "battlePass", "dailyAdObj", "gPiggyBankBtn"}, 4, {-480, 472, 0}, {104, 0, 0}},
+         {902, 293, 0},
+         {-110, 0, 0}},
+        {{"todayMission", "battlePass", "dailyAdObj", "gPiggyBankBtn"}, {-413, 430, 0}, {150, 0, 0}},
         {{"questGObj/mainQuest/Line1", "questGObj/mainQuest/Line2", "questGObj/mainQuest/Line3"},
-         3,
          {0, 190, 0},
          {0, -190, 0}},
     };
     showTownAt(20);
-    at("gTimeSaleTrf/gTimeSaleObj")->setActive(true);
-    for (const auto& [icons, room, first, step, nextColumn] : lines)
+    for (const auto& [icons, first, step] : lines)
     {
         for (const std::string& icon : icons)
             at(icon)->setActive(true);
@@ -295,11 +287,50 @@ TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
             for (size_t place = 0; place < icons.size() - gone; ++place)
             {
                 const std::string& icon = icons[gone + place];
-                EXPECT_EQ(at(icon)->position(), first + float(place % room) * step + float(place / room) * nextColumn)
-                    << icon << " without " << gone;
+                EXPECT_EQ(at(icon)->position(), first + float(place) * step) << icon << " without " << gone;
             }
             at(icons[gone])->setActive(false);
         }
+    }
+}
+
+TEST_F(Hud, WhatStandsBesideOthersFollowsThem)
+{
+    const std::string mission = "guildMissionObj", offers = "periodPackageTr", offered = offers + "/periodPackageObj",
+                      starter = offered + "/starterPackageObj", package = offered + "/periodPackageBtn",
+                      levels = "gLevelPassBtn", race = "gTimeAttackGroupObj/gTimeAttackBtnTrf",
+                      quest = "questGObj/mainQuest/Line2";
+    const struct
+    {
+        Names shown;
+        std::map<std::string, vec2> places;
+    } cases[] = {
+        {{},
+         {{offers, {845, 180}},
+          {package, {0, 0}},
+          {levels, {845, 168}},
+          {"threeDayEvent", {845, -214}},
+          {"newbieDailyObj", {845, -214}},
+          {"inviteFriendBtn", {845, -214}},
+          {race, {-889, 225.8f}}}},
+        {{mission}, {{offers, {845, 86}}, {levels, {845, 71.3f}}}},
+        {{offered}, {{offers, {845, 180}}, {levels, {845, 23.3f}}}},
+        {{mission, offered, starter}, {{offers, {845, 86}}, {package, {-170, 0}}, {levels, {845, -77.5f}}}},
+        {{"gMotivation"},
+         {{"threeDayEvent", {685, -214}}, {"newbieDailyObj", {695, -214}}, {"inviteFriendBtn", {695, -214}}}},
+        {{"gMotivation", "threeDayEvent", "newbieDailyObj"},
+         {{"newbieDailyObj", {535, -214}}, {"inviteFriendBtn", {385, -214}}}},
+        {{quest}, {{race, {-689, 225.8f}}}},
+    };
+    showTownAt(20);
+    for (const auto& [shown, places] : cases)
+    {
+        for (const std::string& icon : {mission, offered, starter, std::string("gMotivation"),
+                                        std::string("threeDayEvent"), std::string("newbieDailyObj"), quest})
+            at(icon)->setActive(std::ranges::count(shown, icon) > 0);
+        player.wait(0.05);
+        for (const auto& [icon, place] : places)
+            EXPECT_LT(glm::distance(vec2(at(icon)->position()), place), 0.01f) << icon << " beside " << Json(shown);
     }
 }
 
@@ -390,7 +421,7 @@ TEST_F(Hud, LeadsToTheElephantThatIsThere)
     EXPECT_LE(banner->position().x, -1688);
 }
 
-TEST_F(Hud, HintsOnceAtAFreeName)
+TEST_F(Hud, HintsAtAFreeName)
 {
     const struct
     {
@@ -412,8 +443,8 @@ TEST_F(Hud, HintsOnceAtAFreeName)
     EXPECT_TRUE(at("nickNameAlram")->active());
     player.wait(0.2);
     EXPECT_FALSE(at("nickNameAlram")->active());
-    hud->StartSwapNickNameAlarm(); // months later
-    EXPECT_FALSE(at("nickNameAlram")->active());
+    hud->StartSwapNickNameAlarm(); // at the next start
+    EXPECT_TRUE(at("nickNameAlram")->active());
 }
 
 TEST_F(Hud, FadesForFullScreens)
@@ -558,7 +589,7 @@ struct HudInTown : testing::Test
 
 TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
 {
-    EXPECT_TRUE(player->sees("1,000") && player->sees("100"));
+    EXPECT_TRUE(player->sees("1000") && player->sees("100"));
     player->tap("Build");
     player->wait(0.5);
     EXPECT_TRUE(player->sees("What shall we build?"));
@@ -575,7 +606,7 @@ TEST_F(HudInTown, ShowsWhatThePlayerHasAndLeadsHome)
     enterTown();
     EXPECT_EQ(state->curRunFieldState, RUN_MY_FIELD);
     EXPECT_FALSE(player->sees("Mina"));
-    EXPECT_TRUE(player->sees("1,000") && player->sees("Build"));
+    EXPECT_TRUE(player->sees("1000") && player->sees("Build"));
     EXPECT_EQ(takeReports(), Names{});
 }
 

@@ -62,25 +62,22 @@ TEST_F(FieldHudTest, NearerBalloonsCoverFartherOnes)
     EXPECT_EQ(icon->depth, depth);
 }
 
-TEST_F(FieldHudTest, BalloonsFadeUnderTheHudAndSmallTalkFarFromTheMiddle)
+TEST_F(FieldHudTest, BalloonsFadeUnderTheHud)
 {
     constexpr vec3 middle(0.5, 0.5, 5), aside(0.3, 0.25, 5), belowBuild(0.953, 0.06, 5);
     const auto hud = screens->GetUiMainScript();
     hud->object().setActive(true);
     hud->BuildMenuOpen();
-    const auto shown = [&](vec3 inView, bool isSmallTalk) {
+    const auto shown = [&](vec3 inView) {
         const auto balloon = addBalloon(EventHUD, 5)->object().getAbove<UIFollowTargetGapPosition>();
         balloon->target->setPosition(mainCamera()->viewportToWorld(inView));
         balloon->targetGapPos = vec3(0);
-        FadeOf(balloon->object()).isSmallTalk = isSmallTalk;
         player.wait(1.1);
         return FadeOf(balloon->object()).alpha;
     };
-    EXPECT_EQ(shown(middle, false), 1);
-    EXPECT_EQ(shown(middle, true), 1);
-    EXPECT_EQ(shown(aside, false), 1);
-    EXPECT_EQ(shown(aside, true), 0);
-    EXPECT_EQ(shown(belowBuild, false), 0);
+    EXPECT_EQ(shown(middle), 1);
+    EXPECT_EQ(shown(aside), 1);
+    EXPECT_EQ(shown(belowBuild), 0);
 }
 
 TEST_F(FieldHudTest, RewardsFlyBeforeWhatHidesTheHud)

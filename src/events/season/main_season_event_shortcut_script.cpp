@@ -31,7 +31,6 @@ void MainSeasonEventShortcutScript::describe(Class<MainSeasonEventShortcutScript
 {
     using T = MainSeasonEventShortcutScript;
     c.base<ShortcutPanel>().field<&T::rewardGroup>();
-    c.field<&T::notice>("rewardGroup/Icon");
     c.click("shortcutBtn", &T::ShortcutBtnClick);
 }
 
@@ -44,8 +43,7 @@ void MainSeasonEventShortcutScript::on_create()
 void MainSeasonEventShortcutScript::ShortcutListCheck(bool waits)
 {
     hasReward = waits;
-    rewardGroup->setActive(hasReward || SeasonEventManager::Instance()->IsNew());
-    notice->spriteName = hasReward ? "mark_reward" : "sparkle";
+    rewardGroup->setActive(hasReward);
     Refresh();
 }
 

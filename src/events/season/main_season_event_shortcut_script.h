@@ -4,7 +4,6 @@
 
 #include "data/field_unit_type.h"
 #include "dungeon/screens/shortcut_panel.h"
-#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
@@ -27,7 +26,6 @@ private:
 
     bool hasReward = false;
     Ref<Object> rewardGroup;
-    Ref<Sprite> notice;
 };
 
 } // namespace quillhaven

@@ -12,7 +12,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr vec3 shownAt{892, -324, 0}, hiddenAt{1100, -324, 0}; // over "Build", where nothing else ever stands
+constexpr vec3 shownAt{871, -324, 0}, hiddenAt{1100, -324, 0}; // over "Build", where nothing else ever stands
 
 } // namespace
 

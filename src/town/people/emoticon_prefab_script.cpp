@@ -6,7 +6,6 @@
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
-#include "ui/balloon_fade.h"
 
 namespace quillhaven
 {
@@ -39,14 +38,8 @@ void EmoticonPrefabScript::StartSeasonEmoticonPrefab(const Ref<Object>& owner, c
 
 void EmoticonPrefabScript::Show(const Ref<Object>& owner, const std::string& icon, int ani)
 {
-    constexpr vec3 middle{0, 47, 0}; // of the bubble
     const bool chats = icon == "41";
     FloatOverHead(object(), owner);
-    FadeOf(object()).isSmallTalk = chats;
-    const vec3 size(chats ? 0.6f : 1);
-    actionBGSprite->object().setScale(size);
-    dots->setScale(size);
-    dots->setPosition(middle * size);
     dots->setActive(chats);
     actionSprite->spriteName = icon.empty() || chats ? "" : "emoticon" + icon;
     actionTexture->texture = actionBGTexture->texture = nullptr;

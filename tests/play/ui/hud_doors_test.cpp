@@ -1,4 +1,5 @@
-// Every button of the town's HUD leads somewhere, at every level.
+// Every button of the town's HUD leads somewhere, at every level, and none lies on another. PICTURES=/tmp ./test
+// HudDoors keeps pictures there.
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
 #include "tests/play/in_town.h"
@@ -73,6 +74,41 @@ TEST_F(HudDoors, StandThereFromTheStart)
         enterAt(level);
         for (const char* door : {"Mail", "News", "Offer"})
             EXPECT_TRUE(player->sees(door)) << door;
+    }
+}
+
+// In wide windows and in tall ones.
+TEST_F(HudDoors, LieBesideOneAnother)
+{
+    constexpr float shadow = 7; // of a card
+    const auto areaOf = [](const Ref<Widget>& widget) {
+        const Rect card = widget->localRect();
+        const auto& place = widget->object();
+        return Rect{vec2(place.toWorld({card.low + shadow, 0})), vec2(place.toWorld({card.high - shadow, 0}))};
+    };
+    for (const int level : {1, 8, 20})
+    {
+        enterAt(level);
+        for (const auto& [width, height] : {std::pair(1280, 800), {1920, 1080}, {800, 1200}})
+        {
+            const std::string name = "hud-" + std::to_string(level) + "-" + std::to_string(width);
+            SCOPED_TRACE(name);
+            player->resize(width, height);
+            player->wait(1.5);
+            show(name);
+            std::vector<Ref<Widget>> cards{
+                UiManager::Instance()->GetUiMain()->child("Exp/levelBackSprite")->get<Widget>()};
+            for (const auto& button : buttons())
+                if (const auto card = button->object().get<Widget>())
+                    cards.push_back(card);
+            for (size_t i = 0; i < cards.size(); ++i)
+                for (size_t j = 0; j < i; ++j)
+                {
+                    const vec2 shared = areaOf(cards[i]).cutTo(areaOf(cards[j])).size();
+                    EXPECT_FALSE(shared.x > 0 && shared.y > 0)
+                        << cards[i]->object().name << " on " << cards[j]->object().name;
+                }
+        }
     }
 }
 
