@@ -65,13 +65,12 @@ void HVDropItemNewScript::StartDropItem(vec3 inUi, const s_RewardItemData& rewar
 
 void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusSet, int mtrlCount)
 {
-    constexpr int bonus = 50110;
     constexpr float large = 1.6f;
     const bool isMaterial = reward.reward_kind == Mater;
     const std::string amount = reward.reward_amount == 0 ? "" : toText(reward.reward_amount);
     std::string text;
     if (bonusSet && !isMaterial)
-        text = Text(bonus) + " " + amount;
+        text = "BONUS " + toText(reward.reward_amount);
     else if (!bonusSet && isMaterial && mtrlCount > 0)
         text = CountText(mtrlCount);
     else if (!bonusSet && IsPlainAmount(reward.reward_kind))

@@ -3,10 +3,12 @@
 
 #include "core/resolution_manager.h"
 #include "custom/costumes.h"
+#include "custom/hv_char_customize_manager.h"
 #include "engine/world.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_tables.h"
-#include "tutorial/speaker.h"
+#include "heroes/hero_widgets.h"
+#include "town/scenes/input_tables.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -24,7 +26,7 @@ void UIPanelActionText::describe(Class<UIPanelActionText> c)
 
 void UIPanelActionText::on_create()
 {
-    ResolutionManager::Instance()->SetResPos(modelPosition->object(), false, false);
+    ResolutionManager::Instance()->SetResPos(*modelPosition, false, false);
     ResolutionManager::Instance()->SetResYPos(*textGroup, false);
 }
 
@@ -34,8 +36,13 @@ void UIPanelActionText::StartUIPanelActionText(int charIndex, const std::string&
     constexpr int ofPlayer = 9000;
     const s_HeroData& speaker = GetCharAllDataByCharIndex(charIndex);
     closesFrom = Time::game + pause;
-    modelPosition->Come(GetCharacterThumb(charIndex == ofPlayer ? PlayerCharacter : charIndex));
-    modelPosition->Act(charIndex == ofPlayer ? "Horray" : "Hello_Talk");
+    const auto figure = ShowFigure(modelPosition, GetCharacterPrefabByCharIndex(charIndex));
+    if (figure && charIndex == ofPlayer)
+        HVCharCustomizeManager::Instance()->CustomCharFieldAniActionStart(figure, {.actionIndex = s_FieldAniData::again,
+                                                                                   .actionValue1 = "None_Ohgod",
+                                                                                   .leftPrefab = "0",
+                                                                                   .rightPrefab = "0",
+                                                                                   .centerPrefab = "0"});
     charName->text = speaker.name;
     charMentLabel->text = charMent;
 }

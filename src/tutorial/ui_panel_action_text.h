@@ -9,8 +9,6 @@
 namespace quillhaven
 {
 
-class Speaker;
-
 class UIPanelActionText : public HVUIPanelInterface
 {
 public:
@@ -28,8 +26,7 @@ public:
 
 private:
     double closesFrom = 0;
-    Ref<Speaker> modelPosition;
-    Ref<Object> textGroup;
+    Ref<Object> modelPosition, textGroup;
     Ref<Label> charName, charMentLabel;
 };
 

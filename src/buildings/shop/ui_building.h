@@ -40,7 +40,7 @@ public:
     // A row was touched
     void BuyBuildingListItem(BuildingItem&);
     void DecoSellPopup(int unitIndex);
-    void Sell_DecoUnit(int unitIndex, size_t pieces);
+    void Sell_DecoUnit(int unitIndex);
 
     // What the list shows
     void ShowSeasonTab(bool shown);

@@ -151,15 +151,12 @@ void UIBuilding::DecoSellPopup(int unitIndex)
     popup->DecoSellPopup(unitIndex);
 }
 
-void UIBuilding::Sell_DecoUnit(int unitIndex, size_t pieces)
+void UIBuilding::Sell_DecoUnit(int unitIndex)
 {
     const auto& all = GameDataManager::Instance()->buildingInvenAllData;
     const auto stored = all.find(unitIndex);
-    if (stored == all.end())
-        return;
-    const std::span guids = stored->second.guidList;
-    for (const std::string& guid : guids.first(std::min(pieces, guids.size())))
-        start(ShowSale(DBSend_Sell_DecoUnit(guid)));
+    if (stored != all.end() && !stored->second.guidList.empty())
+        start(ShowSale(DBSend_Sell_DecoUnit(stored->second.guidList.front())));
 }
 
 Sequence UIBuilding::ShowSale(PendingAnswer agreement)

@@ -3,7 +3,6 @@
 #include "buildings/shop/ui_building.h"
 #include "core/game_res_manager.h"
 #include "engine/text.h"
-#include "production/storehouse/inventory.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -17,42 +16,26 @@ const GameScreen<UIPopupDecoSell> popupDecoSellScreen{e_UiPanel_PopupDecoSell, "
 void UIPopupDecoSell::describe(Class<UIPopupDecoSell> c)
 {
     using T = UIPopupDecoSell;
-    c.fields<&T::buildTex, &T::sellGold, &T::sellName, &T::okBtn, &T::allBtn, &T::allCount, &T::allGold>();
-    c.click("okBtn", &T::PopupConfirm).click("allBtn", &T::SellAll).click("closeBtn", &T::ExitBtnClick);
+    c.fields<&T::buildTex, &T::sellGold, &T::sellName>();
+    c.click("okBtn", &T::PopupConfirm).click("closeBtn", &T::ExitBtnClick);
 }
 
 void UIPopupDecoSell::DecoSellPopup(int unitIndex)
 {
-    constexpr int question = 1997, all = 21856, side = 230;
-    constexpr float aside = 200;
+    constexpr int question = 1997, side = 230;
     const FieldUnitShopData_DB& offer = _fieldUnitShop_DB.find(unitIndex);
     selUnitIndex = unitIndex;
     ShowBuildingPicture(*buildTex, offer.model_name, side);
-    const int stored = BuildingInvenCountByUnitIndex(unitIndex);
-    allBtn->setActive(stored > 1);
-    okBtn->setPosition({stored > 1 ? -aside : 0, okBtn->position().y, 0});
-    allCount->text = Text(all, stored);
-    allGold->text = toText(stored * offer.sellgold);
     sellGold->text = toText(offer.sellgold);
     sellName->text = Text(question, offer.name);
 }
 
 void UIPopupDecoSell::PopupConfirm()
 {
-    Sell(1);
-}
-
-void UIPopupDecoSell::SellAll()
-{
-    Sell(size_t(BuildingInvenCountByUnitIndex(selUnitIndex)));
-}
-
-void UIPopupDecoSell::Sell(size_t pieces)
-{
     const int sold = std::exchange(selUnitIndex, 0); // a second press sells nothing
     ExitBtnClick();
     if (const auto shop = contentsObject ? contentsObject->get<UIBuilding>() : nullptr; shop && sold > 0)
-        shop->Sell_DecoUnit(sold, pieces);
+        shop->Sell_DecoUnit(sold);
 }
 
 } // namespace quillhaven

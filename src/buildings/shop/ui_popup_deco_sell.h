@@ -1,4 +1,4 @@
-// Asks whether the player wants to sell something from storage, or all of its kind.
+// Asks whether the player wants to sell something from storage.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -14,18 +14,14 @@ public:
     Ref<Object> contentsObject; // the building shop
 
     void DecoSellPopup(int unitIndex);
-    void PopupConfirm(); // one
-    void SellAll();
+    void PopupConfirm();
 
     static void describe(Class<UIPopupDecoSell>);
 
 private:
-    void Sell(size_t pieces);
-
     int selUnitIndex = 0;
     Ref<Sprite> buildTex;
-    Ref<Object> okBtn, allBtn;
-    Ref<Label> sellGold, sellName, allCount, allGold;
+    Ref<Label> sellGold, sellName;
 };
 
 } // namespace quillhaven

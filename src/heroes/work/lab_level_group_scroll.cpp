@@ -42,7 +42,6 @@ void UILabBuffUnitGroup::describe(Class<UILabBuffUnitGroup> c)
 void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLevel)
 {
     constexpr int needed = 247;
-    constexpr float apart = 136;
     const auto entries = unitGroupTM->children();
     const size_t count = std::min(improved.unitList.size(), entries.size());
     for (size_t i = 0; i < entries.size(); ++i)
@@ -50,7 +49,7 @@ void UILabBuffUnitGroup::itemSet(const s_LabLevelGroupUnit& improved, int labLev
             ShowBuffUnit(*entries[i]->get<UILabBuffUnit>(), improved.unitList[i], improved.group);
         else
             entries[i]->setActive(false);
-    unitGroupTM->setPosition({float(entries.size() - count) * apart / 2, 0, 0}); // they stand in the middle
+    unitGroupTM->setPosition({252 - 84 * float(count), 0, 0}); // they stand in the middle
     lockGObj->setActive(labLevel < improved.level);
     lockInfoLabel->text = LevelText(improved.level) + Text(needed);
 }

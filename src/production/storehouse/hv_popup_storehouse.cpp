@@ -9,7 +9,6 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -32,26 +31,15 @@ void UIPanelHVPopupScript::PopupWareVolume(const std::string& message)
     const auto tutorial = TutorialManager::Instance();
     const auto storehouse = Storehouse();
     const bool isTaught = tutorial->TutorialState() || !tutorial->HasYetToTeach(storehouseStep);
-    const bool canGrow = storehouse && storehouse->IsUpgrage() &&
-                         UserDataManager::Instance()->UserLevel() >= storehouse->_upgrade_DB().user_lvl;
+    const bool canGrow = storehouse && storehouse->IsUpgrage();
     wareMoveState = !isTaught || !canGrow;
-    HVPopupSetMainAndBtnText(canGrow ? message : Text(storehouseFullText),
+    HVPopupSetMainAndBtnText(isTaught && !canGrow ? Text(storehouseFullText) : message,
                              Text(wareMoveState ? sellText : upgradeText));
-    if (!wareMoveState)
-        OfferToSell();
     if (isTaught)
         return;
     tutorial->tutorialActiveEndStep[storehouseStep] = 0;
     tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[storehouseStep];
     tutorial->TutorialStart(true);
-}
-
-// Beside the way into a larger one.
-void UIPanelHVPopupScript::OfferToSell()
-{
-    constexpr float aside = 185;
-    sellBtn->setActive(true);
-    okBtn->object().setPosition({aside, okBtn->object().position().y, 0});
 }
 
 // The storehouse closes all other screens, this popup, too.

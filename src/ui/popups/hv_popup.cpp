@@ -23,9 +23,9 @@ const GameScreen<UIPanelHVPopupScript> hvPopupScreen{
 void UIPanelHVPopupScript::describe(Class<UIPanelHVPopupScript> c)
 {
     using T = UIPanelHVPopupScript;
-    c.fields<&T::okBtn, &T::cancelBtn, &T::sellBtn, &T::okBtnLabel, &T::textLabel, &T::subLabel, &T::textSoloPosition,
+    c.fields<&T::okBtn, &T::cancelBtn, &T::okBtnLabel, &T::textLabel, &T::subLabel, &T::textSoloPosition,
              &T::textMultiPosition>();
-    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick).click("sellBtn", &T::WareMove);
+    c.click("okBtn", &T::OkBtnClick).click("cancelBtn", &T::CancelBtnClick);
 }
 
 void UIPanelHVPopupScript::Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel)

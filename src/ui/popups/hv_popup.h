@@ -48,12 +48,10 @@ public:
 
 private:
     void Show(const std::string& message, const std::string& ok, int fontSize, bool canCancel);
-    void OfferToSell();
     void WareMove();
     void Answer(std::function<void()> asker);
 
     Ref<Button> okBtn, cancelBtn;
-    Ref<Object> sellBtn; // into the storehouse
     Ref<Label> okBtnLabel, textLabel;
     Ref<Object> subLabel;
     vec3 textSoloPosition{0, 50, 0}, textMultiPosition{0, 90, 0}; // of the message, without and with the text below it

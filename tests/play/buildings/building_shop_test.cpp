@@ -356,7 +356,7 @@ TEST_F(BuildingShop, IsInTheWayOfPressesThatCameTooLateForOk)
     EXPECT_TRUE(touchEvents().topmostAt(ok));
 }
 
-TEST_F(BuildingShop, SellsAllOfAKindAtOnce)
+TEST_F(BuildingShop, SellsOneOfAKindAtATime)
 {
     constexpr int tulips = 65, pieces = 8;
     changeAccount([](Account& account) {
@@ -369,13 +369,12 @@ TEST_F(BuildingShop, SellsAllOfAKindAtOnce)
     tap("Decorations");
     tap("Storage");
     tap("sellBtn");
-    show("sell_all");
-    tap("All 8");
+    tap("okBtn");
     player->wait(1);
     for (int time = 0; time < 2; ++time)
     {
-        EXPECT_EQ(BuildingInvenCount(), 0);
-        EXPECT_EQ(gold(), wealth + pieces * worth);
+        EXPECT_EQ(BuildingInvenCount(), pieces - 1);
+        EXPECT_EQ(gold(), wealth + worth);
         enter();
     }
 }

@@ -90,6 +90,8 @@ TEST_F(MarketDay, GivesTheTownItsBalloonsBackWhicheverWayItIsLeft)
     };
     openMarket();
     EXPECT_FALSE(areBalloonsShown());
+    const auto storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    storehouse->level = storehouse->upgrade_max_level; // or it could grow
     OpenScreen<UIPanelHVPopupScript>()->PopupWareVolume("The storehouse is full.");
     player->wait(0.5);
     tap("Sell something");

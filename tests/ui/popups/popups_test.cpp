@@ -104,8 +104,8 @@ TEST_F(Popups, AFullStorehouseLeadsToALargerOneOrInside)
         bool leadsInside;
     } cases[] = {
         {1, "It is full.", "Look inside", true}, // the first time the tutorial shows it
-        {1, "It is full.", "Enlarge", false},       {1, "It is full.", "Look inside", true}, // beside it
-        {2, "It can't grow.", "Look inside", true}, // not for so young a player
+        {1, "It is full.", "Enlarge", false},
+        {2, "It is full.", "Enlarge", false}, // the storehouse tells from which level on
         {3, "It can't grow.", "Look inside", true},
     };
     for (const auto& [level, message, button, leadsInside] : cases)
