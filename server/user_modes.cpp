@@ -83,6 +83,7 @@ Json stateOf(Account& player, const Folder& tables)
         0,
         "",   // when the second house of offers opens again
         none, // notices
+        none, // those that are new
     };
     for (const SignInValue& told : ToldAtSignIn::all())
         state.at(size_t(told.position)) = told.tell(player, tables);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "server/events/calendar.h"
+#include "server/events/news.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
@@ -206,6 +207,9 @@ Reply tellPass(const Request& request)
         dealNormals(pass, tables);
     const std::string more = dealOfSeason(pass, tables, season);
     Json ofSeason = tellMissions(tables, pass, OfSeason), steps = Json::array();
+    if (!pass.lists[OfSeason].empty()) // by its first mission the game knows a season that has to be greeted
+        ofSeason.at(0).back() = int(pass.lists[OfSeason].front().isNew &&
+                                    isNewTo(request.player, "pass", season.start, openingLevel(tables)));
     if (!more.empty())
         ofSeason.push_back({onlyTellsTime, more});
     for (const Json& step : passRows(tables, "steps"))

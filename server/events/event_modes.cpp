@@ -1,4 +1,10 @@
+#include <algorithm>
+#include <map>
+#include <set>
+
 #include "server/events/calendar.h"
+#include "server/events/news.h"
+#include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/sign_in.h"
 
@@ -8,6 +14,18 @@ namespace quillhaven
 namespace
 {
 
+// Who the player was as they signed in, and what has greeted them.
+struct Start
+{
+    static constexpr auto part = "start";
+
+    int64_t level = 0;
+    std::string time;
+    std::map<std::string, std::string> told; // since when it has been on
+    std::set<int> notices;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Start, level, time, told, notices)
+};
+
 // The season's hangs on the board all the time, and that of the weekend fair while it is on.
 Json popupNotices(Account&, const Folder& tables)
 {
@@ -16,6 +34,34 @@ Json popupNotices(Account&, const Folder& tables)
     if (operationEventAt(tables, utcNow()).start <= utcNow())
         notices.push_back(ofFair);
     return notices;
+}
+
+bool isFor(const Account& player, const Json& notice, const Json& hanging)
+{
+    enum
+    {
+        Index,
+        HasToHang,
+        LowestLevel = 10,
+        HighestLevel,
+    };
+    const bool isShown = notice.at(HasToHang) == 0 || std::ranges::count(hanging, notice.at(Index)) > 0;
+    return isShown && player.level >= notice.at(LowestLevel) && player.level <= notice.at(HighestLevel);
+}
+
+Json newNotices(Account& player, const Folder& tables)
+{
+    auto& start = player.part<Start>();
+    start.level = player.level;
+    start.time = toText(utcNow());
+    const std::set<int> known = std::exchange(start.notices, {});
+    const Json hanging = popupNotices(player, tables);
+    Json news = Json::array();
+    for (const Json& notice : tableRows(tables, "noticepopup.json"))
+        if (isFor(player, notice, hanging))
+            if (const int index = notice.at(0); start.notices.insert(index).second && !known.contains(index))
+                news.push_back(index);
+    return news;
 }
 
 // And the notices: a fair may have begun since the player signed in.
@@ -28,7 +74,14 @@ Reply tellOperationEvent(const Request& request)
 
 } // namespace
 
+bool isNewTo(Account& player, const std::string& what, Instant since, int64_t level)
+{
+    auto& start = player.part<Start>();
+    const std::string begun = toText(since);
+    return start.level >= level && start.time >= begun && std::exchange(start.told[what], begun) != begun;
+}
+
 const Modes operationEventModes{{"eventbwinfo", tellOperationEvent}};
-const ToldAtSignIn popupNoticesTold{{51, popupNotices}};
+const ToldAtSignIn popupNoticesTold{{51, popupNotices}, {52, newNotices}};
 
 } // namespace quillhaven

@@ -1,6 +1,8 @@
 // What is on, how far the player is, and what they have won.
 #include <algorithm>
 
+#include "events/season/event_news.h"
+#include "server/events/news.h"
 #include "server/events/ranking.h"
 #include "server/events/season.h"
 #include "server/game_tables.h"
@@ -44,6 +46,7 @@ enum SeasonColumn
     SeasonGuest = 5,
     SeasonRewards = 9,
     SeasonRanks = 11,
+    SeasonLevel,
 };
 
 enum MiniGameColumn
@@ -54,6 +57,7 @@ enum MiniGameColumn
     MiniGameRewards,
     RepeatRewards,
     MiniGameRanks,
+    MiniGameLevel = 38,
 };
 
 const Json& eventRow(const Folder& tables, EventType type, int index)
@@ -282,6 +286,17 @@ RunningEvent eventOf(Account& player, const Folder& tables)
     return event;
 }
 
+EventNews newsOf(Account& player, const Folder& tables, const RunningEvent& event)
+{
+    constexpr auto day = 24h;
+    const size_t column = event.type == EventType::Season ? SeasonLevel : MiniGameLevel;
+    const int level = eventRow(tables, event.type, event.index).at(column);
+    const bool isNewDay = isNewTo(player, "eventDay", readInstant(nextMidnight()) - day, level);
+    if (isNewTo(player, "event", event.start, level))
+        return EventNews::Begun;
+    return isNewDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;
+}
+
 // [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar, the season
 // of the year]
 Reply tellEvent(const Request& request)
@@ -297,6 +312,7 @@ Reply tellEvent(const Request& request)
         current = rowOf(event);
         current.push_back(event.type == EventType::Season ? seasonExpedition.count() : 0);
         current.push_back(withWorldRanking);
+        current.push_back(int(newsOf(request.player, request.tables, event)));
     }
     for (const RunningEvent& next : comingEvents(request.tables, utcNow()))
         calendar.push_back(rowOf(next.start == event.start ? event : next));

@@ -5,6 +5,7 @@
 
 #include "server/chance.h"
 #include "server/events/calendar.h"
+#include "server/events/news.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/quests/deeds.h"
@@ -70,14 +71,18 @@ Json describe(const Request& request, TimeAttack& state)
 {
     const Folder& tables = request.tables;
     const Span season = timeAttackAt(tables, utcNow());
+    constexpr size_t levelColumn = 9;
     const Json& looks = tableRows(tables, "timeattack.json");
+    const Json& look = looks.at(size_t(season.number) % looks.size());
+    const bool isNew =
+        state.season < season.number && isNewTo(request.player, "race", season.start, look.at(levelColumn));
     const std::string end = isFulfilled(state, tables) ? toText(season.end)
                             : state.mission != none    ? state.end
                                                        : std::string();
-    return {looks.at(size_t(season.number) % looks.size()).at(0),
+    return {look.at(0),
             toText(season.start),
             toText(season.end),
-            int(state.season < season.number),
+            int(isNew),
             rules(tables, "material"),
             end,
             state.restEnd,

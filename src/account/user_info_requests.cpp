@@ -152,6 +152,7 @@ void TakeOffers(const Answer& told)
     const auto game = GameDataManager::Instance();
     My<CashPrices>().transNeedGoldCashStandard = int(told[25].AsInt());
     My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(told[51]);
+    My<PopupNotices>().fresh = NumbersIn(told[52]);
     My<PackageOffers>().StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
     {

@@ -4,8 +4,8 @@
 //     const NewDays newBank{{DBSend_PiggyBankData}};
 //
 // All of them are asked when the day changes or, if the player is in a friend's town then, when they come home. The
-// player goes on meanwhile, maybe in the middle of a game, so none of them locks the screen (`netLock`). After that the
-// gifts and the news of the day greet the player, as they greet whoever starts the game.
+// player goes on meanwhile, maybe in the middle of a game, so none of them locks the screen (`netLock`). The gifts and
+// the news of the day greet the player when the town loads next.
 #pragma once
 
 #include "engine/listed.h"

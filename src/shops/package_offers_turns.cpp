@@ -8,7 +8,6 @@
 #include "shops/package_offers.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
-#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
 #include "ui/ui_main.h"
@@ -83,7 +82,7 @@ Sequence CoTimeSaleTimeCheck()
             GiveTurn(GetCurrentPeriodPackageList().empty());
         ShowWhoseTurnItIs();
         if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-            hud->gTimeSaleLabel->text = ShortTimeText(left);
+            hud->gTimeSaleLabel->text = GetStringTimeSpan_HM(left, true);
         co_await nextFrame();
     }
     state.gIsTImeSale = false;
@@ -178,8 +177,8 @@ Sequence CoUpdatePeriodPackageTimeLabel()
         const Instant end = GetPackageOfferEnd(offer);
         while (GetCurrentPeriodPackageList() == offer && !IsPackageTurnOver())
         {
-            if (const auto hud = user->FindMainUILabel(); hud && IsEndNear(end))
-                hud->periodPackageLabel->text = ShortTimeText(TimeTo(end));
+            if (const auto hud = user->FindMainUILabel())
+                hud->periodPackageLabel->text = GetStringTimeSpan_HM(TimeTo(end), true);
             co_await nextFrame();
         }
         if (IsPackageTurnOver())
@@ -229,7 +228,7 @@ void StartCheckPeriodPackagePopup()
         return;
     const bool hasOpened = UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     const auto offers = GetOffersOnSale();
-    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened && MayGreet())
+    if (const auto unseen = std::ranges::find_if(offers, IsUnseen); unseen != offers.end() && !hasOpened)
         OpenOffer(*unseen, true);
     StartUpdatePeriodPackageTimeLabel();
 }

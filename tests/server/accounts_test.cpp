@@ -40,7 +40,7 @@ TEST_F(AccountsTest, ANewDeviceGetsAnAccountAndFindsItAgain)
 
     ask("addaccount1", {socialId, "US", "2", "0", {"1", "1", "1", "0"}, "this device"});
     const Json state = signIn(socialId);
-    EXPECT_EQ(state.size(), 52u);
+    EXPECT_EQ(state.size(), 53u);
     EXPECT_EQ(state[36], 1);
     EXPECT_EQ(state[43][0], Json::parse("[0, 19, 0]")); // unhappy towns have no bonus
     EXPECT_EQ(reply["ban"], 0);

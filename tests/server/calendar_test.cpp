@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "events/season/event_news.h"
 #include "server/game_tables.h"
 #include "tests/server/server_test.h"
 
@@ -70,7 +71,7 @@ TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
     const Instant start = nextStart(tables, EventType::MiniGame, 3, newYear);
     setUtcNow(start + 1h);
     const Json told = ask("eventinfo");
-    EXPECT_EQ(told.at(0), Json({2, 3, toText(start), toText(start + 3 * 24h), 0, 1}));
+    EXPECT_EQ(told.at(0), Json({2, 3, toText(start), toText(start + 3 * 24h), 0, 1, 0}));
     EXPECT_EQ(told.at(4).at(0), Json({2, 3, toText(start), toText(start + 3 * 24h)}));
     std::set<std::pair<int, int>> events;
     for (const Json& event : told.at(4))
@@ -82,6 +83,35 @@ TEST_F(CalendarTest, PlayersHearOfWhatIsOn)
               Json({toText(weekend.start), toText(weekend.end), weekend.material, Json::array({ofSeason})}));
     setUtcNow(weekend.start + 1h);
     EXPECT_EQ(ask("eventbwinfo").at(3), (Json{ofSeason, ofFair}));
+}
+
+TEST_F(CalendarTest, WhatIsNewIsToldOnceAtTheFirstStartThatFindsIt)
+{
+    const std::string device = beNew(), me = signIn(device).at(0).dump();
+    const auto event = [&] { return EventNews(ask("eventinfo").at(0).at(6).get<int>()); };
+    const auto isRaceNew = [&] { return ask("myta", {me}).at(3) == 1; };
+    const auto isPassNew = [&] { return ask("mybattle", {me}).at(2).at(2).at(0).at(7) == 1; };
+    const auto newNotices = [&] { return signIn(device).at(52).size(); };
+    const Instant games = nextStart(tables, EventType::MiniGame, 3, newYear),
+                  season = nextStart(tables, EventType::Season, 1, games);
+    setUtcNow(games + 1h);
+    server.change(std::stoll(me), [](Account& account) { account.level = 12; });
+    EXPECT_TRUE(event() == EventNews::None && !isRaceNew() && !isPassNew()) << "in the middle of play";
+    EXPECT_GT(newNotices(), 0u);
+    EXPECT_TRUE(isRaceNew() && isPassNew());
+    EXPECT_EQ(newNotices(), 0u);
+    EXPECT_FALSE(isRaceNew() || isPassNew());
+    const std::pair<Instant, EventNews> days[] = {{games + 1h, EventNews::Begun},
+                                                  {games + 25h, EventNews::NewDay},
+                                                  {season + 1h, EventNews::Begun},
+                                                  {season + 25h, EventNews::None}};
+    for (const auto& [day, told] : days)
+    {
+        setUtcNow(day);
+        signIn(device);
+        EXPECT_EQ(event(), told);
+        EXPECT_EQ(event(), EventNews::None);
+    }
 }
 
 TEST_F(CalendarTest, SeasonsAskForAnotherThingAtEachStep)

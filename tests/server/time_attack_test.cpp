@@ -14,7 +14,6 @@ protected:
 
     enum // what "myta" tells, by position
     {
-        FirstOpen = 3,
         Mission = 7,
         Count = 8,
     };
@@ -24,10 +23,7 @@ protected:
 
 TEST_F(MissionsAgainstTheClock, AreTakenOneAtATime)
 {
-    for (int times = 0; times < 2; ++times)
-        EXPECT_EQ(state().at(FirstOpen), 1) << "until the player has seen its cards";
     const Json cards = ask("tamission", {"", 1});
-    EXPECT_EQ(state().at(FirstOpen), 0);
     EXPECT_EQ(cards.size(), 3u);
     EXPECT_EQ(ask("tamission", {"", 1}), cards) << "asking again brings no better ones";
     const Json taken = ask("tamissionpick", {"", 1, 2}).at(Mission);

@@ -9,7 +9,6 @@
 #include "engine/preferences.h"
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "shops/package_tables.h"
-#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -65,19 +64,11 @@ void ChooseNotices()
 }
 
 // Those that greeted the player before wait behind their button.
-bool IsAnyNew(const std::vector<sNoticePopupData>& notices)
+bool IsAnyNew(const PopupNotices& notices)
 {
-    constexpr auto greeted = "GreetedNotices";
-    const Json known = Json::parse(preferences().text(greeted, "[]"));
-    Json now = Json::array();
-    for (const sNoticePopupData& notice : notices)
-        now.push_back(notice.index);
-    const bool isNew =
-        std::ranges::any_of(now, [&](const Json& notice) { return std::ranges::count(known, notice) == 0; });
-    if (isNew && !MayGreet())
-        return false;
-    preferences().set(greeted, now.dump());
-    return isNew;
+    return std::ranges::any_of(notices.gPopupNoticeShowDataList, [&](const sNoticePopupData& notice) {
+        return std::ranges::count(notices.fresh, notice.index) > 0;
+    });
 }
 
 Sequence CoCheckPopupNotice()
@@ -102,7 +93,7 @@ void CheckPopupNotice(bool atStart)
     if (!atStart)
         return;
     const Instant quietUntil = readInstant(preferences().text("popupNoticeExit"));
-    if (quietUntil >= GameTimeManager::Instance()->g_ServerTime || !IsAnyNew(notices.gPopupNoticeShowDataList))
+    if (quietUntil >= GameTimeManager::Instance()->g_ServerTime || !IsAnyNew(notices))
         UiManager::Instance()->DequeueStartPopup();
     else
         OpenScreen<UIPanelPopupNotice>()->StartUI(1, 0);

@@ -16,6 +16,7 @@ extern Table<sNoticePopupData> gPopupNoticeDataList;
 struct PopupNotices
 {
     std::vector<int> gPopupNoticeDBIndexList; // that the server wants to be shown
+    std::vector<int> fresh;                   // that the player has yet to see
     std::vector<sNoticePopupData> gPopupNoticeTimeDataList, gPopupNoticeShowDataList; // for this player; just now
     Running gCheckPopupNoticeCoroutine;
 };

@@ -60,7 +60,8 @@ void BattlePassMissionItem::ShowWait()
     constexpr int nextMission = 76211, moreMissions = 76212;
     const bool isOfSeason = mission.mission_slot == comingMissions;
     waitLabel->text = Text(isOfSeason ? moreMissions : nextMission);
-    waitTimeLabel->CountTo(isOfSeason ? mission.mission_item_refreshTimedate : mission.mission_item_timedate, TimeText);
+    waitTimeLabel->CountTo(isOfSeason ? mission.mission_item_refreshTimedate : mission.mission_item_timedate,
+                           IntSecondToTimeStringForBpLock);
     refreshBtn->setActive(!isOfSeason);
     priceLabel->text = toText(Get_Instant_Cash3(SecondsLeft()));
 }

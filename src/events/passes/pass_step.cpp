@@ -1,11 +1,9 @@
 #include "events/passes/pass_step.h"
 
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/new_day.h"
 #include "core/state_manager.h"
 #include "events/passes/ui_battle_pass.h"
-#include "events/passes/ui_panel_popup_battle_pass_season_start.h"
 #include "quests/quest_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -28,15 +26,6 @@ void ShowButton(UIMain& hud, bool on)
         return;
     hud.battlePass->setActive(on);
     hud.LeftIconSort();
-}
-
-// A season that begins while the town is played, or with a new level. Otherwise the start popups greet it.
-void Greet()
-{
-    const auto screens = UiManager::Instance();
-    if (screens->CheckStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON) &&
-        StateManager::Instance()->IsTownQuiet() && !IsLed())
-        GreetPassSeason();
 }
 
 void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
@@ -69,7 +58,6 @@ void PassStep()
     }
     hud->SetBattlePassTime();
     AskForNextMission(pass.normal_mission_list);
-    Greet();
 }
 
 } // namespace quillhaven

@@ -4,7 +4,6 @@
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
-#include "ui/greetings.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -56,8 +55,7 @@ void UIPanelPopupBattlePassSeasonStart::Close()
 
 void GreetPassSeason()
 {
-    const s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
-    if (pass.newSeason >= 1 && MayGreet("Pass", pass.season_mission_start_timedate))
+    if (QuestManager::Instance()->battlePassData.newSeason >= 1)
         OpenScreen<UIPanelPopupBattlePassSeasonStart>()->SetPopupBattlePassSeasonStart();
 }
 

@@ -7,7 +7,6 @@
 #include "social/friends/profile_pictures.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -77,7 +76,7 @@ void SeasonEventRankItem::Show(const s_SeasonEventRankData& one)
     mark->Show(one.rank);
     photo->texture = isOwn ? GetProfileTexture(user->ProfileIndex(), one.user_id) : FaceOf(one.user_id);
     nameLabel->text = one.nickName;
-    levelLabel->text = LevelText(one.level) + (one.guildName.empty() ? "" : "  " + one.guildName);
+    levelLabel->text = "LV." + toText(one.level) + (one.guildName.empty() ? "" : "  " + one.guildName);
     pointLabel->text = toText(one.rankPoint);
 }
 

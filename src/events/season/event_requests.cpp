@@ -79,6 +79,8 @@ void DBCallBack_OperEventInfo(const Answer& answer)
                                                  int(data[2].AsInt()));
     if (!data[3].empty()) // what hangs on the notice board now
         My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(data[3]);
+    if (My<PopupNotices>().gCheckPopupNoticeCoroutine.lasts())
+        CheckPopupNotice(false);
 }
 
 } // namespace quillhaven

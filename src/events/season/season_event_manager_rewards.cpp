@@ -1,9 +1,10 @@
 // What greets the player: the end of an event, what it still owes, and the beginning of the next one.
 #include <algorithm>
 
-#include "core/game_time_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "events/ranks/event_rank_screens.h"
+#include "events/season/event_news.h"
 #include "events/season/event_popups.h"
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
@@ -11,7 +12,6 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "tutorial/tutorial_manager.h"
-#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 
@@ -29,12 +29,6 @@ bool Greet(void (Popup::*start)(Expected...), Given... values)
     if (popup)
         (popup.get()->*start)(values...);
     return popup && popup->object().active();
-}
-
-Instant Today()
-{
-    constexpr int64_t day = Duration(24h).ticks;
-    return {GameTimeManager::Instance()->g_ServerTime.ticks / day * day};
 }
 
 } // namespace
@@ -57,11 +51,8 @@ Sequence SeasonEventManager::OfferWhatIsDue()
 bool SeasonEventManager::OfferNext()
 {
     if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
-    {
-        MayGreet(); // two greetings are one too many: the next event waits for another start
         if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index, ended.step))
             return true;
-    }
     return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();
 }
 
@@ -98,22 +89,20 @@ bool SeasonEventManager::OfferRanks()
     return worldRank != 0 && Greet(&UIPanelEventRankPopup::StartGlobalRankTop10, owed.type, owed.index, worldRank);
 }
 
-// Each event greets once, and a mini-game on each of its later days again: there are new tickets.
+// Each event greets once, and a mini-game on each of its later days again.
 bool SeasonEventManager::GreetEvent()
 {
     if (!IsActiveSeasonEvent() && !IsActiveMiniGame())
         return false;
-    if (IsNew())
-        return MayGreet("Event", shown.start) && Greet(&UIPanelPopupEventStart::StartPopupEventStart);
-    if (!IsActiveMiniGame() || Today() <= shown.start || !MayGreet("Tickets", Today()))
-        return false;
-    isDayGreeted = true;
-    return Greet(&UIPanelPopupEventAttend::StartPopupEventAttend);
+    const EventNews news = std::exchange(My<EventNews>(), EventNews::None);
+    isDayGreeted |= news == EventNews::NewDay;
+    return (news == EventNews::Begun && Greet(&UIPanelPopupEventStart::StartPopupEventStart)) ||
+           (news == EventNews::NewDay && Greet(&UIPanelPopupEventAttend::StartPopupEventAttend));
 }
 
 bool SeasonEventManager::IsNew() const
 {
-    return !HasGreeted("Event", shown.start);
+    return My<EventNews>() == EventNews::Begun;
 }
 
 void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItemData>& rewards, bool isOver)

@@ -7,6 +7,7 @@
 #include "dungeon/dungeon_manager.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "events/season/event_news.h"
 #include "events/season/event_requests.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
@@ -217,7 +218,8 @@ Sequence SeasonEventManager::ChangeEvent()
     SeeGuestOff();
     Present();
     ShowInTown();
-    CheckBeforeEventReward();
+    if (over.index != 0) // what has just begun greets the player when the town loads
+        CheckBeforeEventReward();
 }
 
 void SeasonEventManager::Present()
@@ -232,9 +234,12 @@ void SeasonEventManager::Present()
         }
         shown = on;
         CurrentEventStep = on.type == EventType::Season;
+        My<EventNews>() = EventNews::None;
         isDayGreeted = IsShowMiniGameTicket = false;
         MiniGameBuyListIndex = 0;
     }
+    if (const auto fresh = EventNews(told[ToldEvent][6].AsInt()); on.index != 0 && fresh != EventNews::None)
+        My<EventNews>() = fresh;
     CurrentEventIndex = on.IndexOf(EventType::Season);
     CurrentMiniGameIndex = on.IndexOf(EventType::MiniGame);
     CurrentEventEnd = on.end;

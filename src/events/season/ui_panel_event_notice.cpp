@@ -55,7 +55,7 @@ void EventNoticeRow::ShowTime(const s_EventScheduleData& event)
                                                   : begins);
     timeLabel->object().setActive(!isAlways && !isTooEarly);
     if (!isAlways)
-        timeLabel->CountTo(isOn ? event.end : event.start, TimeText);
+        timeLabel->CountTo(isOn ? event.end : event.start, IntSecondToTimeStringForBp);
 }
 
 void EventNoticeRow::Open(bool opens)

@@ -119,7 +119,7 @@ void UIPanelSeasonEvent::ShowWays()
     productBtn->setActive(product != 0);
     productTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM,
                                                                                     materialAllData.find(product).icon);
-    timeLabel->CountTo(events->CurrentEventEnd, TimeText);
+    timeLabel->CountTo(events->CurrentEventEnd, IntSecondToTimeStringForBp);
 }
 
 // Each step's stamp comes down once; the device remembers which did.

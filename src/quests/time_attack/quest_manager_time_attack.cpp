@@ -16,7 +16,6 @@
 #include "quests/time_attack/time_attack_requests.h"
 #include "quests/time_attack/ui_panel_popup_time_attack_season_start.h"
 #include "shops/season_shop_tables.h"
-#include "ui/greetings.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -175,7 +174,7 @@ Sequence QuestManager::GreetTimeAttackSeason()
         co_await seconds(wait);
         co_await until(isTime);
     }
-    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0 && MayGreet("Race", _timeAttackSeasonData._startTime))
+    if (std::exchange(_timeAttackSeasonData._firstOpen, 0) > 0)
         OpenScreen<UIPanelPopupTimeAttackSeasonStart>()->SetPopupTimeAttackSeasonStart();
 }
 

@@ -119,9 +119,6 @@ void DBCallBack_TimeAttackInfo(const Answer& answer)
     mission._successMission = int(wanted._kind != 0 && season._currentMissionCount >= wanted._amount);
     quests->_timeAttackMissionServerData._type = wanted._kind;
     quests->StartTimeAttackTimeCheck();
-    // Usually it waits for its turn among what greets the player. When that is over, the season has only just begun.
-    if (season._firstOpen > 0 && UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_NEW_TIMEATTACK_SEASON))
-        quests->StartTimeAttackFirstTimeCheck();
 }
 
 void DBSend_TimeAttackMissionInfo()

@@ -20,17 +20,10 @@ protected:
     {
         areOffersWelcome = areNoticesWelcome = true;
         changeAccount([](Account& account) { account.level = 12; });
-    }
-
-    // Somebody whom no test keeps greetings from
-    void comeBack()
-    {
-        player.reset();
-        server.change(me, [](Account& account) {
+        server.change(me, [](Account& account) { // somebody whom no test keeps greetings from
             account.part<BattlePass>().greeted = "000101000000";
             account.parts["timeAttack"].text = "{}";
         });
-        enter();
     }
 
     std::multiset<std::string> greetings() // each is read, and closed
@@ -58,18 +51,18 @@ protected:
     }
 };
 
-TEST_F(Mornings, BringGiftsAndOneGreetingAtMostAndNoneTwice)
+TEST_F(Mornings, GreetWithEachThingOnce)
 {
     std::multiset<std::string> all;
     const Instant first = startOf(EventType::Season, 1) + 1h;
     for (int day = 0; day < 7; ++day)
         for (int start = 0; start < 2; ++start)
         {
-            SCOPED_TRACE("day " + std::to_string(day));
             setUtcNow(first + day * 24h + start * 1h);
-            comeBack();
+            enter();
             const auto today = greetings();
-            EXPECT_LE(today.size(), 1u) << Json(today);
+            if (day == 0 && start == 0)
+                EXPECT_GE(today.size(), 4u) << "each has its turn: " << Json(today);
             all.insert(today.begin(), today.end());
         }
     const char *const ofSeason = "notice", *const ofFair = "notice"; // and there are two offers for this level
@@ -114,29 +107,14 @@ protected:
     static inline const Folder tables{"content/tables"};
 };
 
-TEST_F(NightOwls, GetTheGiftOfTheDayAsItBegins)
+TEST_F(NightOwls, PlayOnAsTheDayChangesAndFindItsGiftAtTheNextStart)
 {
     playUntil(midnight());
     seeDayChange();
-    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the gift");
-    EXPECT_EQ(daysInRow(), 2);
-    closeGreetings();
-    const size_t gifts = posted().size();
-    setUtcNow(utcNow() + 24h);
-    player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the next one");
-    EXPECT_EQ(daysInRow(), 3);
-    EXPECT_GT(posted().size(), gifts);
-}
-
-// The new day has other things to ask for, too.
-TEST_F(NightOwls, GetTheirGiftThoughSomethingElseHasJustEnded)
-{
-    playUntil(midnight());
-    server.faults.play(returnCode(Reply::Ended), "mybank", 1);
-    seeDayChange();
-    player->waitToSee("just ended");
-    tap("OK");
-    setUtcNow(utcNow() + 31s);
+    for (int seconds = 0; seconds < 20; ++seconds, player->wait(1))
+        ASSERT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_EQ(daysInRow(), 1);
+    enter();
     player->waitUntil([] { return IsOpen(e_UiPanel_DailyBonus); }, 20, "the gift");
     EXPECT_EQ(daysInRow(), 2);
 }
@@ -162,8 +140,8 @@ TEST_F(NightOwls, HearOfTheFairAsItBegins)
     playUntil(operationEventAt(tables, utcNow()).start);
     EXPECT_FALSE(isToldOf(fair));
     seeDayChange();
-    player->waitUntil([] { return IsOpen(e_UiPanel_PopupNotice); }, 20, "the news");
-    EXPECT_TRUE(isToldOf(fair));
+    player->waitUntil([&] { return isToldOf(fair); }, 20, "the news");
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupNotice)) << "it waits behind its button";
 }
 
 TEST_F(NightOwls, HaveTheNewMonthsBankAndTheNewBoard)

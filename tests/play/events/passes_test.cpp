@@ -142,8 +142,10 @@ TEST_F(Passes, ASeasonIsGreetedAndPaysForMissions)
 TEST_F(Passes, ASeasonIsNotGreetedInTheMiddleOfALesson)
 {
     constexpr int buildsBoard = 1600;
-    comeBackWith([](Account& account) { account.tutorial = {TutorialManager::UnderWay, buildsBoard, 1, 0}; });
-    UiManager::Instance()->SetStartPopupFlag(e_StartPopupType_NEW_BATTLEPASS_SEASON); // as whoever was at the title
+    comeBackWith([](Account& account) {
+        account.tutorial = {TutorialManager::UnderWay, buildsBoard, 1, 0};
+        account.parts.erase("start"); // nothing has greeted them yet
+    });
     player->wait(5);
     EXPECT_FALSE(IsOpen(e_UiPanel_BattlePassSeasonStart));
 
@@ -197,7 +199,6 @@ TEST_F(Passes, LevelsPayMoreWithTheirPass)
 TEST_F(Passes, TheBoardOfTheDayPaysForLines)
 {
     comeBackWith([](Account& account) { putOnBoard(account, {26, 1, 58}); });
-    passSeasonsGreeting();
     harvestTwoFields(*player);
     buildCottage();
     tap("todayMission");
@@ -282,7 +283,6 @@ protected:
     {
         setUtcNow(end - 2min);
         comeBackWith(change);
-        passSeasonsGreeting();
     }
 
     // All that the player has or finds in the mailbox once the day is over

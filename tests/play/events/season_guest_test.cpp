@@ -153,8 +153,7 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     player->wait(8);
     EXPECT_TRUE(events()->UIShortCutState());
     EXPECT_FALSE(town()->FieldUnitByIndex(noticeTent));
-    waitFor(e_UiPanel_EventStart, "greeting"); // something else has greeted at this start, but it is a new day
-    closeGreetings();
+    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "nothing opens in the middle of play";
 
     lookAt({19, 41});
     player->wait(1);

@@ -1,0 +1,15 @@
+// What greets a player is told as new once: at the first start that finds it on, and the player old enough. What begins
+// while they play, or comes with a level, waits for the next one.
+#pragma once
+
+#include <string>
+
+#include "engine/time_values.h"
+#include "server/account.h"
+
+namespace quillhaven
+{
+
+bool isNewTo(Account&, const std::string& what, Instant since, int64_t level);
+
+} // namespace quillhaven
