@@ -101,9 +101,7 @@ Reply openArea(const Request& request)
         return refused();
     player.clearAreas.insert(number);
     countDeed(player, request.tables, {eMissionKind::FOG_UNLOCK});
-    const int64_t exp = area->value("exp", 0);
-    player.exp += exp;
-    return {.data = {cash, exp}};
+    return {.data = {cash}};
 }
 
 } // namespace

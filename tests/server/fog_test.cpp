@@ -17,27 +17,27 @@ TEST_F(ServerTest, OpensAnAreaForItsPriceAlone)
     {
         const char* why;
         int level, area;
-        int64_t code, cashSpent, goldAfter, cashAfter, exp = 0;
+        int64_t code, cashSpent, goldAfter, cashAfter;
     } cases[] = {
         {"clear from the start", 9, 2, Reply::Refused, 0, gold, cash},
         {"no such area", 9, 99, Reply::Refused, 0, gold, cash},
         {"level too low", 1, 4, Reply::Refused, 0, gold, cash},
         {"beside no clear one", 9, 7, Reply::Refused, 0, gold, cash},
-        {"in gold", 1, 3, Reply::Good, 0, gold - 100, cash, 10},
+        {"in gold", 1, 3, Reply::Good, 0, gold - 100, cash},
         {"twice", 1, 3, Reply::Refused, 0, gold - 100, cash},
-        {"gold and a material are missing", 6, 7, Reply::Good, 20, 0, cash - 20, 120},
-        {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73, 230},
+        {"gold and a material are missing", 6, 7, Reply::Good, 20, 0, cash - 20},
+        {"only cash is left", 9, 9, Reply::Good, 53, 0, cash - 73},
         {"too little cash", 9, 8, Reply::Refused, 0, 0, cash - 73},
     };
     server.welcomeDevelopers(true);
-    for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter, exp] : cases)
+    for (const auto& [why, level, area, code, cashSpent, goldAfter, cashAfter] : cases)
     {
         SCOPED_TRACE(why);
         ask("testlevelup", {"1", std::to_string(level)});
         const Json answer = ask("unlockfarea", {"1", "1", std::to_string(area), "1"});
         EXPECT_EQ(reply.at("retcd"), code);
         if (code == Reply::Good)
-            EXPECT_EQ(answer, Json::array({cashSpent, exp}));
+            EXPECT_EQ(answer, Json::array({cashSpent}));
         EXPECT_EQ(money(), std::pair(goldAfter, cashAfter));
     }
 

@@ -16,7 +16,7 @@ namespace
 {
 
 constexpr double longestEffect = 6;
-constexpr double storm = 3, look = 6; // seconds
+constexpr double storm = 3; // seconds
 
 } // namespace
 
@@ -105,7 +105,7 @@ void FieldFogManager::PlayFogClearEffectDirect(int area, vec3 place)
     constexpr int whirlwind = 7;
     HVSoundManager::Instance()->StartSound(whirlwind);
     PlayEffect("Eff_Fogtornado", place, longestEffect);
-    ShowLand(storm + look + 1);
+    ShowLand(storm + 1);
     start(ClearAfterStorm(area));
 }
 
@@ -115,7 +115,6 @@ Sequence FieldFogManager::ClearAfterStorm(int area)
     co_await seconds(storm);
     if (town)
         FieldMapManager::Instance()->Generate_Fog_Update(area);
-    co_await seconds(look);
     ShowLand(0);
     TellOfFinds();
 }

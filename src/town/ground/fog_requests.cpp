@@ -6,7 +6,6 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
-#include "rewards/reward_flights.h"
 #include "shops/hv_cash_popup_item.h"
 #include "town/ground/field_map_manager.h"
 #include "user/user_data_manager.h"
@@ -59,18 +58,13 @@ void DBSend_SetFieldFogState(int area, int cash_type)
 void DBCallBack_SetFieldFogState(const Answer& answer)
 {
     const auto state = StateManager::Instance();
-    const auto user = UserDataManager::Instance();
-    const auto map = FieldMapManager::Instance();
-    const int area = int(answer["pong"][1].AsInt()), exp = int(answer["data"][1].AsInt());
+    const int area = int(answer["pong"][1].AsInt());
     if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
-        user->SpendCash(cash);
+        UserDataManager::Instance()->SpendCash(cash);
     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
     // A player who has left the town meanwhile finds the area open on coming home.
-    if (!IsOwnTown() || state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
-        return user->AddExp(exp);
-    if (const auto woods = map->FieldBushObjectByAraeIndex(area); woods && exp > 0)
-        GetItemEffect(woods, {e_RewardType::Exp, 0, exp}, false, vec3(0));
-    map->fieldFogData.DoFogUnlock_rev(area);
+    if (IsOwnTown() && state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading)
+        FieldMapManager::Instance()->fieldFogData.DoFogUnlock_rev(area);
 }
 
 } // namespace quillhaven

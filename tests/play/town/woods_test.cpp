@@ -46,15 +46,16 @@ TEST_P(WoodsOnABadDay, CostWhatTheyCost)
 
 INSTANTIATE_TEST_SUITE_P(Asking, WoodsOnABadDay, badDaysOf("unlockfarea"));
 
-// The best moment of it belongs to the land. Then somebody has found something.
-TEST_F(Woods, AreSeenToBeGoneBeforeAnybodySpeaks)
+// After the storm somebody has found something.
+TEST_F(Woods, GiveSomethingAwayAsTheyGo)
 {
     constexpr int deed = 810;
     touchWoods();
     tap("okBtn");
     player->waitUntil([] { return FieldFogManager::Instance()->IsLandShown() && isClear(); }, 10, "the storm");
-    for (int second = 0; second < 8; ++second, player->wait(1))
-        EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << second;
+    player->wait(2.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_Conv));
+    player->waitUntil([] { return IsOpen(e_UiPanel_Conv); }, 1, "the talk");
     player->waitToSee("Tansy");
     show("find");
     listen();
