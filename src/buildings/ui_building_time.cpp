@@ -196,7 +196,7 @@ void UIBuildingTime::ShowBuilding()
     const FieldUnitData_DB& kind = fieldUnit->_unit_DB();
     const bool showsHappiness = UserDataManager::Instance()->UserLevel() >= GameDataManager::happyPointShowLevel;
     const bool isDecoration = kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO;
-    const bool isHouse = HasResidents(kind.unit_type);
+    const bool isHouse = kind.unit_type == FIELD_HOUSE;
     const auto show = [](const Ref<Sprite>& icon, const Ref<Label>& label, const char* name, const std::string& value) {
         icon->spriteName = name;
         label->text = value;

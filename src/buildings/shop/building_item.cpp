@@ -60,7 +60,7 @@ std::string Signed(int amount)
 std::string PeopleOf(const FieldUnitShopData_DB& offer)
 {
     const int tab = offer.unit_att_type;
-    const int comes = Gathers(AllHouses, tab) ? offer.pop_incr : tab == PublicBuildings ? offer.maxPop_incr : 0;
+    const int comes = tab == Houses ? offer.pop_incr : tab == PublicBuildings ? offer.maxPop_incr : 0;
     const int works = tab < Houses ? offer.pop_need : 0;
     return comes > 0 ? Signed(comes) : works > 0 ? toText(works) : "";
 }

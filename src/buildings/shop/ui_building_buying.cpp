@@ -101,7 +101,7 @@ bool UIBuilding::CanAfford(const FieldUnitShopData_DB& offer) const
         TellOfLack(due);
     else if (people < offer.pop_need)
         ShowUserGuide(NeedsWorkers, offer.pop_need);
-    else if (Gathers(AllHouses, offer.unit_att_type) && tooMany > 0)
+    else if (offer.unit_att_type == Houses && tooMany > 0)
         ShowUserGuide(NeedsRoom, int(tooMany));
     else
         return true;

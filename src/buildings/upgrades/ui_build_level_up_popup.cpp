@@ -167,12 +167,11 @@ void UIBuildLevelUpPopup::ShowRoom()
 
 void UIBuildLevelUpPopup::ShowPeople()
 {
-    const int own = curFieldUnit->_unit_DB().pop_incr;
     const auto [before, now, most] =
         UpgradeMaxPeopleCnt(curFieldUnit->unit_index, curFieldUnit->level - 1, curFieldUnit->upgrade_max_level);
     rewradMerge->setActive(true);
-    peopleBefore->text = formatText("{0}/{1}", own + before, own + most);
-    peopleAfter->text = formatText("{0}/{1}", own + now, own + most);
+    peopleBefore->text = formatText("{0}/{1}", before, most);
+    peopleAfter->text = formatText("{0}/{1}", now, most);
 }
 
 void UIBuildLevelUpPopup::ShowCastleBuildings()

@@ -40,15 +40,13 @@ void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
     ShowCosts(UITimeSale::NONE);
 }
 
-// Its own, and those of the houses that have joined it.
+// Of the houses that have joined it.
 void UIMerge::ShowPeople()
 {
-    const int own = fieldUnit->_unit_DB().pop_incr;
     const auto [now, next, most] =
         UpgradeMaxPeopleCnt(fieldUnit->unit_index, fieldUnit->level, fieldUnit->upgrade_max_level);
-    const auto ofMost = [own, most = most](int people) { return toText(own + people) + "/" + toText(own + most); };
-    beforePeople->text = ofMost(now);
-    afterPeople->text = ofMost(next);
+    beforePeople->text = formatText("{0}/{1}", now, most);
+    afterPeople->text = formatText("{0}/{1}", next, most);
     levelUpMark->setActive(fieldUnit->IsUpgrage());
 }
 

@@ -51,7 +51,7 @@ bool HasRoomFor(const FieldUnit& unit)
     const auto user = UserDataManager::Instance();
     const int64_t people = user->GetPopulationLimit() + unit._unit_DB().pop_incr;
     const int64_t missing = people - user->GetTotalPopulationLimit();
-    if (!HasResidents(unit.unit_type) || missing <= 0)
+    if (unit.unit_type != FIELD_HOUSE || missing <= 0)
         return true;
     ShowUserGuide(tooFewRooms, int(missing));
     return false;

@@ -245,11 +245,11 @@ std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB& kind)
 {
     using enum e_RewardType;
     std::vector<s_RewardItemData> gifts;
-    if (HasResidents(kind.unit_type))
+    if (kind.unit_type == FIELD_HOUSE)
         gifts.push_back({Pop, 0, kind.pop_incr});
     if (kind.unit_type == FIELD_PUBLIC)
         gifts.push_back({MaxPop, 0, kind.maxPop_incr});
-    if (HasResidents(kind.unit_type) || kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO)
+    if (kind.unit_type == FIELD_HOUSE || kind.unit_type == FIELD_DECO || kind.unit_type == FIELD_JOIN_DECO)
         gifts.push_back({HappyPoint, 0, kind.hp_point});
     std::erase_if(gifts, [](const s_RewardItemData& gift) { return gift.reward_amount <= 0; });
     return gifts;

@@ -17,11 +17,6 @@ std::vector<s_RewardItemData> GiftsOf(const FieldUnitData_DB&); // people, room 
 void HandOut(std::vector<s_RewardItemData> gifts, const FieldUnit& from);
 void AddLabWork(const FieldUnit_MAP_NET& lab);
 
-constexpr bool HasResidents(FIELD_UNIT_TYPE type) // they move in with it
-{
-    return type == FIELD_HOUSE || type == FIELD_MERGE;
-}
-
 constexpr bool TakesOrders(FIELD_UNIT_TYPE type) // goods that somebody carries away
 {
     return type == FIELD_BOARD || type == FIELD_WHAEL_BOARD ||
