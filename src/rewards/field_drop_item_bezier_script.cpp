@@ -1,7 +1,6 @@
 #include "rewards/field_drop_item_bezier_script.h"
 
 #include <array>
-#include <cmath>
 
 #include "engine/camera.h"
 #include "engine/spline.h"
@@ -58,10 +57,11 @@ void FieldDropItemBezierScript::Begin(vec3 start, vec3 end, float rise)
 
 Sequence FieldDropItemBezierScript::Fly()
 {
+    constexpr double flightTime = 1.43;
     for (double share = 0; share < 1; share += Time::frame / flightTime)
     {
         Aim();
-        object().setWorldPosition(vec3(Interp(float(std::sqrt(share))), 0)); // leaps up, then sails over
+        object().setWorldPosition(vec3(Interp(float(share)), 0));
         co_await nextFrame();
     }
     if (BezierCurveEnd)

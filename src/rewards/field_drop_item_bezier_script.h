@@ -14,7 +14,6 @@ class FieldDropItemBezierScript : public Component
 {
 public:
     std::function<void()> BezierCurveStart, BezierCurveEnd;
-    double flightTime = 1.43;
 
     // From a thing in the town, or from a place in the UI. No end means the counter of that kind; what flies to a
     // counter follows it when it moves. The object ends at once when no camera sees the start.

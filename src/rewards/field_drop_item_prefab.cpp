@@ -12,7 +12,6 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "rewards/text_hud.h"
-#include "town/units/unit_tables.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -90,13 +89,6 @@ void Pulse(e_RewardType kind)
     ScaleTween::begin(*counter, 0.5, vec3(1));
 }
 
-// A piece of road is small beside a house.
-int SizeOf(const FieldUnitData_DB& building)
-{
-    constexpr int cell = 110, most = 250;
-    return std::min(cell * std::max(building.build_size_x, building.build_size_z), most);
-}
-
 } // namespace
 
 const LayoutClasses fieldDropItemClass{classOf<FieldDropItemPrefab>};
@@ -147,7 +139,7 @@ void FieldDropItemPrefab::StartDropItemPrefabEndPosition(const Ref<Object>& star
     {
         IconTextureSetByRewardDate(itemTexture, reward);
         if (reward.reward_kind == Building)
-            itemTexture->width = itemTexture->height = SizeOf(_fieldUnit_DB.find(reward.reward_value));
+            itemTexture->width = itemTexture->height = 250;
         itemLabel->text = AmountBelowIcon(reward);
     }
     start(MoveStart({uiTarget, endPosition, textFloatingEnable}));

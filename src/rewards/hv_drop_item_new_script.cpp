@@ -1,14 +1,14 @@
 #include "rewards/hv_drop_item_new_script.h"
 
+#include <array>
+
 #include "engine/camera.h"
 #include "engine/random.h"
+#include "engine/spline.h"
 #include "engine/text.h"
-#include "engine/ui/tween.h"
 #include "production/storehouse/ware_info.h"
-#include "rewards/field_drop_item_bezier_script.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
-#include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/ui_manager.h"
 
@@ -56,6 +56,7 @@ void HVDropItemNewScript::StartDropItem(const Ref<Object>& inTown, const s_Rewar
 void HVDropItemNewScript::StartDropItem(vec3 inUi, const s_RewardItemData& reward, bool bonusSet, int mtrlCount)
 {
     object().setWorldPosition(inUi);
+    startPosition = inUi;
     IconTextureSetByRewardDate(itemUITexture, reward)->makeNaturalSize();
     if (reward.reward_kind == Gold || reward.reward_kind == Cash || reward.reward_kind == Exp)
         itemUITexture->width = itemUITexture->height = 128;
@@ -81,7 +82,7 @@ void HVDropItemNewScript::ShowAmount(const s_RewardItemData& reward, bool bonusS
 }
 
 // To either side, but never out of the screen.
-vec3 HVDropItemNewScript::BesideStart() const
+vec2 HVDropItemNewScript::BesideStart() const
 {
     constexpr float rightEdge = 900, upperEdge = 400;
     const vec3 place = object().position();
@@ -89,34 +90,54 @@ vec3 HVDropItemNewScript::BesideStart() const
         const float far = randomFloat(minPositionRedaction, maxPositionRedaction);
         return atEdge || randomInt(0, 2) == 0 ? -far : far;
     };
-    return object().worldPosition() + vec3(offset(place.x > rightEdge), offset(place.y > upperEdge), 0);
+    return startPosition + vec2(offset(place.x > rightEdge), offset(place.x > upperEdge));
 }
 
-Sequence HVDropItemNewScript::Burst(vec3 beside, e_RewardType kind)
+Sequence HVDropItemNewScript::Burst(vec2 beside, e_RewardType kind)
 {
     constexpr double pause = 0.1, burst = 0.2, rest = 0.5, flight = 0.5;
+    constexpr vec2 leap{0, 2 * maxPositionRedaction};
     const bool isStored = kind == Mater && curveType != EndsBeside;
     co_await seconds(pause);
-    PositionTween::begin(object(), burst, beside, true);
     if (isStored)
         UiManager::Instance()->GetWareInfo()->WareInfoShow();
-    co_await seconds(burst + rest);
-    if (curveType == EndsBeside)
+    const vec2 top = (startPosition + beside) / 2.f + leap;
+    co_await Fly(top, beside, burst);
+    co_await seconds(rest);
+    if (curveType != EndsBeside)
     {
-        if (DropItemMoveEnd)
-            DropItemMoveEnd();
-        object().destroy();
-        co_return;
+        const vec2 turn = beside + TowardsMiddle();
+        const vec2 counter(GetBezierCurveEndWorldPosition(kind));
+        co_await Fly(turn, counter, flight);
     }
-    FieldDropItemBezierScript& mover = object().add<FieldDropItemBezierScript>();
-    mover.flightTime = flight;
-    mover.BezierCurveEnd = [isStored, then = DropItemMoveEnd] {
-        if (isStored)
-            UiManager::Instance()->GetWareInfo()->WareInsertItem();
-        if (then)
-            then();
-    };
-    mover.StartRewardItemUiBezierScript(beside, GetBezierCurveEndWorldPosition(kind));
+    if (isStored)
+        UiManager::Instance()->GetWareInfo()->WareInsertItem();
+    if (DropItemMoveEnd)
+        DropItemMoveEnd();
+    object().destroy();
+}
+
+// Each curve begins where the icon came from: it swings back there first.
+Sequence HVDropItemNewScript::Fly(vec2 middle, vec2 target, double length)
+{
+    constexpr float back = 0.1f; // of the way
+    const std::array curve{startPosition, startPosition, middle, target, target};
+    const vec2 from(object().worldPosition());
+    for (double share = 0; share < 1; share += Time::frame / length)
+    {
+        const float t = float(share);
+        const vec2 place = t < back ? glm::mix(from, splineAt(curve, back), t / back) : splineAt(curve, t);
+        object().setWorldPosition(vec3(place, 0));
+        co_await nextFrame();
+    }
+    object().setWorldPosition(vec3(target, 0));
+}
+
+vec2 HVDropItemNewScript::TowardsMiddle() const
+{
+    constexpr float aside = 0.5f;
+    const vec3 place = object().position();
+    return {place.x < 0 ? aside : -aside, place.y < 0 ? aside : -aside};
 }
 
 } // namespace quillhaven

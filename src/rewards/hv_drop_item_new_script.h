@@ -31,13 +31,16 @@ public:
 
 private:
     void ShowAmount(const s_RewardItemData&, bool bonusSet, int mtrlCount);
-    vec3 BesideStart() const;
-    Sequence Burst(vec3 beside, e_RewardType);
+    vec2 BesideStart() const;
+    vec2 TowardsMiddle() const;
+    Sequence Burst(vec2 beside, e_RewardType);
+    Sequence Fly(vec2 middle, vec2 target, double length);
 
     Ref<TextureView> itemUITexture;
     Ref<Label> bonusLabel;
     Ref<Object> bonusImg;
     CurveType curveType = Flies;
+    vec2 startPosition{0};
 };
 
 } // namespace quillhaven
