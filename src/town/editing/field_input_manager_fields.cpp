@@ -8,6 +8,7 @@
 #include "production/ui_product_drag.h"
 #include "town/editing/field_drag_script.h"
 #include "town/editing/field_input_manager.h"
+#include "town/views/work_guide_bubble.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 
@@ -80,6 +81,8 @@ bool FieldInputManager::OpenProducer(const FieldUnitPtr& unit)
         return false;
     if (TakeMarks(*unit))
         ActiveReposition();
+    else if (TouchWorkGuideOver(unit))
+        return true; // which leads there, too
     else if (OpenWorkshopScreen(unit))
         TutorialManager::Instance()->TutorialUnitClickCheck(*unit);
     else if (unit->ProductItemBalloon)

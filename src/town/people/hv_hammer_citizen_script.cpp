@@ -18,10 +18,9 @@ constexpr int points = 10; // where to stand on a ring
 int AngleOf(int side) // in degrees
 {
     constexpr std::array corners{90, 0, 270, 180};
-    constexpr int firstInFront = 7; // the building would hide those behind it
     if (side >= 1 && side <= int(corners.size()))
         return corners[size_t(side) - 1];
-    return 360 / points * (side == 0 ? firstInFront + randomInt(0, points / 2) : side);
+    return 360 / points * (side == 0 ? randomInt(0, points + 1) : side);
 }
 
 } // namespace

@@ -87,7 +87,7 @@ Sequence TouchPlayManager::UpdateHomeTouchPlayWork()
     const auto game = GameDataManager::Instance();
     const Duration away = GameTimeManager::Instance()->g_ServerTime - Complete_DateTime;
     const int atOnce = game->GetPreCreateTouchPlay(int(std::min<int64_t>(away.wholeSeconds(), INT_MAX)));
-    while (CountOnMap() < atOnce && CreateTouchPlayObject())
+    while (CreateTouchPlayObject() && CountOnMap() < atOnce)
         co_await seconds(pause);
     for (double since = Time::game;;)
     {

@@ -30,7 +30,7 @@ void HVDragItemBalloonScript::SetDragItemBalloon(const Ref<Object>& followTarget
     object().get<UIFollowTargetGapPosition>()->target = followTarget;
     tkDreg->PressCallback = [this](bool pressed) { OnCallbackPress(pressed); };
     TargetName->text = event.name;
-    TargetStep->text = formatText("({0}/{1})", place.event_step + 1, event.upgrade_max);
+    TargetStep->text = formatText("({0}/{1})", event.upgrade_max - place.event_step, event.upgrade_max);
 
     invenMaterialId = event.material;
     IconTextureSetByRewardDate(itemTexture, {e_RewardType::Mater, invenMaterialId, 0});

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <map>
 
 #include "adventures/animal_manager.h"
 #include "adventures/animal_tables.h"
@@ -48,19 +47,6 @@ bool GoesWhenTouched(FIELD_UNIT_TYPE type)
     return std::ranges::find(once, type) != once.end();
 }
 
-// What an exclamation mark is about. The others tell it themselves.
-std::string TaskAt(FIELD_UNIT_TYPE type)
-{
-    static const std::map<FIELD_UNIT_TYPE, std::string> tasks{
-        {FIELD_ACHIEVE, "task_trophy"},    {FIELD_ANIMAL_BOARD, "task_paw"},    {FIELD_BLOCK_TRADE, "task_trade"},
-        {FIELD_BRICK_TOWER, "task_tower"}, {FIELD_COLLECT, "task_heroes"},      {FIELD_CRAFT, "task_craft"},
-        {FIELD_EVENT_MANAGE, "task_game"}, {FIELD_EVENT_TICKET, "task_ticket"}, {FIELD_GUILD, "task_guild"},
-        {FIELD_LAB, "task_study"},         {FIELD_MARKET, "task_sold"},         {FIELD_MASTERY, "task_academy"},
-        {FIELD_ROULETTE, "task_wheel"},    {FIELD_ZOO_MUSEUM, "task_zoo"}};
-    const auto task = tasks.find(type);
-    return task != tasks.end() ? task->second : "task_other";
-}
-
 } // namespace
 
 const LayoutClasses itemBalloonUnitClass{classOf<ItemBalloonUnit>};
@@ -68,7 +54,7 @@ const LayoutClasses itemBalloonUnitClass{classOf<ItemBalloonUnit>};
 void ItemBalloonUnit::describe(Class<ItemBalloonUnit> c)
 {
     using T = ItemBalloonUnit;
-    c.fields<&T::itemBalloonBack, &T::itemBalloon, &T::task, &T::friendHelpPhoto>();
+    c.fields<&T::itemBalloonBack, &T::itemBalloon, &T::friendHelpPhoto>();
 }
 
 void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string& icon, const std::string& back)
@@ -80,7 +66,6 @@ void ItemBalloonUnit::SetItemBalloon(const FieldUnitPtr& unit, const std::string
     isAnimal = false;
     itemBalloonBack->spriteName = back;
     itemBalloon->spriteName = icon;
-    task->spriteName = icon == "icon_excl" ? TaskAt(unit->unit_type) : "";
     itemBalloon->object().setActive(true);
     friendHelpPhoto->object().setActive(false);
     object().get<UIFollowTargetGapPosition>()->target = unit->cur_Prefab->child(size_t(0));

@@ -34,7 +34,7 @@ private:
 
     FieldUnitPtr mFieldUnit;
     bool isAnimal = false;
-    Ref<Sprite> itemBalloonBack, itemBalloon, task;
+    Ref<Sprite> itemBalloonBack, itemBalloon;
     Ref<TextureView> friendHelpPhoto;
     Running moving;
 };

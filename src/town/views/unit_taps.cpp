@@ -90,9 +90,7 @@ void ShowInfo(const FieldUnitPtr& unit)
 // It may be what the player is shown to do next.
 void OpenHouse(const FieldUnitPtr& unit)
 {
-    if (const auto guide = ShownWorkGuide(); guide && guide->targetUnit == unit)
-        guide->WorkBubbleClick();
-    else
+    if (!TouchWorkGuideOver(unit))
         ShowInfo(unit);
 }
 

@@ -146,6 +146,15 @@ Ref<WorkGuideBubble> ShownWorkGuide()
     return guide && guide->guideWorkState == WorkGuideBubble::Balloon ? guide : nullptr;
 }
 
+bool TouchWorkGuideOver(const FieldUnitPtr& unit)
+{
+    const auto guide = ShownWorkGuide();
+    const bool isMeant = guide && guide->targetUnit == unit;
+    if (isMeant)
+        guide->WorkBubbleClick();
+    return isMeant;
+}
+
 Ref<WorkGuideBubble> WorkGuideOver(const FieldUnit& unit)
 {
     const auto icon = TutorialManager::Instance()->workGuideIconObj;

@@ -39,6 +39,7 @@ private:
 };
 
 Ref<WorkGuideBubble> ShownWorkGuide();                // as a balloon; none while there is no suggestion
+bool TouchWorkGuideOver(const FieldUnitPtr&);         // as if the player had touched it; false: none hangs there
 Ref<WorkGuideBubble> WorkGuideOver(const FieldUnit&); // also while the town is edited and hides it
 
 } // namespace quillhaven

@@ -84,6 +84,21 @@ TEST_F(WorkGuide, FindsWhatThereIsToDo)
     EXPECT_EQ(suggests({}), 0);
 }
 
+TEST_F(WorkGuide, IsFollowedByATapOnTheBuildingItself)
+{
+    constexpr int henHouse = 42, harvest = 1, feed = 5;
+    const auto tutorial = TutorialManager::Instance();
+    tutorial->workGuideLevel = 5;
+    tutorial->workGuideValue = {harvest};
+    tutorial->WorkGuideStartChk();
+    ASSERT_TRUE(ShownWorkGuide());
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(henHouse));
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_ProductV2));
+    EXPECT_FALSE(ShownWorkGuide());
+    EXPECT_TRUE(tutorial->workGuideValue.contains(feed));
+}
+
 TEST_F(WorkGuide, ComesByItselfAndGivesWayToLessons)
 {
     constexpr int buildSomething = 11250; // a row of the lessons
