@@ -21,7 +21,13 @@ enum Type // of a unit
     Decoration = 9,
     Wall = 21,
     Gate = 24,
+    PlantedTree = 46,
 };
+
+constexpr bool isBuiltByItself(int type)
+{
+    return type == Road || type == Decoration || type == Wall || type == Gate || type == PlantedTree;
+}
 
 enum Price // how the game says that it pays
 {
@@ -57,7 +63,8 @@ public:
         const Json& offer = tableRow(tableRows(tables_, "unitshop.json"), "unit_index", kind);
         const auto owned = size_t(countOf(kind));
         const bool isReward = row[10].AsInt() != 0;
-        if (const int64_t place = row[8].AsInt(); place > 0)
+        const int64_t place = row[8].AsInt(); // in the town, which becomes this building
+        if (place > 0)
             demand(becomeBuilding(player_, tables_, place, kind));
         else if (isReward)
             demand(isDeveloper_ || takeChosen(player_, tables_, e_RewardType::Building, kind));
@@ -68,9 +75,10 @@ public:
         TownUnit& unit = add(player_.town.nextGuid++, kind, row);
         unit.slots = slotsOfNew(kindOf(unit));
         demand(row[7].AsInt() == 0); // nothing shortens a construction
-        if (const int seconds = nth(numbersOf(offer, "build_time"), owned); seconds > 0)
-            unit.built = toText(utcNow() + std::chrono::seconds(seconds));
-        else if (number(kindOf(unit), "unit_type") != Road)
+        const int seconds = nth(numbersOf(offer, "build_time"), owned), type = number(kindOf(unit), "unit_type");
+        if (place == 0 && (seconds > 0 || !isBuiltByItself(type)))
+            unit.built = toText(utcNow() + std::chrono::seconds(seconds)); // a site until the player opens it
+        else if (type != Road)
             countDeed(player_, tables_, {eMissionKind::BUILDING_BUILD_COUNT, number(offer, "unit_att_type")});
     }
 

@@ -110,6 +110,7 @@ const std::map<std::string, Score, std::less<>> scores = {
     {"Sound/Voice_Well", {{{"gaG", 0.09, 0.05, 0.14}}}},
     {"Sound/Voice_Oh", {{{"Ge", 0.13, 0.08, 0.14}}}},
     {"Sound/Refuse", {{{"ec", 0.12, 0.08, 0.25, -1}}}},
+    {"Sound/Fireworks", {{{"cdefgabCDE  G E G C   cdefgabCDE  G E G C", 0.05, 0.06, 0.09, 1}}}},
     {"Sound/Coin", {{{"gC", 0.07, 0.12, 0.15, 1}}}},
     {"Sound/Gem", {{{"egCE", 0.06, 0.15, 0.12, 1}}}},
     {"Sound/Harvest", {{{"cegC", 0.06, 0.1}}}},

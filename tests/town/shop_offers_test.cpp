@@ -99,8 +99,8 @@ TEST_F(ShopOffers, AreNewAtTheLevelThatBringsOneMore)
         EXPECT_EQ(std::ranges::count(opened, 0, &s_StructNameInfo::str_type), isNew);
     }
     _fieldUnitShop_DB.change(1)->buildCount = 1;
-    EXPECT_EQ(std::ranges::count(units->LevelUpBuildingNameInfoList(10), 0, &s_StructNameInfo::str_type), 0)
-        << "what stands there already is no news";
+    EXPECT_EQ(std::ranges::count(units->LevelUpBuildingNameInfoList(10), 0, &s_StructNameInfo::str_type), 1)
+        << "one more may stand beside it";
 
     UserDataManager::Instance()->UserLevel() = _fieldUnitShop_DB.change(1)->user_lv = 10;
     for (const auto& [standing, isNew] : {std::pair(2, true), {3, false}})

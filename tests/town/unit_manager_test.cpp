@@ -298,6 +298,29 @@ TEST_F(UnitManager, CountsHousesForTheShop)
     EXPECT_EQ(_fieldUnitShop_DB.find(Tree).buildCount, 0);
 }
 
+// To its right, to its left, before it and behind it. Decorations and the first of a type come where the player looks.
+TEST_F(UnitManager, OffersGroundBesideTheLastOfItsType)
+{
+    constexpr int meadow = 1;
+    const vec3 whereThePlayerLooks(0);
+    _fieldUnit_DB.change(House)->ground = meadow;
+    std::vector<Told> town{{.guid = 1, .kind = House, .x = 2, .z = 2}, {.guid = 2, .kind = House, .x = 8, .z = 5}};
+    for (const Cell free : {Cell{10, 5}, {6, 5}, {8, 6}, {8, 4}, {10, 5}}) // the last time all are taken
+    {
+        SCOPED_TRACE(town.size());
+        build(town);
+        for (int column = 0; column < 20; ++column)
+            for (int row = 0; row < 10; ++row)
+                FieldMapManager::Instance()->Set_Map_ATT_FOG_value(column, row, FOG_CLEAR);
+        EXPECT_EQ(units->GetAsidePosForSameUnit(House, 0), cellCorner(free));
+        EXPECT_EQ(units->GetAsidePosForSameUnit(Tree, 0), whereThePlayerLooks);
+        EXPECT_EQ(units->GetAsidePosForSameUnit(Workshop, 0), whereThePlayerLooks);
+        town.insert(town.begin(), {.guid = 10 + int(town.size()), .kind = Tree, .x = free.column, .z = free.row});
+        units->DeleteAllFieldUnit();
+    }
+    takeReports(); // the last tree has found no room
+}
+
 TEST_F(UnitManager, ChangesNothingOfThePlayersInAFriendsTown)
 {
     AskedServer server;

@@ -272,6 +272,8 @@ void UIPanelAnimalMuseum::ApplyBtnClick()
     Close();
     const vec3 place = town->GetAsidePosForSameUnit(house, 0);
     town->CreateFieldUnit_Buy(house, place);
+    if (place == vec3(0))
+        return;
     FieldCamMoveToPosition(place);
     FieldInputManager::Instance()->camMode = e_CameraMode::MOVE_TO_BUILD_TARGET;
 }

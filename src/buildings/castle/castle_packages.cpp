@@ -168,8 +168,10 @@ void DBCallBack_BuyCastlePackage(const Answer& answer)
     const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][1].AsInt()));
     Take({PriceKind(package.cost_type), int(answer["pong"][2].AsInt())}, package.index);
     AskForContents(package);
-    DBSend_GetCastleSkinInfo();
-    OfferToWear(CastleSkinOf(package), int(answer["data"][1].AsInt()));
+    const auto offer = [&skin = CastleSkinOf(package), item = int(answer["data"][1].AsInt())] {
+        OfferToWear(skin, item);
+    };
+    DBSend_GetCastleSkinInfo().Then(offer);
 }
 
 // --- One look alone

@@ -355,7 +355,7 @@ void HVEventObjectsManager::HideAllEventObjGroup(bool hidden)
         return;
     if (hidden)
         for (const auto& place : eventObjGroup->children())
-            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area(), *place);
+            FieldUnitGrid::Instance()->MakeUnitGrid(place->child("Holder")->get<Footprint>()->area());
     eventObjGroup->setPosition({0, hidden ? -depth : 0, 0});
 }
 

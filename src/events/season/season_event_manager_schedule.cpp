@@ -347,7 +347,7 @@ void SeasonEventManager::ReachStep(int step)
         return;
     if (CurrentSeasonEventData.rewardData.contains(won) && std::ranges::count(acquiredRewardList, won) == 0)
         acquiredRewardList.push_back(won);
-    ChangeSeasonEventLooks();
+    FieldUnitManager::Instance()->CreateSeasonEventUint();
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UIPanelSeasonEventShortcutUpdate();
 }

@@ -192,7 +192,7 @@ private:
     void SelectObj_EditUI_CANCEL(); // it goes back to where it was
     void PlaceNewUnit();
     void EndPurchase(const FieldUnitPtr& placed, bool fromStorage);
-    void OfferNext(const FieldUnit& placed);
+    void OfferNext(const FieldUnitPtr& placed);
     vec3 NextPlace(const FieldUnit& placed);
     void CloseEdit(bool keep_edit); // whatever became of what was held
 

@@ -20,7 +20,6 @@
 #include "town/editing/laid_in_rows.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/fighters/field_event_manager.h"
-#include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/unit_model_script.h"
@@ -194,7 +193,8 @@ void FieldInputManager::Close_EditUI_OK()
         return Close_EditUI_OK_ScreenShot();
     if (TriesLooks())
         return Close_EditUI_OK_TownSkin();
-    if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area)
+    const FieldUnitPtr last = preBuildObject.PrevfieldUnit;
+    if (!HeldUnit() || FieldBuildGrid::Instance()->is_crash_area || (last && last->Net_Check == e_NET_CHECK::WAIT_DATA))
         return;
     if (selectObj.editMode != e_EditMode::Reposition)
         return PlaceNewUnit();
@@ -264,7 +264,7 @@ void FieldInputManager::PlaceNewUnit()
     EndPurchase(unit, !stored.empty());
 }
 
-// Roads, flowers, fields and their like are laid in a row, until the player owns as many as there may be.
+// Roads, flowers and their like are laid in a row, until the player owns as many as there may be.
 void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage)
 {
     constexpr float soon = 0.5f; // seconds
@@ -273,7 +273,7 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
     const bool isStored = BuildingInvenCountByUnitIndex(placed->unit_index) > 0;
     if (isLaidInRows && (isStored || (!game->InvenBuildSet && FieldUnitManager::MayBuildAnother(placed->unit_index))))
-        return OfferNext(*placed);
+        return OfferNext(placed);
 
     CloseEdit(false);
     game->InvenBuildSet = false;
@@ -298,34 +298,31 @@ void FieldInputManager::ResetEventEndReward()
     curEventRewardData = {};
 }
 
-void FieldInputManager::OfferNext(const FieldUnit& placed)
+void FieldInputManager::OfferNext(const FieldUnitPtr& placed)
 {
-    const vec3 next = NextPlace(placed);
+    const vec3 next = NextPlace(*placed);
+    preBuildObject.PrevfieldUnit = placed;
     selectObj = {};
-    FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed.unit_index, next, placed.rotate_y);
+    FieldUnitManager::Instance()->CreateFieldUnit_Buy(placed->unit_index, next, placed->rotate_y);
 }
 
-// Beside the last one, in the direction in which the player lays them. Where that ends, the row turns, or goes on
-// beyond what is in its way.
+// Beside the last one, in the direction in which the player lays them.
 vec3 FieldInputManager::NextPlace(const FieldUnit& placed)
 {
-    constexpr int nearby = 2, sides = 4;
-    const FieldUnitData_DB& kind = placed._unit_DB();
+    constexpr int nearby = 2;
     const CellArea area = FieldAreaData::Footprint(placed);
-    const PreBuildObject before = std::exchange(preBuildObject, {placed.unit_index, {area.column, area.row}});
+    const PreBuildObject before = preBuildObject;
     const int columns = area.column - before.BuildPos.column, rows = area.row - before.BuildPos.row;
-    const bool goesOn = before.BuildIndex == placed.unit_index && std::abs(columns) <= nearby &&
-                        std::abs(rows) <= nearby && (columns == 0) != (rows == 0);
-    Cell way = goesOn ? Cell{glm::sign(columns), glm::sign(rows)} : Cell{0, 1};
-    for (int side = 0; side < sides; ++side, way = {way.row, -way.column})
+    const bool isRow =
+        before.BuildIndex == placed.unit_index && std::abs(columns) <= nearby && std::abs(rows) <= nearby;
+    Cell next = before.nextBuildPos; // of a step aside, too
+    if (!isRow || columns == 0 || rows == 0)
     {
-        const vec3 next = cellCorner({area.column + way.column * area.columns, area.row + way.row * area.rows});
-        if (FieldBuildGrid::Instance()->Is_BuidableArea(next, kind.build_size_x, kind.build_size_z, placed.rotate_y,
-                                                        kind.ground))
-            return next;
+        const Cell way = isRow ? Cell{glm::sign(columns), glm::sign(rows)} : Cell{0, 1};
+        next = {area.column + way.column * area.columns, area.row + way.row * area.rows};
     }
-    const vec3 middle = cellCorner({area.column, area.row}) + vec3(area.columns, 0, -area.rows) * 0.5f;
-    return OpenGroundNear(middle, placed.unit_index, placed.rotate_y);
+    preBuildObject = {placed.unit_index, {area.column, area.row}, next, nullptr};
+    return cellCorner(next);
 }
 
 // --- Out of the town
@@ -334,8 +331,7 @@ vec3 FieldInputManager::NextPlace(const FieldUnit& placed)
 void FieldInputManager::Close_EditUI_INVEN()
 {
     const FieldUnitPtr unit = HeldUnit();
-    const bool canBeStored =
-        unit && IsLaidInRows(unit->unit_type) && unit->unit_type != FIELD_ROAD && unit->unit_type != FIELD_FACTORY_V0;
+    const bool canBeStored = unit && IsLaidInRows(unit->unit_type) && unit->unit_type != FIELD_ROAD;
     if (!canBeStored || selectObj.editMode != e_EditMode::Reposition || input().touches().size() > 1)
         return;
     const auto units = FieldUnitManager::Instance();

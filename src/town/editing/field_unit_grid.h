@@ -1,5 +1,5 @@
-// The squares on which the town's things stand, while the player edits it. The things themselves are out of the
-// finger's way, and only shimmer through.
+// The squares on which the town's things stand, while the player lays roads and the things themselves are out of the
+// finger's way.
 #pragma once
 
 #include "core/singletons.h"
@@ -14,7 +14,7 @@ class FieldUnitGrid : public NamedManager<FieldUnitGrid>
 public:
     static constexpr const char* objectName = "FieldUnitGrid";
 
-    void MakeUnitGrid(const CellArea&, const Object& thing);
+    void MakeUnitGrid(const CellArea&);
     void MakeBushGrid(vec3 corner);
     void RemoveUnitGrid();
 };

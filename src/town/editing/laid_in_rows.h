@@ -8,7 +8,7 @@ namespace quillhaven
 
 constexpr bool IsLaidInRows(FIELD_UNIT_TYPE type)
 {
-    return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO || type == FIELD_FACTORY_V0;
+    return IsRoadOrWall(type) || type == FIELD_DECO || type == FIELD_JOIN_DECO;
 }
 
 } // namespace quillhaven

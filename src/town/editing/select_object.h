@@ -55,6 +55,8 @@ struct PreBuildObject
 {
     int BuildIndex = 0; // the unit that was placed last; 0: none
     Cell BuildPos;      // there
+    Cell nextBuildPos;  // where the next one was offered
+    FieldUnitPtr PrevfieldUnit;
 };
 
 } // namespace quillhaven

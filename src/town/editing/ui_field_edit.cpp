@@ -10,7 +10,6 @@
 #include "production/storehouse/material_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
-#include "town/editing/laid_in_rows.h"
 #include "town/field_game.h"
 #include "town/units/field_area_data.h"
 #include "tutorial/tutorial_manager.h"
@@ -60,14 +59,6 @@ void Enable(const Ref<Button>& button, bool enabled)
     button->object().get<Sprite>()->color.a = enabled ? 1 : 0.4f;
 }
 
-// The next one lies ready as soon as the last one stands. Fences, roads and flowers are laid with quick presses; a
-// double click doesn't buy a second field or fountain.
-double SecondsToLook(const FieldUnitData_DB& kind)
-{
-    const bool isLarge = IsLaidInRows(FIELD_UNIT_TYPE(kind.unit_type)) && kind.build_size_x * kind.build_size_z > 1;
-    return isLarge ? 0.4 : 0;
-}
-
 } // namespace
 
 template <void (CFieldGame::*handler)()>
@@ -77,12 +68,6 @@ void UIFieldEdit::Press()
         (town.get()->*handler)();
 }
 
-void UIFieldEdit::OkClick()
-{
-    if (Time::clock >= okFrom)
-        Press<&CFieldGame::Close_EditUI_OK>();
-}
-
 const LayoutClasses fieldEditClasses{classOf<UIFieldEdit>, classOf<UITouchMoveState>};
 
 void UIFieldEdit::describe(Class<UIFieldEdit> c)
@@ -90,12 +75,12 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     using T = UIFieldEdit;
     c.fields<&T::topBar, &T::bottomBar, &T::modeBar, &T::cancel, &T::rotate, &T::add, &T::storage>();
     c.field("delete", &T::deleteBtn);
-    c.fields<&T::ok, &T::unit_mode, &T::road_mode, &T::money>();
+    c.fields<&T::ok, &T::unit_mode, &T::road_mode, &T::exit, &T::editBg, &T::money>();
     c.field<&T::cancelIcon>("cancel/Icon").field<&T::okIcon>("ok/Icon");
     c.fields<&T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel, &T::cashLabel,
              &T::spLabel>();
     c.field<&T::showEditArea>("ShowEditArea");
-    c.click("ok", &T::OkClick);
+    c.click("ok", &T::Press<&CFieldGame::Close_EditUI_OK>);
     c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("rotate", &T::Press<&CFieldGame::Change_EditUI_ROTATE>);
@@ -138,28 +123,39 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
     SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
-    okFrom = mode == e_EditMode::Buy ? Time::clock + SecondsToLook(held._unit_DB()) : 0;
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
     ShowMoney();
     FollowUnit(held);
     Slide(topBar, true);
     Slide(bottomBar, true);
-    Slide(modeBar, false);
+    isMoved ? ShowModes(IsRoadOrWall(type), true) : Slide(modeBar, false);
 }
 
-// Each keeps its place, whatever others are shown: who lays one fence after the other doesn't look.
+// Two stand as far apart as the ends of three.
 void UIFieldEdit::ShowButtons(const std::vector<Ref<Button>>& shown)
 {
+    constexpr float gap = 160;
+    constexpr int narrow = 668, wide = 834;
     for (const auto& button : {cancel, rotate, add, storage, deleteBtn, ok})
         if (button)
-            button->object().setActive(std::ranges::count(shown, button) > 0);
+            button->object().setActive(false);
+    const float last = gap * std::max(float(shown.size()) - 1, 2.f) / 2;
+    for (size_t i = 0; i < shown.size(); ++i)
+        if (shown[i])
+        {
+            Object& button = shown[i]->object();
+            button.setPosition({glm::mix(-last, last, float(i) / float(shown.size() - 1)), button.position().y, 0});
+            button.setActive(true);
+        }
+    if (editBg)
+        editBg->width = shown.size() > 3 ? wide : narrow;
 }
 
 void UIFieldEdit::ShowTitle(const FieldUnit& held, e_EditMode mode)
 {
     const bool isBought = mode == e_EditMode::Buy, isStored = isBought && !StoredGuid(held.unit_index).empty();
-    SetText(modeLabel, isBought && !isStored ? held._unit_DB().name : Text(EditsTown));
+    SetText(modeLabel, Text(EditsTown));
     SetText(titleLabel, isStored ? Text(FromStorage) : held._unit_DB().name);
     const UnitPrice price = PriceOf(held);
     ShowTitleOr(isBought && !isStored ? &price : nullptr);
@@ -186,7 +182,7 @@ void UIFieldEdit::ActiveFieldEditForTownSkin(int tried, bool isReward)
     ShowButtons({cancel, ok});
     SetIcon(cancelIcon, "edit_shop");
     EnableOKBtn(true);
-    SetText(modeLabel, isSold ? skin.skinName : Text(TriesLooks));
+    SetText(modeLabel, Text(TriesLooks));
     SetText(titleLabel, skin.skinName);
     ShowTitleOr(isSold ? &price : nullptr);
     ShowHint(skin.unitType == FIELD_HOUSE ? ForAllSuchHouses : 0);
@@ -271,15 +267,23 @@ void UIFieldEdit::ActiveRotateBtn(bool enabled)
 void UIFieldEdit::ShowEditModeInfo(bool roadsOnly)
 {
     Show(showEditArea, false);
-    Show(unit_mode, roadsOnly);
-    Show(road_mode, !roadsOnly);
     SetText(modeLabel, Text(EditsTown));
     SetText(titleLabel, Text(roadsOnly ? HoldRoads : HoldAnything));
     ShowTitleOr(nullptr);
     ShowHint(0);
     Slide(topBar, true);
     Slide(bottomBar, false);
-    Slide(modeBar, true);
+    ShowModes(roadsOnly, false);
+}
+
+// While something is held they stand above its buttons, without the end: that would undo the move.
+void UIFieldEdit::ShowModes(bool roadsOnly, bool isHolding)
+{
+    constexpr float aboveButtons = 153;
+    Show(unit_mode, roadsOnly);
+    Show(road_mode, !roadsOnly);
+    Show(exit, !isHolding);
+    Slide(modeBar, true, isHolding ? aboveButtons : 0);
 }
 
 void UIFieldEdit::HideFieldEdit()
@@ -290,12 +294,12 @@ void UIFieldEdit::HideFieldEdit()
         Slide(bar, false);
 }
 
-void UIFieldEdit::Slide(const Ref<Object>& bar, bool shown)
+void UIFieldEdit::Slide(const Ref<Object>& bar, bool shown, float height)
 {
     constexpr float away = 500;
     constexpr double seconds = 0.2;
     if (bar)
-        PositionTween::begin(*bar, seconds, {0, shown ? 0 : bar == topBar ? away : -away, 0});
+        PositionTween::begin(*bar, seconds, {0, shown ? height : bar == topBar ? away : -away, 0});
 }
 
 // --- The handle

@@ -39,9 +39,9 @@ public:
 private:
     template <void (CFieldGame::*handler)()>
     void Press();
-    void OkClick();
 
     void ShowButtons(const std::vector<Ref<Button>>& shown);
+    void ShowModes(bool roadsOnly, bool isHolding);
     void ShowTitle(const FieldUnit&, e_EditMode);
     void ShowTitleOr(const UnitPrice*);
     void ShowHint(int text); // 0: none
@@ -49,17 +49,17 @@ private:
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }
     void CashStoreClick(bool gold);
-    void Slide(const Ref<Object>& bar, bool shown);
+    void Slide(const Ref<Object>& bar, bool shown, float height = 0);
 
     Ref<Object> topBar, bottomBar, modeBar; // slide in from the edge that they stand at
     Ref<Object> money;                      // in the first of them
     Ref<Button> cancel, rotate, add, storage, deleteBtn, ok;
     Ref<Object> unit_mode, road_mode; // lead to all units, or to the roads alone
-    Ref<Sprite> priceIcon, cancelIcon, okIcon;
+    Ref<Object> exit;
+    Ref<Sprite> editBg, priceIcon, cancelIcon, okIcon;
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;
-    double okFrom = 0; // by the clock
 };
 
 // The handle below what is held: whoever drags it moves that.

@@ -33,11 +33,11 @@ void UIFieldEditCastleSkin::describe(Class<UIFieldEditCastleSkin> c)
 
 void UIFieldEditCastleSkin::ActiveFieldEditCastleSkin(const FieldUnit& castle)
 {
-    constexpr int levelAndName = 619;
+    constexpr int levelAndName = 619, timeToWear = 618, forEver = 21854;
     skin = castle.CastleSkinData;
     const UnitPrice price = PriceOf(*skin);
     titleLabel->text = Text(levelAndName, castle.level, skin->skin_name);
-    periodLabel->text = TimeToWear(*skin);
+    periodLabel->text = skin->use_day > 0 ? Text(timeToWear) + " " + skin->GetPeriodDay() : Text(forEver);
     payTypeSprite->spriteName = IconOf(price.kind);
     priceLabel->text = toText(price.amount);
     object().setActive(true);

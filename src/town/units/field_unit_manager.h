@@ -187,7 +187,7 @@ public:
 
     // Held over that place, or where the player looks. What has no offer or no model doesn't come.
     void CreateFieldUnit_Buy(int unitIndex, vec3 place = vec3(0), int rotate = 0, bool isReward = false);
-    vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // the free place nearest to where the player looks
+    vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // zero: where the player looks
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
     std::map<int, std::vector<FieldUnitPtr>> _leavingGroups;      // on their way into storage, by the held one's number

@@ -1,7 +1,9 @@
 // How units come and go: the player holds a new one over the town, finds a place for it and pays; or puts one into
 // storage.
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <ranges>
 
 #include "adventures/animal_requests.h"
 #include "buildings/town_buff_manager.h"
@@ -40,33 +42,6 @@ bool StaysThere(const Hit& hit)
     return !name.starts_with("C_") && !name.starts_with("touch");
 }
 
-// So many cells nearer to the player.
-bool HasWoodsAhead(Cell cell, int ahead)
-{
-    return FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + ahead, cell.row + ahead) != FOG_CLEAR;
-}
-
-// Of such ground. Woods are so high that they shade what lies farther behind them, too.
-float HiddenShare(Cell corner, int columns, int rows)
-{
-    constexpr int shade = 2; // cells
-    int hidden = 0;
-    for (int column = corner.column; column < corner.column + columns; ++column)
-        for (int row = corner.row; row < corner.row + rows; ++row)
-            hidden += HasWoodsAhead({column, row}, shade) || IsHidden({column, row});
-    return float(hidden) / float(columns * rows);
-}
-
-// The cells before them.
-std::vector<Cell> Doors()
-{
-    std::vector<Cell> doors;
-    for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
-        if (unit->_unit_DB().check_road == 1)
-            doors.push_back(cellUnder(FieldMapManager::Instance()->GetObjectDoorPosition(*unit)));
-    return doors;
-}
-
 } // namespace
 
 bool IsHidden(Cell cell)
@@ -75,7 +50,7 @@ bool IsHidden(Cell cell)
     const auto camera = mainCamera();
     if (!camera)
         return false;
-    if (HasWoodsAhead(cell, 1))
+    if (FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + 1, cell.row + 1) != FOG_CLEAR)
         return true;
     const vec3 place = cellCentre(cell);
     const float away = glm::distance(camera->object().worldPosition(), place);
@@ -101,60 +76,45 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
         input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
 }
 
-std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground,
-                                   const std::function<float(Cell)>& drawback)
+std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground)
 {
     const auto map = FieldMapManager::Instance();
     const vec3 half = (rotate % 180 == 0 ? vec3(columns, 0, -rows) : vec3(rows, 0, -columns)) * 0.5f;
-    std::vector<std::pair<float, Cell>> places;
-    for (int column = 0; column < map->Get_MapWidth(); ++column)
-        for (int row = 0; row < map->Get_MapHeight(); ++row)
-            places.push_back({glm::distance(cellCorner({column, row}) + half, middle), {column, row}});
-    std::ranges::stable_sort(places, {}, &std::pair<float, Cell>::first);
-
     std::optional<Cell> best;
     float least = INFINITY;
-    for (const auto& [away, cell] : places)
-    {
-        if (away >= least)
-            break;
-        if (!FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), columns, rows, rotate, ground))
-            continue;
-        if (const float cost = away + (drawback ? drawback(cell) : 0); cost < least)
+    for (int column = 0; column < map->Get_MapWidth(); ++column)
+        for (int row = 0; row < map->Get_MapHeight(); ++row)
         {
-            best = cell;
-            least = cost;
+            const vec3 corner = cellCorner({column, row});
+            const float away = glm::distance(corner + half, middle);
+            if (away >= least || !FieldBuildGrid::Instance()->Is_BuidableArea(corner, columns, rows, rotate, ground))
+                continue;
+            best = Cell{column, row};
+            least = away;
         }
-    }
     return best;
 }
 
-// In a full town there is none. Open ground may lie farther away than such behind a tree or before a door.
-vec3 OpenGroundNear(vec3 middle, int unitIndex, int rotate)
-{
-    constexpr float atOnce = 10, whole = 10, inTheWay = 20; // cells
-    const FieldUnitData_DB& kind = _fieldUnit_DB.find(unitIndex);
-    const bool isTurned = rotate % 180 != 0;
-    const int columns = isTurned ? kind.build_size_z : kind.build_size_x;
-    const int rows = isTurned ? kind.build_size_x : kind.build_size_z;
-    const auto drawback = [=, doors = Doors()](Cell cell) {
-        const float hidden = HiddenShare(cell, columns, rows);
-        const bool closesDoor = std::ranges::any_of(doors, [=](Cell door) {
-            return door.column >= cell.column && door.column < cell.column + columns && door.row >= cell.row &&
-                   door.row < cell.row + rows;
-        });
-        return (hidden > 0 ? atOnce + whole * hidden : 0) + (closesDoor ? inTheWay : 0);
-    };
-    const auto cell = FreeGroundNear(middle, kind.build_size_x, kind.build_size_z, rotate, kind.ground, drawback);
-    return cell ? cellCorner(*cell) : vec3(0);
-}
-
+// It may be taken all the same: then the player moves what they hold.
 vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
 {
-    return OpenGroundNear(FieldInputManager::Instance()->GetCurWorldCenter(), unitIndex, rotate);
+    const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
+    const auto youngestFirst = std::views::reverse(_fieldUnitList);
+    const auto found =
+        std::ranges::find(youngestFirst, type, [](const auto& unit) { return unit->_unit_DB().unit_type; });
+    if (type == FIELD_DECO || found == youngestFirst.end())
+        return vec3(0);
+    const FieldUnit& last = **found;
+    const FieldUnitData_DB& kind = last._unit_DB();
+    const int x = last.pos_x, z = last.pos_z, columns = kind.build_size_x, rows = kind.build_size_z;
+    const std::array<Cell, 4> beside{{{x + columns, z}, {x - columns, z}, {x, z + rows}, {x, z - rows}}};
+    const auto free = std::ranges::find_if(beside, [&](Cell cell) {
+        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), columns, rows, rotate, kind.ground);
+    });
+    return cellCorner(free == beside.end() ? beside.front() : *free);
 }
 
-// From storage it comes as it was built. What takes no time is built at once, too.
+// From storage it comes as it was built. Roads, flowers and their like stand at once, too.
 void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
 {
     unit->reduece_b_time = TownBuffManager::Instance()->Is_Active_ReduceTime_Build(unit->build_time_src);
@@ -173,7 +133,7 @@ void FieldUnitManager::StandNewUnit(const FieldUnitPtr& unit, bool fromStorage)
         Open(unit, {});
         QuestManager::Instance()->ShowCurrentQuesst(); // some ask for what stands in the town
     }
-    else if (unit->build_time_src <= unit->reduece_b_time)
+    else if (IsBuiltByItself(unit->unit_type) && unit->build_time_src <= unit->reduece_b_time)
         unit->CompleteBuilding(true);
     else if (const auto gauge = GaugeOver(unit))
         gauge->StartBuildingGauge(unit);

@@ -4,6 +4,7 @@
 
 #include "core/state_manager.h"
 #include "events/season/season_event_manager.h"
+#include "shops/orders/order_requests.h"
 #include "town/editing/placing_requests.h"
 #include "town/units/event_units.h"
 #include "town/units/field_area_data.h"
@@ -67,21 +68,6 @@ void FieldUnitManager::CreateSeasonEventUint()
             CreateEventUnit_Active(unit.unit_index, unit.position, 0, LookAtStep(unit));
 }
 
-void ChangeSeasonEventLooks()
-{
-    const s_SeasonEvent_UnitInfo* layout = SeasonEventManager::Instance()->GetCurrentSeasonEventUnitInfo();
-    const auto units = FieldUnitManager::Instance();
-    if (!layout)
-        return;
-    for (const s_SeasonEvent_FieldUnitInfo& told : layout->fieldUnitInfoList)
-        for (const FieldUnitPtr& unit : units->_fieldUnitList)
-            if (unit->unit_index == told.unit_index && unit->level != LookAtStep(told))
-            {
-                unit->level = LookAtStep(told);
-                units->ChangeFieldUnitPrefabForSkin(unit);
-            }
-}
-
 void FieldUnitManager::DeleteAllSeasonEventUnit()
 {
     std::vector<FieldUnitPtr> seasonal;
@@ -123,6 +109,8 @@ void FieldUnitManager::CreateFieldUnit_Active(int item_index, vec3 build_pos, in
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
     _fieldUnitList_ready.push_back(unit);
     DBSend_Get_Place(PlaceMode::Buy, *unit, {.isReward = true, .eventObject = event_object_id});
+    if (TakesOrders(unit->unit_type)) // the server deals them to boards that stand
+        DBSend_GetNpcOrders(unit->unit_index, true);
 }
 
 } // namespace quillhaven

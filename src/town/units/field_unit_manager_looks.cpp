@@ -12,6 +12,7 @@
 #include "social/trade_house/block_trade.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/field_unit_grid.h"
+#include "town/effects.h"
 #include "town/people/hv_hammer_citizen_script.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
@@ -124,6 +125,21 @@ void Hammer(FieldUnit& unit, Object& site)
     const auto builder = unit.cur_CitizenPrefab ? unit.cur_CitizenPrefab->get<HVHammerCitizenScript>() : nullptr;
     if (builder)
         builder->SetAniTarget(site, float(unit._unit_DB().build_size_x / 2), 0);
+}
+
+void CelebrateCastle()
+{
+    constexpr int bangs = 83;
+    constexpr vec3 overCastle{3.5f, 5, -41.5f};
+    HVSoundManager::Instance()->StartSound(bangs);
+    PlayEffect("Eff_Fireworks", overCastle, 8);
+}
+
+void GreetAnimal(const FieldUnit& house)
+{
+    constexpr int crackle = 238;
+    HVSoundManager::Instance()->StartSound(crackle);
+    PlayEffect("Eff_Fireworks_size_1", house.cur_Prefab->worldPosition());
 }
 
 void ReplaceModel(const FieldUnit& unit, Ref<Object> model)
@@ -264,8 +280,10 @@ void FieldUnitManager::CompleteFieldUnitPrefabForBuild(const FieldUnitPtr& unit,
         if (covered)
             covered->destroy();
     GoOn(unit);
-    if (unit->unit_type == FIELD_CASTLE || (unit->unit_type == FIELD_ZOO_HOUSE && !upgraded))
-        CreateFireWork(unit->cur_Prefab);
+    if (unit->unit_type == FIELD_CASTLE)
+        CelebrateCastle();
+    else if (unit->unit_type == FIELD_ZOO_HOUSE && !upgraded)
+        GreetAnimal(*unit);
 }
 
 void FieldUnitManager::ChangeFieldUnitForAnimal(const FieldUnitPtr& house)
@@ -360,8 +378,7 @@ void FieldUnitManager::HideAllFieldUnitGroup(bool hidden)
         if (unit->_unit_DB().moving == 0) // stays where it was
             unit->cur_Prefab->setPosition(cellCorner({unit->pos_x, unit->pos_z}) + vec3(0, hidden ? depth : 0, 0));
         else if (hidden)
-            FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit),
-                                                    unit->cur_StagePrefab ? *unit->cur_StagePrefab : *unit->cur_Prefab);
+            FieldUnitGrid::Instance()->MakeUnitGrid(FieldAreaData::Footprint(*unit));
     }
     fieldUnitObjGroup->setPosition({0, hidden ? -depth : 0, 0});
 }

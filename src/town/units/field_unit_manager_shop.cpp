@@ -165,8 +165,8 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
         offer.buildMaxCount = int(next - offer.build_level_arr.begin());
         const bool isOpened = offer.buildMaxCount > 0 && *(next - 1) == level;
         if (offer.buildMaxCount > 0)
-            offer.new_state = isOpened && MayBuildAnother(offer.unit_index);  // else all of them stand already
-        if (offer.new_state == 1 && IsListed(offer) && offer.buildCount == 0) // what stands there already is no news
+            offer.new_state = isOpened && MayBuildAnother(offer.unit_index); // else all of them stand already
+        if (offer.new_state == 1 && IsListed(offer))
             opened.push_back({0, offer.model_name, offer.name, offer.desc, isOpened});
     });
     return opened;
@@ -267,8 +267,8 @@ void FieldUnitManager::BuildShopNewMarkCheck()
     const VisitorMarks visitors = hasNewOffer ? VisitorMarks{.isNew = true} : MarksOfVisitors(castle->level);
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->BuildShopIconSet();
-    hud->ShowBuildTag(visitors.isNew);
     hud->ShowBuildUpgradeTag(visitors.canRise);
+    hud->ShowBuildTag(visitors.isNew); // it gives way to the other one
     hud->ShowFieldCharTag(visitors.canMoveIn && !visitors.isNew && !visitors.canRise);
 }
 

@@ -146,7 +146,7 @@ private:
 
     bool CanBegin(const s_Material& product);
     bool Begin(const s_Material& product, int slot);
-    void BuySeeds(const s_Material& crop, int missing);
+    void BuySeeds(const s_Material& crop);
     void Rise(const s_UpgradeData& next, const FieldUnitPtr& house);
     Instant ShowProgress();
     Sequence ProductTimer();

@@ -1,5 +1,5 @@
 // How a building comes to its next level. What that costs is taken at once, as the server does it. Then it is shown:
-// the goods fall into the building, a curtain hides the change, and in the end a popup tells of it. Until then the town
+// the goods fall, a curtain hides the change, and in the end a popup tells of it. Until then the town
 // takes no touches: each step covers it.
 #include "buildings/castle/castle_story.h"
 #include "buildings/castle/ui_panel_castle_story_ani.h"
@@ -10,6 +10,7 @@
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "data/resource_paths.h"
 #include "net/db_send_manager.h"
 #include "production/product_effects.h"
 #include "production/storehouse/inventory.h"
@@ -20,6 +21,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -59,6 +61,14 @@ void TakeIn(const FieldUnitPtr& house)
     FieldUnitManager::Instance()->BuildShopCountSet(house->unit_index);
 }
 
+void ShowPaid(const std::string& icon)
+{
+    constexpr float left = -310;
+    constexpr int overScreens = 1390;
+    if (const auto falling = AddFieldHud(e_FieldBalloonGroup::ProductFallHUD, ResourcePaths::productFallPrefab))
+        falling->get<ProductFall>()->StartProductFall(icon, left, 1, overScreens);
+}
+
 // The model is made anew, and with it the FieldUnitObject: nothing waits after this.
 void Change(const FieldUnitPtr& unit)
 {
@@ -83,7 +93,7 @@ Sequence ShowNextLevel(FieldUnitPtr unit, Costs costs, FieldUnitPtr house)
     {
         if (cost.up_material_unit > 0)
             continue;
-        ProductFall::FallOn(*PartOf<FieldUnitObject>(unit), materialAllData.find(cost.up_material_index).icon);
+        ShowPaid(materialAllData.find(cost.up_material_index).icon);
         co_await seconds(0.5);
     }
     Change(unit);

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "buildings/upgrades/ui_upgrade.h"
+#include "buildings/upgrades/upgrade_costs.h"
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "net/db_send_manager.h"
-#include "production/crop_offer.h"
 #include "production/product_effects.h"
 #include "production/product_item_balloon_script.h"
 #include "production/product_manager.h"
@@ -102,10 +102,10 @@ bool FieldUnitObject::CanBegin(const s_Material& product)
         return false;
     if (isField)
     {
-        const int missing = product.farmProdutAmount - MaterialInvenCountByIndex(product.material_index);
-        if (missing > 0)
-            BuySeeds(product, missing);
-        return missing <= 0;
+        const bool hasSeeds = MaterialInvenCountByIndex(product.material_index) >= product.farmProdutAmount;
+        if (!hasSeeds)
+            BuySeeds(product);
+        return hasSeeds;
     }
     if (product.product_tot_gold <= 0 || UserDataManager::Instance()->SpendGold(product.product_tot_gold))
         return true;
@@ -113,7 +113,7 @@ bool FieldUnitObject::CanBegin(const s_Material& product)
     return false;
 }
 
-void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
+void FieldUnitObject::BuySeeds(const s_Material& crop)
 {
     const auto tutorial = TutorialManager::Instance();
     DragPanel()->ProductDragEnd();
@@ -121,7 +121,7 @@ void FieldUnitObject::BuySeeds(const s_Material& crop, int missing)
         return;
     DBSendManager::Instance()->BuyMtrlLogInfo.SetInfo(e_SaveActivityType::BUYMTRL_FIELDUNIT, fieldUnit->unit_index,
                                                       fieldUnit->guid);
-    OfferCrops({{.index = crop.material_index, .value = missing}}, [self = Ref(*this), crop] {
+    OfferForCash(MissingOf(NeededItems{{crop.material_index, crop.farmProdutAmount}}), [self = Ref(*this), crop] {
         if (self && self->Begin(crop, 0))
             ProductManager::Instance()->FarmFieldProductDataSend();
     });
@@ -135,7 +135,9 @@ bool FieldUnitObject::Begin(const s_Material& product, int number)
     FillSlot(fieldUnit, number, product);
     const s_Material& slot = fieldUnit->pMtrlData[size_t(number)];
     if (slot.product_reduce_time > 0 && !IsLed()) // that hurries for the lesson
-        UiTextHudDepth(object(), TimeText(slot.product_reduce_time), overScreens);
+        UiTextHudDepth(object(),
+                       IntTimeSpanToTimeStringForProduct(std::chrono::seconds(slot.product_reduce_time), false),
+                       overScreens);
     ChangeShader(Normal);
     if (fieldUnit->unit_type == FIELD_FACTORY_V0)
         FieldUnitManager::Instance()->ChangeFarmPrefab(fieldUnit, slot.unit_index);

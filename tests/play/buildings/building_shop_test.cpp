@@ -123,24 +123,28 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Many flowers are laid with quick presses.
-TEST_F(BuildingShop, SellsOneFountainToADoubleClick)
+TEST_F(BuildingShop, SellsOneToADoubleClick)
 {
     constexpr int fountain = 70, tulips = 65;
-    changeAccount([](Account& account) { account.level = 7; });
-    enter();
-    for (const auto& [kind, sold] : {std::pair(fountain, 1), {tulips, 2}})
+    for (const int kind : {fountain, tulips})
     {
+        forget();
+        enter();
+        changeAccount([](Account& account) { account.level = 7; });
+        enter();
         const int before = count(kind);
+        lookAt({13, 45}); // a meadow
         tap("MenuOpen/Build");
         shop()->ActiveTab(_fieldUnitShop_DB.find(kind));
         player->wait(0.5);
         tap(_fieldUnitShop_DB.find(kind).name);
+        server.faults.play(silence, "place");
         player->tap("Buttons/ok");
         player->wait(0.15);
         player->tap("Buttons/ok");
-        player->wait(0.5);
-        EXPECT_EQ(count(kind), before + sold);
+        server.faults.end();
+        player->wait(1);
+        EXPECT_EQ(count(kind), before + 1);
         closeAll();
     }
 }
@@ -170,7 +174,7 @@ TEST_F(BuildingShop, LocksNothingThatStandsInTheTown)
         EXPECT_FALSE(count(row->key) > 0 && row->object().child("itemObj/lockInfo")->active()) << row->key;
 }
 
-// Nearest to where the player looks, and the shop leaves the whole window, whatever its shape.
+// Beside the last house, and the shop leaves the whole window, whatever its shape.
 TEST_F(BuildingShop, HandsABuildingOverWhereThereIsRoom)
 {
     constexpr int cottage = 20;
@@ -468,44 +472,6 @@ TEST_F(BuildingShop, KeepsItsWordForEachRow)
     const int all = town()->HaveUnitCountAll();
     enter();
     EXPECT_EQ(town()->HaveUnitCountAll(), all);
-}
-
-// Also for those who look at the ground behind an entrance.
-TEST_F(BuildingShop, OffersGroundThatIsSeen)
-{
-    constexpr int tulips = 65;
-    const auto isSeen = [](vec3 place) {
-        const auto camera = mainCamera();
-        const float away = glm::distance(camera->object().worldPosition(), place);
-        const auto goesOn = [](const Hit& hit) {
-            return hit.object->name.starts_with("C_") || hit.object->name.starts_with("touch");
-        };
-        return std::ranges::all_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - 0.5f), goesOn);
-    };
-    int hidden = 0;
-    for (const s_DungeonBoardData& board : dungeonBoardAllDataTable)
-    {
-        const auto entrance =
-            HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(board.eventObjectIndex);
-        if (!entrance)
-            continue;
-        const Cell cell = cellUnder(entrance->worldPosition());
-        const Cell behind{cell.column - 1, cell.row - 1};
-        lookAt(behind);
-        player->wait(0.5);
-        hidden += !isSeen(cellCentre(behind));
-        for (const int kind : {tulips, cottage})
-        {
-            const vec3 place = town()->GetAsidePosForSameUnit(kind, 0);
-            EXPECT_TRUE(isSeen(cellCentre(cellUnder(place + vec3(0.5f, 0, -0.5f)))))
-                << kind << " at " << board.dungeonName;
-            town()->CreateFieldUnit_Buy(kind, place);
-            player->wait(1);
-            show(board.dungeonName + std::to_string(kind));
-            tap("Buttons/cancel");
-        }
-    }
-    EXPECT_GT(hidden, 0);
 }
 
 } // namespace

@@ -67,7 +67,8 @@ protected:
         player->wait(0.5);
     }
 
-    static FieldUnitPtr site() { return FieldUnitManager::Instance()->GetUnitBuildStateByIndex(cottage); }
+    static FieldUnitPtr siteOf(int kind) { return town()->GetUnitBuildStateByIndex(kind); }
+    static FieldUnitPtr site() { return siteOf(cottage); }
     static std::string lookOf(const FieldUnit& unit) { return unit.cur_StagePrefab ? unit.cur_StagePrefab->name : ""; }
 
     static Wealth wealth()
@@ -169,6 +170,35 @@ TEST_F(Building, OpensOnceThereIsRoom)
     user->AddPublicPopulationLimit(1);
     open();
     EXPECT_FALSE(site());
+}
+
+// It takes no time, but the player opens it all the same, also after a new start.
+TEST_F(Building, AFieldIsOpenedByTouch)
+{
+    constexpr int field = 39;
+    const auto built = [] { return town()->GetProductUnitListByIndex(field).size() - (siteOf(field) ? 1 : 0); };
+    const size_t before = built();
+    town()->CreateFieldUnit_Buy(field, place);
+    player->wait(0.5);
+    player->tap("Buttons/ok");
+    player->wait(1);
+    for (int start = 0; start < 2; ++start)
+    {
+        ASSERT_TRUE(siteOf(field));
+        EXPECT_EQ(siteOf(field)->pro_state, BUILDING_STATE_COMPLET_TOUCH);
+        EXPECT_EQ(built(), before);
+        show("field" + std::to_string(start));
+        if (start == 0)
+            enter();
+    }
+    open();
+    for (int start = 0; start < 2; ++start)
+    {
+        EXPECT_FALSE(siteOf(field));
+        EXPECT_EQ(built(), before + 1);
+        enter();
+    }
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
 TEST_F(Building, IsPaidForOnce)

@@ -192,7 +192,8 @@ TEST_F(SeasonGuest, ComesIsServedAndLeaves)
     const auto expectSecondStep = [] {
         EXPECT_EQ(events()->CurrentEventStep, 2);
         EXPECT_EQ(events()->acquiredRewardList, std::vector{1});
-        EXPECT_EQ(town()->FieldUnitByIndex(petalTree)->level, 2) << "the trees bloom with each step";
+        const auto tree = town()->FieldUnitByIndex(petalTree)->cur_Prefab;
+        EXPECT_TRUE(tree->name.ends_with("_02")) << tree->name << ": the trees bloom with each step";
     };
     expectSecondStep();
     enter();

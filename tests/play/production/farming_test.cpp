@@ -119,18 +119,21 @@ TEST_F(Farming, IsASweepToHarvestAndASweepToSow)
     EXPECT_EQ(MaterialInvenCountByIndex(wheat), before + 8);
 }
 
-// By its button, and when it is dragged onto a field.
-TEST_F(Farming, HasOnePriceForSeeds)
+// For gold by their button, and for diamonds when they are dragged onto a field.
+TEST_F(Farming, SellsSeedsThatAreMissing)
 {
-    constexpr int corn = 2, price = 8;
+    constexpr int corn = 2, price = 8, diamonds = 1;
     changeAccount([&](Account& account) {
         account.level = 2;
         account.materials[corn] = 0;
     });
     enter();
     harvest();
-    const auto user = UserDataManager::Instance();
-    const int64_t gold = user->GetGold(), cash = user->GetCash();
+    const auto money = [] {
+        const auto user = UserDataManager::Instance();
+        return std::pair(user->GetGold(), user->GetCash());
+    };
+    const auto [gold, cash] = money();
     tap(*fields[0]);
     player->wait(1);
     show("seeds");
@@ -138,15 +141,13 @@ TEST_F(Farming, HasOnePriceForSeeds)
     sweep(*player, {placeOfItem(1), placeOf(*fields[0])});
     player->wait(1);
     show("seeds_dragged");
-    EXPECT_TRUE(player->sees(std::to_string(price)));
     player->tap("okBtn");
     player->wait(1);
     EXPECT_EQ(growing(corn), 1);
-    EXPECT_EQ(user->GetGold(), gold - price);
-    EXPECT_EQ(user->GetCash(), cash);
+    EXPECT_EQ(money(), std::pair(gold, cash - diamonds));
     enter();
     EXPECT_EQ(growing(corn), 1);
-    EXPECT_EQ(UserDataManager::Instance()->GetGold(), gold - price);
+    EXPECT_EQ(money(), std::pair(gold, cash - diamonds));
 }
 
 TEST_F(Farming, BeginsAtTheTappedField)

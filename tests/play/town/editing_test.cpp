@@ -139,12 +139,12 @@ TEST_F(Editing, LastsBeyondTheNextStart)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Each press on OK counts, also while the server is still asked about the last ones. A double click buys one field.
+// The next one lies ready at once, but is bought only when the server knows the last one.
 TEST_F(Editing, LaysOneAfterTheOther)
 {
     constexpr int dirtRoad = 50, field = 39;
     const auto count = [](int kind) { return town()->PlacedUnitCountByIndex(kind); };
-    for (const auto& [kind, bought] : {std::pair(dirtRoad, 2), {tulips, 2}, {field, 1}})
+    for (const auto& [kind, isLaidInRows] : {std::pair(dirtRoad, true), {tulips, true}, {field, false}})
     {
         SCOPED_TRACE(kind);
         forget();
@@ -166,9 +166,14 @@ TEST_F(Editing, LaysOneAfterTheOther)
         }
         server.faults.end();
         player->wait(1);
-        if (held()) // there may be more of them
+        EXPECT_EQ(count(kind), before + 1);
+        ASSERT_EQ(bool(held()), isLaidInRows);
+        if (held())
+        {
+            press("ok");
+            EXPECT_EQ(count(kind), before + 2);
             press("cancel");
-        EXPECT_EQ(count(kind), before + bought);
+        }
         const State last = state();
         enter();
         EXPECT_EQ(state(), last);
@@ -176,48 +181,64 @@ TEST_F(Editing, LaysOneAfterTheOther)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-// Who lays flowers up to the woods goes on along them.
-TEST_F(Editing, TurnsWhereARowEnds)
+// Towards the player at first, then the way that the last two went.
+TEST_F(Editing, GoesOnAsThePlayerLaysARow)
 {
-    const auto isFree = [](Cell cell) {
-        return FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner(cell), 1, 1, 0, 1);
-    };
-    Cell last{0, 40};
-    while (!isFree(last) || isFree({last.column, last.row + 1}) || !isFree({last.column + 1, last.row}))
-        last = last.column < 30 ? Cell{last.column + 1, last.row} : Cell{0, last.row - 1};
-    town()->CreateFieldUnit_Buy(tulips, cellCorner(last));
+    const auto place = [] { return Cell{held()->pos_x, held()->pos_z}; };
+    town()->CreateFieldUnit_Buy(tulips, cellCorner({13, 45}));
     player->wait(0.5);
     press("ok");
-    ASSERT_TRUE(held());
-    EXPECT_EQ(std::pair(held()->pos_x, held()->pos_z), std::pair(last.column + 1, last.row));
-    EXPECT_FALSE(FieldBuildGrid::Instance()->is_crash_area);
+    EXPECT_EQ(place(), (Cell{13, 46}));
+    dragHeld({14, 45});
+    press("ok");
+    EXPECT_EQ(place(), (Cell{15, 45}));
+    press("ok");
+    EXPECT_EQ(place(), (Cell{16, 45})) << "whatever stands there";
     press("cancel");
 }
 
-// Whoever stores one fence after the other, or lays them, finds the button where it was.
-TEST_F(Editing, KeepsOkInItsPlace)
+// As many as each thing needs, side by side. The other layout can be had without putting it down first.
+TEST_F(Editing, HasItsButtonsInARow)
 {
-    std::set<std::pair<float, float>> places;
-    const auto look = [&](const char* name) {
-        const vec2 at = pixelOf(*world().find("FieldEditUI")->child("Bottom/bottomBar/Buttons/ok"));
-        places.insert({at.x, at.y});
-        show(name);
-        press("cancel");
+    const auto hud = world().find("FieldEditUI");
+    const auto places = [&] {
+        std::vector<int> shown;
+        for (const auto& button : hud->child("Bottom/bottomBar/Buttons")->children())
+            if (button->active())
+                shown.push_back(int(std::lround(button->position().x)));
+        std::ranges::sort(shown);
+        return shown;
     };
-    town()->CreateFieldUnit_Buy(tulips, cellCorner({20, 45}));
-    player->wait(0.5);
-    look("ok-buying");
-    pickUp(firstOf(roses));
-    look("ok-flower");
-    pickUp(openRoad());
-    look("ok-road");
-    pickUp(town()->GetUnitOfType(FIELD_STORAGE));
-    look("ok-storehouse");
-    pickUp(firstOf(roses));
-    press("ok");
-    const vec2 done = pixelOf(*world().find("FieldEditUI")->child("Modes/modeBar/Buttons/exit"));
-    places.insert({done.x, done.y});
-    EXPECT_EQ(places.size(), 1u);
+    const auto bar = [&] { return hud->child("Bottom/bottomBar/editBg")->get<Sprite>()->width; };
+    const struct
+    {
+        const char* name;
+        FieldUnitPtr unit;
+        std::vector<int> buttons;
+        int width;
+    } cases[] = {{"storehouse", town()->GetUnitOfType(FIELD_STORAGE), {-160, 0, 160}, 668},
+                 {"flower", firstOf(roses), {-240, -80, 80, 240}, 834},
+                 {"road", openRoad(), {-320, -160, 0, 160, 320}, 834}};
+    for (const auto& [name, unit, buttons, width] : cases)
+    {
+        SCOPED_TRACE(name);
+        pickUp(unit);
+        show(std::string("edit-") + name);
+        EXPECT_EQ(places(), buttons);
+        EXPECT_EQ(bar(), width);
+        EXPECT_FALSE(player->sees("Done")) << "it would undo the move";
+        press("cancel");
+    }
+    const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
+    const Cell before{storehouse->pos_x, storehouse->pos_z};
+    pickUp(storehouse);
+    dragHeld({before.column, before.row + 6});
+    tap("road_mode");
+    show("edit-roads");
+    EXPECT_FALSE(held());
+    EXPECT_EQ((Cell{storehouse->pos_x, storehouse->pos_z}), before);
+    EXPECT_TRUE(StateManager::Instance()->activeFieldEditState);
+    tap("exit");
 }
 
 // What is held over a house doesn't hide it.
