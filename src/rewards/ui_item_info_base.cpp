@@ -28,6 +28,10 @@ e_UITooltipType TooltipOf(e_RewardType kind)
         return e_UITooltipType::COUPON;
     case e_RewardType::TownSkin:
         return e_UITooltipType::TOWNSKIN_REWARD;
+    case e_RewardType::WareBuff:
+        return e_UITooltipType::WARE_BUFF;
+    case e_RewardType::NoAds:
+        return e_UITooltipType::NO_ADS;
     default:
         return e_UITooltipType::USAGE;
     }

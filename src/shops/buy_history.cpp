@@ -33,10 +33,10 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
         const s_ItemBuyHistory bought{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()),
                                       int(row[3].AsInt())};
         if (IsOfferedForAWhile(bought.itemType))
-            purchases.conditionalPeriodPackageAllData[{bought.itemType, bought.itemIndex, bought.itemSubIndex}] =
-                bought;
+            purchases.conditionalPeriodPackageAllData.insert(
+                {{bought.itemType, bought.itemIndex, bought.itemSubIndex}, bought});
         else
-            purchases.cashStoreFirstIndexAllData[bought.itemIndex] = bought;
+            purchases.cashStoreFirstIndexAllData.insert({bought.itemIndex, bought});
     }
 }
 

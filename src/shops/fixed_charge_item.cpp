@@ -31,7 +31,7 @@ void FixedChargeItem::describe(Class<FixedChargeItem> c)
     c.field<&FixedChargeItem::nameLabel>();
 }
 
-void FixedChargeItem::SetItem(const s_RewardItemData& reward, const std::string& description)
+void FixedChargeItem::SetItem(const s_RewardItemData& reward)
 {
     SetItemInfo(reward, true);
     if (reward.reward_kind == e_RewardType::Gold)
@@ -40,7 +40,7 @@ void FixedChargeItem::SetItem(const s_RewardItemData& reward, const std::string&
         SetItemTexture(e_ResourceType::ICON_ITEM, "store_ruby_04");
     SetItemLabelText(CountOf(reward));
     if (nameLabel)
-        nameLabel->text = description.empty() ? IconNameByRewardDate(reward, false) : description;
+        nameLabel->text = IconNameByRewardDate(reward, false);
 }
 
 void ShowContents(const std::vector<Ref<FixedChargeItem>>& slots, const std::vector<s_RewardItemData>& contents,

@@ -9,7 +9,7 @@ namespace quillhaven
 class FixedChargeItem : public UIItemInfoBase
 {
 public:
-    void SetItem(const s_RewardItemData&, const std::string& description = {}); // in place of its name
+    void SetItem(const s_RewardItemData&);
 
     static void describe(Class<FixedChargeItem>);
 

@@ -95,15 +95,14 @@ void DBCallBack_FixedChargeInfo(const Answer& answer)
         WelcomeSubscription(int(answer["pong"][2].AsInt()));
 }
 
-// The gift is the player's whoever is still there to hand it over.
-void DBCallBack_FixedChargeReward(const Answer& answer)
+// The gift is the player's whoever is still there to hand it over. It is that of the day on which it was asked for.
+void TakeGift(int id, Instant time)
 {
-    const int id = int(answer["pong"][1].AsInt());
     for (s_FixedChargeData& each : My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList)
     {
         if (each.uniqueIdx != id)
             continue;
-        each.recentRewardAcceptTime = readInstant(answer["data"][0].AsText(), dayAndTime); // it says of which day it is
+        each.recentRewardAcceptTime = time;
         each.isReceivedReward = true;
         for (const s_RewardItemData& gift : each.rewardItemList)
             AddInvenItem(gift, {.saveType = e_SaveActivityType::CHAR});
@@ -133,7 +132,7 @@ Sequence CoCheckFixedCharge()
 
 const ServerModes subscriptionModes{
     {"mpackinfo", Script::User, DBCallBack_FixedChargeInfo, comesOnceADay},
-    {"mpackreward", Script::User, DBCallBack_FixedChargeReward},
+    {"mpackreward", Script::User},
 };
 
 PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex)
@@ -143,7 +142,11 @@ PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex)
 
 PendingAnswer DBSend_FixedChargeReward(int subscription)
 {
-    return Send("mpackreward", {subscription}, {.ping = {subscription}});
+    const auto take = [subscription, asked = GameTimeManager::Instance()->g_ServerTime](const Answer& answer) {
+        const std::string taken = answer["data"][0].AsText(); // where the server says so
+        TakeGift(subscription, taken.empty() ? asked : readInstant(taken, dayAndTime));
+    };
+    return Send("mpackreward", {subscription}, {.ping = {subscription}}).Then(take);
 }
 
 void CheckFixedCharge()

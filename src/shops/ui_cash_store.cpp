@@ -146,11 +146,7 @@ void UICashStore::ProbabilityBtnClick()
 
 void UICashStore::ShowTabs()
 {
-    constexpr float distance = 240;
-    const auto hud = UiManager::Instance()->GetUiMainScript();
-    const bool isNew = hud && hud->packageShopCheck->activeSelf();
-    packageMark->setActive(isNew);
-    specialMark->setActive(isNew);
+    constexpr float distance = 240, room = 1800;
     toggleTrfArr[Starter]->object().setActive(!StarterOffers().empty());
     toggleTrfArr[Packages]->object().setActive(GetCashShopPackageTypeCount(NormalTap) > 0);
     toggleTrfArr[Special]->object().setActive(GetCashShopPackageTypeCount(SpecialTap) > 0);
@@ -159,7 +155,18 @@ void UICashStore::ShowTabs()
     std::vector<Ref<Object>> tabs;
     for (const auto& tab : toggleTrfArr)
         tabs.push_back(tab->object());
-    LineUp(tabs, distance);
+    const auto shown = std::ranges::count_if(tabs, [](const auto& tab) { return tab->activeSelf(); });
+    LineUp(tabs, std::min(distance, room / float(shown)));
+    ShowPackageMarks();
+}
+
+// As on the HUD: they go once the packages were looked at.
+void UICashStore::ShowPackageMarks()
+{
+    const auto hud = UiManager::Instance()->GetUiMainScript();
+    const bool isNew = hud && hud->packageShopCheck->activeSelf();
+    packageMark->setActive(isNew);
+    specialMark->setActive(isNew);
 }
 
 void UICashStore::StoreTabClick()
@@ -190,8 +197,10 @@ void UICashStore::ShowTab(Tab tab, int highlightIndex)
         cashShopScroll->StartCashShopScroll(tab == Special ? SpecialTap : NormalTap, highlightIndex);
     else
         offerView->Show(tab == Starter ? StarterOffers() : tab == NoAds ? NoAdsOffers() : SubscriptionOffers());
-    if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && isList)
+    if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && isList && tab != Seeds)
         hud->packageShopCheck->setActive(false);
+    if (isGoods || tab == Starter)
+        ShowPackageMarks();
 }
 
 void UICashStore::StoreItemSet()

@@ -53,6 +53,7 @@ private:
 
     void Enter(Tab, int highlightIndex = 0);
     void ShowTabs();
+    void ShowPackageMarks();
     void StoreTabClick();
     void ShowTab(Tab, int highlightIndex = 0);
     void StoreItemSet();

@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
-#include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "heroes/hero_widgets.h"
 #include "services/ad_manager.h"
 #include "shops/fixed_charge_requests.h"
+#include "shops/time_left.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -52,7 +51,7 @@ void UIPanelFixedChargeAlert::Show(const std::string& name, const std::string& c
     isAboutAds = noAds;
     gPackageNameLabel->text = name;
     gEndCommentLabel->text = comment;
-    gRemainDaysLabel->text = ShortTimeText(end - GameTimeManager::Instance()->g_ServerTime);
+    gRemainDaysLabel->text = DaysLeftText(end);
     if (const auto figure = ShowHeroFigure(gCharTrf, hero))
         FieldAniManager::Instance()->FieldAni_CharAni(
             figure, {.actionRotation = 180, .actionIndex = s_FieldAniData::again, .actionValue1 = "None_Cry"});

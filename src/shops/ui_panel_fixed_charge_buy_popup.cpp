@@ -11,11 +11,11 @@
 #include "shops/fixed_charge_requests.h"
 #include "shops/package_tables.h"
 #include "shops/store_purchases.h"
+#include "shops/time_left.h"
 #include "shops/time_sale_requests.h"
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "ui/ui_manager.h"
 
 namespace quillhaven
@@ -51,7 +51,7 @@ void UIPanelFixedChargeBuyPopup::Show(const std::string& title, const std::strin
 void UIPanelFixedChargeBuyPopup::ShowRunning(Instant end)
 {
     gRemainObj->setActive(true);
-    gRemainDaysLabel->text = ShortTimeText(end - GameTimeManager::Instance()->g_ServerTime);
+    gRemainDaysLabel->text = DaysLeftText(end);
 }
 
 void UIPanelFixedChargeBuyPopup::StartUI(int index)

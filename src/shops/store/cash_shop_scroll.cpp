@@ -8,12 +8,13 @@
 #include "production/production_tables.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
-#include "shops/fixed_charge_item.h"
 #include "shops/package_tables.h"
+#include "shops/store/package_contents.h"
 #include "shops/store/ui_package_popup.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -55,15 +56,6 @@ std::vector<const s_PackageData*> PackagesOf(int tap)
 
 const LayoutClasses cashShopScrollClasses{classOf<CashShopScrollItem>, classOf<CashShopScroll>};
 
-std::vector<s_RewardItemData> ContentsOf(const s_PackageData& package)
-{
-    std::vector<s_RewardItemData> contents = package.packageProduct;
-    for (s_RewardItemData& line : contents)
-        if (line.reward_kind == e_RewardType::Cash)
-            line.reward_amount += package.cash_amount_free;
-    return contents;
-}
-
 // --- A card
 
 void CashShopScrollItem::describe(Class<CashShopScrollItem> c)
@@ -71,7 +63,8 @@ void CashShopScrollItem::describe(Class<CashShopScrollItem> c)
     using T = CashShopScrollItem;
     c.fields<&T::package, &T::backSp, &T::packageImg, &T::packageName, &T::packageDesc, &T::packageCostValue,
              &T::packageBuyCount, &T::priceGroup, &T::itemMask, &T::effObj, &T::newMark, &T::packageHighlightObj,
-             &T::mtrlGroup>();
+             &T::cashGoldGroup, &T::mtrlGroup>();
+    c.field<&T::things>("mtrlGroup");
     c.fields<&T::primium, &T::premiumSeedTexture, &T::premiumSeedName, &T::premiumSeedXp, &T::premiumSeedHvCnt,
              &T::premiumSeedTime, &T::premiumSeedCash>();
     c.click("package", &T::ItemClick).click("infoBtn", &T::ItemClick);
@@ -79,7 +72,6 @@ void CashShopScrollItem::describe(Class<CashShopScrollItem> c)
 
 void CashShopScrollItem::itemSet(const s_PackageData& shown, bool isNew, bool isHighlighted)
 {
-    constexpr float distance = 124;
     packageData = shown;
     primium->setActive(false);
     package->setActive(true);
@@ -90,8 +82,25 @@ void CashShopScrollItem::itemSet(const s_PackageData& shown, bool isNew, bool is
     packageName->text = shown.package_name;
     packageDesc->text = shown.package_desc;
     packageCostValue->text = StorePriceText(shown.billing_index);
-    ShowContents(mtrlGroup, ContentsOf(shown), distance);
+    ShowProducts();
     PackageBuyLimitChk();
+}
+
+void CashShopScrollItem::ShowProducts()
+{
+    constexpr float distance = 124, withMoney = -116, alone = -80;
+    auto contents = ContentsOf(packageData);
+    things->setPosition({0, cashGoldGroup->ShowMoney(contents) ? withMoney : alone, 0});
+    std::erase_if(contents, IsMoney);
+    std::vector<Ref<Object>> shown;
+    for (size_t i = 0; i < mtrlGroup.size(); ++i)
+    {
+        shown.push_back(mtrlGroup[i]->object());
+        shown[i]->setActive(i < contents.size());
+        if (i < contents.size())
+            mtrlGroup[i]->PackageItemSet(contents[i], "{0}");
+    }
+    LineUp(shown, distance);
 }
 
 void CashShopScrollItem::PackageBuyLimitChk()
@@ -112,7 +121,7 @@ void CashShopScrollItem::itemSet(const s_PremiumSeed& seed)
     premiumSeedName->text = seed.premiumSeedName;
     premiumSeedXp->text = toText(seed.premiumSeedXp);
     premiumSeedHvCnt->text = toText(seed.premiumSeedHvCnt);
-    premiumSeedTime->text = TimeText(seed.premiumSeedTime);
+    premiumSeedTime->text = IntSecondToTimeLabel(seed.premiumSeedTime);
     premiumSeedCash->text = toText(seed.premiumSeedCash);
 }
 

@@ -11,7 +11,8 @@
 namespace quillhaven
 {
 
-class FixedChargeItem;
+class PackageItem;
+class PackageMoney;
 struct s_PremiumSeed;
 
 class CashShopScrollItem : public Component
@@ -23,6 +24,7 @@ public:
     static void describe(Class<CashShopScrollItem>);
 
 private:
+    void ShowProducts();
     void PackageBuyLimitChk();
     void ItemClick();
 
@@ -33,7 +35,9 @@ private:
     Ref<TextureView> packageImg;
     Ref<Label> packageName, packageDesc, packageCostValue, packageBuyCount;
     Ref<Object> priceGroup, itemMask, effObj, newMark, packageHighlightObj;
-    std::vector<Ref<FixedChargeItem>> mtrlGroup;
+    Ref<PackageMoney> cashGoldGroup;
+    std::vector<Ref<PackageItem>> mtrlGroup;
+    Ref<Object> things; // all of them
 
     Ref<Object> primium;
     Ref<TextureView> premiumSeedTexture;
@@ -59,8 +63,5 @@ private:
     int focused = 0;    // a package
     std::set<int> seen; // a new package is marked once
 };
-
-// What is in it, with the gems that come for free.
-std::vector<s_RewardItemData> ContentsOf(const s_PackageData&);
 
 } // namespace quillhaven

@@ -51,8 +51,9 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
     goldSparks->setActive(isGold);
     cashSparks->setActive(!isGold);
     saleImage->setActive(isGold && event.sale > 0);
-    saleAmount->text = formatText("-{0}%", event.sale);
-    bounsImage->setActive(bonus > 0);
+    saleAmount->text = formatText("{0}%", event.sale);
+    bounsImage->setActive(isGold && bonus > 0);
+    bonusAmount->object().setActive(bonus > 0);
     bonusAmount->text = "+" + toText(bonus);
     firstObj->setActive(event.isFirst && !isGold);
     price->SetPriceText(good);

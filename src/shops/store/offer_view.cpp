@@ -11,10 +11,10 @@
 #include "shops/fixed_charge_item.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/package_tables.h"
-#include "shops/store/cash_shop_scroll.h"
+#include "shops/store/package_contents.h"
 #include "shops/store_purchases.h"
+#include "shops/time_left.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
-#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
@@ -49,8 +49,8 @@ const LayoutClasses offerViewClass{classOf<OfferView>};
 void OfferView::describe(Class<OfferView> c)
 {
     using T = OfferView;
-    c.fields<&T::backTex, &T::titleLabel, &T::commentLabel, &T::sayingLabel, &T::discountLabel, &T::priceLabel,
-             &T::remainDaysLabel, &T::badgeObj, &T::daysObj, &T::contents, &T::dailyGroup, &T::itemList,
+    c.fields<&T::backTex, &T::alertTex, &T::titleLabel, &T::commentLabel, &T::sayingLabel, &T::discountLabel,
+             &T::priceLabel, &T::remainDaysLabel, &T::badgeObj, &T::daysObj, &T::contents, &T::dailyGroup, &T::itemList,
              &T::dailyItemList, &T::gRightArrowBtn, &T::gLeftArrowBtn, &T::gPackagePreviewRight,
              &T::gPackagePreviewLeft>();
     c.click("gRightArrowBtn", &T::RightArrowBtnClick).click("gPackagePreviewRight", &T::RightArrowBtnClick);
@@ -79,8 +79,13 @@ void OfferView::ShowOffer()
     backTex->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, offer.package_img);
     titleLabel->text = offer.package_name;
-    commentLabel->text = offer.package_desc;
-    sayingLabel->text = offer.dailychar_ment;
+    const bool isSubscription = IsOfferOf(offer, ePackageSubType::Subscription);
+    commentLabel->text = isSubscription ? offer.dailychar_ment : offer.package_desc;
+    sayingLabel->text = isSubscription ? offer.givetime_ment : offer.dailychar_ment;
+    alertTex->object().setActive(isSubscription);
+    if (isSubscription)
+        alertTex->texture =
+            GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, offer.alert_image);
     priceLabel->text = StorePriceText(offer.billing_index);
     ShowContents(itemList, ContentsOf(offer), distance);
     ShowContents(dailyItemList, offer.daily_pacakge_product, distance);
@@ -93,12 +98,13 @@ void OfferView::ShowOffer()
 
 void OfferView::ShowTimeLeft(const s_PackageData& offer)
 {
-    constexpr int left = 74006;
-    const Duration time = EndOf(offer) - GameTimeManager::Instance()->g_ServerTime;
+    const Instant end = EndOf(offer);
+    const Duration time = end - GameTimeManager::Instance()->g_ServerTime;
     daysObj->setActive(time > Duration());
-    remainDaysLabel->text = Text(left, ShortTimeText(time));
+    remainDaysLabel->text =
+        IsOfferOf(offer, ePackageSubType::NoAds) ? GetStringTimeSpan_HM(time, false) : DaysLeftText(end);
     badgeObj->setActive(time <= Duration() && offer.discount_rate > 0 && HasStorePrice(offer.billing_index));
-    discountLabel->text = formatText("-{0}%", offer.discount_rate);
+    discountLabel->text = formatText("{0}%", offer.discount_rate);
 }
 
 void OfferView::SetPackagePreviewTextures()

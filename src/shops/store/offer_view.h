@@ -32,7 +32,7 @@ private:
     std::vector<const s_PackageData*> offers;
     int gStartOrFixedIdx = 0;
 
-    Ref<TextureView> backTex;
+    Ref<TextureView> backTex, alertTex;
     Ref<Label> titleLabel, commentLabel, sayingLabel, discountLabel, priceLabel, remainDaysLabel;
     Ref<Object> badgeObj, daysObj, contents, dailyGroup;
     std::vector<Ref<FixedChargeItem>> itemList, dailyItemList; // at once, and on each day

@@ -31,7 +31,7 @@ void UICashStoreBuyPopup::UICashStoreBuyPopupStart(const s_CashStore& good)
     cashStoreData = good;
     storeItemTitle->text = formatText("[94441F]{0}[-]", GetAmount(good));
     if (bonus > 0)
-        storeItemTitle->text += formatText("[1c6c9c]+{0}[-]", bonus);
+        storeItemTitle->text += formatText("[00A0D4]+{0}[-]", bonus);
     currency->spriteName = IsForCash(good) ? "category_gold" : "category_cash";
     currency->object().setPosition({-storeItemTitle->printedSize().x / 2 - besideIt, 0, 0});
     itemTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, good.image);

@@ -2,8 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "shops/catalogue.h"
-#include "shops/fixed_charge_item.h"
-#include "shops/store/cash_shop_scroll.h"
+#include "shops/store/package_contents.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
@@ -18,8 +17,8 @@ void UIPackagePopup::describe(Class<UIPackagePopup> c)
 {
     using T = UIPackagePopup;
     c.fields<&T::packageImg, &T::packageName, &T::packageDesc, &T::buyLimitName, &T::buyDesc, &T::packageCostValue>();
-    c.field<&T::mtrlGroup>(8);
-    c.fields<&T::topGroup, &T::centerGroup, &T::BottomGroup, &T::backImg, &T::shadow>();
+    c.field<&T::mtrlGroup>(8).field<&T::things>("mtrlGroup");
+    c.fields<&T::cashGoldGroup, &T::topGroup, &T::centerGroup, &T::BottomGroup, &T::backImg, &T::shadow>();
     c.click("buyBtn", &T::BuyPackage).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
@@ -44,14 +43,23 @@ void UIPackagePopup::SetContents()
     const std::string descriptions[] = {
         packageData.product_desc_1, packageData.product_desc_2, packageData.product_desc_3, packageData.product_desc_4,
         packageData.product_desc_5, packageData.product_desc_6, packageData.product_desc_7};
+    constexpr float withoutMoney = 120;
     const auto contents = ContentsOf(packageData);
-    for (size_t i = 0; i < mtrlGroup.size(); ++i)
+    const bool hasMoney = cashGoldGroup->ShowMoney(contents);
+    things->setPosition({0, hasMoney ? 0 : withoutMoney, 0});
+    for (const auto& item : mtrlGroup)
+        item->object().setActive(false);
+    size_t shown = 0;
+    for (size_t i = 0; i < contents.size() && shown < mtrlGroup.size(); ++i)
     {
-        mtrlGroup[i]->object().setActive(i < contents.size());
-        if (i < contents.size())
-            mtrlGroup[i]->SetItem(contents[i], i < std::size(descriptions) ? descriptions[i] : "");
+        if (IsMoney(contents[i]))
+            continue;
+        PackageItem& item = *mtrlGroup[shown++];
+        item.object().setActive(true);
+        item.PackageItemSet(contents[i], "X {0}");
+        item.descLabel->text = i < std::size(descriptions) ? descriptions[i] : "";
     }
-    SetHeight((int(contents.size()) + 1) / 2);
+    SetHeight(int(hasMoney) + int(shown + 1) / 2);
 }
 
 void UIPackagePopup::SetHeight(int lines)

@@ -9,7 +9,8 @@
 namespace quillhaven
 {
 
-class FixedChargeItem;
+class PackageItem;
+class PackageMoney;
 
 class UIPackagePopup : public HVUIPanelInterface
 {
@@ -28,8 +29,9 @@ private:
     bool gIsClosing = false;
     Ref<TextureView> packageImg;
     Ref<Label> packageName, packageDesc, buyLimitName, buyDesc, packageCostValue;
-    std::vector<Ref<FixedChargeItem>> mtrlGroup;
-    Ref<Object> topGroup, centerGroup, BottomGroup;
+    Ref<PackageMoney> cashGoldGroup;
+    std::vector<Ref<PackageItem>> mtrlGroup;
+    Ref<Object> things, topGroup, centerGroup, BottomGroup;
     Ref<Sprite> backImg, shadow;
 };
 

@@ -3,9 +3,11 @@
 #include "data/game_data_manager.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
+#include "shops/goods_tooltip.h"
 #include "shops/package_tables.h"
 #include "shops/store/cash_shop_scroll.h"
 #include "shops/store/cash_store_item.h"
+#include "shops/store/ui_package_popup.h"
 #include "shops/ui_cash_store.h"
 #include "tests/play/bad_day.h"
 
@@ -120,6 +122,7 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         {"noAdsTab", "A week of quiet"},
         {"goldTab", "A cart of gold"},
         {"cashTab", "A chest of diamonds"},
+        {"primiumTab", "Golden wheat"},
     };
     open("Ruby");
     for (const auto& [tabName, text] : tabs)
@@ -156,6 +159,32 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
     player->pressBack();
     player->wait(1);
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+}
+
+TEST_F(CashStore, ShowsMoneyApartFromWhatElseIsInAPackage)
+{
+    s_PackageData package = gAllPackageDataList.find(5);
+    package.packageProduct.insert(package.packageProduct.begin(),
+                                  {{e_RewardType::Cash, 0, 500}, {e_RewardType::Gold, 0, 70}});
+    package.cash_amount_free = 50;
+    package.product_desc_3 = "Blossoms!";
+    open("Ruby");
+    tap("specialTab");
+    const auto card = store()->getBelow<CashShopScrollItem>().at(0);
+    card->itemSet(package, false, false);
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("550"));
+    const auto things = card->object().getBelow<TooltipOnPress>();
+    things.at(2)->on_press(true);
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees("Blossom"));
+    show("card with money");
+    things.at(2)->on_press(false);
+    OpenScreen<UIPackagePopup>()->UIPackagePopupStart(package);
+    player->wait(1);
+    show("package with money");
+    EXPECT_TRUE(player->sees("Blossoms!")) << "the third of the contents";
+    EXPECT_TRUE(player->sees("X 20"));
 }
 
 TEST_F(CashStore, CountsGoodsAndPackagesApart)

@@ -266,6 +266,25 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
     expectAgreement();
 }
 
+TEST_F(StoreOffers, ASubscriptionsGiftIsTakenWhereTheAnswerDoesNotTellWhen)
+{
+    buy(gardener);
+    server.faults.play({.members = {{"data", Json::array()}}}, "mpackreward");
+    DBSend_FixedChargeReward(My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList.at(0).uniqueIdx);
+    player->wait(3);
+    server.faults.end();
+    EXPECT_TRUE(My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList.at(0).isReceivedReward);
+}
+
+TEST_F(StoreOffers, OfTwoCountsTheFirstHolds)
+{
+    server.faults.play({.members = {{"data", Json::parse("[[1, 901, 0, 2], [1, 901, 0, 5]]")}}}, "mygoodscnt");
+    DBSend_MyGoodsCnt();
+    player->wait(1);
+    server.faults.end();
+    EXPECT_EQ(UserDataManager::Instance()->TimesBought(901), 2);
+}
+
 TEST_F(StoreOffers, TheGardenerKnowsANewDay)
 {
     constexpr int figure = 1101;

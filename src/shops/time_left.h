@@ -1,0 +1,14 @@
+// How long offers last.
+#pragma once
+
+#include <string>
+
+#include "engine/time_values.h"
+
+namespace quillhaven
+{
+
+std::string InTwoUnits(int seconds);   // "2d 0h", "59m 59s"
+std::string DaysLeftText(Instant end); // "3d"; "0d" on the last day, and after it
+
+} // namespace quillhaven
