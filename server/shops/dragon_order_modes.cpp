@@ -109,19 +109,27 @@ Reply takeOrder(const Request& request)
                      happy}};
 }
 
+Json nextAfterCancel(Account& player, const std::string& next, bool hasVideo)
+{
+    return Json::array({Json{next, cashForVideo, dragonVideosLeft(player), int(hasVideo)}});
+}
+
 Reply cancelOrder(const Request& request)
 {
+    constexpr int videoPlace = 100;
     Account& player = request.player;
     auto& places = player.part<Orders>().dragon;
-    const auto found = places.find(number(request.data[2]));
+    const int place = number(request.data[2]);
+    if (place == videoPlace)
+        return {.data = nextAfterCancel(player, "", false)}; // it stays for today
+    const auto found = places.find(place);
     if (found == places.end() || found->second.goods.empty())
         return refused();
     DragonOrder& order = found->second;
     order.goods.clear();
     order.next = toText(utcNow() + rest);
     order.hasVideo = dragonVideosLeft(player) > 0;
-    const Json row{order.next, cashForVideo, dragonVideosLeft(player), int(order.hasVideo)};
-    return {.data = Json::array({row})};
+    return {.data = nextAfterCancel(player, order.next, order.hasVideo)};
 }
 
 Reply payForVideo(const Request& request)

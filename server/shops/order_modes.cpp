@@ -193,15 +193,11 @@ std::optional<Payment> bring(const Request& request, const OrderedGoods& goods, 
     return Payment{price, 0};
 }
 
-void countDelivery(const Request& request, int board, int64_t gold)
+void countDelivery(const Request& request, int board)
 {
     using enum eMissionKind;
-    const auto count = [&](eMissionKind kind, int64_t amount) {
-        countDeed(request.player, request.tables, {kind, 0, amount});
-    };
-    count(board == whaleBoard ? WHALE_ITEM_CARRY_COUNT : ELEPHANT_ITEM_CARRY_COUNT, 1);
-    if (board == whaleBoard && gold > 0)
-        count(WHALE_REWARD_GOLD, gold);
+    countDeed(request.player, request.tables,
+              {board == whaleBoard ? WHALE_ITEM_CARRY_COUNT : ELEPHANT_ITEM_CARRY_COUNT});
 }
 
 Reply payForElephantVideo(const Request& request, OrderedGoods& goods)
@@ -211,7 +207,7 @@ Reply payForElephantVideo(const Request& request, OrderedGoods& goods)
     goods.isDelivered = true;
     orders.videoBoard = 0;
     orders.elephantVideoDay = nextMidnight();
-    countDelivery(request, firstElephantBoard, 0);
+    countDelivery(request, firstElephantBoard);
     return {.data = {0, 0, {0, 0}, 0, 0, Json::array()}};
 }
 
@@ -253,13 +249,15 @@ Reply deliverRow(const Request& request)
     if (goods->food > 0)
         credit(request.player, e_RewardType::Mater, goods->food, 1);
     goods->isDelivered = true;
+    if (board == whaleBoard)
+        countDeed(request.player, request.tables, {eMissionKind::WHALE_REWARD_GOLD, 0, goods->gold});
     if (isHelp)
     {
         goods->helper = request.player.guid;
         goods->helpTime = toText(utcNow());
     }
     else
-        countDelivery(request, board, goods->gold);
+        countDelivery(request, board);
     return {.data = {0, points, {goods->gold, goods->exp}, 0, happy, {0, 0, payment->cash, payment->coupon}}};
 }
 
@@ -296,7 +294,7 @@ Reply renewElephantBoard(const Request& request)
         feedPiggyBank(request.player, PiggyBank::forElephant);
         dealElephantOrder(request.player, request.tables, board);
     }
-    return {.data = {{{board, orders.fullBoards, 0, order.stamp}},
+    return {.data = {{{board, 0, 0, order.stamp}},
                      {{board, 0, order.number, rowsOf(request, order.goods)}},
                      0,
                      0,

@@ -51,6 +51,11 @@ void HeroShowcase::Present(const std::string& title, int kind, int grade, double
     GradeMarkReposition_Ani(grade, firstStar);
 }
 
+void HeroShowcase::ShowJob()
+{
+    heroJobLabel->text = GetHeroJobNameByJobIndex(GetCharAllDataByCharIndex(heroKind).job);
+}
+
 void HeroShowcase::ShowRarity(int rare)
 {
     enum Rarities

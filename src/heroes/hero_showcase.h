@@ -14,6 +14,7 @@ class HeroShowcase : public Component
 public:
     // All of it begins anew, and the figure is still hidden. The first star comes after so many seconds.
     void Present(const std::string& title, int kind, int grade, double firstStar);
+    void ShowJob(); // in place of the name
     void ShowModel();
     void PlayModel(const std::string& clip);
 

@@ -93,11 +93,11 @@ TEST_F(OrderListsTest, OfOneBoardLeaveTheOthersAlone)
     town->elephantshop_DB = {{301, {0, {{.product_index = 5}}}}, {302, {1, {{.product_index = 6}}}}};
     town->elephantShopAd = {301, 2, 5};
     answer("npcshoprefresh",
-           R"([[[301, 3, 0, "new"]], [[301, 0, 12, [[1, 2, 3, 4]]], [47, 0, 0, []]], 0, 0, 0, 0, []])");
+           R"([[[301, 0, 0, "new"]], [[301, 0, 12, [[1, 2, 3, 4]]], [47, 0, 0, []]], 0, 0, 0, 0, []])");
     EXPECT_EQ(town->elephantshop_DB.at(301).mtrlInfoList.at(0).product_index, 1);
     EXPECT_EQ(town->elephantshop_DB.at(302).mtrlInfoList.at(0).product_index, 6);
     EXPECT_EQ(boards.elephantShopRefreshTime[0], "new");
-    EXPECT_EQ(boards.elephantShopOrderSaveCount, 3);
+    EXPECT_EQ(boards.elephantShopOrderSaveCount, 1) << "a full board";
     EXPECT_EQ(town->elephantShopAd.shopNum, 0);
 
     answer("npcshoprewardlist", "[[4, [1, 0, 50]], [7, [5, 1, 2]]]");

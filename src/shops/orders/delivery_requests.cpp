@@ -1,6 +1,7 @@
 #include "shops/orders/delivery_requests.h"
 
 #include "core/analytics.h"
+#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
@@ -90,24 +91,41 @@ void DBCallBack_GetNpcShopRewardOne(const Answer& answer)
         UserDataManager::Instance()->AddCoupon(eCouponItem(coupon), -1, false);
 }
 
-int WhaleIsBack(const Answer& answer)
+void ReadNextWishes(const Answer& time)
 {
-    return int(answer["data"][1][1].AsInt());
+    OrderBoards& boards = My<OrderBoards>();
+    if (!time.AsText().empty())
+        ReadTime(time, boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
 }
 
-void DBCallBack_GetNpcShopReward(const Answer& answer)
+void WhaleHasLeft(const Answer& answer)
 {
-    constexpr int isBack = 1; // at once, whatever the game's clock says
     const Answer &data = answer["data"], &arrival = data[1][0];
-    OrderBoards& boards = My<OrderBoards>();
-    if (WhaleIsBack(answer) == isBack)
-        ReadWhaleReturn({});
-    else if (!arrival.AsText().empty())
+    if (!arrival.AsText().empty())
         ReadWhaleReturn(arrival, wholeTimeForm);
-    if (!data[2].AsText().empty())
-        ReadTime(data[2], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
-    if (const int64_t cash = data[3].AsInt(); cash > 0)
-        UserDataManager::Instance()->SpendCash(cash);
+    ReadNextWishes(data[2]);
+}
+
+// At once, whatever the game's clock says. What it wants changes as much earlier.
+void WhaleIsBack(const Answer& answer, int price)
+{
+    constexpr size_t priceTaken = 3;
+    OrderBoards& boards = My<OrderBoards>();
+    const Duration early = boards.whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
+    if (boards.whaleRefreshTimeDate.isSet() && early > Duration())
+        boards.whaleRefreshTimeDate -= early;
+    ReadWhaleReturn({});
+    ReadNextWishes(answer["data"][2]);
+    TakePrice(answer["data"], priceTaken, price);
+}
+
+PendingAnswer MoveWhale(int order, int fullLines, int completion)
+{
+    auto values = UserValues();
+    values["Whale_Oredr_index"] = order;
+    values["Whale_Order_Step"] = fullLines;
+    SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
+    return Send("npcshopreward", {My<OrderBoards>().whaleShopNum, order, fullLines, completion});
 }
 
 void DBCallBack_WhaleAdReward(const Answer& answer)
@@ -138,7 +156,7 @@ void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
 const ServerModes deliveryModes{
     {"npcshoprewardone", Script::Order, DBCallBack_GetNpcShopRewardOne},
     {"npcshophelp", Script::Order},
-    {"npcshopreward", Script::Order, DBCallBack_GetNpcShopReward},
+    {"npcshopreward", Script::Order},
     {"whaleadreward", Script::Order, DBCallBack_WhaleAdReward},
     {"npcshoprewardelephant", Script::Order, DBCallBack_GetNpcShopRewardElephant},
 };
@@ -178,14 +196,14 @@ void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
         .Then(callOf(row, &DeliveryRow::ShopItemFriendHelpOk));
 }
 
-Pending<int> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex)
+PendingAnswer DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum)
 {
-    auto values = UserValues();
-    values["Whale_Oredr_index"] = shopOrderNum;
-    values["Whale_Order_Step"] = rewardLineNum;
-    SendAllAnalyticsCustomEvent("WHALE_ORDER_COMPLETE", values, false);
-    return {Send("npcshopreward", {My<OrderBoards>().whaleShopNum, shopOrderNum, rewardLineNum, completeIndex}),
-            WhaleIsBack};
+    return MoveWhale(shopOrderNum, rewardLineNum, 0).Then(WhaleHasLeft);
+}
+
+PendingAnswer DBSend_CallWhaleBack(int shopOrderNum, int price)
+{
+    return MoveWhale(shopOrderNum, 0, 1).Then([price](const Answer& answer) { WhaleIsBack(answer, price); });
 }
 
 void DBSend_WhaleAdReward(int shopNum)

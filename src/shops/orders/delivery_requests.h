@@ -30,10 +30,9 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow&, const s_DeliveryWay& = {});
 // Friends are asked for it: the row's ShopItemFriendHelpOk is called.
 void DBSend_GetNpcShopHelp(DeliveryRow&, int orderNum);
 
-// The whale leaves with so many full lines; or, with `completeIndex` 1, it comes back now. What that costs is the
-// server's to say, and taken in the answer: 0 when it has left, and 1 when it is back.
-Pending<int> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum, int completeIndex);
-void DBSend_WhaleAdReward(int shopNum); // a video brings it back earlier
+PendingAnswer DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum); // the whale leaves with so many full lines
+PendingAnswer DBSend_CallWhaleBack(int shopOrderNum, int price);            // now; the price is taken with the answer
+void DBSend_WhaleAdReward(int shopNum);                                     // a video brings it back earlier
 
 // What is in that chest is credited with the answer.
 PendingAnswer DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey);

@@ -8,6 +8,7 @@
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
+#include "shops/orders/order_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
@@ -59,8 +60,6 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
     ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
     GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
     ReadVideos(data[6], data[7]);
-    if (const int64_t cash = data[8].AsInt(); cash > 0)
-        UserDataManager::Instance()->SpendCash(cash);
     NoticeItemCheck();
 }
 
@@ -98,11 +97,16 @@ const ServerModes dragonOrderModes{
     {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder},
 };
 
-Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, bool netLock)
+Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
 {
+    constexpr size_t priceTaken = 8;
+    const auto pay = [price](const Answer& answer) {
+        if (IsOrderThere(answer))
+            TakePrice(answer["data"], priceTaken, price);
+    };
     return {Send("npcaddorder",
-                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
-                 {.netLock = netLock}),
+                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key})
+                .Then(pay),
             IsOrderThere};
 }
 

@@ -19,12 +19,12 @@ struct s_DragonReorderInfo
 enum BuyRefreshOrder // how the wait for an order has ended
 {
     byItself,
-    forCash, // what that costs is the server's to say, and taken in the answer
+    forCash, // taken with the answer
     forVideo,
 };
 
 // False when it still has to wait. Whoever brings the order, `npc_ani_key`, stands in the place's row by now.
-Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, bool netLock = false);
+Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder = byItself, int price = 0);
 
 // The place's order is delivered, from the storehouse. The answer is the experience that happiness adds; by then the
 // next order stands in the row.

@@ -9,7 +9,6 @@
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -30,7 +29,7 @@ void ElephantShopRewardBoxAniScript::StartRewardBoxAni(const s_RewardItemData& r
 {
     rewardItemData = reward;
     IconTextureSetByRewardDate(itemTexture, reward);
-    mtrlLabel->text = CountText(reward.reward_amount);
+    mtrlLabel->text = formatText("X{0}", reward.reward_amount);
     elephantMtrl->setActive(false);
     rewardBox->setActive(true);
     restart(showing, Appear());

@@ -87,6 +87,7 @@ void NoticeItem::SetNoticeItem(int index)
 {
     noticeItemListIndex = index;
     buyRefreshOrder = byItself;
+    priceOfOrder = 0;
     wait.stop();
     const bool isWaiting = IsWaiting();
     const CardLook look = LookOf(*this);
@@ -139,14 +140,18 @@ void NoticeItem::OrderIsCancelled(const s_DragonReorderInfo& next)
 {
     const auto board = object().getAbove<UINotice>();
     board->AdItemSet();
+    if (IsVideo())
+        return; // it waits for nothing
     startNoticeTimer(readInstant(next.reorderTime) + 2s, next.reorderAdValue);
     board->ClickNoticeFlow(object());
 }
 
-void NoticeItem::EndWait(BuyRefreshOrder way)
+void NoticeItem::EndWait(BuyRefreshOrder way, int price)
 {
-    if (IsWaiting() && SecondsLeft() > 0 && buyRefreshOrder == byItself)
-        buyRefreshOrder = way;
+    if (!IsWaiting() || SecondsLeft() == 0 || buyRefreshOrder != byItself)
+        return;
+    buyRefreshOrder = way;
+    priceOfOrder = price;
 }
 
 Sequence NoticeItem::ProgressStartNoticeTimer()
@@ -165,7 +170,7 @@ Sequence NoticeItem::TakeOrder(bool hasSeenWait)
     for (;; hasSeenWait = true)
     {
         town->_fieldSellproductList_DB[Slot()].npc_ani_key = SocialShopManager::Instance()->DragonAniKeySet();
-        const bool isThere = co_await DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, true);
+        const bool isThere = co_await DBSend_GetNpcAddOrder(Slot(), buyRefreshOrder, priceOfOrder);
         if (isThere)
             break;
         co_await seconds(pause);
@@ -182,9 +187,9 @@ Sequence NoticeItem::TakeOrder(bool hasSeenWait)
 void NoticeSellMtrl::describe(Class<NoticeSellMtrl> c)
 {
     using T = NoticeSellMtrl;
-    c.fields<&T::icon, &T::mtrlCheck, &T::mtrlBtn, &T::mtrlName, &T::mtrlSaveCount, &T::mtrlCount>();
+    c.fields<&T::icon, &T::mtrlCheck, &T::mtrlName, &T::mtrlSaveCount, &T::mtrlCount>();
     c.field<&T::tooltip>("icon");
-    c.click("mtrlBtn", &T::ShowSources);
+    c.click("Plate", &T::ShowSources);
 }
 
 void NoticeSellMtrl::SetNoticeSellMtrl(const s_Order_material_info& line, int place)
@@ -193,6 +198,7 @@ void NoticeSellMtrl::SetNoticeSellMtrl(const s_Order_material_info& line, int pl
     sellMtrlIdex = place;
     IconTextureSetByRewardDate(icon, {e_RewardType::Mater, line.product_index, line.product_qty});
     tooltip->SetItemInfo(line.product_index, e_UITooltipType::ACQUISITION);
+    tooltip->onClickEvent = callOf(this, &NoticeSellMtrl::ShowSources);
     mtrlName->text = materialAllData.find(line.product_index).name;
     mtrlCount->text = "/" + std::to_string(line.product_qty);
     ResetNoticeSellMtrl();
@@ -202,7 +208,6 @@ void NoticeSellMtrl::ResetNoticeSellMtrl()
 {
     const bool isThere = IsInStock(mtrlItemData);
     mtrlCheck->setActive(isThere);
-    mtrlBtn->setActive(!isThere);
     mtrlSaveCount->text = std::to_string(MaterialInvenCountByIndex(mtrlItemData.product_index));
     MarkShort(*mtrlSaveCount, !isThere);
 }

@@ -37,18 +37,19 @@ public:
 
     void startNoticeTimer(Instant next, int reorderAdValue); // there is none for a while
     void OrderIsCancelled(const s_DragonReorderInfo&);
-    void QuickOrder() { EndWait(forCash); }
-    void QuickAdOrder() { EndWait(forVideo); }
+    void QuickOrder(int price) { EndWait(forCash, price); }
+    void QuickAdOrder() { EndWait(forVideo, 0); }
 
     static void describe(Class<NoticeItem>);
 
 private:
     void Click();
-    void EndWait(BuyRefreshOrder);
+    void EndWait(BuyRefreshOrder, int price);
     Sequence ProgressStartNoticeTimer();
     Sequence TakeOrder(bool hasSeenWait);
 
     BuyRefreshOrder buyRefreshOrder = byItself;
+    int priceOfOrder = 0;
     Running wait;
 
     Ref<Sprite> orderBack, selectObj, npcImg;
@@ -70,7 +71,7 @@ private:
     int sellMtrlIdex = 0; // its place in the order
     Ref<TextureView> icon;
     Ref<HVItemInfoScript> tooltip;
-    Ref<Object> mtrlCheck, mtrlBtn;
+    Ref<Object> mtrlCheck;
     Ref<Label> mtrlName, mtrlSaveCount, mtrlCount;
 };
 

@@ -8,7 +8,6 @@
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
-#include "events/places/event_obj_ani.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/orders/delivery_marks.h"
@@ -184,12 +183,6 @@ void ForgetOrders()
 
 const SessionEnds ordersEnd{{ForgetOrders}, {[] { Town()->goblin_order_save_index = 0; }}};
 
-void ShowWhale(bool isAway)
-{
-    My<OrderBoards>().whaleActive = !isAway;
-    EventObjAni(e_EventObjAniTarget_Dolphin, isAway ? e_EventObjAniType_Action : e_EventObjAniType_None);
-}
-
 // [board, count, arrival, when the order changes or by which it is named]
 void ReadBoardState(const Answer& row)
 {
@@ -206,7 +199,7 @@ void ReadBoardState(const Answer& row)
     else if (board > 0 && board == boards.whaleShopNum)
     {
         ReadWhaleReturn(row[2]);
-        ShowWhale(boards.whaleDeliveryWaitTimeSpan > Duration());
+        boards.whaleActive = boards.whaleDeliveryWaitTimeSpan <= Duration();
         ReadTime(row[3], boards.whaleRefreshTimeDate, boards.whaleRefreshTimeSpan);
     }
 }
@@ -265,8 +258,6 @@ void DBCallBack_GetNpcOrderAll(const Answer& answer)
                                     .reward_material_info = ReadWhaleRewards(data[4]),
                                     .whaleDeliveryWaitTime = Number(data[5])};
     ReadWhaleVideo(data[6]);
-    if (boards.whaleDeliveryWaitTimeSpan > Duration())
-        EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     SetOutWhale();
     NoticeItemCheck();
 }
@@ -279,10 +270,8 @@ void DBCallBack_GetNpcShopRefresh(const Answer& answer)
     Town()->elephantShopAd = {};
     for (const Answer& row : data[0])
         if (const int elephant = ElephantOf(Number(row[0])); elephant >= 0)
-        {
             boards.elephantShopRefreshTime[size_t(elephant)] = row[3].AsText();
-            boards.elephantShopOrderSaveCount = Number(row[1]);
-        }
+    boards.elephantShopOrderSaveCount = std::min(boards.elephantShopOrderSaveCount + 1, fullOrderGauge);
     for (const Answer& row : data[1])
         if (const auto order = orders.find(Number(row[0])); order != orders.end())
         {
@@ -334,7 +323,7 @@ PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
 void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = false}).Request();
+    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}).Request();
 }
 
 PendingAnswer DBSend_GetNpcShopRefresh(int shop)
@@ -344,7 +333,14 @@ PendingAnswer DBSend_GetNpcShopRefresh(int shop)
 
 void DBSend_GetNpcShopRewardList(int shop)
 {
-    Send("npcshoprewardlist", {shop}, {.ping = {shop}, .netLock = false});
+    Send("npcshoprewardlist", {shop}, {.ping = {shop}});
+}
+
+void TakePrice(const Answer& data, size_t place, int shown)
+{
+    const int64_t price = data.size() > place ? data[place].AsInt() : shown;
+    if (price > 0)
+        UserDataManager::Instance()->SpendCash(price);
 }
 
 void SetOutWhale()

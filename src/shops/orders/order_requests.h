@@ -20,4 +20,7 @@ void ReadWhaleReturn(const Answer& arrival, std::string_view form = serverTimeFo
 void ReadWhaleVideo(const Answer& offer);
 void SetOutWhale(); // it is on its way, as far as that is known
 
+// Ending a wait has cost what the player has seen, unless the answer tells at that place what it was.
+void TakePrice(const Answer& data, size_t place, int shown);
+
 } // namespace quillhaven

@@ -35,7 +35,7 @@ void ShowReturnOnHud(Duration left)
         return;
     hud->noticeWhaleShopTimeLabel->object().setActive(left > Duration());
     if (left > Duration())
-        hud->noticeWhaleShopTimeLabel->text = ShortTimeText(left);
+        hud->noticeWhaleShopTimeLabel->text = IntSecondToTwoDigitTimeString(int(left.wholeSeconds()));
 }
 
 void StepOnScreen(UIWhaleShop& screen)

@@ -1,10 +1,11 @@
 #include "shops/orders/ui_elephant_popup.h"
 
+#include "engine/text.h"
 #include "shops/orders/ui_elephant_shop.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -21,14 +22,14 @@ void UIElephantPopup::describe(Class<UIElephantPopup> c)
 void UIElephantPopup::StartElephantPopup(int special, int general)
 {
     constexpr float aside = 140;
-    const auto show = [](Object& coupon, Label& count, int amount, float x) {
+    const auto show = [](Object& coupon, Label& label, eCouponItem kind, int amount, float x) {
         coupon.setActive(amount > 0);
         coupon.setPosition(vec3(x, coupon.position().y, 0));
-        count.text = CountText(amount);
+        label.text = formatText("{0}\nX {1}", UserDataManager::Instance()->GetAvailableCoupon(kind).couponName, amount);
     };
     const float x = special > 0 && general > 0 ? aside : 0;
-    show(*couponObj1, *couponLabel1, special, -x);
-    show(*couponObj2, *couponLabel2, general, x);
+    show(*couponObj1, *couponLabel1, eCouponItem::ELEPHANT_MTRL, special, -x);
+    show(*couponObj2, *couponLabel2, eCouponItem::MTRL, general, x);
 }
 
 void UIElephantPopup::UseButtonClick()

@@ -123,8 +123,14 @@ void UIElephantShop::ShowGauge()
     const int boards = My<OrderBoards>().elephantShopOrderSaveCount;
     gaugeSlider->setValue(shareOf(boards, boardsForChest));
     gaugeNumber->text = formatText("{0}/{1}", boards, boardsForChest);
-    boxEffObj->setActive(boards >= boardsForChest);
-    Pulse(*keyCollider, boards >= boardsForChest);
+    ShowChest();
+}
+
+void UIElephantShop::ShowChest()
+{
+    const bool isReady = My<OrderBoards>().elephantShopOrderSaveCount >= boardsForChest;
+    boxEffObj->setActive(isReady);
+    Pulse(*keyCollider, isReady);
 }
 
 void UIElephantShop::AllMtrlAmountSet()
@@ -231,7 +237,7 @@ void UIElephantShop::ProductFall(const std::string& icon)
 Sequence UIElephantShop::DropGoods(std::string icon)
 {
     constexpr int pieces = 3;
-    constexpr double apart = 0.3;
+    constexpr double apart = 0.5;
     PlayClip(*elephant, "pleased");
     for (int i = 0; i < pieces; ++i)
     {
@@ -277,20 +283,39 @@ Sequence UIElephantShop::Arrive()
 // A full board is counted in elephantShopOrderSaveCount, and the next is there.
 Sequence UIElephantShop::MasteryGaugeUp(PendingAnswer next)
 {
+    const bool wasFull = My<OrderBoards>().elephantShopOrderSaveCount >= boardsForChest;
     co_await next;
     FeedPiggyBank(PartOf<FieldUnitObject>(FieldUnitManager::Instance()->FieldUnitByIndex(shopNum)),
                   UserDataManager::Instance()->gPiggyBankData.elephantBank);
-    restart(show, Leave());
+    restart(show, Leave(!wasFull));
 }
 
-// The last goods are loaded, and off it goes.
-Sequence UIElephantShop::Leave()
+// It is never quite full as it grows: the chest says that.
+Sequence UIElephantShop::ProgressMasteryGauge()
 {
+    constexpr float most = 0.99f, perSecond = 0.6f;
     constexpr double loading = 0.8;
-    constexpr int firstVoice = 100;
+    const int boards = My<OrderBoards>().elephantShopOrderSaveCount;
+    const float end = std::min(shareOf(boards, boardsForChest), most);
+    gaugeNumber->text = formatText("{0}/{1}", boards, boardsForChest);
+    while (gaugeSlider->value() < end)
+    {
+        gaugeSlider->setValue(std::min(gaugeSlider->value() + perSecond * float(Time::frame), end));
+        co_await nextFrame();
+    }
+    ShowChest();
     co_await seconds(loading);
-    ShowGauge();
-    HVSoundManager::Instance()->StartSound(firstVoice + shippingIndex);
+}
+
+// Where no board is counted any more, it is off at once.
+Sequence UIElephantShop::Leave(bool countsBoard)
+{
+    constexpr int firstVoice = 100;
+    if (countsBoard)
+    {
+        co_await ProgressMasteryGauge();
+        HVSoundManager::Instance()->StartSound(firstVoice + shippingIndex);
+    }
     const double way = PlayClip(*elephant, "leave");
     co_await seconds(way);
     Depart();

@@ -57,6 +57,7 @@ private:
     void ShowBoard(const FieldUnit&);
     void ShowOrders();
     void ShowHelpers();
+    void ShowChest();               // pulses once it can be opened
     void RefreshAllMtrlAmountSet(); // for the tutorial
     void ElephantShopItemClick(ElephantItem&);
     void HideTooltip();
@@ -66,7 +67,8 @@ private:
     Sequence Arrive();
     Sequence DropGoods(std::string icon);
     Sequence MasteryGaugeUp(PendingAnswer next);
-    Sequence Leave();
+    Sequence ProgressMasteryGauge();
+    Sequence Leave(bool countsBoard);
     void Depart();
     void AskForReview() const;
 

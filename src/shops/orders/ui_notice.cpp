@@ -74,8 +74,8 @@ void UINotice::describe(Class<UINotice> c)
     c.fields<&T::goods, &T::buildOrderList, &T::itemInfoBack, &T::emptyInfo, &T::waitInfo, &T::adView>();
     c.fields<&T::rewards, &T::rewardGold, &T::rewardXp, &T::rewardAmimalFoodObj, &T::rewardCash, &T::goldLabel,
              &T::exLabel, &T::foodLabel, &T::rewardCashLabel, &T::foodIcon>();
-    c.fields<&T::orderBtn, &T::cancelBtn, &T::normalButtonLabel, &T::adButtonLabel, &T::reorderAdObj,
-             &T::orderBtnSprite, &T::cashOrderBtn, &T::waitOrderLabel, &T::cashOrderBtnLabel>();
+    c.fields<&T::orderBtn, &T::normalButtonLabel, &T::adButtonLabel, &T::reorderAdObj, &T::orderBtnSprite,
+             &T::cashOrderBtn, &T::waitOrderLabel, &T::cashOrderBtnLabel>();
     c.fields<&T::heroModelFrame, &T::npcBalloon, &T::npcBalloonMent, &T::moveMsg>();
     c.click("orderBtn", &T::OrderOk).click("cancelBtn", &T::OrderCancel).click("exitBtn", &T::ExitBtnClick);
     c.click("cashOrderBtn", &T::OrderQuick).click("reorderAdObj", &T::OrderQuick);
@@ -111,7 +111,7 @@ void UINotice::Close()
 
 // --- The cards
 
-// One that can be delivered is chosen, else the last one stays it.
+// One that can be delivered is chosen, of several never the last; else the former one stays it.
 void UINotice::ShowCards()
 {
     const auto town = FieldUnitManager::Instance();
@@ -126,6 +126,8 @@ void UINotice::ShowCards()
             ready.push_back(goods[i]);
     }
     AdItemSet();
+    if (ready.size() > 1)
+        ready.pop_back();
     if (!ready.empty())
         selectItem = anyOf(ready);
     if (selectItem && !selectItem->object().activeSelf())
@@ -230,7 +232,7 @@ void UINotice::ShowRewards()
     goldLabel->text = toText(order.reward_gold);
     exLabel->text = std::to_string(order.reward_xp);
     if (order.happy_reward_xp > 0)
-        exLabel->text += "[00686c]+" + std::to_string(order.happy_reward_xp) + "[-]";
+        exLabel->text += "[00CACAFF]+" + std::to_string(order.happy_reward_xp) + "[-]";
     if (order.orderAnimalFood > 0)
         IconTextureSetByRewardDate(foodIcon, {e_RewardType::Mater, order.orderAnimalFood, 1});
     foodLabel->text = std::to_string(AnimalFoodOf(order));
@@ -250,12 +252,9 @@ void UINotice::ShowRewards()
 
 void UINotice::orderBtnChk()
 {
-    constexpr float besideBin = 66;
     const bool isVideo = selectItem->IsVideo();
-    orderBtn->setPosition({isVideo ? 0 : besideBin, orderBtn->position().y, 0});
     normalButtonLabel->setActive(!isVideo);
     adButtonLabel->setActive(isVideo);
-    cancelBtn->setActive(!isVideo);
     orderBtnSprite->fillAmount = 1;
     Pulse(*orderBtn, isVideo || selectItem->IsReady());
 }

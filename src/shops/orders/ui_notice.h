@@ -71,7 +71,7 @@ private:
     Ref<Label> goldLabel, exLabel, foodLabel, rewardCashLabel;
     Ref<TextureView> foodIcon;
 
-    Ref<Object> orderBtn, cancelBtn, normalButtonLabel, adButtonLabel, reorderAdObj;
+    Ref<Object> orderBtn, normalButtonLabel, adButtonLabel, reorderAdObj;
     Ref<Sprite> orderBtnSprite;
     Ref<AskTwice> cashOrderBtn;
     Ref<Countdown> waitOrderLabel, cashOrderBtnLabel;

@@ -158,7 +158,7 @@ void UINotice::OrderQuick()
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "드래곤 주문서 즉시 완료", board->fieldUnit->unit_index,
                                           0, price);
-    selectItem->QuickOrder();
+    selectItem->QuickOrder(price);
 }
 
 void UINotice::ReorderCallback()

@@ -80,7 +80,8 @@ void UIWhaleShop::describe(Class<UIWhaleShop> c)
     using T = UIWhaleShop;
     c.fields<&T::spObj, &T::spLabel>();
     c.field<&T::goldObj>("Money/goldObj");
-    c.fields<&T::whaleItem, &T::whaleShopRewardItem, &T::gProductCountLabelList, &T::whaleShopItemToolTip>();
+    c.fields<&T::whaleItem, &T::whaleShopRewardItem, &T::gProductCountLabelList, &T::gProductWhaleSpriteList,
+             &T::gProductWhaleSpriteNameList, &T::whaleShopItemToolTip>();
     c.fields<&T::whale, &T::delivery, &T::rewardList, &T::gFriendHelpBgObj, &T::nextMtrlTitle, &T::guideBtn>();
     c.fields<&T::refreshTimeObj, &T::refreshTime, &T::deliveryButton, &T::deliveryTimeObj, &T::deliveryTime,
              &T::deliveryGauge, &T::deliveryCashLabel, &T::returnBtn, &T::adBtn, &T::adMent>();
@@ -157,7 +158,7 @@ void UIWhaleShop::ShowDelivery()
 void UIWhaleShop::RefreshTimeSet(Duration left)
 {
     const int seconds = int(left.wholeSeconds());
-    (menuDeliveryState ? deliveryTime : refreshTime)->text = IntSecondToTimeString(seconds);
+    (menuDeliveryState ? deliveryTime : refreshTime)->text = IntSecondToTimeStringForLab(seconds);
     if (!menuDeliveryState)
         return;
     deliveryCashLabel->text = toText(Get_Instant_Cash3(seconds));
@@ -188,9 +189,12 @@ void UIWhaleShop::RewardLineCheck()
         const auto first = goods.begin() + long(line * inLine);
         const auto full =
             std::count_if(first, first + long(inLine), [](const auto& row) { return row.product_reward_state == 1; });
+        const bool isCounted = IsOwnTown() && inLine > 0, isFull = isCounted && size_t(full) == inLine;
         gProductCountLabelList[line]->text = formatText("{0}/{1}", full, inLine);
-        gProductCountLabelList[line]->object().setActive(IsOwnTown() && !menuDeliveryState && inLine > 0);
-        rewardLineCheckCount += IsOwnTown() && inLine > 0 && size_t(full) == inLine;
+        gProductCountLabelList[line]->object().setActive(isCounted && !menuDeliveryState);
+        gProductWhaleSpriteList[line]->object().setActive(isCounted && !menuDeliveryState);
+        gProductWhaleSpriteList[line]->spriteName = gProductWhaleSpriteNameList.at(isFull);
+        rewardLineCheckCount += isFull;
     }
 }
 
@@ -274,59 +278,47 @@ bool UIWhaleShop::WhaleShopMtrlDelivery()
 void UIWhaleShop::WhaleShopMtrlDeliveryPopOk()
 {
     if (!voyage.lasts())
-        AskForVoyage(rewardLineCheckCount, 0);
+        voyage = DBSend_GetNpcShopReward(WhaleOrder().index, rewardLineCheckCount)
+                     .Then(callOf(this, &UIWhaleShop::WhaleNewOrderSet))
+                     .Request();
 }
 
-void UIWhaleShop::AskForVoyage(int fullLines, int comesBack)
+void UIWhaleShop::WhaleNewOrderSet()
 {
-    voyage = DBSend_GetNpcShopReward(WhaleOrder().index, fullLines, comesBack)
-                 .Then(callOf(this, &UIWhaleShop::WhaleNewOrderSet))
-                 .Request();
+    My<OrderBoards>().whaleActive = false;
+    HandOut();
+    DBSend_GetNpcOrderAll();
 }
 
-void UIWhaleShop::WhaleNewOrderSet(int count)
-{
-    if (count == 0)
-    {
-        My<OrderBoards>().whaleActive = false;
-        const auto hero = HandOut();
-        DBSend_GetNpcOrderAll();
-        restart(show, Sail(hero));
-        voyage = show;
-        return;
-    }
-    My<Deliveries>().isShipping_WhaleStore = false;
-    My<OrderBoards>().whaleActive = true;
-    RemoveLocalPushDataForPushType(DELIVERY_WHALESHOP, "");
-    EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
-    NoticeItemCheck();
-    Close();
-}
-
-// What the full lines bring. All but a hero flies.
-std::optional<s_RewardItemData> UIWhaleShop::HandOut()
+// What the full lines bring. A hero is seen before all else.
+void UIWhaleShop::HandOut()
 {
     std::vector<s_RewardItemData> rewards;
-    std::optional<s_RewardItemData> hero;
+    const s_RewardItemData* hero = nullptr;
     for (int line = 0; line < rewardLineCheckCount; ++line)
     {
         const WhaleShopRewardItem& step = *whaleShopRewardItem[size_t(line)];
         if (IsHero(step.mtrlRewardItemData.reward_kind))
-            hero = step.mtrlRewardItemData;
+            hero = &step.mtrlRewardItemData;
         else
             rewards.push_back(step.mtrlRewardItemData);
         if (step.animalFoodItemData.reward_kind == e_RewardType::Mater)
             rewards.push_back(step.animalFoodItemData);
     }
     const auto quay = WhaleQuay();
-    for (const s_RewardItemData& reward : rewards)
-        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "고래 배송 보상", 0, 0, reward.reward_amount);
-    quay->FieldUnitDropItem(rewards, {.startTarget = object(), .uiTarget = true, .startDelay = 0.2});
     if (rewardLineCheckCount == whaleLines)
         FeedPiggyBank(quay, UserDataManager::Instance()->gPiggyBankData.whaleBank);
     if (hero)
+    {
         DBSend_GetMyHero(true);
-    return hero;
+        Close();
+        return OpenScreen<UIWhaleShopCharacterReward>()->StartUIWhaleShopCharacterReward(*hero, rewards, quay);
+    }
+    for (const s_RewardItemData& reward : rewards)
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, "고래 배송 보상", 0, 0, reward.reward_amount);
+    quay->FieldUnitDropItem(rewards, {.startTarget = object(), .uiTarget = true, .startDelay = 0.2});
+    restart(show, Sail());
+    voyage = show;
 }
 
 Sequence UIWhaleShop::Arrive()
@@ -337,13 +329,11 @@ Sequence UIWhaleShop::Arrive()
     PlayClip(*whale, "idle");
 }
 
-Sequence UIWhaleShop::Sail(std::optional<s_RewardItemData> hero)
+Sequence UIWhaleShop::Sail()
 {
     const double way = PlayClip(*whale, "leave");
     co_await seconds(way);
     Close();
-    if (hero)
-        OpenScreen<UIWhaleShopCharacterReward>()->StartUIWhaleShopCharacterReward(*hero);
 }
 
 // --- It comes back earlier
@@ -360,7 +350,17 @@ void UIWhaleShop::CallBack()
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "고래 도착 즉시 완료", My<OrderBoards>().whaleShopNum, 0,
                                           price);
-    AskForVoyage(0, 1);
+    voyage = DBSend_CallWhaleBack(WhaleOrder().index, price).Then(callOf(this, &UIWhaleShop::WhaleIsBack)).Request();
+}
+
+void UIWhaleShop::WhaleIsBack()
+{
+    My<Deliveries>().isShipping_WhaleStore = false;
+    My<OrderBoards>().whaleActive = true;
+    RemoveLocalPushDataForPushType(DELIVERY_WHALESHOP, "");
+    EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
+    NoticeItemCheck();
+    Close();
 }
 
 void UIWhaleShop::WhaleAdReward()

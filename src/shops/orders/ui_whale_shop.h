@@ -2,8 +2,6 @@
 // with the full ones; while it is away, the board shows what it will want next.
 #pragma once
 
-#include <optional>
-
 #include "data/reward_item.h"
 #include "engine/time_values.h"
 #include "engine/ui/label.h"
@@ -54,11 +52,11 @@ private:
     bool WhaleShopMtrlDelivery();
     void CallBack();
     void WhaleAdReward();
-    void AskForVoyage(int fullLines, int comesBack);
-    void WhaleNewOrderSet(int count); // 0: it sets out; 1: it is back
-    std::optional<s_RewardItemData> HandOut();
+    void WhaleNewOrderSet(); // it sets out
+    void WhaleIsBack();
+    void HandOut();
     Sequence Arrive();
-    Sequence Sail(std::optional<s_RewardItemData> hero); // who has come with it
+    Sequence Sail();
 
     int rewardLineCheckCount = 0;
     Running show, voyage; // the second while it is setting out or coming back
@@ -66,6 +64,8 @@ private:
     std::vector<Ref<WhaleShopItem>> whaleItem;
     std::vector<Ref<WhaleShopRewardItem>> whaleShopRewardItem;
     std::vector<Ref<Label>> gProductCountLabelList; // of each line
+    std::vector<Ref<Sprite>> gProductWhaleSpriteList;
+    std::vector<std::string> gProductWhaleSpriteNameList; // of one that isn't full, and of one that is
     Ref<WhaleShopItemToolTip> whaleShopItemToolTip;
 
     Ref<Object> whale, delivery, rewardList, gFriendHelpBgObj, nextMtrlTitle, guideBtn;

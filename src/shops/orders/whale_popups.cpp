@@ -5,6 +5,7 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/orders/whale_shop_item.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/field_unit_object.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -52,13 +53,18 @@ void UIWhaleShopCharacterReward::describe(Class<UIWhaleShopCharacterReward> c)
     c.click("showcase/Cover", &T::ExitBtnClick).click("exitBtn", &T::ExitBtnClick);
 }
 
-void UIWhaleShopCharacterReward::StartUIWhaleShopCharacterReward(const s_RewardItemData& hero)
+void UIWhaleShopCharacterReward::StartUIWhaleShopCharacterReward(const s_RewardItemData& hero,
+                                                                 std::vector<s_RewardItemData> others,
+                                                                 Ref<FieldUnitObject> quay)
 {
     constexpr int fanfare = 35, title = 601;
     HVSoundManager::Instance()->StartSound(fanfare);
     exitBtnEnable = false;
+    itemDataList = std::move(others);
+    fieldUnit = quay;
     bottomGroup->setActive(false);
     showcase->Present(Text(title), hero.reward_value, std::max(ItemGreadByRewardDate(hero), 1), 0.3);
+    showcase->ShowJob();
     start(Present());
 }
 
@@ -77,6 +83,14 @@ void UIWhaleShopCharacterReward::ExitBtnClick()
 {
     if (exitBtnEnable)
         HVUIPanelInterface::ExitBtnClick();
+}
+
+// However it closes: they are credited as they fly.
+void UIWhaleShopCharacterReward::on_hidden()
+{
+    const auto others = std::exchange(itemDataList, {});
+    if (fieldUnit && !others.empty())
+        fieldUnit->FieldUnitDropItem(others);
 }
 
 } // namespace quillhaven

@@ -8,6 +8,7 @@
 namespace quillhaven
 {
 
+class FieldUnitObject;
 class HeroShowcase;
 class WhaleShopRewardItem;
 
@@ -28,8 +29,11 @@ private:
 class UIWhaleShopCharacterReward : public HVUIPanelInterface
 {
 public:
-    void StartUIWhaleShopCharacterReward(const s_RewardItemData& hero);
+    // All else that the whale has brought flies from its quay once the player has seen who it is.
+    void StartUIWhaleShopCharacterReward(const s_RewardItemData& hero, std::vector<s_RewardItemData> others,
+                                         Ref<FieldUnitObject> quay);
     void ExitBtnClick() override;
+    void on_hidden() override;
 
     static void describe(Class<UIWhaleShopCharacterReward>);
 
@@ -37,6 +41,8 @@ private:
     Sequence Present();
 
     bool exitBtnEnable = true;
+    std::vector<s_RewardItemData> itemDataList;
+    Ref<FieldUnitObject> fieldUnit;
     Ref<HeroShowcase> showcase;
     Ref<Object> bottomGroup;
 };

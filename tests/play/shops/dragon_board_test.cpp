@@ -165,6 +165,25 @@ TEST_F(DragonBoardWithVideos, PaysForThemAndBringsOrdersAtOnce)
     expectAgreement();
 }
 
+TEST_F(DragonBoardWithVideos, KeepsTheVideoThatWasTurnedDown)
+{
+    cancel(NoticeItem::ofVideo + 1);
+    EXPECT_EQ(My<OrderBoards>().dragonShopAdCount, 2);
+    EXPECT_TRUE(world().find("adView")->active()) << "it has no wait";
+    enter();
+    EXPECT_EQ(My<OrderBoards>().dragonShopAdCount, 2);
+    expectAgreement();
+}
+
+TEST_F(DragonBoard, TellsOfAllGoodsWhereTheyComeFrom)
+{
+    const auto board = UiManager::Instance()->GetUiPanelArr(e_UiPanel_SellNotice);
+    player->tap(*board->getBelow<NoticeSellMtrl>().front()->object().child("Plate")); // the wheat is there
+    player->wait(0.5);
+    show("source");
+    EXPECT_TRUE(IsOpen(e_UiPanel_UpgradeInfo));
+}
+
 using DragonBoardOnABadDay = OnABadDay<DragonBoard>;
 
 TEST_P(DragonBoardOnABadDay, IsPaidOnce)

@@ -233,6 +233,7 @@ TEST_F(Deliveries, BringAHeroWithAFullBoard)
     enter();
     player->waitUntil([] { return !town()->_whaleShopProduct_DB.order_material_info.empty(); }, 10, "the orders");
     open(whaleBoard);
+    const int64_t before = gold();
     tap("deliveryButton");
     player->wait(0.6);
     show("whale-is-full");
@@ -240,9 +241,29 @@ TEST_F(Deliveries, BringAHeroWithAFullBoard)
     player->waitUntil([] { return IsOpen(e_UiPanel_WhaleShopReward); }, 10, "the hero");
     player->wait(2);
     show("whale-hero");
+    EXPECT_TRUE(player->sees("Archer")) << "what the hero does";
+    EXPECT_EQ(gold(), before) << "the hero is seen first";
     tap("exitBtn");
     EXPECT_FALSE(IsOpen(e_UiPanel_WhaleShopReward));
+    EXPECT_EQ(gold(), before + 50);
+    expectAgreement();
     enter();
+    expectAgreement();
+}
+
+TEST_F(Deliveries, LeaveAtOnceOnceTheChestIsReady)
+{
+    changeAccount([](Account& account) {
+        auto& orders = account.part<Orders>();
+        orders.fullBoards = 10;
+        for (OrderedGoods& each : orders.elephants[sorrel].goods)
+            each.isDelivered = true;
+    });
+    enter();
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(sorrel));
+    player->waitUntil([] { return !IsOpen(e_UiPanel_ElephantShop); }, 20, "the elephant to leave");
+    EXPECT_EQ(boards(), 10);
     expectAgreement();
 }
 

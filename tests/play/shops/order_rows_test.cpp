@@ -1,5 +1,7 @@
 // The rows of the elephants' and the whale's orders, and what a tap on them offers, against the local server.
 // PICTURES=/tmp ./test OrderRows keeps pictures there.
+#include "core/game_time_manager.h"
+#include "data/cash_prices.h"
 #include "engine/layout.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -196,16 +198,13 @@ protected:
         else if (mode == "npcrewardorder")
             DBSend_GetNpcRewardOrder(1);
         else if (mode == "npcaddorder")
-            DBSend_GetNpcAddOrder(2, forCash).Then(tell);
+            DBSend_GetNpcAddOrder(2, forCash);
         else if (mode == "npcshopreward")
-            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1, 0).Then(tell);
+            DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 1);
         else
             DBSend_GetNpcShopRewardElephant(elephant, 1);
         player->wait(0.5);
     }
-
-    int told = -1;
-    const std::function<void(int)> tell = [this](int value) { told = value; };
 };
 
 TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
@@ -214,7 +213,6 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
     const int64_t diamonds = cash();
     askFor("npcaddorder");
     player->wait(0.5);
-    EXPECT_EQ(told, true);
     EXPECT_EQ(cash(), diamonds - 2);
     askFor("npcshoprewardelephant");
     player->wait(0.5);
@@ -223,18 +221,39 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
 
     askFor("npcshopreward");
     player->wait(0.5);
-    EXPECT_EQ(told, 0);
     OrderBoards& boards = My<OrderBoards>();
     player->waitUntil([&] { return boards.whaleDeliveryWaitTimeSpan > 59min; }, 5, "the whale to leave");
     DBSend_GetNpcOrderAll();
     player->wait(1);
     const int64_t before = cash();
-    DBSend_GetNpcShopReward(town()->_whaleShopProduct_DB.index, 0, 1).Then(tell);
+    DBSend_CallWhaleBack(town()->_whaleShopProduct_DB.index, 0);
     player->wait(1);
-    EXPECT_EQ(told, 1);
     EXPECT_LT(cash(), before);
     EXPECT_LE(boards.whaleDeliveryWaitTimeSpan, Duration());
     server.change(me, [](Account& account) { EXPECT_EQ(account.cash, UserDataManager::Instance()->GetCash()); });
+}
+
+TEST_F(PaidOrders, CostWhatWasShownWhereTheAnswerDoesNotTell)
+{
+    const auto answerWith = [&](const char* mode, Json data) {
+        server.faults.play({.members = {{"data", std::move(data)}}}, mode);
+    };
+    player->wait(1);
+    const int64_t diamonds = cash();
+    answerWith("npcaddorder", Json::parse("[0, [[1, 1]], 40, 6, 2, 0, 2, 0]"));
+    DBSend_GetNpcAddOrder(2, forCash, 2);
+    player->wait(1);
+    EXPECT_EQ(cash(), diamonds - 2);
+
+    askFor("npcshopreward");
+    player->wait(1);
+    answerWith("npcshopreward", Json::parse(R"([0, ["", 0]])"));
+    const Duration left = My<OrderBoards>().whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
+    DBSend_CallWhaleBack(town()->_whaleShopProduct_DB.index, Get_Instant_Cash3(int(left.wholeSeconds())));
+    player->wait(1);
+    server.faults.end();
+    EXPECT_LE(My<OrderBoards>().whaleDeliveryWaitTimeSpan, Duration());
+    server.change(me, [](Account& account) { EXPECT_EQ(account.cash, cash()); });
 }
 
 // --- Whatever happens to the request, both sides agree afterwards
