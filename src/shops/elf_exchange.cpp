@@ -13,7 +13,6 @@
 #include "town/people/char_ani_controller.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -127,8 +126,9 @@ const std::vector<vec2> elfOfferPlaces[] = {
 
 std::string ElfTimeLeft(int seconds)
 {
-    constexpr int left = 191;
-    return Text(left) + " " + TimeText(seconds);
+    constexpr int left = 191, daysUnit = 33, day = 86400;
+    const std::string time = seconds >= day ? toText(seconds / day) + Text(daysUnit) : IntSecondToTimeString(seconds);
+    return Text(left) + " " + time;
 }
 
 } // namespace
@@ -237,7 +237,7 @@ void UIPanelElfExchange::AmountCheck()
     const int needed = gSelectExchangeData.sourceMatNeedAmount * gMakeAmount;
     const int64_t gold = int64_t(gSelectExchangeData.exchangeGold) * gMakeAmount;
     const bool hasGold = UserDataManager::Instance()->GetGold() >= gold;
-    gTargetAmountLabel->text = CountText(gMakeAmount);
+    gTargetAmountLabel->text = formatText("X{0}", gMakeAmount);
     gSourceHaveAmountLabel->text = toText(held);
     gSourceAmountLabel->text = "/" + toText(needed);
     gNeedGoldLabel->text = toText(gold);

@@ -6,7 +6,6 @@
 #include "production/storehouse/material_tables.h"
 #include "rewards/hv_item_info_script.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/widgets/held_count.h"
 
 namespace quillhaven
@@ -41,7 +40,7 @@ void HVCashPopupItem::SetItem(const s_NeedItemData& need)
 void HVCashPopupItem::MtrlCountLabelDefaltSet(const s_NeedItemData& need)
 {
     heldLabel->object().setActive(false);
-    countLabel->text = CountText(need.value);
+    countLabel->text = formatText("X {0}", need.value);
     MarkShort(*countLabel, false);
     const float width = countLabel->printedSize().x;
     countLabel->object().setPosition({-width / 2, 0, 0});

@@ -16,7 +16,6 @@
 #include "town/units/material_requests.h"
 #include "town/units/unit_tables.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -203,7 +202,7 @@ void UIPanelHVCashPopupScript::StartFogAreaPopupMaterials(const NeededItems& nee
 void UIPanelHVCashPopupScript::StartCashPopupLackGold(int goldCount)
 {
     Open(LackGold, Tall, Text(71), Text(72));
-    ShowTexture(PictureInQuestion("icon_gold"), CountText(goldCount));
+    ShowTexture(PictureInQuestion("icon_gold"), formatText("X{0}", goldCount));
     needGold = goldCount;
     AskInCash(std::max(1, TransNeedGoldCash(goldCount)));
 }
@@ -335,7 +334,7 @@ void UIPanelHVCashPopupScript::StartPopupMarketItemBuy(int goldCount)
 {
     Open(MarketItemBuy, Tall, Text(73), Text(74));
     object().setPosition(beforeTheTown);
-    ShowSprite(e_AtlasType::Market, "market_sell_building_1", iconSize, 0, CountText(goldCount));
+    ShowSprite(e_AtlasType::Market, "market_sell_building_1", iconSize, 0, formatText("X{0}", goldCount));
     needGold = goldCount;
     AskWithoutPrice();
 }
@@ -345,7 +344,7 @@ void UIPanelHVCashPopupScript::StartCashPopupSellMtrlCancel(int cashCount, int m
     HVSoundManager::Instance()->StartSound(2);
     Open(Cancelsellmtrl, Tall, Text(75), Text(76), std::move(value));
     object().setPosition(beforeTheTown);
-    ShowTexture(PictureInQuestion(materialAllData.find(material).icon), CountText(wareCount));
+    ShowTexture(PictureInQuestion(materialAllData.find(material).icon), formatText("X{0}", wareCount));
     AskInCash(cashCount, Text(77));
 }
 

@@ -111,12 +111,6 @@ Instant GetPackageOfferEnd(const PackageOffer& offer)
     return sale != packages.end() ? sale->saleEndTime : Instant();
 }
 
-bool IsEndNear(Instant end)
-{
-    constexpr int64_t month = 30 * 24 * 3600;
-    return SecondsTo(end) <= month;
-}
-
 void AddTimeSaleData(const s_TimeSaleTimeCheck& sale)
 {
     s_TimeSaleTimeCheck& current = My<PackageOffers>().timeSaleTimeData;

@@ -86,7 +86,6 @@ PackageOffer GetCurrentPeriodPackageList();  // of the period, or else by condit
 std::vector<PackageOffer> GetOffersOnSale(); // all of the period, and the one by condition
 bool IsBoughtUp(const PackageOffer&);        // also when it is empty
 Instant GetPackageOfferEnd(const PackageOffer&);
-bool IsEndNear(Instant); // else nobody has to count the days
 
 void InitPeriodPacakgePopup();
 void AddPeriodPackagePopupData(const s_PeriodPackageSaleEndTimeData&);

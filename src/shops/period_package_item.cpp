@@ -1,7 +1,9 @@
 #include "shops/period_package_item.h"
 
+#include "rewards/reward_icons.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
+#include "shops/goods_tooltip.h"
 #include "shops/store_purchases.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -21,7 +23,10 @@ void PeriodPackageProductItemInfo::SetProductItemInfo(const s_ConditionalPeriodP
 {
     const bool isMoney =
         product.reward_data.reward_kind == e_RewardType::Gold || product.reward_data.reward_kind == e_RewardType::Cash;
-    SetItemInfo(product.reward_data, !isMoney);
+    SetItemInfo(product.reward_data, false);
+    TextureCollider()->setEnabled(!isMoney);
+    itemTexture->object().get<TooltipOnPress>()->SetTooltipOnPress(IconNameByRewardDate(product.reward_data, false),
+                                                                   product.product_tooltip);
     if (!product.product_image.empty() && product.product_image != "0")
         SetItemTexture(e_ResourceType::ICON_ITEM, product.product_image);
     itemTexture->width = itemTexture->height = product.product_image_size;

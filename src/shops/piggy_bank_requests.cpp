@@ -5,6 +5,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -36,12 +37,12 @@ void DBCallBack_PiggyBankData(const Answer& answer)
 
 const ServerModes piggyBankModes{{"mybank", Script::Bank, DBCallBack_PiggyBankData}};
 
-const NewDays newBank{{DBSend_PiggyBankData}};
-const TownNews bankNews{{.mode = "mybank", .ask = DBSend_PiggyBankData}};
+const NewDays newBank{{[] { return DBSend_PiggyBankData(false); }}};
+const TownNews bankNews{{.mode = "mybank", .ask = [] { return DBSend_PiggyBankData(); }}};
 
-PendingAnswer DBSend_PiggyBankData()
+PendingAnswer DBSend_PiggyBankData(bool netLock)
 {
-    return Send("mybank", {}, {.netLock = false});
+    return Send("mybank", {}, {.netLock = netLock});
 }
 
 void ReceivePiggyBank(int64_t cash)

@@ -75,7 +75,7 @@ const TownOpenings seasonShopOpens{{[] { DBSend_SeasonShopHistory(true); }, Town
 
 void DBSend_SeasonShopHistory(bool load)
 {
-    Send("seasonshophistory", {}, {.ping = {int(load)}, .netLock = false});
+    Send("seasonshophistory", {}, {.ping = {int(load)}});
 }
 
 int TimesBoughtInSeasonShop(int item)

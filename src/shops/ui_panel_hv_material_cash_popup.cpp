@@ -9,7 +9,6 @@
 #include "shops/season_shop_item.h"
 #include "town/units/material_requests.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -106,7 +105,7 @@ void UIPanelHVMaterialCashPopup::StartSocialpointCashPopup(int needSocialpoint)
 {
     Open(false, 0);
     AskInCash(1359, 1360, TransNeedSocialpointCash(needSocialpoint));
-    socialPointAmount->text = CountText(needSocialpoint);
+    socialPointAmount->text = formatText("X {0}", needSocialpoint);
     socialPointAmount->object().setActive(true);
     buy = [=, this] {
         DBSend_GetSwapCashForSp(needSocialpoint);

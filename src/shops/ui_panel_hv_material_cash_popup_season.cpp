@@ -2,7 +2,6 @@
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/reward_icons.h"
 #include "shops/season_shop_item.h"
@@ -89,9 +88,7 @@ void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
 {
     if (state != Asking)
         return;
-    if (IsOfEndedFair())
-        return DBSendManager::Instance()->OfferEnded();
-    if (IsSoldOut())
+    if (IsOfEndedFair() || IsSoldOut())
         return Close();
     if (!HasStorage())
         return;
@@ -110,7 +107,8 @@ void UIPanelHVMaterialCashPopup::ConfirmBtnClick()
 {
     if (state != Asking)
         return;
-    BuySeasonShopItem(_shopData, Icon(), missing, gNeedCash);
+    if (!IsOfEndedFair()) // the diamonds for what is missing would be gone
+        BuySeasonShopItem(_shopData, Icon(), missing, gNeedCash);
     Close();
 }
 

@@ -83,8 +83,7 @@ void UIPanelPeriodPackage::StartPeriodPackage(const PackageOffer& page, bool ope
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, first.back_image);
     arrows->setActive(!isStartPopup && pages.size() + IsTimeSaleOn() > 1);
     timeLabel->onEnd = {callOf(this, &UIPanelPeriodPackage::TimeOut)};
-    timeLabel->CountTo(GetPackageOfferEnd(page), TimeText);
-    timeLabel->object().parent()->setActive(IsEndNear(GetPackageOfferEnd(page)));
+    timeLabel->CountTo(GetPackageOfferEnd(page), IntSecondToTimeStringForBp);
     ShowRows();
     ShowModels();
 }

@@ -8,6 +8,7 @@
 #include "shops/package_tables.h"
 #include "shops/piggy_bank_requests.h"
 #include "shops/store_purchases.h"
+#include "shops/time_left.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/question.h"
@@ -74,7 +75,7 @@ void UIPanelPiggyBank::StartUI()
                                                                                        : look->lessTexName);
     gPriceLabel->text = StorePriceText(BankPackage().billing_index);
     gRemainTimeLabel->onEnd = {callOf(this, &UIPanelPiggyBank::TimeOut)};
-    gRemainTimeLabel->CountTo(bank.endTime, TimeText);
+    gRemainTimeLabel->CountTo(bank.endTime, InTwoUnits);
 }
 
 void UIPanelPiggyBank::TimeOut()

@@ -5,12 +5,12 @@
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
+#include "shops/time_left.h"
 #include "town/units/material_requests.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -128,16 +128,14 @@ void UIPanelSeasonShop::ShowTimeLeft(e_SeasonShopType tab)
         return;
     gTimeLabel->CountTo(isOfEvent ? SeasonEventManager::Instance()->OperEvnetData._endTime
                                   : QuestManager::Instance()->_timeAttackSeasonData._endTime,
-                        TimeText);
+                        InTwoUnits);
     gTimeLabel->onEnd = {callOf(this, &UIPanelSeasonShop::TimeIsOver)};
 }
 
-// Its tab goes, and with the last one the counter closes.
+// Its tab goes when the shop opens again.
 void UIPanelSeasonShop::TimeIsOver()
 {
-    ArrangeTaps();
-    if (_CurrentSeasonShopTapDataList.empty())
-        DBSendManager::Instance()->OfferEnded();
+    gTimeObj->setActive(false);
 }
 
 void UIPanelSeasonShop::Refresh()

@@ -8,6 +8,7 @@
 #include "shops/fixed_charge_item.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
+#include "shops/time_left.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
@@ -47,7 +48,7 @@ void UIPanelTimeSale::StartTimeSalePopUp(const s_PackageData& package)
                 GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::SEASON_EVENT, sale.bg_Image);
     gArrowBtn->setActive(false);
     gRemainTimeLabel->onEnd = {callOf(this, &UIPanelTimeSale::ExitUI)};
-    gRemainTimeLabel->CountTo(My<PackageOffers>().timeSaleTimeData.timesale_endTime, TimeText);
+    gRemainTimeLabel->CountTo(My<PackageOffers>().timeSaleTimeData.timesale_endTime, InTwoUnits);
     ProductMtrlSet();
 }
 

@@ -14,7 +14,6 @@
 #include "town/editing/ui_info.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -129,8 +128,7 @@ void UIPopup::CommentDelete(const std::string& question)
 void UIPopup::HeroBuyPopup()
 {
     constexpr int hire = 136;
-    Ask(LevelText(10) + " " + contentsObject->get<HeroItem>()->heroItem.name + Text(hire),
-        [this] { Hire(contentsObject); });
+    Ask("LV.10 " + contentsObject->get<HeroItem>()->heroItem.name + Text(hire), [this] { Hire(contentsObject); });
 }
 
 void UIPopup::QuickProductPopup()

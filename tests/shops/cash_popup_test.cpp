@@ -80,7 +80,7 @@ TEST_F(CashPopup, ShowsWhatItCosts)
         ask(start);
         EXPECT_TRUE(player.sees(price)) << price;
     }
-    for (const char* text : {"Wheat", "Egg", "Gold", "x2", "x12", "x70"})
+    for (const char* text : {"Wheat", "Egg", "Gold", "X 2", "X 12", "X 70"})
         EXPECT_TRUE(player.sees(text)) << text;
     EXPECT_EQ(popup->object().child("body/Window")->get<Sprite>()->width, 910);
     EXPECT_EQ(Get_Mtrl_List_Count(), 2);

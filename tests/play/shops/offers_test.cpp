@@ -5,6 +5,7 @@
 #include "server/modes.h"
 #include "server/social/mailbox.h"
 #include "shops/buy_history.h"
+#include "shops/goods_tooltip.h"
 #include "shops/hv_cash_popup.h"
 #include "shops/package_tables.h"
 #include "shops/period_package_item.h"
@@ -187,6 +188,21 @@ TEST_F(Offers, TakeTurnsOnOneButtonWhichSaysHowLongTheSaleLasts)
     tap("gTimeSaleBtn");
     player->wait(1);
     EXPECT_TRUE(IsOpen(e_UiPanel_TimeSalePackage));
+}
+
+TEST_F(Offers, TellOfTheirThingsAndHowLongTheyLast)
+{
+    StartPeriodPackagePopup();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("d 0h 0m") || player->sees("d 23h 59m") || player->sees("d 11h 59m")) << "years";
+    const auto things = UiManager::Instance()->GetUiPanelArr(e_UiPanel_PeriodPackage)->getBelow<TooltipOnPress>();
+    things.at(1)->on_press(true);
+    player->wait(0.3);
+    show("offer-thing");
+    EXPECT_TRUE(player->sees("Wood"));
+    EXPECT_TRUE(player->sees("The builders never have enough of it."));
+    things.at(1)->on_press(false);
+    EXPECT_FALSE(player->sees("The builders never have enough of it."));
 }
 
 TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)

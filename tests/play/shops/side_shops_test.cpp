@@ -153,14 +153,31 @@ TEST_F(SeasonFair, SellsForWhatTheWeekendIsAbout)
     EXPECT_EQ(TimesBoughtInSeasonShop(6), 1);
 }
 
-TEST_F(SeasonFair, TellsWhoeverHesitatedThatItIsOver)
+TEST_F(SeasonFair, SellsNothingToWhoeverHesitatedUntilItWasOver)
 {
+    const auto endFair = [&] {
+        setUtcNow(operationEventAt(Folder("content/tables"), utcNow()).end + 1min);
+        player->wait(1);
+    };
+    const Instant during = utcNow();
     tap("Item1/gItemBtn");
-    setUtcNow(operationEventAt(Folder("content/tables"), utcNow()).end + 1min);
-    player->wait(1);
+    endFair();
     tap("gOKBtn");
-    EXPECT_TRUE(player->sees("That has just ended."));
+    EXPECT_FALSE(IsOpen(e_UiPanel_HVMaterialCashPopup));
+    EXPECT_TRUE(IsOpen(e_UiPanel_SeasonShop)) << "until the player leaves";
     EXPECT_EQ(MaterialInvenCountByIndex(deed), 0);
+    expectAgreement();
+
+    openShop(seasonShop, during);
+    changeAccount([](Account& account) { account.materials[clockToken] = 2; });
+    enter();
+    open();
+    tap("Item1/gItemBtn");
+    tap("gCashBtn");
+    const Purse before = purse();
+    endFair();
+    tap("gConfirmBtn");
+    EXPECT_EQ(purse(), before);
     expectAgreement();
 }
 
