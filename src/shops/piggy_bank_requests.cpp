@@ -37,12 +37,12 @@ void DBCallBack_PiggyBankData(const Answer& answer)
 
 const ServerModes piggyBankModes{{"mybank", Script::Bank, DBCallBack_PiggyBankData}};
 
-const NewDays newBank{{[] { return DBSend_PiggyBankData(false); }}};
-const TownNews bankNews{{.mode = "mybank", .ask = [] { return DBSend_PiggyBankData(); }}};
+const NewDays newBank{{DBSend_PiggyBankData}};
+const TownNews bankNews{{.mode = "mybank", .ask = [] { return Send("mybank"); }}};
 
-PendingAnswer DBSend_PiggyBankData(bool netLock)
+PendingAnswer DBSend_PiggyBankData()
 {
-    return Send("mybank", {}, {.netLock = netLock});
+    return Send("mybank", {}, {.netLock = false});
 }
 
 void ReceivePiggyBank(int64_t cash)

@@ -8,7 +8,7 @@
 namespace quillhaven
 {
 
-PendingAnswer DBSend_PiggyBankData(bool netLock = true);
-void ReceivePiggyBank(int64_t cash); // it was opened, whether or not its screen is still there
+PendingAnswer DBSend_PiggyBankData(); // while the player goes on
+void ReceivePiggyBank(int64_t cash);  // it was opened, whether or not its screen is still there
 
 } // namespace quillhaven
