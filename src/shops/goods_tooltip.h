@@ -1,6 +1,7 @@
 // A few words beside what is held. One bubble serves all goods of a screen.
 #pragma once
 
+#include "core/game.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch_events.h"

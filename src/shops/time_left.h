@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "core/game.h"
 #include "engine/time_values.h"
 
 namespace quillhaven
