@@ -8,6 +8,7 @@
 #include "social/town_shop/npc_shop_person.h"
 #include "social/town_shop/town_shop.h"
 #include "social/town_shop/ui_npc_shop.h"
+#include "town/units/unit_tables.h"
 #include "tutorial/hv_finger_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/popups/popup_motion.h"
@@ -60,7 +61,7 @@ void UIPopupWareNpcShop::describe(Class<UIPopupWareNpcShop> c)
     using T = UIPopupWareNpcShop;
     c.field<&T::toggleCrop>("ProductCrop").field<&T::toggleNormal>("ProductNormal");
     c.fields<&T::popupWareScroll, &T::refreshTime, &T::dealer, &T::mtrlTooTip, &T::mtrlTexture, &T::mtrlName,
-             &T::itemInfoLabel, &T::timeLabel>();
+             &T::itemInfoLabel, &T::itemInfoSubLabel, &T::timeLabel>();
     c.click("popBg", &T::PopBgObjClick).click("exitBtn", &T::ExitBtnClick);
     c.click("searchBtn", &T::SearchMtrl).lesson("MtrlSearchClick");
 }
@@ -115,10 +116,35 @@ void UIPopupWareNpcShop::WareNpcShopMtrlTooTip(const WareItem& cell)
         npcShopMtrlInfo = materialAllData.find(material);
         IconTextureSetByRewardDate(mtrlTexture, {.reward_kind = e_RewardType::Mater, .reward_value = material});
         mtrlName->text = npcShopMtrlInfo.name;
-        itemInfoLabel->text = SourceOf(npcShopMtrlInfo);
-        timeLabel->text = IntSecondToTimeLabel2(SecondsToMake(npcShopMtrlInfo), 0);
+        ShowSource();
+        shownCell = cell.object();
         mtrlTooTip->setActive(true);
     });
+}
+
+void UIPopupWareNpcShop::ShowSource()
+{
+    constexpr int eventsAndMarkets = 723, treasure = 724, madeHere = 725, unknownBuilding = 726;
+    const int building = parseNumber<int>(npcShopMtrlInfo.building).value_or(0);
+    const bool isFound = !BoardsOf(npcShopMtrlInfo).empty(), isMade = !isFound && building != 0;
+    const FieldUnitData_DB* maker = _fieldUnit_DB.search(building);
+    itemInfoLabel->text = isFound   ? PlacesOf(npcShopMtrlInfo)
+                          : !isMade ? Text(eventsAndMarkets)
+                          : maker   ? maker->name
+                                    : Text(unknownBuilding);
+    itemInfoSubLabel->text = Text(isMade ? madeHere : treasure);
+    timeLabel->text = isMade ? IntSecondToTimeLabel2(SecondsToMake(npcShopMtrlInfo), 0) : "";
+}
+
+// To the left of the material, and never outside the window.
+void UIPopupWareNpcShop::on_late_update()
+{
+    constexpr float aside = 320, highest = 240;
+    if (!shownCell || !mtrlTooTip->activeSelf())
+        return;
+    mtrlTooTip->setWorldPosition(shownCell->worldPosition());
+    const vec3 place = mtrlTooTip->position();
+    mtrlTooTip->setPosition({place.x - aside, std::clamp(place.y, -highest, highest), 0});
 }
 
 void UIPopupWareNpcShop::PopBgObjClick()

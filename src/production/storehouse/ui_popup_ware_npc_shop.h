@@ -47,21 +47,25 @@ public:
     void SystemCloseCall() override { Close(); } // the dealer has left
 
     void on_create() override;
+    void on_late_update() override;
 
     static void describe(Class<UIPopupWareNpcShop>);
 
 private:
     void Close() override;
+    void ShowSource();
+
     Ref<UINpcShop> npcShop;
     Ref<Toggle> toggleCrop, toggleNormal;
     Ref<PopupWareNpcShopScroll> popupWareScroll;
     Ref<Label> refreshTime;
     Ref<NpcShopPerson> dealer;
 
-    Ref<Object> mtrlTooTip;
+    Ref<Object> mtrlTooTip, shownCell; // beside which it stands
     Ref<TextureView> mtrlTexture;
-    Ref<Label> mtrlName, itemInfoLabel, timeLabel; // where it is made, and how long that takes
-    s_Material npcShopMtrlInfo;                    // that it shows
+    Ref<Label> mtrlName, timeLabel;
+    Ref<Label> itemInfoLabel, itemInfoSubLabel; // where it comes from, and how
+    s_Material npcShopMtrlInfo;                 // that it shows
 };
 
 } // namespace quillhaven

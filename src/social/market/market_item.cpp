@@ -42,7 +42,7 @@ void MarketItem::ShowState()
     marketHaveInfo->setActive(end.isSet());
     if (end.isSet())
         marketHaveInfoTimeLabel->text =
-            ShortTimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end));
+            IntTimeSpanToTimeStringForLab(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end), "", true);
 }
 
 void MarketItem::OnClick()

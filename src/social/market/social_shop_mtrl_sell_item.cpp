@@ -10,7 +10,6 @@
 #include "social/market/social_market_manager.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 #include "user/user_data_manager.h"
@@ -77,7 +76,7 @@ void SocialShopMtrlSellItem::ShowWare(bool isPale)
     IconTextureSetByRewardDate(sellItemIcon,
                                {.reward_kind = e_RewardType::Mater, .reward_value = marketMapWareData.wareIndex});
     sellItemIcon->color = isPale ? pale : bright;
-    sellItemCount->text = CountText(marketMapWareData.wareCount);
+    sellItemCount->text = "X" + toText(marketMapWareData.wareCount);
     sellItemPrice->text = toText(marketMapWareData.totalGold);
     itemInfo->SetItemInfo(marketMapWareData.wareIndex, e_UITooltipType::ACQUISITION);
 }
@@ -158,7 +157,9 @@ void SocialShopMtrlSellItem::ShowForSale()
     buyLockLabel->text = Text(opensAt, level);
     buyBtn->object().setActive(canBuy);
     buyBtn->Ask(false);
-    priceGroup->setActive(canBuy);
+    priceGroup->setActive(!isLocked);
+    if (isLocked)
+        sellItemCount->text = "";
     if (!canBuy)
         sellItemBack->spriteName = "task_step1_slot_unable";
 }

@@ -17,14 +17,8 @@ const GameScreen<UIMarketItemBuyPopup> marketHelpScreen{
 void UIMarketItemBuyPopup::describe(Class<UIMarketItemBuyPopup> c)
 {
     using T = UIMarketItemBuyPopup;
-    c.fields<&T::nickname, &T::message, &T::helperTexture>();
+    c.fields<&T::title, &T::nickname, &T::message, &T::helperTexture>();
     c.click("okBtn", &T::OkBtnClick).click("exitBtn", &T::ExitBtnClick);
-}
-
-void UIMarketItemBuyPopup::Tell(const std::string& who, const std::string& what)
-{
-    nickname->text = who;
-    message->text = what;
 }
 
 void UIMarketItemBuyPopup::UIMarketItemBuyStatePopupStart(const s_MarketItemBuyValue& outcome)
@@ -35,16 +29,19 @@ void UIMarketItemBuyPopup::UIMarketItemBuyStatePopupStart(const s_MarketItemBuyV
                      : state == s_MarketItemBuyValue::SoldOut ? soldOut
                                                               : gone;
     isOfHelp = false;
-    Tell(outcome.userNickName, outcome.userNickName + Text(what));
+    title->text = outcome.userNickName;
+    message->text = outcome.userNickName + Text(what);
 }
 
 void UIMarketItemBuyPopup::UIWhaleShopHelpRewardPopupStart(const s_Order_material_info& delivered)
 {
-    constexpr int hasBroughtIt = 834, somebodyHas = 1443;
+    constexpr int goodNews = 11, hasBroughtIt = 834, somebodyHas = 1443;
     const std::string& name = delivered.product_friend_nickname;
     isOfHelp = true;
     helperTexture->texture = FaceOf(delivered.product_friend_userid);
-    Tell(name, name.empty() ? Text(somebodyHas) : name + Text(hasBroughtIt));
+    title->text = Text(goodNews);
+    nickname->text = name;
+    message->text = name.empty() ? Text(somebodyHas) : name + Text(hasBroughtIt);
 }
 
 void UIMarketItemBuyPopup::OkBtnClick()

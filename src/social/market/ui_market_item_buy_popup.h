@@ -27,10 +27,8 @@ public:
     static void describe(Class<UIMarketItemBuyPopup>);
 
 private:
-    void Tell(const std::string& who, const std::string& what);
-
     bool isOfHelp = false;
-    Ref<Label> nickname, message;
+    Ref<Label> title, nickname, message;
     Ref<TextureView> helperTexture;
 };
 

@@ -121,9 +121,9 @@ void UIMarketManager::ShowChosen()
     bonusLabel->text = chosen.BonusText();
     marketItemPriceIcon->spriteName = chosen.PriceIcon();
     marketItemPriceLabel->text = chosen.PriceText();
-    marketTimeLabel->text =
-        end.isSet() ? TimeText(GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end)) + Text(left)
-                    : TimeText(chosen.time);
+    const Duration time = end.isSet() ? GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(end)
+                                      : std::chrono::seconds(chosen.time);
+    marketTimeLabel->text = IntTimeSpanToTimeStringForLab(time, end.isSet() ? Text(left) : "", false);
     ShowModels();
 }
 

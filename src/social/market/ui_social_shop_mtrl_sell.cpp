@@ -45,7 +45,7 @@ Duration TimeUntil(Instant end)
 std::string TimeLeft(Instant end)
 {
     constexpr int left = 264;
-    return TimeText(TimeUntil(end)) + Text(left);
+    return IntTimeSpanToTimeStringForLab(TimeUntil(end), Text(left), false);
 }
 
 } // namespace

@@ -47,8 +47,8 @@ void NpcShopDealer::Appear(int character)
 
 void NpcShopDealer::Stand(vec3 place, bool isChosen, double seconds)
 {
-    constexpr vec3 forward{-30, -15, 0};
-    constexpr float larger = 1.15f;
+    constexpr vec3 forward{-30, 35, 0};
+    constexpr float larger = 1.3f;
     chosenMark->setActive(isChosen && hireDays->activeSelf());
     PositionTween::begin(object(), seconds, isChosen ? place + forward : place);
     ScaleTween::begin(object(), seconds, vec3(isChosen ? larger : 1));

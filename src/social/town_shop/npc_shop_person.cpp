@@ -53,7 +53,7 @@ void NpcShopPerson::Leave()
     model = nullptr;
 }
 
-void NpcShopPerson::React(Occasion occasion)
+void NpcShopPerson::React(Occasion occasion, bool speaks)
 {
     constexpr double speech = 2, pop = 0.15;
     if (!model || isNapping || acting.lasts())
@@ -63,7 +63,7 @@ void NpcShopPerson::React(Occasion occasion)
     Body().idleAni = IdleClip();
     Body().BuildingInAniStart(act.ani, false);
     ment->text = LineOf(act);
-    bubble->setActive(true);
+    bubble->setActive(speaks);
     bubble->setScale(vec3(0));
     ScaleTween::begin(*bubble, pop, vec3(1));
     acting = later(speech, [this] { bubble->setActive(false); });

@@ -32,7 +32,7 @@ public:
     void Come(int character);
     void Leave();
     bool IsThere() const { return bool(model); }
-    void React(Occasion); // unless they are at it already, or asleep
+    void React(Occasion, bool speaks = true); // unless they are at it already, or asleep
     void Nap(bool);
 
     void on_hidden() override { Hush(); }

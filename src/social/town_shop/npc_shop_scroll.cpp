@@ -7,7 +7,6 @@
 #include "social/town_shop/town_shop.h"
 #include "social/town_shop/ui_npc_shop.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 
@@ -69,7 +68,7 @@ void NpcShopSlotMtrlItem::Show(const s_NpcShopSlotMtrlInfo& slot)
         tooltip->SetItemInfo(slot.mtrlNum, e_UITooltipType::ACQUISITION, true);
     }
     mtrlName->text = isForVideo ? Text(forVideo) : materialAllData.find(slot.mtrlNum).name;
-    mtrlCount->text = CountText(slot.mtrlCount);
+    mtrlCount->text = "X" + toText(slot.mtrlCount);
     priceLabel->text = toText(slot.price);
     priceTypeTexture->spriteName = slot.PriceIcon();
     saleLabel->text = "-" + std::to_string(slot.discountValue) + "%";

@@ -43,8 +43,8 @@ const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
 void UINpcShop::describe(Class<UINpcShop> c)
 {
     using T = UINpcShop;
-    c.fields<&T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel, &T::refreshPrice,
-             &T::refreshBtn, &T::adRefreshBtn>();
+    c.fields<&T::guideBtn, &T::goldLabel, &T::cashLabel, &T::skipper, &T::goods, &T::slots, &T::gRefreshTimeLabel,
+             &T::refreshPrice, &T::refreshBtn, &T::adRefreshBtn>();
     c.click("exitBtn", &T::ExitBtnClick).click("guideBtn", &T::GuideBtnClick);
     c.click("goldObj", &T::OpenGoldStore).lesson().click("cashObj", &T::OpenCashStore).lesson();
     c.click("refreshBtn", &T::RefreshSlotCash).lesson().click("adRefreshBtn", &T::RefreshSlotCash).lesson();
@@ -115,6 +115,8 @@ void UINpcShop::OnDrag()
 
 void UINpcShop::React(NpcShopPerson::Occasion dealers, NpcShopPerson::Occasion skippers)
 {
+    if (My<NpcShop>().npcShopDealerNum == 0)
+        return;
     skipper->React(skippers);
     HiredDealer().React(dealers);
 }

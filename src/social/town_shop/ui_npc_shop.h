@@ -61,7 +61,7 @@ private:
     bool MtrlBuyOk(const s_NpcShopSlotMtrlInfo&);
     void MarkSold(int slot);
     Sequence RefreshAfter(PendingAnswer);
-    void React(NpcShopPerson::Occasion dealers, NpcShopPerson::Occasion skippers);
+    void React(NpcShopPerson::Occasion dealers, NpcShopPerson::Occasion skippers); // once there are two to talk
 
     NpcShopDealer& HiredDealer() const { return *dealers[dealerModelIndex]; } // or the chosen one
     void ShowDealers();
@@ -75,6 +75,7 @@ private:
     Sequence SearchNpcShopMtrlpop(); // the dealer goes, and is back with offers
     void DealerTimeAdReward();
 
+    Ref<Object> guideBtn;
     Ref<Label> goldLabel, cashLabel;
     Ref<NpcShopPerson> skipper;
 

@@ -76,7 +76,7 @@ void UINpcShop::DealerTimerSet(Duration left, bool isResting)
 {
     constexpr int staysFor = 541, restsFor = 890;
     timeTitle->text = Text(isResting ? restsFor : staysFor);
-    dealerRefreshTime->text = TimeText(left);
+    dealerRefreshTime->text = IntTimeSpanToTimeStringForLab(left, "", false);
     dealerAdBtn->setActive(isResting && My<NpcShop>().npcShopDealerAd.IsOpen());
     HiredDealer().Nap(isResting);
 }
@@ -89,6 +89,7 @@ void UINpcShop::ShowChoice(bool shown)
     constexpr double way = 0.3;
     PositionTween::begin(*goods, way, shown ? aside : vec3(0));
     choice->setActive(shown);
+    guideBtn->setActive(!shown);
     EmployButton->Ask(false);
 }
 
@@ -137,7 +138,10 @@ void UINpcShop::SelectDealer(NpcShopDealer& dealer)
     if (!IsDealerHired())
         return doGuided("DealerNpcClick"_lesson + std::to_string(index + 1), [&] {
             Choose(index);
-            later(aMomentLater, [this] { React(NpcShopPerson::DealerIsChosen, NpcShopPerson::SkipperHearsOfDealer); });
+            later(aMomentLater, [this] {
+                skipper->React(NpcShopPerson::SkipperHearsOfDealer);
+                HiredDealer().React(NpcShopPerson::DealerIsChosen, false);
+            });
         });
     doGuided("DealerNpcSelect"_lesson, [this] {
         const bool isAwake = !IsDealerResting() && !buying.lasts();

@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "social/town_shop/town_shop.h"
-#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 
 namespace quillhaven
@@ -21,7 +20,7 @@ void UIPopupNpcShop::describe(Class<UIPopupNpcShop> c)
 void UIPopupNpcShop::StartUIPopupNpcShop(const s_NpcShopSlotMtrlInfo& slot)
 {
     IconTextureSetByRewardDate(slotMtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = slot.mtrlNum});
-    mtrlCount->text = CountText(slot.mtrlCount);
+    mtrlCount->text = "X" + toText(slot.mtrlCount);
     priceLabel->text = toText(slot.price);
     priceTypeTexture->spriteName = slot.PriceIcon();
     boxBack->spriteName = slot.BoxPicture();

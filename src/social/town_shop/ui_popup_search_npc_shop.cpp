@@ -12,7 +12,6 @@
 #include "social/town_shop/ui_npc_shop.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/popups/popup_motion.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
@@ -37,7 +36,7 @@ void NpcShopOffer::describe(Class<NpcShopOffer> c)
 void NpcShopOffer::Show(int material, int count, const std::string& price)
 {
     IconTextureSetByRewardDate(mtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = material});
-    mtrlCount->text = CountText(count);
+    mtrlCount->text = "X" + toText(count);
     mtrlPrice->text = price;
 }
 

@@ -16,7 +16,6 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -53,7 +52,7 @@ void BlockTradeLine::Show(int material, const std::string& count)
 
 void BlockTradeLine::ShowGain(const sBlockTradeMtrlData& line)
 {
-    Show(line.mtrlIdx, CountText(line.mtrlCount));
+    Show(line.mtrlIdx, toText(line.mtrlCount));
 }
 
 bool BlockTradeLine::ShowCost(const sBlockTradeMtrlData& line)
@@ -126,11 +125,12 @@ Ref<Object> BlockTradeItem::GetAcquireTex(size_t line) const
 
 Sequence BlockTradeItem::CoRefreshTime()
 {
+    constexpr int newTradeIn = 1945;
     for (;;)
     {
         const auto left = GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(gSlotData.remainTime);
         const int seconds = int(std::max<int64_t>(left, 0));
-        gRefreshLabel->text = IntSecondToTimeString(seconds);
+        gRefreshLabel->text = Text(newTradeIn) + " " + IntSecondToTimeString(seconds);
         gRefreshRubyLabel->text = std::to_string(seconds > 0 ? Get_Instant_Cash3(seconds) : 0);
         if (seconds == 0)
             co_return;
