@@ -19,12 +19,14 @@ void GuildFloorHScroll::StartCoworkRaceScroll(UIPanelGuildMainScript& hall)
     guildMainScript = Ref<UIPanelGuildMainScript>(hall);
     userGuildFloorDataList = HVGuildManager::Instance()->userGuildData.userFloorData;
     std::erase_if(userGuildFloorDataList, [](const s_UserGuildFloorData& floor) { return floor.floorLevel == 0; });
-    ShowRows(int(userGuildFloorDataList.size()));
+    ResetScrollPos();
 }
 
 void GuildFloorHScroll::ResetScrollPos()
 {
-    ShowRows(int(userGuildFloorDataList.size()));
+    const int floors = int(userGuildFloorDataList.size());
+    ShowRows(floors);
+    mScroll->setEnabled(float(floors * itemSize) > mPanel->clipSize.x); // a large guild's don't all fit
 }
 
 void GuildFloorHScroll::ClickFloor(GuildFloorHPrefabScript& floor)

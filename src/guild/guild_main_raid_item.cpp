@@ -2,6 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/time_left.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/countdown.h"
 
@@ -33,7 +34,7 @@ void GuildMainRaidItem::SetItem()
                       &begin = isYetToBegin ? floor.nowPlayStartTime : floor.nextPlayStartTime;
     gNextOrRewardLabel->text = hasRewards ? Text(rewardsWait) : isOn ? "" : Text(beginsIn);
     gTimeLabel->object().setActive(!isOn || hasRewards);
-    gTimeLabel->CountTo(readInstant(hasRewards ? end : begin), IntSecondToTimeStringForLab);
+    gTimeLabel->CountTo(readInstant(hasRewards ? end : begin), TimeLeftText);
 }
 
 } // namespace quillhaven

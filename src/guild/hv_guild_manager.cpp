@@ -13,6 +13,7 @@
 #include "guild/people/ui_panel_guild_search_script.h"
 #include "guild/raid/cowork/ui_panel_guild_miss_open_script.h"
 #include "guild/ui_panel_guild_main_script.h"
+#include "quests/quest_manager.h"
 #include "social/friends/visit.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -21,10 +22,8 @@
 #include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/question.h"
-#include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -299,6 +298,7 @@ void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
     if (const int board = SocketIOManager::Instance()->guildHelpUnit)
         host.shopList.push_back(board);
     VisitTown(host);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
 }
 
 std::string MemberCountText(const s_UserGuildData& guild)

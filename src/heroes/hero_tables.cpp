@@ -123,6 +123,7 @@ void s_SummonData::columns(Columns<s_SummonData>& c)
 {
     using R = s_SummonData;
     c.fields<&R::index, &R::summon_name, &R::icon>();
+    c.pictures<&R::icon>();
     c.mayEnd().at(6).field<&R::desc>();
 }
 Table<s_SummonData> SummonAllData({"summon", &s_SummonData::index, Repeated::Malformed});

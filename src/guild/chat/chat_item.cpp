@@ -28,7 +28,7 @@ namespace
 
 using enum eChatType;
 
-constexpr const char *ownName = "[3c7828]{0}[-]", *othersName = "[b0561c]{0}[-]";
+constexpr const char *ownName = "[9dd914]{0}[-]", *othersName = "[FFDA6AFF]{0}[-]";
 
 std::string NoticeText(eChatType kind)
 {
@@ -140,7 +140,7 @@ void ChatItem::ShowCall()
     const s_Material& material = materialAllData.find(helpValue[0]);
     mtrlTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
-    mtrlNeedName->text = material.name + ' ' + CountText(helpValue[1]);
+    mtrlNeedName->text = material.name + CountText(helpValue[1]);
     if (isOffer)
         ShowOffer();
     else
@@ -170,7 +170,7 @@ void ChatItem::RefreshMaterialCount()
     if (helpValue.empty())
         return;
     const int held = MaterialInvenCountByIndex(helpValue[0]);
-    mtrlMyCount->text = Text(youHave) + ' ' + CountText(held);
+    mtrlMyCount->text = Text(youHave) + CountText(held);
     gHelpBtn->setEnabled(!IsOwn() && IsOwnTown() && held >= 1);
 }
 

@@ -6,6 +6,7 @@
 #include "guild/goods/ui_panel_guild_trade_popup_script.h"
 #include "guild/goods/ui_panel_guild_trade_script.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/time_left.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
@@ -86,7 +87,7 @@ void MemberTradeItem::UpdateUserTradeState()
         Pulse(useritemSprite->object(), state == Full);
     }
     if (state == Collected)
-        userAskTimeLabel->CountTo(HVGuildManager::Instance()->myOrderCompletTime, TimeText);
+        userAskTimeLabel->CountTo(HVGuildManager::Instance()->myOrderCompletTime, TimeLeftText);
 }
 
 void MemberTradeItem::WaitIsOver()

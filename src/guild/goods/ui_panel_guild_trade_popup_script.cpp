@@ -4,9 +4,9 @@
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/time_left.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -20,7 +20,7 @@ namespace
 std::string FreeIn(int seconds)
 {
     constexpr int freeIn = 982;
-    return Text(freeIn) + IntSecondToTimeStringForLab(seconds);
+    return Text(freeIn) + TimeLeftText(seconds);
 }
 
 } // namespace

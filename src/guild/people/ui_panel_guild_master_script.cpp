@@ -60,8 +60,8 @@ const LayoutClasses guildMasterClasses{classOf<GuildMasterListPrefabScript>, cla
 void GuildMasterListPrefabScript::describe(Class<GuildMasterListPrefabScript> c)
 {
     using T = GuildMasterListPrefabScript;
-    c.fields<&T::nameLabel, &T::aboutLabel, &T::okBtnLabel, &T::cancleLabel, &T::markSprite, &T::okBtn,
-             &T::cancleBtn>();
+    c.fields<&T::nameLabel, &T::aboutLabel, &T::goldLabel, &T::okBtnLabel, &T::cancleLabel, &T::markSprite, &T::goldObj,
+             &T::okBtn, &T::cancleBtn>();
     c.click("okBtn", &T::OkBtnClick).click("cancleBtn", &T::CancleBtnClick);
 }
 
@@ -72,6 +72,7 @@ void GuildMasterListPrefabScript::Show(Kind shown, const std::string& name, cons
     nameLabel->text = name;
     aboutLabel->text = about;
     markSprite->spriteName = picture;
+    goldObj->setActive(kind == Request);
 }
 
 void GuildMasterListPrefabScript::ShowButtons(int ok, int cancel)
@@ -89,6 +90,7 @@ void GuildMasterListPrefabScript::ShowRequest(const s_GuildListData& asker)
     constexpr int accept = 110, reject = 111;
     listData = asker;
     Show(Request, asker.name, LevelText(asker.level), "guild_members");
+    goldLabel->text = toText(asker.gold);
     ShowButtons(accept, reject);
 }
 

@@ -46,8 +46,9 @@ private:
     Kind kind = Request;
     s_GuildListData listData;
     int floorIndex = 0;
-    Ref<Label> nameLabel, aboutLabel, okBtnLabel, cancleLabel;
+    Ref<Label> nameLabel, aboutLabel, goldLabel, okBtnLabel, cancleLabel;
     Ref<Sprite> markSprite;
+    Ref<Object> goldObj;
     Ref<Button> okBtn, cancleBtn;
 };
 

@@ -7,7 +7,6 @@
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "guild/people/ui_panel_guild_make_script.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
@@ -36,9 +35,9 @@ void GuildSearchPrefabScript::StartGuildRankPrefab(const s_GuildListData& guild)
     const auto state = JoinState(guild.joinCheck);
     nameLabel->text = guild.name;
     noticeLabel->text = guild.introNotice;
-    masterNickNameLabel->text = guild.guildMSTNickName + "  " + LevelText(guild.guildMSTLevel);
+    masterNickNameLabel->text = guild.guildMSTNickName + "  Lv " + toText(guild.guildMSTLevel);
     memberCount->text = formatText("{0}/{1}", guild.nowMember, guild.totalMember);
-    joinLvLabel->text = LevelText(guild.joinLevel) + "+";
+    joinLvLabel->text = "Lv " + toText(guild.joinLevel);
     markSprite->spriteName = GuildMarkSprite(guild.guildMarkNum);
     joinLabelTop->text = Text(state == JoinState::Open ? isOpen : state == JoinState::Closed ? isFull : byApproval);
     joinBtnLabel->text = Text(state == JoinState::Open ? join : state == JoinState::Asked ? hasAsked : ask);

@@ -51,7 +51,7 @@ void GuildRaidEnterCharacter::SetItem(const s_UserHeroData& hero, int raidTime)
     ShowStars(*gradeMarkGroup, hero.grade, starDistance);
     heroPointLabel->text = toText(RaidPowerOf(hero));
     timeSprite->spriteName = saved > 0 ? "icon_clock" : "icon_clock_disable";
-    heroTimeSkillLabel->text = saved > 0 ? TimeText(saved) : "-";
+    heroTimeSkillLabel->text = IntTimeSpanToTimeStringForProduct(std::chrono::seconds(saved), false);
     ShowRest(hero);
 }
 

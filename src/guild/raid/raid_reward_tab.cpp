@@ -88,7 +88,7 @@ Sequence RaidRewardTab::CallBackRewardBoxClick()
     HVGuildManager::Instance()->OpenRewardBox(box->BoxIdx);
     ShowKeys();
     gRewardEmphasisObj->setWorldPosition(box->object().worldPosition());
-    gRewardLabel->text = formatText("{0} x{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
+    gRewardLabel->text = formatText("{0}X{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
     IconTextureSetByRewardDate(gRewardTex, reward);
     for (const auto& part : {gRewardEmphasisObj, gRewardItemObj, gRewardEffObj})
         part->setActive(true);

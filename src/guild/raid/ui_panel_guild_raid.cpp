@@ -19,6 +19,7 @@
 #include "guild/ranks/ui_panel_guild_raid_participate_reward.h"
 #include "guild/ranks/ui_panel_guild_raid_reward_info.h"
 #include "guild/ranks/ui_panel_guild_raid_score.h"
+#include "guild/time_left.h"
 #include "guild/ui_panel_guild_main_script.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_widgets.h"
@@ -88,7 +89,7 @@ Sequence UIPanelGuildRaid::CallBackStartUI()
     const auto guild = HVGuildManager::Instance();
     const s_UserGuildFloorData floor = guild->FloorOf(GuildFloor::Raid);
     RaidPointMoveEnd();
-    gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), TimeText);
+    gRemainTimeLabel->CountTo(readInstant(floor.nowPlayEndTime), TimeLeftText);
     SetParticipateRewardData(false);
     DBSend_GetMyHero(true);
     TabClick(floor.nowRewardState != 0 || guild->RaidEndTimeCheck() ? eRaidUITabType::REWARD : eRaidUITabType::MAP);
@@ -301,7 +302,7 @@ void UIPanelGuildRaid::SetParticipateRewardData(bool isForceMoveToField)
     gIsAllPRAccept = next == taken.size();
     const int points = guild->gPersonalParticipatePoint, needed = gIsAllPRAccept ? 0 : steps.stepPointList[next];
     const bool isReady = !gIsAllPRAccept && points >= needed;
-    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", std::min(points, needed), needed);
+    gPRLabel->text = gIsAllPRAccept ? Text(hasAll) : formatText("{0}/{1}", points, needed);
     gPRProgressSlider->fillAmount = gIsAllPRAccept || isReady ? 1 : shareOf(points, needed);
     gPRBoxOffObj->setActive(gIsAllPRAccept);
     gPRCheckRewardObj->setActive(isReady);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/text.h"
+#include "engine/ui/tween.h"
 #include "guild/guild_tables.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/guild_raid_enter_char_pos.h"
@@ -58,6 +59,7 @@ void UIPanelGuildRaidEnter::StartUI(int stage)
 {
     constexpr int byGrade = 52, byPower = 53;
     gStageNum = stage;
+    gReduceTime = 0;
     if (HVGuildManager::Instance()->IsGuildRaidCalculating(true)) // which closes it
         return;
     UnSelectAllHero();
@@ -152,16 +154,18 @@ void UIPanelGuildRaidEnter::ShowParty()
     int percent = 0;
     for (const s_UserHeroData& hero : party)
         percent += HVGuildManager::Instance()->HeroSkillAttackPercent(hero);
-    gReduceTime = RaidSecondsSaved(party, RaidTime());
+    const int reduced = RaidSecondsSaved(party, RaidTime());
+    if (std::exchange(gReduceTime, reduced) != reduced)
+        gRaidTimeLabel->object().get<ScaleTween>()->replay();
 
     gHeroList->ResetChildItems();
     gEnterBtn->setEnabled(!party.empty());
     gAutoSelectBtn->setActive(party.size() < raidPlaces && std::ranges::any_of(EligibleForRaid(gStageNum), isFree));
-    gRaidTimeLabel->text = TimeText(RaidTime() - gReduceTime);
+    gRaidTimeLabel->text = IntSecondToTimeLabel_HMS(RaidTime() - gReduceTime);
     gTimeSkillSprite->spriteName = gReduceTime > 0 ? "icon_clock" : "icon_clock_disable";
-    gTimeSkillLabel->text = gReduceTime > 0 ? TimeText(gReduceTime) : "-";
+    gTimeSkillLabel->text = IntTimeSpanToTimeStringForProduct(std::chrono::seconds(gReduceTime), false);
     gAttackSkillSprite->spriteName = percent > 0 ? "dgstart_skill" : "dgstart_skil_diable";
-    gAttackSkillLabel->text = percent > 0 ? formatText("+{0}% {1}", percent, Text(strength)) : "-";
+    gAttackSkillLabel->text = percent > 0 ? formatText("+{0}% {1}", percent, Text(strength)) : "";
     gGauge->Lead(RaidPowerOf(party));
 }
 

@@ -190,7 +190,7 @@ void UIPanelGuildRaidLobby::Show(Block block)
     gEnterObj->setActive(block == Inviting);
     gDuringRaidObj->setActive(block == Fighting);
     gInstantClearObj->setActive(block == Offering);
-    gEnterTimeLabel->text = TimeText(Stage().raidTime);
+    gEnterTimeLabel->text = IntSecondToTimeLabel_HMS_V2(Stage().raidTime);
 }
 
 // --- The end for cash, asked for twice

@@ -2,6 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
+#include "guild/time_left.h"
 #include "ui/widgets/countdown.h"
 
 namespace quillhaven
@@ -22,7 +23,7 @@ void GuildMainDonationItem::SetItem()
     const bool isOn = start <= now && now < readInstant(floor.nowPlayEndTime);
     gDonationStartObj->setActive(isOn);
     gEndObj->setActive(!isOn);
-    gNextTimeLabel->CountTo(now < start ? start : readInstant(floor.nextPlayStartTime));
+    gNextTimeLabel->CountTo(now < start ? start : readInstant(floor.nextPlayStartTime), TimeLeftText);
 }
 
 } // namespace quillhaven

@@ -39,18 +39,21 @@ void GuildRaidGlobalItem::SetItem(const sGuildRaidGlobalData& guild)
     ShowMedal(guild.rank);
 }
 
-// As wide as two, and what stands at its right end with it.
+// As wide as two, with the medal beside the points at its right end.
 void GuildRaidGlobalItem::FirstRank()
 {
-    constexpr int wide = 1164;
+    constexpr int wide = 1164, high = 90;
     const float wider = float(wide - gBackSprite->width);
+    const int higher = high - gBackSprite->height;
     for (const auto& back : {gBackSprite, gMyGuildCheckSprite})
     {
         back->width = wide;
+        back->height += higher;
         back->object().setPosition(back->object().position() + vec3(wider / 2, 0, 0));
     }
     Object& points = gGuildPointLabel->object();
     points.setPosition(points.position() + vec3(wider, 0, 0));
+    gMedalSprite->object().setPosition(points.position() - vec3(40, 0, 0));
 }
 
 } // namespace quillhaven

@@ -11,6 +11,7 @@ class GuildRaidRank : public GuildCoworkItemBase
 {
 public:
     void SetItem(std::vector<sGuildRaidRankData>);
+    bool ShowsMedals() const override { return false; }
 
     static void describe(Class<GuildRaidRank> c) { c.base<GuildCoworkItemBase>(); }
 };

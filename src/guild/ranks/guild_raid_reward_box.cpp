@@ -32,7 +32,7 @@ void GuildRaidRewardBox::SetRewardBox(const sGuildRaidRewardBoxData& box)
 {
     BoxIdx = box.boxIdx;
     gRewardLabel->text =
-        formatText("{0} x{1}", IconNameByRewardDate(box.rewardItemData, false), box.rewardItemData.reward_amount);
+        formatText("{0}X{1}", IconNameByRewardDate(box.rewardItemData, false), box.rewardItemData.reward_amount);
     IconTextureSetByRewardDate(gRewardTex, box.rewardItemData);
     Show(box.openCheck == 1);
 }

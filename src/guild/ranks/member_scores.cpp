@@ -3,7 +3,6 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/ranks/ui_panel_rank_item_popup.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -25,7 +24,7 @@ void GuildScoreItem::SetItem(const MemberScore& member)
     gMemberNameLabel->text = member.name;
     gMemberGradeLabel->text = GradeTitle(member.grade);
     gMasterSprite->spriteName = GradeMark(member.grade);
-    gMemberLVLabel->text = LevelText(member.level);
+    gMemberLVLabel->text = "LV." + toText(member.level);
     gMemberScoreLabel->text = toText(member.points);
     gMemberMissionLabel->text = member.deeds;
     gMemberGiveUpLabel->text = member.more;

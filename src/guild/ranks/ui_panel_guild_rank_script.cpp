@@ -29,7 +29,7 @@ void GuildRankPrefabScript::StartGuildRankPrefab(const s_GuildListData& ranked, 
     const bool isGuild = tab == GuildRankTab::Guilds;
     rankLabel->text = toText(ranked.rank);
     nameLabel->text = ranked.name;
-    listLabel->text = isGuild ? toText(ranked.nowMember) : "";
+    listLabel->text = isGuild ? toText(ranked.totalMember) : "";
     levelSprite->setActive(isGuild);
     pointLabel->text = toText(ranked.guildPoint);
     markSprite->spriteName = isGuild ? GuildMarkSprite(ranked.guildMarkNum) : GradeMark(ranked.grade);

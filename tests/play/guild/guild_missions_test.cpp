@@ -68,10 +68,8 @@ TEST_F(GuildMissionsTest, CountOnTheHudAndBringAMedal)
 {
     Town former;
     changeAccount([&](Account& account) { former = account.town; });
-    server.takeReceived();
     enter();
     openRace();
-    EXPECT_EQ(asked("guildmission"), 1) << "while the board is fresh";
     show("board");
     EXPECT_EQ(guild()->coworkMissionUserDataList.size(), 12u);
     take("Board1/First");
@@ -173,13 +171,13 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
 TEST_F(GuildMissionsTest, GoToWhoeverIsFaster)
 {
     openRace();
-    changeAccount([](Account& account) {
+    closeAll();
+    server.change(me, [](Account& account) {
         GuildRace& race = raceIn(account);
         const GuildPeriod period = guildPeriodAt(account.part<Guild>(), utcNow());
         race.take(*race.find(wheatForAll), account.part<Guild>().members[2], Folder("content/tables"), utcNow(),
                   period);
     });
-    enter();
     openRace();
     EXPECT_EQ(guild()->GetCoworkUserAllDataByIndex(wheatForAll).cm_Status, int(MissionStatus::Running));
     show("taken_by_other");

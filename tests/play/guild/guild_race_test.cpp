@@ -76,6 +76,8 @@ TEST_F(GuildRaceEnd, BringsAPlaceAndBoxes)
     EXPECT_EQ(guild()->coworkMissionRankList.front().gm_GuildIndex, earlyBirds);
     EXPECT_EQ(guild()->coworkMissionRankList.front().gm_rank, 1);
     const int league = guild()->coworkMissionData.gm_LeagueIndex;
+    tap("The Early Birds");
+    EXPECT_TRUE(IsOpen(e_UiPanel_GuildHistory));
     closeAll();
 
     endRace();

@@ -63,6 +63,8 @@ TEST_F(GuildRaidEnd, BringsAPlaceAndBoxes)
     player->wait(8);
     show("raid_rank");
     EXPECT_TRUE(player->sees("The Early Birds"));
+    tap("The Early Birds");
+    EXPECT_FALSE(IsOpen(e_UiPanel_GuildHistory)) << "medals are won in races";
     openTab(eRaidUITabType::GLOBAL);
     show("raid_global");
     openTab(eRaidUITabType::LEAGUE);

@@ -4,9 +4,9 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_icon.h"
+#include "guild/time_left.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
@@ -54,7 +54,7 @@ void GuildCoworkInfo::ShowMyMissionBubble()
     titleName->text = isRunning                                            ? task.cm_Title
                       : mission.cm_Status == int(MissionStatus::Succeeded) ? Text(isDone)
                                                                            : Text(isTooLate);
-    missionTime->text = IntSecondToTimeStringForLab(int(left.wholeSeconds()));
+    missionTime->text = TimeLeftText(int(left.wholeSeconds()));
     missionReward->text = toText(task.cm_Reward);
     bubbleMissionObj->setActive(isRunning);
     bubbleButtonObj->setActive(!isRunning);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_requests.h"
@@ -20,11 +19,6 @@ namespace quillhaven
 
 namespace
 {
-
-Instant RaceClock()
-{
-    return GameTimeManager::Instance()->g_ServerTime;
-}
 
 Ref<FieldUnitObject> GuildHouse() // none before it is built
 {
@@ -89,19 +83,6 @@ void GuildMissions::UpdateMyMissionUI(int kind)
 }
 
 // --- The board
-
-bool GuildMissions::IsBoardFresh() const
-{
-    const Instant now = RaceClock();
-    return is_JoinedLeagueCowork && boardGuild == HVGuildManager::Instance()->userGuildData.guildIndex &&
-           now < boardCame + 1min && now < coworkMissionData.guildMissionRefreshTime;
-}
-
-void GuildMissions::BoardHasCome()
-{
-    boardCame = RaceClock();
-    boardGuild = HVGuildManager::Instance()->userGuildData.guildIndex;
-}
 
 s_CoworkMissionUserData GuildMissions::GetCoworkUserAllDataByIndex(int mission) const
 {

@@ -107,10 +107,7 @@ public:
     bool IsGuildMissionCalculating(bool isShowUI = false);
     void UpdateMyMissionUI(int kind); // what the player has done may count for the guild
 
-    // The board. It is asked for once a minute at most, as members act no faster, unless it is known to have changed.
-    bool IsBoardFresh() const;
-    void BoardHasCome();
-    void ForgetBoard() { boardCame = {}; }
+    // The board
     s_CoworkMissionUserData GetCoworkUserAllDataByIndex(int mission) const;     // empty where it isn't there
     s_CoworkMissionUserData GetJoinedCoworkMissionByUserID(int64_t user) const; // which they are running
     bool Is_JoinedCoworkMissionByUserID(int64_t user) const;
@@ -136,8 +133,6 @@ public:
     void DeleteMissionRewardIcon();
 
 private:
-    Instant boardCame;
-    int boardGuild = 0;
     int searchedUnits = 0; // among so many there was no house for the guild
     Running Co_MissoinCheckSystem, closingScreen;
 };

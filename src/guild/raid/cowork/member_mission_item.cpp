@@ -3,6 +3,7 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_icon.h"
+#include "guild/time_left.h"
 #include "ui/localization_manager.h"
 #include "ui/widgets/countdown.h"
 #include "user/user_data_manager.h"
@@ -53,8 +54,7 @@ void MemberMissionItem::ShowGameOpenDay()
     gNextCoOrRewardLabel->text = isKnown ? Text(hasBoxes ? rewardsWaitFor : beginsIn) : "";
     missionTimeLabel->object().setActive(isKnown);
     const s_UserGuildFloorData floor = guild->FloorOf(GuildFloor::Race);
-    missionTimeLabel->CountTo(readInstant(hasBoxes ? floor.nextPlayEndTime : floor.nextPlayStartTime),
-                              IntSecondToTimeStringForLab);
+    missionTimeLabel->CountTo(readInstant(hasBoxes ? floor.nextPlayEndTime : floor.nextPlayStartTime), TimeLeftText);
 }
 
 void MemberMissionItem::SetStartRaceLabel(int text)

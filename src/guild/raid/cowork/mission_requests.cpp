@@ -102,7 +102,6 @@ void HearOfRace(const Answer& data)
     TakeOverMyMission(race);
     guild->coworkMissionData = race;
     guild->is_JoinedLeagueCowork = true;
-    guild->BoardHasCome();
 }
 
 void DBCallBack_GuidMission(const Answer& answer)
@@ -151,8 +150,8 @@ void DBCallBack_GildMissionPick(const Answer& answer)
     const Answer& pong = answer["pong"];
     const int mission = int(pong[1].AsInt());
     if (ResultOfPick(answer) != 0)
-        guild->ForgetBoard();
-    else if (pong[2].AsInt() == int64_t(MissionPick::Take))
+        return;
+    if (pong[2].AsInt() == int64_t(MissionPick::Take))
     {
         ++guild->coworkMissionData.gm_JoinMissionCnt;
         guild->SetMyMission(MyMission(mission, readInstant(answer["data"][1][0].AsText())));
@@ -275,9 +274,7 @@ PendingAnswer DBSend_GuildMission()
 {
     const auto guild = HVGuildManager::Instance();
     guild->is_CallGuildMission = true;
-    guild->is_LoadCoworkMissionList = guild->IsBoardFresh();
-    if (guild->is_LoadCoworkMissionList)
-        return PendingAnswer::Here();
+    guild->is_LoadCoworkMissionList = false;
     return Send("guildmission", {RacingGuild(), Me(), cowork}, {.ping = {cowork}});
 }
 

@@ -6,7 +6,7 @@
 namespace quillhaven
 {
 
-PendingAnswer DBSend_GuildMission(); // the board, unless it is fresh
+PendingAnswer DBSend_GuildMission(); // the board
 PendingAnswer DBSend_GuildMissionRank();
 PendingAnswer DBSend_GuildMissionReward(); // boxes
 PendingAnswer DBSend_GuildMissionMemberScore(int guild, int league);

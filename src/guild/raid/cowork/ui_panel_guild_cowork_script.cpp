@@ -19,6 +19,7 @@
 #include "guild/ranks/guild_league_popup_script.h"
 #include "guild/ranks/ui_panel_guild_reward_script.h"
 #include "guild/ranks/ui_panel_guild_score.h"
+#include "guild/time_left.h"
 #include "heroes/hero_widgets.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "rewards/hv_item_info_script.h"
@@ -199,7 +200,7 @@ void UIPanelGuildCoworkScript::SetPointDay()
     if (kind < gTitleLabelLocalNumList.size())
         gUITitleLabel->text = Text(gTitleLabelLocalNumList[kind]);
     TotalPoint->text = toText(guild->coworkMissionData.gm_LeaguePoint);
-    OpenDay->CountTo(readInstant(guild->FloorOf(GuildFloor::Race).nowPlayEndTime), IntSecondToTimeStringForLab);
+    OpenDay->CountTo(readInstant(guild->FloorOf(GuildFloor::Race).nowPlayEndTime), TimeLeftText);
 }
 
 Sequence UIPanelGuildCoworkScript::Show_Mission()
@@ -280,8 +281,7 @@ void UIPanelGuildCoworkScript::ShowGameOpenDay()
 {
     gameStartDayTitle->setActive(!Racers()->gIsMissionExceptionTime);
     gaemStartDay->onEnd = {callOf(this, &UIPanelGuildCoworkScript::RaceBegins)};
-    gaemStartDay->CountTo(readInstant(Racers()->FloorOf(GuildFloor::Race).nextPlayStartTime),
-                          IntSecondToTimeStringForLab);
+    gaemStartDay->CountTo(readInstant(Racers()->FloorOf(GuildFloor::Race).nextPlayStartTime), TimeLeftText);
 }
 
 Sequence UIPanelGuildCoworkScript::LoadNewRace()
@@ -381,7 +381,7 @@ void UIPanelGuildCoworkScript::ShowTime(const s_CoworkMissionUserData& mission, 
                               ? Duration(std::chrono::minutes(task.cm_LimitTime))
                               : GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(mission.cm_CompleteTime);
     const bool isCounted = isOpen || mission.cm_Status == int(MissionStatus::Running);
-    Sel_MissionTime->text = isCounted ? IntSecondToTimeStringForLab(int(left.wholeSeconds())) : Text(isOver);
+    Sel_MissionTime->text = isCounted ? TimeLeftText(int(left.wholeSeconds())) : Text(isOver);
 }
 
 // The game sees for itself when time has run out.
@@ -426,8 +426,8 @@ void UIPanelGuildCoworkScript::SelectMissionClick()
 
 void UIPanelGuildCoworkScript::AskToGiveUp()
 {
-    constexpr int isItTooMuch = 1000, giveUp = 999, keepIt = 42627;
-    Ask({.text = Text(isItTooMuch), .yes = Text(giveUp), .no = Text(keepIt)})
+    constexpr int isItTooMuch = 1000, yes = 198, no = 517;
+    Ask({.text = Text(isItTooMuch), .yes = Text(yes), .no = Text(no)})
         .then(callOf(this, &UIPanelGuildCoworkScript::CancelMissionClick));
 }
 

@@ -35,7 +35,8 @@ void GuildCoworkActionItem::on_click()
     if (!gIsBtnCanWork)
         return;
     PlayClick();
-    OpenScreen<UIPanelGuildHistoryPopUp>()->StartUI(gItemData.gm_GuildIndex);
+    if (object().getAbove<GuildCoworkItemBase>()->ShowsMedals())
+        OpenScreen<UIPanelGuildHistoryPopUp>()->StartUI(gItemData.gm_GuildIndex);
 }
 
 // Without points, or out of competition, a guild is the last one.

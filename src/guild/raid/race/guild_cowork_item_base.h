@@ -58,6 +58,8 @@ public:
     void CheckItemSet();                                    // shows the manager's list
     void ShowStanding(std::vector<s_GuildMissionRankData>); // by rank; the first time with the ceremony
 
+    virtual bool ShowsMedals() const { return true; } // a guild's, when it is tapped
+
     static void describe(Class<GuildCoworkItemBase>);
 
 private:

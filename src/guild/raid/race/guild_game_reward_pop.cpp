@@ -32,7 +32,7 @@ void GuildGameRewardBoxAniScript::StartRewardBoxAni(GuildGameRewardPop& board, c
     gameRewardItemData = box;
     opanState = reward.rewardKey != 0;
     IconTextureSetByRewardDate(itemTexture, reward);
-    mtrlLabel->text = formatText("{0} x{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
+    mtrlLabel->text = formatText("{0}X{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
     Show(opanState);
 }
 

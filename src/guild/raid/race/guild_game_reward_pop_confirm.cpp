@@ -23,7 +23,7 @@ void GuildGameRewardPopConfirm::StartGuildGameRewardPopConfirm(const s_RewardIte
 {
     rewardItemData = reward;
     IconTextureSetByRewardDate(itemTexture, reward);
-    itemLabel->text = formatText("{0} x{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
+    itemLabel->text = formatText("{0}X{1}", IconNameByRewardDate(reward, false), reward.reward_amount);
     object().setActive(true);
     tweenScale->replay();
 }
