@@ -26,7 +26,6 @@ void countVisit(const Request& request, Account& host)
         return;
     if (!findNeighbour(host.guid, request.tables))
         ++host.part<Friends>().visits;
-    countDeed(request.player, request.tables, {eMissionKind::VISIT_FRIEND_FIELD});
 }
 
 Json personRow(const Request& request, Account& who)

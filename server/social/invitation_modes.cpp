@@ -42,18 +42,8 @@ bool isNew(const Account& player)
     return readInstant(player.created, wholeTimeForm) > newcomersSince();
 }
 
-// Neighbours are no players: nobody could come.
-bool isAlone(const Request& request)
-{
-    int players = 0;
-    request.accounts.forEach([&](const Account& who) { players += !who.socialId.empty() && !who.isWithdrawn; });
-    return players < 2;
-}
-
 Reply tellOfInvitations(const Request& request)
 {
-    if (isAlone(request))
-        return {};
     const auto& own = request.player.part<Invitations>();
     return {.data = {toText(newcomersSince(), wholeTimeForm), own.guests.size(), own.taken, rewards(),
                      int(own.letter > 0), friendsNeeded}};

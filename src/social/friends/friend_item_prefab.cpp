@@ -8,6 +8,8 @@
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/text.h"
+#include "quests/quest_manager.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/friend_tables.h"
 #include "social/friends/profile_pictures.h"
@@ -18,7 +20,6 @@
 #include "town/views/work_guide_bubble.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/hv_sprite_popup.h"
 #include "ui/question.h"
@@ -72,7 +73,7 @@ void FriendItemPrefab::StartFriendItemPrefab(const s_FriendData& data, int tab)
     const bool viaNetwork = AuthManager::Instance()->IsFacebookLogined();
     fbNameLabel->text = viaNetwork ? SocialManager::Instance()->GetFBFriendName(data.socialPlatformID) : "";
     nameLabel->text = NameOfPerson(data);
-    levelLabel->text = LevelText(data.friendLevel);
+    levelLabel->text = "LV." + toText(data.friendLevel);
     outLine->setActive(data.selectFriend == 1);
     visitObj->setActive(IsVisited());
     actionObj->setActive(!IsVisited());
@@ -144,6 +145,7 @@ void FriendItemPrefab::Visit()
             guide->get<WorkGuideBubble>()->WorkBubbleEnd(true);
         VisitTown(friendData);
         UiManager::Instance()->CloseUiPanelGameObj(List().object());
+        QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
     });
 }
 

@@ -7,13 +7,12 @@
 #include "core/lessons.h"
 #include "data/game_data_manager.h"
 #include "engine/services.h"
+#include "engine/text.h"
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "services/ui_panel_popup_invite.h"
 #include "social/friends/friend_item_prefab.h"
 #include "social/friends/friend_requests.h"
-#include "social/friends/friends_news.h"
-#include "social/friends/invitation.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
 #include "social/friends/ui_panel_friend_search.h"
@@ -164,7 +163,7 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     for (const auto& hidden : {followerAlramDot, helpedAlramDot, nominationAlramDot, spTootipObj, spMsgObj, indicator})
         hidden->setActive(false);
-    LinkShareBtn->setActive(user->UserLevel() >= invitesFrom && My<InviteInfo>().isLoad_InviteInfo);
+    LinkShareBtn->setActive(user->UserLevel() >= invitesFrom);
     ShowPlatform();
 
     isCallVisitInfo = false;
@@ -176,9 +175,9 @@ void UIPanelFriendList::StartUIPanelFriendListSelect(const s_FriendData& marked)
     const bool isOld = isFirstLoad || IsOfAnotherDay() || resetSPGift || utcNow() - lastOpenTime > 60s;
     if (isOld)
         ShowIndicator();
-    start(CoWaitFollowerList());
-    start(CoWaitHelpedList());
-    HearOfFriends();
+    start(CoWaitFollowerList(isFirstLoad));
+    start(CoWaitHelpedList(isFirstLoad));
+    FriendListAlramDotCheck(true);
     restart(Co_SetFriendList,
             SelectFriend(marked.friendUserId, isOld || HasCome(SocialManager::Instance()->AdView_RenewalTime)));
     restart(Co_GiftReset, CoWaitGiftReset());
@@ -246,16 +245,16 @@ Sequence UIPanelFriendList::SelectFriend(int64_t marked, bool isOld)
     SelectToggle(AllFriends);
 }
 
-Sequence UIPanelFriendList::CoWaitFollowerList()
+Sequence UIPanelFriendList::CoWaitFollowerList(bool isFirst)
 {
     co_await DBSend_FollowFriendsList();
-    followerAlramDot->setActive(seleteToggleIndex != Followers && !PeopleOf(Followers).empty());
+    followerAlramDot->setActive(isFirst && !PeopleOf(Followers).empty());
 }
 
-Sequence UIPanelFriendList::CoWaitHelpedList()
+Sequence UIPanelFriendList::CoWaitHelpedList(bool isFirst)
 {
     co_await DBSend_GetMyHelpList();
-    helpedAlramDot->setActive(seleteToggleIndex != Helpers && !PeopleOf(Helpers).empty());
+    helpedAlramDot->setActive(isFirst && !PeopleOf(Helpers).empty());
 }
 
 // An answer that comes at once never shows it.
@@ -309,30 +308,32 @@ void UIPanelFriendList::SelectToggle(int tab)
         return toggle->setValue(true); // which comes back here
     const auto people = PeopleOf(tab);
     const bool isEmpty = people.empty();
-    seleteToggleIndex = tab;
+    const int former = std::exchange(seleteToggleIndex, tab);
     noFriendLabel->object().setActive(isEmpty);
     noFriendLabel->text = Text(TextOfNobody(tab));
     friendScroll->ShowFriends(people, tab);
-    FriendListAlramDotCheck();
+    FriendListAlramDotCheck(false);
+    if (former == Helpers)
+        helpedAlramDot->setActive(false);
+    if (tab == Followers && !isEmpty)
+        followerAlramDot->setActive(false);
+    if (tab == Recommended)
+        nominationAlramDot->setActive(false);
     if (!isEmpty && tab == AllFriends)
         TutorialManager::Instance()->TutorialNextStep("MyFriendTab"_lesson);
     if (!isEmpty && tab == Recommended)
         TutorialManager::Instance()->TutorialNextStep("NominationFriendTab"_lesson);
 }
 
-// A dot goes out once its tab was looked at.
-void UIPanelFriendList::FriendListAlramDotCheck()
+void UIPanelFriendList::FriendListAlramDotCheck(bool isFirst)
 {
     constexpr size_t fewFriends = 6;
     const auto social = SocialManager::Instance();
     helpAlramDot->setActive(!PeopleOf(HelpCalls).empty());
     careAlramDot->setActive(!PeopleOf(InNeed).empty());
-    nominationAlramDot->setActive(seleteToggleIndex != Recommended && social->myFriendsTable.size() < fewFriends &&
-                                  !social->nominationFriendsList.empty());
-    if (seleteToggleIndex == Followers)
-        followerAlramDot->setActive(false);
-    if (seleteToggleIndex == Helpers)
-        helpedAlramDot->setActive(false);
+    if (isFirst)
+        nominationAlramDot->setActive(social->myFriendsTable.size() < fewFriends &&
+                                      !social->nominationFriendsList.empty());
 }
 
 void UIPanelFriendList::TabBoxActiveSet(bool on)
@@ -354,7 +355,7 @@ void UIPanelFriendList::TabBoxActive(const std::string& tabName)
 void UIPanelFriendList::SPGiftLabelUpdate()
 {
     const auto gifts = SocialGiftManager::Instance();
-    spGiftLabel->text = CountText(gifts->CurGiftCount);
+    spGiftLabel->text = "X" + toText(gifts->CurGiftCount);
     spTooltipTimeLabel->CountTo(gifts->ResetGiftTime, IntSecondToTimeStringForLab);
 }
 

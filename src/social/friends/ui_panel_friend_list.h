@@ -76,14 +76,14 @@ private:
     void Close() override;
     void ToggleClick(int tab);
     void TabBoxActiveSet(bool);
-    void FriendListAlramDotCheck();
+    void FriendListAlramDotCheck(bool isFirst);
     void ShowPlatform();
 
     Sequence Reload();
     Sequence SelectFriend(int64_t marked, bool isOld);
     Sequence ShowVisitDate(int64_t user, Ref<Object> asker);
-    Sequence CoWaitFollowerList();
-    Sequence CoWaitHelpedList();
+    Sequence CoWaitFollowerList(bool isFirst);
+    Sequence CoWaitHelpedList(bool isFirst);
     Sequence CoWaitGiftReset();
     Sequence ShowIndicatorDelay();
     void ShowIndicator();

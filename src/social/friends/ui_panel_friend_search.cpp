@@ -11,13 +11,19 @@
 #include "social/friends/profile_pictures.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/typed_text.h"
 
 namespace quillhaven
 {
+
+namespace
+{
+
+constexpr int shadowWidth = 64; // of both sides
+
+} // namespace
 
 const GameScreen<UIPanelFriendSearch> friendSearchScreen{e_UiPanel_FriendSearch, "UIPanelFriendSearch"};
 const LayoutClasses friendSearchClasses{classOf<FriendSearchItemPrefab>, classOf<FriendSearchScroll>};
@@ -36,7 +42,7 @@ void FriendSearchItemPrefab::StartFriendSearchItemPrefab(const s_FriendData& dat
     constexpr int isFriend = 905, add = 906;
     friendData = data;
     nameLabel->text = NameOfPerson(data);
-    levelLabel->text = LevelText(data.friendLevel);
+    levelLabel->text = "LV." + toText(data.friendLevel);
     btnLabel->text = Text(data.selectFriend == 1 ? isFriend : add);
     addFriendBtn->setEnabled(data.selectFriend == 0);
     photoTexture->texture = GetProfileTexture(data.profileIndex, data.friendUserId);
@@ -87,7 +93,8 @@ void FriendSearchScroll::itemCustom(Object& row, int realIndex)
 void UIPanelFriendSearch::describe(Class<UIPanelFriendSearch> c)
 {
     using T = UIPanelFriendSearch;
-    c.fields<&T::input, &T::itemUiWrapContent, &T::scrollViewGroup, &T::hint, &T::faceBookBtn>();
+    c.fields<&T::input, &T::itemUiWrapContent, &T::body, &T::below, &T::scrollViewGroup, &T::hint, &T::faceBookBtn>();
+    c.field<&T::window>("Window").field<&T::shadow>("Shadow");
     c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick);
     c.click("faceBookBtn", &T::FaceBookBtnClick);
 }
@@ -109,7 +116,22 @@ void UIPanelFriendSearch::StartUIPanelFriendSearch(int tab)
     serverReturn = true;
     scrollViewGroup->setActive(false);
     hint->setActive(true);
-    faceBookBtn->setActive(AuthManager::Instance()->IsFacebookLogined() || services().signIn->offers("Facebook"));
+    body->setPosition({0, 470, 0});
+    window->height = 600;
+    shadow->height = window->height + shadowWidth;
+    const bool hasNetwork = AuthManager::Instance()->IsFacebookLogined() || services().signIn->offers("Facebook");
+    faceBookBtn->setActive(hasNetwork);
+    below->setPosition({0, hasNetwork ? -84 : 0, 0});
+}
+
+// All hangs on the upper edge.
+void UIPanelFriendSearch::Grow()
+{
+    constexpr double way = 0.2;
+    constexpr int high = 1020;
+    PositionTween::begin(*body, way, {0, 510, 0});
+    HeightTween::begin(window->object(), way, high);
+    HeightTween::begin(shadow->object(), way, high + shadowWidth);
 }
 
 void UIPanelFriendSearch::InputText()
@@ -160,6 +182,7 @@ void UIPanelFriendSearch::SearchServerCallback(const std::vector<s_FriendData>& 
         hint->setActive(false);
         scrollViewGroup->setActive(true);
         scrollViewGroup->get<AlphaTween>()->replay();
+        Grow();
     }
     itemUiWrapContent->ShowFound(found);
     itemUiWrapContent->mScroll->onDragEnd = callOf(this, &UIPanelFriendSearch::ScrolOnMomentumMove);

@@ -64,6 +64,7 @@ private:
     void ScrolOnMomentumMove();
     void FaceBookBtnClick();
     void Say(int text);
+    void Grow();
 
     int nowToggle = 0;
     std::string searchText; // of the last search
@@ -72,7 +73,8 @@ private:
 
     Ref<InputField> input;
     Ref<FriendSearchScroll> itemUiWrapContent;
-    Ref<Object> scrollViewGroup, hint, faceBookBtn;
+    Ref<Sprite> window, shadow;
+    Ref<Object> body, below, scrollViewGroup, hint, faceBookBtn;
 };
 
 } // namespace quillhaven

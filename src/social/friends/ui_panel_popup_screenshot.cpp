@@ -1,8 +1,5 @@
 #include "social/friends/ui_panel_popup_screenshot.h"
 
-#include <algorithm>
-#include <filesystem>
-
 #include "engine/device.h"
 #include "engine/services.h"
 #include "rewards/text_hud.h"
@@ -19,16 +16,6 @@ namespace
 {
 
 constexpr int click = 2;
-
-// The latest picture of the album has this name; an empty text where the device doesn't tell its place.
-std::string CopyOf(const std::string& file)
-{
-    const auto name = std::filesystem::path(file).filename();
-    const auto kept = services().gallery->pictures(device().productName).value_or(std::vector<std::string>());
-    const auto copy = std::ranges::find(
-        kept, name, [](const std::string& picture) { return std::filesystem::path(picture).filename(); });
-    return copy == kept.end() ? "" : *copy;
-}
 
 std::string Invitation()
 {
@@ -70,8 +57,6 @@ Sequence UIPanelPopupScreenshot::Share()
     shareBtn->setEnabled(false);
     co_await frameEnd();
     services().share->picture(screenShotLocalURL, Invitation(), Text(subject));
-    TellPlace(screenShotLocalURL);
-    co_await seconds(2);
     shareBtn->setEnabled(true);
 }
 
@@ -94,16 +79,9 @@ Sequence UIPanelPopupScreenshot::Save()
 
 void UIPanelPopupScreenshot::NativeCallBack(bool saved)
 {
+    constexpr int isSaved = 2037;
     if (saved)
-        TellPlace(CopyOf(screenShotLocalURL));
-}
-
-void UIPanelPopupScreenshot::TellPlace(const std::string& file)
-{
-    constexpr int isSaved = 2037, liesHere = 26012;
-    constexpr float reads = 3;
-    const std::string text = file.empty() ? Text(isSaved) : Text(liesHere, file);
-    UiTextHudMulti(screenShot->object(), text, {.fontSize = 36, .stay = reads, .depth = 5000});
+        UiTextHudMulti(screenShot->object(), Text(isSaved), {.depth = 5000});
 }
 
 } // namespace quillhaven

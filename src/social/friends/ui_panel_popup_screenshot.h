@@ -21,7 +21,6 @@ private:
     Sequence Share();
     Sequence Save();
     void NativeCallBack(bool saved);
-    void TellPlace(const std::string& file);
 
     std::string screenShotLocalURL; // the picture's file
     Ref<TextureView> screenShot;

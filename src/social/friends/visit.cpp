@@ -9,7 +9,6 @@
 #include "events/places/hv_event_objects_manager.h"
 #include "guild/chat/socket_io_manager.h"
 #include "heroes/book/hero_collection.h"
-#include "quests/quest_manager.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/leaving.h"
@@ -82,7 +81,6 @@ void VisitTown(const s_FriendData& host)
 {
     TimeLogManager::Instance()->TimeLog("FriendHomeStart!");
     Travel(RUN_FRIEND_FIELD, s_FriendData(host)); // it may stand in what is left behind
-    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
 }
 
 void ReturnToOwnTown()

@@ -34,8 +34,9 @@ const LayoutClasses guestBookClasses{classOf<GuestBookItem>, classOf<GuestBookSc
 void GuestBookItem::describe(Class<GuestBookItem> c)
 {
     using T = GuestBookItem;
-    c.fields<&T::photoGroup, &T::cardGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel, &T::nicknameLabel,
-             &T::commentLabel, &T::timeLabel, &T::replyCountLabel, &T::background, &T::deleteBtn, &T::moreBtn>();
+    c.fields<&T::photoGroup, &T::cardGroup, &T::headGroup, &T::toolTip, &T::replyGroup, &T::photo, &T::levelLabel,
+             &T::nicknameLabel, &T::commentLabel, &T::timeLabel, &T::replyCountLabel, &T::background, &T::deleteBtn,
+             &T::moreBtn>();
     c.click("deleteBtn", &T::DeletetBtnClick).click("moreBtn", &T::MoreBtnClick).click("replyBtn", &T::ReplyBtnClick);
     c.click("tearBtn", &T::DeletetBtnClick).click("blockBtn", &T::ToolTipBlockBtnClick);
     c.click("photo", &T::VisitGuestBookHome);
@@ -44,13 +45,13 @@ void GuestBookItem::describe(Class<GuestBookItem> c)
 
 int GuestBookItem::GetHeight()
 {
-    constexpr int gap = 14;
+    constexpr int gap = 20;
     return background->height + gap;
 }
 
 void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
 {
-    constexpr int low = 150, high = 190, most = 99;
+    constexpr int low = 182, high = 244, most = 99;
     guestBookMessage = note;
     role = as;
     photo->ShowPlayer(note->guestUserId, note->thumbnail);
@@ -60,6 +61,8 @@ void GuestBookItem::SetComments(const GuestBookNote& note, Role as)
     timeLabel->text = TimeAgo(note->commentsTime);
     replyCountLabel->text = note->replyNumber > most ? "99+" : std::to_string(note->replyNumber);
     background->height = commentLabel->printedSize().y > 2.5f * float(commentLabel->fontSize) ? high : low;
+    object().get<TouchArea>()->size.y = float(background->height);
+    headGroup->setPosition({0, float(background->height) / 2, 0});
     TakeSide();
     ShowButtons();
 }

@@ -45,7 +45,7 @@ private:
     GuestBookNote guestBookMessage;
     Role role = Note;
 
-    Ref<Object> photoGroup, cardGroup, toolTip, replyGroup;
+    Ref<Object> photoGroup, cardGroup, headGroup, toolTip, replyGroup;
     Ref<PlayerPhoto> photo;
     Ref<Label> levelLabel, nicknameLabel, commentLabel, timeLabel, replyCountLabel;
     Ref<Sprite> background;

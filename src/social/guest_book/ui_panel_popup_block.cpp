@@ -76,10 +76,10 @@ void UIPanelPopupBlock::describe(Class<UIPanelPopupBlock> c)
     c.click("cancelBtn", &UIPanelPopupBlock::ExitBtnClick);
 }
 
-// The list is what the last answer has left, until the next one comes.
 void UIPanelPopupBlock::StartPopupBlock()
 {
-    UpdatePopupBlock();
+    noneListLabel->setActive(false);
+    blockWrapContent->ShowRows(0);
     start(LoadList(0));
 }
 

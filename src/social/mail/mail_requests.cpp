@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "buildings/town_skin_requests.h"
-#include "core/new_day.h"
 #include "core/town_news.h"
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
@@ -163,8 +162,6 @@ void DBCallBack_PostNoticeList(const Answer& answer)
                            .texLink = row[3].AsText(),
                            .ownerGuid = row[7].AsInt(),
                            .replyGuid = row[1].AsInt()});
-    My<MailLists>().gNewPostReplyNewCount = int(answers.size());
-    ShowNewMail();
 }
 
 // --- What the player has done with it
@@ -250,7 +247,6 @@ const ServerModes mailModes{
 
 } // namespace
 
-const NewDays newMail{{DBSend_GetPostBoxStat}, {DBSend_PostCommunityStat}};
 const TownNews mailNews{{.mode = "postboxstat", .ask = DBSend_GetPostBoxStat, .onceBuilt = true},
                         {.mode = "communitystat", .ask = DBSend_PostCommunityStat}};
 

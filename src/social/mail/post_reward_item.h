@@ -13,6 +13,7 @@ class PostRewardItem : public Component
 {
 public:
     void Show(const s_RewardItemData&);
+    void HideCount() { rewardItemCount->text = ""; }
 
     static void describe(Class<PostRewardItem>);
 

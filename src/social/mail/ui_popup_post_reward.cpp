@@ -4,8 +4,10 @@
 
 #include "core/analytics.h"
 #include "core/lessons.h"
+#include "engine/text.h"
 #include "heroes/inn/ui_panel_hero_hotel_reward_eff.h"
 #include "net/db_send_manager.h"
+#include "production/storehouse/inventory.h"
 #include "quests/levels/level_requests.h"
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
@@ -73,7 +75,11 @@ void UIPopupPostReward::ShowRewards()
     std::vector<Ref<Object>> shown;
     for (size_t i = 0; i < std::min(rewards.size(), rewardItems.size()); ++i)
     {
-        rewardItemName[i]->text = IconNameByRewardDate(rewards[i], false);
+        const e_RewardType kind = rewards[i].reward_kind;
+        const bool isMoney = kind == e_RewardType::Gold || kind == e_RewardType::Cash;
+        rewardItemName[i]->text = isMoney ? toText(rewards[i].reward_amount) : IconNameByRewardDate(rewards[i], false);
+        if (isMoney)
+            rewardItems[i]->HideCount();
         shown.push_back(rewardItems[i]->object());
     }
     LineUp(shown, distance);
@@ -118,18 +124,29 @@ void UIPopupPostReward::GetPostRewardItem()
         DBSend_CheckGoodRv(postData.reviewConvNum, 0, 0, true);
 }
 
-// All of them, also those for which there was no room. Heroes come with the server's answer.
+// All of them, also those for which there was no room. Heroes join with the server's answer, and nothing flies over the
+// stage where some are summoned.
 void UIPopupPostReward::DropItemReward()
 {
-    const bool isVideo = postData.postKind == ePostKind::AD;
+    const bool isVideo = postData.postKind == ePostKind::AD, summons = Holds(postData, e_RewardType::Summon);
     for (size_t i = 0; i < postData.postRewardList.size(); ++i)
     {
-        const s_RewardItemData& reward = postData.postRewardList[i];
-        if (IsHero(reward.reward_kind) || reward.reward_kind == e_RewardType::Summon)
+        s_RewardItemData reward = postData.postRewardList[i];
+        if (summons)
+        {
+            if (!IsHero(reward.reward_kind) && reward.reward_kind != e_RewardType::Summon)
+                AddInvenItem(reward);
             continue;
+        }
+        if (reward.reward_kind == e_RewardType::GradedCharacter)
+            reward.reward_grade = std::exchange(reward.reward_amount, 0);
         SendAnalyticsCustomEventGetCurrency(isVideo ? e_RewardType::Cash : reward.reward_kind,
                                             isVideo ? "동영상 보상" : "우편 보상", isVideo, 0, reward.reward_amount);
-        GetItemEffect(rewardItems[std::min(i, rewardItems.size() - 1)]->object(), reward);
+        Object& icon = rewardItems[std::min(i, rewardItems.size() - 1)]->object();
+        if (IsHero(reward.reward_kind))
+            FlyReward(icon, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
+        else
+            GetItemEffect(icon, reward);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "engine/layout.h"
+#include "engine/text.h"
 #include "social/guest_book/time_ago.h"
 #include "social/mail/mail_records.h"
 #include "social/mail/mail_requests.h"
@@ -15,7 +16,6 @@
 #include "ui/money_labels.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -25,11 +25,34 @@ namespace quillhaven
 namespace
 {
 
+std::string InUnits(int seconds, int hoursText, int minutesText)
+{
+    constexpr int days = 275, hours = 276, minutes = 26, second = 58;
+    const Duration left = std::chrono::seconds(seconds);
+    if (left.days() >= 1)
+        return toText(left.days()) + Text(days) + toText(left.hours()) + Text(hours);
+    if (left.hours() >= 1)
+        return toText(left.hours()) + Text(hoursText) + toText(left.minutes()) + Text(minutesText);
+    if (left.minutes() >= 1)
+        return toText(left.minutes()) + Text(minutes) + toText(left.seconds()) + Text(second);
+    return left.seconds() >= 1 ? toText(left.seconds()) + Text(second) : "";
+}
+
+std::string LettersTime(int seconds)
+{
+    return InUnits(seconds, 25, 277);
+}
+
+std::string NoticesTime(int seconds)
+{
+    return InUnits(seconds, 276, 26);
+}
+
 // Rows show entries whose time runs, and others.
-void CountDown(Countdown& label, Instant end)
+void CountDown(Countdown& label, Instant end, Countdown::Form form)
 {
     label.setEnabled(true);
-    label.CountTo(end, TimeText);
+    label.CountTo(end, form);
 }
 
 void Say(Countdown& label, const std::string& text)
@@ -108,7 +131,7 @@ void PostItem::itemSet(const s_PostDataInfo& letter, int place)
     if (IsPermanent(letter.postKind))
         Say(*postTimeLabel, Text(waits));
     else
-        CountDown(*postTimeLabel, letter.postEndTimeData);
+        CountDown(*postTimeLabel, letter.postEndTimeData, LettersTime);
 }
 
 void PostItem::GetPostRewardItem()
@@ -141,7 +164,7 @@ void PostNoticeItem::SetItem(const sPostNoticeData& notice)
     {
         gHeroTex->ShowHero(notice.gHeroNum);
         gPostTimeLabel->onEnd = {DBSend_PostCommuntyList}; // others may hang there
-        CountDown(*gPostTimeLabel, notice.postEndDateTime);
+        CountDown(*gPostTimeLabel, notice.postEndDateTime, NoticesTime);
     }
 }
 

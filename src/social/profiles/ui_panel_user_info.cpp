@@ -16,7 +16,6 @@
 #include "shops/fixed_charge_requests.h"
 #include "shops/hv_cash_popup.h"
 #include "social/friends/friend_requests.h"
-#include "social/friends/friends_news.h"
 #include "social/friends/hud_profiles.h"
 #include "social/friends/profile_pictures.h"
 #include "social/guest_book/guest_book.h"
@@ -46,6 +45,7 @@ namespace
 {
 
 constexpr float barLength = 420;
+constexpr int nothingSaid = 223;
 
 TexturePtr PictureOfAccount()
 {
@@ -79,7 +79,7 @@ void LevelGaugeMark::Show(const s_Midlevel_Reward_Info& reward, bool isPaid)
     const int64_t missing = reward.midlevel_xp - UserDataManager::Instance()->GetExp();
     IconTextureSetByRewardDate(icon,
                                {reward.midlevel_rewardKind, reward.midlevel_rewardValue, reward.midlevel_rewardAmount});
-    amountLabel->text = CountText(reward.midlevel_rewardAmount);
+    amountLabel->text = "X " + toText(reward.midlevel_rewardAmount);
     restLabel->text = toText(std::max<int64_t>(missing, 0));
     restObj->setActive(false);
     check->setActive(isPaid);
@@ -167,11 +167,6 @@ Sequence UIPanelUserInfo::LoadUserInfo()
 {
     co_await DBSend_GetFriendInfo(infoData.friendUserId, 0, 0);
     DBCallbackUserInfo(SocialManager::Instance()->visitFriendData);
-    if (!IsOwn())
-        co_return;
-    co_await HearOfFriends();
-    if (IsOwn()) // no other card was opened since
-        ShowNewNotes(*guestBookNewMark);
 }
 
 void UIPanelUserInfo::Close()
@@ -332,10 +327,9 @@ void UIPanelUserInfo::ChangeNickNameCallback(const std::string& nickname)
 void UIPanelUserInfo::ShowIntro()
 {
     constexpr int longest = 30;
-    inputInfoText = infoData.friendMent;
+    inputInfoText = infoData.friendMent.empty() ? Text(nothingSaid) : infoData.friendMent;
     introInput->characterLimit = IsOwn() ? longest : 0; // neighbours have more to say
     introCountLabel->object().setActive(IsOwn());
-    introInput->hint = Text(23517);
     introInput->setValue(inputInfoText);
     CountIntro();
 }
@@ -353,10 +347,15 @@ void UIPanelUserInfo::InputText()
 
 void UIPanelUserInfo::UpdateUserInfo()
 {
-    if (introInput->value().empty() || introInput->value() == inputInfoText)
+    const std::string typed = introInput->value();
+    const bool isSaid = !typed.empty() && typed != Text(nothingSaid);
+    if (isSaid && typed == inputInfoText)
         return;
-    inputInfoText = WordFilteringChat(introInput->value());
-    introInput->setValue(inputInfoText);
+    introInput->setValue(isSaid ? WordFilteringChat(typed) : Text(nothingSaid));
+    CountIntro();
+    if (!isSaid)
+        return;
+    inputInfoText = introInput->value();
     DBSend_SaveUserIntro(inputInfoText);
 }
 

@@ -21,18 +21,7 @@ struct ReceivedLetter : Clipboard
     std::string text() const override { return kept; }
 };
 
-// Where somebody else plays, too.
-class SecondComer : public InTown
-{
-protected:
-    SecondComer()
-    {
-        forget();
-        enter();
-    }
-};
-
-class Invitations : public SecondComer
+class Invitations : public InTown
 {
 protected:
     Invitations()
@@ -129,6 +118,7 @@ TEST_F(Invitations, LetBlockedPlayersWriteAgain)
 {
     server.change(me, [](Account& account) { account.part<GuestBook>().banned = {100, 101, 102, 103, 104, 105}; });
     OpenScreen<UIPanelPopupBlock>()->StartPopupBlock();
+    EXPECT_FALSE(player->sees("Everybody is welcome")) << "nobody knows yet";
     player->waitToSee("Quilla", 10);
     player->wait(0.5);
     show("blocked");

@@ -122,7 +122,7 @@ TEST_F(Friendship, LivesOnSmallGifts)
     show("friends-given");
     EXPECT_GT(points(), before);
     EXPECT_EQ(SocialGiftManager::Instance()->CurGiftCount, gifts - 1);
-    EXPECT_TRUE(player->sees("x" + std::to_string(gifts - 1)));
+    EXPECT_TRUE(player->sees("X" + std::to_string(gifts - 1)));
     EXPECT_FALSE(player->sees("Gift")) << "one a day for each";
     server.change(me, [](const Account& account) { EXPECT_EQ(points(), account.socialPoint); });
 
@@ -220,6 +220,37 @@ TEST_F(Friendship, LeadsToTheirTowns)
     comeHome(*player);
     EXPECT_TRUE(IsOwnTown());
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(Friendship, CountsVisitsThatBeginHere)
+{
+    constexpr int threeVisits = 804;
+    befriend("Ambrose");
+    closeAll();
+    takeOn(threeVisits);
+    visitTown(*player, {.friendUserId = quilla}); // as from a guest book
+    comeHome(*player);
+    EXPECT_EQ(doneFor(threeVisits), 0);
+    openList();
+    tap("AllFriends");
+    tap("Ambrose");
+    player->waitUntil(isTownPlayed, 30, "his town");
+    comeHome(*player);
+    EXPECT_EQ(doneFor(threeVisits), 1);
+    enter();
+    EXPECT_EQ(doneFor(threeVisits), 1) << "the server knows no other visits";
+}
+
+TEST_F(Friendship, RecommendsPeopleAtEachOpening)
+{
+    const auto isMarked = [] { return bool(world().find("nominationAlramDot")); };
+    EXPECT_TRUE(isMarked());
+    tap("Recommended");
+    EXPECT_FALSE(isMarked());
+    tap("AllFriends");
+    EXPECT_FALSE(isMarked()) << "the player has seen them";
+    openList();
+    EXPECT_TRUE(isMarked());
 }
 
 TEST_F(Friendship, CallsForAVisit)

@@ -164,6 +164,19 @@ TEST_F(MailTest, WaitsUntilItsTimeIsOver)
     EXPECT_TRUE(player->sees("Welcome, new neighbour!")) << "it was paid for";
 }
 
+TEST_F(MailTest, TellsHowLongItWaits)
+{
+    const Instant noon = readInstant("270301120000");
+    setUtcNow(noon);
+    for (const auto& [left, told] : {std::pair(184800s, "2d 3h "), {4830s, "1h 20m"}, {83s, "1m 23s"}})
+    {
+        send({{.title = title, .text = text, .until = toText(noon + left)}});
+        setUtcNow(noon);
+        openMailbox();
+        EXPECT_TRUE(player->sees(told)) << told;
+    }
+}
+
 TEST_F(MailTest, ScrollsThroughMany)
 {
     send(std::vector<Letter>(30, {.title = title, .text = text, .goods = {{1, 0, 5}}}));
