@@ -231,10 +231,13 @@ TEST_F(Friendship, CountsVisitsThatBeginHere)
     visitTown(*player, {.friendUserId = quilla}); // as from a guest book
     comeHome(*player);
     EXPECT_EQ(doneFor(threeVisits), 0);
+    player->wait(3);
     openList();
     tap("AllFriends");
     tap("Ambrose");
     player->waitUntil(isTownPlayed, 30, "his town");
+    player->wait(2);
+    listen();
     comeHome(*player);
     EXPECT_EQ(doneFor(threeVisits), 1);
     enter();
