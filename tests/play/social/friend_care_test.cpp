@@ -168,18 +168,12 @@ TEST_F(FriendCare, GiftsStandInTheTown)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
-// While the player is in their town, too: their card and the list of friends ask for it.
-TEST_F(FriendCare, IsThereForWhoeverLooksAfterFriends)
+// What comes while the player is at home waits until the town is loaded again.
+TEST_F(FriendCare, ComesWithTheTown)
 {
     const auto gifts = [] {
         const auto all = world().find("SocialGiftGroup");
         return all ? all->childCount() : 0;
-    };
-    const auto come = [this](int64_t one) {
-        server.change(me, [=](Account& account) {
-            account.part<Gifts>().waiting.push_back(one);
-            account.part<Care>().leaveTrace({one, false});
-        });
     };
     changeAccount([](Account& account) {
         account.level = 12;
@@ -187,23 +181,18 @@ TEST_F(FriendCare, IsThereForWhoeverLooksAfterFriends)
     });
     enter();
     player->wait(3);
-    ASSERT_EQ(gifts(), 0u);
-    come(quilla);
-    tap("expLabel");
+    server.change(me, [](Account& account) {
+        account.part<Gifts>().waiting.push_back(quilla);
+        account.part<Care>().leaveTrace({quilla, false});
+    });
+    tap("Button_Friend");
     player->wait(3);
     closeAll();
+    EXPECT_EQ(gifts(), 0u);
+    enter();
+    player->wait(3);
     EXPECT_EQ(gifts(), 1u);
     EXPECT_EQ(pictures().size(), 2u) << "hers, over a workshop and over the gift";
-    come(dilly);
-    for (int looks = 0; looks < 2; ++looks)
-    {
-        tap("Button_Friend");
-        player->wait(3);
-        closeAll();
-    }
-    show("friends_news");
-    EXPECT_EQ(gifts(), 2u);
-    EXPECT_EQ(pictures().size(), 4u);
 }
 
 TEST_F(FriendCare, MonstersOfTheNightWaitThere)

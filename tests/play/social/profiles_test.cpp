@@ -52,8 +52,13 @@ protected:
 TEST_F(Profiles, WordsAndIconAreKept)
 {
     show("card-own");
+    const std::string standardWords = "Nice to see you!", erased(standardWords.size(), '\b');
     tap("introInput");
-    player->type("It's \"turnips first\".\n");
+    player->type(erased + "\n");
+    player->wait(0.5);
+    EXPECT_TRUE(player->sees(standardWords)) << "again";
+    tap("introInput");
+    player->type(erased + "It's \"turnips first\".\n");
     player->wait(1);
     tap("profileBtn");
     player->wait(1);
