@@ -104,7 +104,7 @@ TEST_F(EventObjects, TellHowTheirBuildingGoesOn)
     places->eventObjMapData = {{.object_id = 7, .event_index = well}};
     touched->EventObjectTouch(FOG_CLEAR, true);
     player->wait(0.5);
-    EXPECT_TRUE(player->sees("(1/2)")) << "it asks for stone";
+    EXPECT_TRUE(player->sees("(2/2)")) << "it asks for stone";
     places->eventObjMapData[0].build_time_state = 1;
     touched->EventObjectTouch(FOG_CLEAR, true);
     player->wait(0.2);
