@@ -528,8 +528,7 @@ protected:
         quests()->MissionLink(int(eMissionLink::CRAFTING), int(CRAFTING_COUNT), tool);
         player->wait(1);
         tap("makeBtn");
-        tap("blockObj"); // the player has seen it before
-        player->waitToSee("Tap to put it into the storehouse", 2);
+        player->waitToSee("Tap to put it into the storehouse");
         tap("blockObj");
     }
 
