@@ -16,6 +16,7 @@ enum CostumeCall // what the list is for
 {
     CallForTown = 1, // who lives there, or sells something
     CallForCloset,
+    CallForNewCharacter,
 };
 
 PendingAnswer DBSend_CharCustomInit(const std::vector<int>& costumes, int sex);

@@ -184,7 +184,7 @@ Sequence UIPanelCreateChar::WaitForAccount(PendingAnswer account)
     if (const int code = int(answer["retcd"].AsInt()))
         co_return ServerCallbackNikNameErr(code);
     TellOnce("Create_Character_MakeName_Complete");
-    co_await DBSend_GetUserCustomData(false, CallForTown);
+    co_await DBSend_GetUserCustomData(false, CallForNewCharacter);
     ExitPanel();
 }
 

@@ -181,7 +181,8 @@ PendingAnswer DBSend_GetUserDungeonBoardData(int board, bool openUI, bool loadin
         Dungeons()->UserDungeonDataClear(false);
         return PendingAnswer::Here();
     }
-    return Send("stagelist", {board}, {.ping = {board, int(openUI), int(loading)}, .netLock = netLock});
+    return Send("stagelist", {board},
+                {.ping = {"HV_<" + std::to_string(board), int(openUI), int(loading), board}, .netLock = netLock});
 }
 
 void AskForOpenBoards()
@@ -208,7 +209,7 @@ void DBCallBack_GetUserDungeonBoardData(const Answer& answer)
 {
     const auto dungeons = Dungeons();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const int board = Number(pong[1]);
+    const int board = Number(pong[4]);
     const bool opensUI = pong[2].AsInt() == 1, isLoading = pong[3].AsInt() == 1;
     if (data.empty())
         return;
@@ -331,8 +332,9 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
 void DBSend_GetInstantdoneStage(int board, int slot, bool isDelay, eCouponItem coupon)
 {
     const bool isTaught = TutorialManager::Instance()->TutorialState();
+    const bool isZone = Dungeons()->KindOf(dungeonBoardAllDataTable.find(board)) == e_BoardKind::Zone;
     Send("instantdone", {board, slot, int(isDelay), int(isTaught), UserDataManager::Instance()->GetData(), int(coupon)},
-         {.ping = {board, slot, int(isDelay), int(coupon)}});
+         {.ping = {coupon, board, slot, int(isDelay)}, .isAwaited = isZone && !isDelay && coupon == eCouponItem::NONE});
     RemoveLocalPushDataForDungeon(board, slot);
 }
 
@@ -351,13 +353,13 @@ void DBCallBack_GetInstantdoneStage(const Answer& answer)
     const Answer &data = answer["data"], &pong = answer["pong"];
     if (data.empty())
         return;
-    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const int board = Number(pong[3]), slot = Number(pong[4]);
     const auto user = UserDataManager::Instance();
     if (!TutorialManager::Instance()->TutorialState())
         user->SpendCash(data[0].AsInt());
-    if (const auto coupon = eCouponItem(pong[4].AsInt()); coupon != eCouponItem::NONE)
+    if (const auto coupon = eCouponItem(pong[1].AsInt()); coupon != eCouponItem::NONE)
         user->AddCoupon(coupon, -1, false);
-    if (const bool isDelay = pong[3].AsInt() == 1; !isDelay)
+    if (const bool isDelay = pong[5].AsInt() == 1; !isDelay)
     {
         s_UserDungeonStageData stage = Dungeons()->GetUserDungeonBoardStageDataBySlotIndex(board, slot);
         stage.stageType = s_UserDungeonStageData::Succeeded;
@@ -382,7 +384,7 @@ void DBCallBack_GetStageEventReward(const Answer& answer)
 {
     constexpr int tooLate = 354;
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const int board = Number(pong[1]), slot = Number(pong[2]);
+    const int board = Number(pong[2]), slot = Number(pong[3]);
     const s_RewardItemData reward = data.empty() ? s_RewardItemData() : RewardOf(data, 2);
     if (reward.reward_kind == e_RewardType::BonusTime)
         ShortenWay(board, slot, reward.reward_amount);
@@ -520,8 +522,8 @@ const ServerModes dungeonModes{
     {"dungeontimeinfo", Script::Dungeon, DBCallBack_GetUserDungeonPlayData},
     {"stagelist", Script::Dungeon, DBCallBack_GetUserDungeonBoardData},
     {"enterstage", Script::Dungeon, DBCallBack_GetDungeonEnterStage},
-    {"instantdone", Script::Dungeon, DBCallBack_GetInstantdoneStage},
-    {"stageeventreward", Script::Dungeon, DBCallBack_GetStageEventReward},
+    {"instantdone", Script::Dungeon, DBCallBack_GetInstantdoneStage, {.target = {2}}},
+    {"stageeventreward", Script::Dungeon, DBCallBack_GetStageEventReward, {.target = {1, "ServerAccidentCallBack"}}},
     {"stagereward", Script::Dungeon, DBCallBack_GetStageBoxReward},
     {"rewardstage", Script::Dungeon, DBCallBack_GetRewardStageData},
     {"refreshstagelist", Script::Dungeon, DBCallBack_GetRefreshStageList},

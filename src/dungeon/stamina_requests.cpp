@@ -25,7 +25,7 @@ void TellOffers(const Answer& data)
 
 int OfferOf(const Answer& answer)
 {
-    return int(answer["pong"][1].AsInt());
+    return int(answer["pong"][2].AsInt());
 }
 
 s_RewardItemData StaminaIn(const Answer& answer)
@@ -46,7 +46,7 @@ void DBCallBack_Get_BuyStamina(const Answer& answer)
 
 } // namespace
 
-const ServerModes staminaModes{{"buystamina", Script::Dungeon, DBCallBack_Get_BuyStamina}};
+const ServerModes staminaModes{{"buystamina", Script::Dungeon, DBCallBack_Get_BuyStamina, {.target = {1}}}};
 
 PendingAnswer DBSend_GetStaminaOffers()
 {

@@ -94,6 +94,7 @@ public:
     Running start(Sequence, Component& owner);
     void stop(Running);
     bool lasts(Running run) const { return next_[run.slot].generation == run.generation; }
+    Component& ownerOf(Running run) const { return *runs_[run.slot].owner; } // while it lasts
     size_t count() const { return live_; }
 
     void beginFrame();     // a wait that begins from now on lasts into the next frame

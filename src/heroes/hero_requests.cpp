@@ -174,14 +174,14 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
 
 const ServerModes heroModes{
     {"myhero", Script::Hero, DBCallBack_GetMyHero, {.beginsWith = HostId}},
-    {"buyhero", Script::Hero},
+    {"buyhero", Script::Hero, nullptr, {.target = {1}}},
     {"heronewmark", Script::Hero, DBCallBack_UpdateNewMarkHero},
-    {"herolock", Script::Hero},
-    {"sellhero", Script::Hero},
-    {"heropointup", Script::Hero},
-    {"herogradeup", Script::Hero},
-    {"heromixup", Script::Hero},
-    {"expandslot", Script::Hero},
+    {"herolock", Script::Hero, nullptr, {.target = {1}}},
+    {"sellhero", Script::Hero, nullptr, {.target = {1}}},
+    {"heropointup", Script::Hero, nullptr, {.target = {1}}},
+    {"herogradeup", Script::Hero, nullptr, {.target = {1}}},
+    {"heromixup", Script::Hero, nullptr, {.target = {1}}},
+    {"expandslot", Script::Hero, nullptr, {.target = {1}}},
     {"herocollection", Script::Hero, DBCallBack_GetMyHeroCollect, {.beginsWith = HostId}},
     {"herocollectionreward", Script::Hero, DBCallBack_GetCollectionReward},
 };
@@ -220,7 +220,8 @@ PendingAnswer DBSend_GetBuyHeroEvent(const HeroGift& gift)
     constexpr int noSlot = -1;
     const int isChosen = gift.isChosen;
     const PostValue line = gift.conversation == -1 ? PostValue("") : PostValue(std::vector{gift.conversation});
-    return Send("buyhero", {gift.kind, noSlot, isChosen, gift.grade, line, isChosen}).Then(AddGivenHero);
+    return Send("buyhero", {gift.kind, noSlot, isChosen, gift.grade, line, isChosen}, {.isAwaited = false})
+        .Then(AddGivenHero);
 }
 
 void MarkNewHero(int kind)

@@ -7,7 +7,9 @@
 #include "engine/json.h"
 #include "engine/log.h"
 #include "engine/report.h"
+#include "engine/text.h"
 #include "net/app_client_manager.h"
+#include "net/db_callback_manager.h"
 #include "net/envelope.h"
 #include "net/guid_manager.h"
 #include "net/network_crash_log_manager.h"
@@ -111,6 +113,10 @@ void DBSendManager::EndRequest(WebRequest& request, PendingAnswer::Arrival& repl
     if (!request.error().empty())
         return NetworkFailed(timeOut, request.error());
     Answer answer = decodeAnswer(request.body());
+    const s_RPC_DATA target = DBCallBackManager::Instance()->Get_RPC_DATA(std::exchange(reply.target, 0));
+    if (target.rt_Object.gone())
+        note("The answer to \"" + answer["mode"].AsText() + "\" comes too late for " +
+             std::string(target.rt_FuncName.empty() ? "who asked" : target.rt_FuncName));
     const bool isGood = DB_CallBackParser(answer);
     const int64_t code = answer["retcd"].AsInt();
     if (code != 0)
@@ -190,13 +196,28 @@ const ServerMode& ModeOf(std::string_view name)
     throw std::logic_error("no feature lists the server mode \"" + std::string(name) + '"');
 }
 
+int AddTarget(const ServerMode& mode)
+{
+    const int id = GuidManager::Instance()->GetNetLocalGuid();
+    DBCallBackManager::Instance()->Add_RPC_DATA({.rt_check_id = id, .rt_FuncName = mode.rules.target.method});
+    return id;
+}
+
+int TargetIn(const OrderedJson& ping, const ServerMode& mode)
+{
+    const size_t place = mode.rules.target.place;
+    return place > 0 ? readNumber<int>(ping.at(place).get<std::string>()) : 0;
+}
+
 PendingAnswer AskBy(decltype(&DBSendManager::DB_Call) way, std::string_view name, const PostDataMaker& data,
                     const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
     OrderedJson post = NewPost(mode, data, options);
+    const int target = TargetIn(post["ping"], mode);
     return (*DBSendManager::Instance().*way)(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
-                                             options.netLock);
+                                             options.netLock)
+        .For(target);
 }
 
 } // namespace
@@ -210,6 +231,8 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
     ping.push_back(std::to_string(GuidManager::Instance()->GetPingLocalGuid()));
     for (const PostValue& value : options.ping)
         ping.push_back(*value.json);
+    if (const size_t place = mode.rules.target.place)
+        ping.insert(ping.begin() + place, std::to_string(options.isAwaited ? AddTarget(mode) : 0));
     if (!mode.rules.beforeSession)
         post["skey"] = UserDataManager::Instance()->Session_Key();
     return post;

@@ -90,6 +90,7 @@ struct SendOptions
     // Comes back with the answer, after the request's own number.
     std::vector<PostValue> ping = {};
     bool netLock = true;
+    bool isAwaited = true; // else the mode's return target is nobody
 };
 
 // The request itself, in the order in which the server reads it.

@@ -19,6 +19,7 @@ const TownEnds guidsEnd{{[] { GuidManager::Instance()->Init(); }}};
 void GuidManager::Init()
 {
     local_ = NumberStock(base_number);
+    net_ = NumberStock();
 }
 
 } // namespace quillhaven

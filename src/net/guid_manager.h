@@ -1,4 +1,4 @@
-// Numbers for what the server has not numbered yet, and for requests.
+// Numbers for what the server has not numbered yet, for requests, and for those who wait for an answer.
 #pragma once
 
 #include "core/singletons.h"
@@ -30,13 +30,15 @@ public:
 
     int GetLocalBaseGuid() const { return base_number; }
     int GetLocalGuid() { return local_.Take(); } // for town objects and heroes without a number from the server
+    int GetNetLocalGuid() { return net_.Take(); }
+    void SaveNetLocalGuid(int id) { net_.GiveBack(id); }
     int GetPingLocalGuid() { return ping_.Take(); }
     int GetCurPingGuid() const { return ping_.latest(); }
 
 private:
     static constexpr int base_number = 100000000;
 
-    NumberStock local_{base_number}, ping_;
+    NumberStock local_{base_number}, net_, ping_;
 };
 
 } // namespace quillhaven

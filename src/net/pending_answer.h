@@ -58,6 +58,7 @@ public:
         std::vector<std::function<void(const Answer&)>> then = {};
         std::function<void(const Answer&)> unseen = nullptr;
         Running waiting = {}; // for it
+        int target = 0;       // their number, see db_callback_manager.h
     };
     using Place = std::shared_ptr<Arrival>;
 
@@ -82,6 +83,11 @@ public:
             Taking<Answer>(std::move(then))(*place_->answer);
         else
             place_->then.push_back(Taking<Answer>(std::move(then)));
+        return *this;
+    }
+    PendingAnswer For(int target) const
+    {
+        place_->target = target;
         return *this;
     }
     // When those who waited have gone.

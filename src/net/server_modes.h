@@ -32,6 +32,14 @@ enum FirstId
     NoId,
 };
 
+// Where "ping" names who waits for the answer, behind the request's own number, and their method that shows it. See
+// db_callback_manager.h.
+struct ReturnTarget
+{
+    size_t place = 0; // 0: the server isn't told
+    std::string_view method = "";
+};
+
 struct ServerModeRules
 {
     // The method gets every answer. Otherwise a return code other than 0 ends the game's session and never reaches it.
@@ -40,6 +48,7 @@ struct ServerModeRules
 
     FirstId beginsWith = PlayerId; // what the server is told
     bool beforeSession = false;    // neither an id nor the session's key goes along
+    ReturnTarget target = {};
 };
 
 struct ServerMode

@@ -14,6 +14,7 @@
 #include "net/guid_manager.h"
 #include "net/server_modes.h"
 #include "production/product_manager.h"
+#include "production/queues/craft_queue.h"
 #include "production/storehouse/inventory.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
@@ -43,15 +44,15 @@ void CouponsTold(const Answer&);
 } // namespace
 
 const ServerModes productModes{
-    {"setprodtask", Script::Funit, StartAnswered},
+    {"setprodtask", Script::Funit, StartAnswered, {.target = {1}}},
     {"setprodtaskfield", Script::Funit, FieldsSown},
     {"setprodtaskranch", Script::Funit, BarnFed},
     {"setprodtaskonce", Script::Funit, GatheredAndBegun},
-    {"collectprodtask", Script::Funit, SlotGathered},
+    {"collectprodtask", Script::Funit, SlotGathered, {.target = {1}}},
     {"collectprodtaskfield", Script::Funit, FieldsGathered},
     {"collectprodtaskranch", Script::Funit, BarnGathered},
-    {"instantprodtask", Script::Funit, FinishedAtOnce},
-    {"setprodmanager", Script::Funit},
+    {"instantprodtask", Script::Funit, FinishedAtOnce, {.target = {1}}},
+    {"setprodmanager", Script::Funit, nullptr, {.target = {1}}},
     {"mtrl", Script::Mtrl, MaterialsTold},
     {"instantitem", Script::Mtrl, CouponsTold},
 };
@@ -176,12 +177,14 @@ PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit)
     const ProductionKind kind = KindOf(unit, start.seedMtrlNum);
     if (kind == OfEvent)
         ReportEventProduct(start.seedMtrlNum);
+    const bool mayWait =
+        unit.unit_type == FIELD_FACTORY_V0 || unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_FACTORY_V10;
     const PendingAnswer answer =
         SendInTurn("setprodtask",
                    {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                     start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                     start.seedMasteryBuffKind, kind},
-                   {.netLock = false});
+                   {.netLock = !mayWait});
     Remember(unit.guid, slot);
     return answer;
 }
@@ -191,8 +194,10 @@ PendingAnswer DBSend_Get_CollectProdTask(int slot, const FieldUnit& unit)
     const s_Material& done = unit.pMtrlData[size_t(slot)];
     if (done.material_index == 0 || done.MtrlTimeSpan() > Duration())
         return PendingAnswer::Here();
-    const PendingAnswer answer = SendInTurn(
-        "collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type}, {.netLock = false});
+    const bool isQueue = HasCraftQueue(unit);
+    const PendingAnswer answer =
+        SendInTurn("collectprodtask", {unit.guid, done.material_index, done.slot_index + 1, unit.unit_type},
+                   {.ping = {isQueue ? slot : 0}, .netLock = false, .isAwaited = isQueue});
     CountHarvest(1);
     return answer;
 }
@@ -292,8 +297,8 @@ void DBSend_CollectProdTaskRanch()
 PendingAnswer DBSend_SetInstantProdTask(int slot, const FieldUnit& unit, int price, int couponIdx)
 {
     const Duration left = unit.pMtrlData[size_t(slot)].MtrlTimeSpan();
-    const bool isCounted = unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_ADV_CRAFT;
-    PostDataMaker data{unit.guid, slot + 1, isCounted && left > Duration() ? left.wholeSeconds() + 1 : 0, int(IsLed())};
+    PostDataMaker data{unit.guid, slot + 1, HasCraftQueue(unit) && left > Duration() ? left.wholeSeconds() + 1 : 0,
+                       int(IsLed())};
     if (couponIdx > 0)
         data.Add(couponIdx);
     RemoveLocalPushDataForFieldUnit(unit, slot);
@@ -372,7 +377,7 @@ void BarnGathered(const Answer&)
 // little later.
 void FinishedAtOnce(const Answer& answer)
 {
-    if (const int64_t saved = answer["pong"][1].AsInt() - answer["data"][2].AsInt())
+    if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
         UserDataManager::Instance()->AddCash(saved);
     for (const Answer& later : answer["data"][3])
         ApplySlot(later, 0);

@@ -8,7 +8,7 @@
 namespace quillhaven
 {
 
-const ServerModes slotModes{{"unlockslot", Script::Funit}};
+const ServerModes slotModes{{"unlockslot", Script::Funit, nullptr, {.target = {1}}}};
 
 namespace
 {
@@ -27,7 +27,9 @@ void CountSlot(const std::string& guid)
 
 PendingAnswer DBSend_Set_UnlockSlot(const std::string& unit_guid, int slot_num)
 {
-    return Send("unlockslot", {unit_guid, slot_num + 1}).Then([unit_guid] { CountSlot(unit_guid); });
+    return Send("unlockslot", {unit_guid, slot_num + 1}, {.ping = {unit_guid}}).Then([unit_guid] {
+        CountSlot(unit_guid);
+    });
 }
 
 } // namespace quillhaven

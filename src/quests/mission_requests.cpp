@@ -30,9 +30,9 @@ auto& PassProgress()
 
 // Of the day
 
-PendingAnswer DBSend_DayMission(int refreshType)
+PendingAnswer DBSend_DayMission(int refreshType, bool isAwaited)
 {
-    return Send("daymission", {refreshType});
+    return Send("daymission", {refreshType}, {.isAwaited = isAwaited});
 }
 
 namespace
@@ -113,9 +113,9 @@ void DBSend_DayMissionBingoReward(int idx)
 
 // Of the battle pass
 
-PendingAnswer DBSend_MyBattle()
+PendingAnswer DBSend_MyBattle(bool isAwaited)
 {
-    return Send("mybattle", {}, {.netLock = false});
+    return Send("mybattle", {}, {.netLock = false, .isAwaited = isAwaited});
 }
 
 namespace
@@ -278,7 +278,7 @@ namespace
 void DBCallBack_MissionClear(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int type = int(answer["pong"][1].AsInt());
+    const int type = int(answer["pong"][2].AsInt());
     const auto manager = QuestManager::Instance();
     manager->battlePassData.battle_pass_point = int(data[3].AsInt());
     manager->battlePassData.battle_pass_retry_point = int(data[4].AsInt());
@@ -295,7 +295,7 @@ void DBCallBack_MissionRefresh(const Answer& answer)
     const Answer& data = answer["data"];
     if (const int64_t cash = data[0].AsInt(); cash > 0)
         UserDataManager::Instance()->SpendCash(cash);
-    if (answer["pong"][1].AsInt() != normalMissions)
+    if (answer["pong"][2].AsInt() != normalMissions)
         return;
     const auto fresh = ReadMissions(data[1], normalMissions);
     for (const s_BattlePassMission& mission : fresh)
@@ -312,16 +312,16 @@ s_RewardItemData ExtraRewardIn(const Answer& answer)
 }
 
 const ServerModes missionModes{
-    {"daymission", Script::Daymission, DBCallBack_DayMission},
+    {"daymission", Script::Daymission, DBCallBack_DayMission, {.target = {1}}},
     {"daymissiononereward", Script::Daymission, DBCallBack_DayMissionOneReward, {.judgesItself = true}},
     {"daymissionbingoreward", Script::Daymission},
-    {"mybattle", Script::Battle, DBCallBack_MyBattle},
+    {"mybattle", Script::Battle, DBCallBack_MyBattle, {.target = {1}}},
     {"missiontask", Script::Battle, DBCallBack_MissionTask, {.judgesItself = true}},
-    {"missionclear", Script::Battle, DBCallBack_MissionClear},
-    {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh},
+    {"missionclear", Script::Battle, DBCallBack_MissionClear, {.target = {1}}},
+    {"missionrefresh", Script::Battle, DBCallBack_MissionRefresh, {.target = {1}}},
     {"missionnewmark", Script::Battle},
-    {"rewardpick", Script::Battle},
-    {"rewardpickre", Script::Battle},
+    {"rewardpick", Script::Battle, nullptr, {.target = {1}}},
+    {"rewardpickre", Script::Battle, nullptr, {.target = {1}}},
 };
 
 } // namespace

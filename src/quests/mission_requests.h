@@ -10,7 +10,7 @@ struct s_RewardItemData;
 
 // Of the day
 
-PendingAnswer DBSend_DayMission(int refreshType);
+PendingAnswer DBSend_DayMission(int refreshType, bool isAwaited = false);
 void DBCallBack_DayMission(const Answer&);
 
 void DBSend_DayMissionOneReward(int idx, int rewardType); // type 0: only how far all have come
@@ -20,7 +20,7 @@ void DBSend_DayMissionBingoReward(int idx);
 
 // Of the battle pass. A mission is named by its type, 0 for the normal ones and else for the season's, and its slot
 
-PendingAnswer DBSend_MyBattle();
+PendingAnswer DBSend_MyBattle(bool isAwaited = false);
 void DBCallBack_MyBattle(const Answer&);
 
 void DBSend_MissionTask(); // how far all have come

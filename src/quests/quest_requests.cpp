@@ -102,7 +102,7 @@ void DBCallBack_GetQuestReward(const Answer& answer)
 const ServerModes questModes{
     {"myquest", Script::Quest, DBCallBack_GetMyQuest},
     {"questupdate", Script::Quest, DBCallBack_SetQuestUpdate, {.judgesItself = true}},
-    {"questreward", Script::Quest, DBCallBack_GetQuestReward},
+    {"questreward", Script::Quest, DBCallBack_GetQuestReward, {.target = {1}}},
 };
 
 } // namespace

@@ -19,7 +19,7 @@ void DBCallBack_GetSwapCashForSp(const Answer& answer)
 
 const ServerModes cashSwapModes{
     {"swapcashforgold", Script::User},
-    {"swapcashforsp", Script::User, DBCallBack_GetSwapCashForSp},
+    {"swapcashforsp", Script::User, DBCallBack_GetSwapCashForSp, {.target = {1}}},
 };
 
 } // namespace

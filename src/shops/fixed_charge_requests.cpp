@@ -132,7 +132,7 @@ Sequence CoCheckFixedCharge()
 
 const ServerModes subscriptionModes{
     {"mpackinfo", Script::User, DBCallBack_FixedChargeInfo, comesOnceADay},
-    {"mpackreward", Script::User},
+    {"mpackreward", Script::User, nullptr, {.target = {1, "CallBackDailyReward"}}},
 };
 
 PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex)

@@ -44,15 +44,14 @@ TEST_F(Road, ToldIsWhatTheServerRefusesAlsoWhereNothingWaitsForTheAnswer)
     expectRefused("funitgradeupdate");
     const auto player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
-    for (const char* mode : {"charstat", "settutorial"})
+    for (const char* mode : {"charstat", "settutorial", "funitunlock", "caredone", "surveyinfo", "surveyreward"})
     {
         server.faults.play(returnCode(3), mode, 1);
         Send(mode);
         player->wait(1);
         EXPECT_FALSE(isErrorShown()) << mode;
     }
-    for (const char* mode :
-         {"carecnt", "castledel", "dailyrewardrefresh", "funitgradeupdate", "funitunlock", "settowncare"})
+    for (const char* mode : {"carecnt", "castledel", "dailyrewardrefresh", "funitgradeupdate", "settowncare"})
     {
         server.faults.play(returnCode(3), mode, 1);
         Send(mode);

@@ -54,13 +54,13 @@ TEST_F(LevelRequestsTest, TheServerConfirmsANewLevel)
     EXPECT_EQ(My<StaminaGauge>().GetUserHealthGage(), (std::array{35, 35}));
     EXPECT_EQ(user->UserLevelupMid(), 0);
     EXPECT_FALSE(state->isReloadUserInfo);
-    EXPECT_EQ(told, (Requests{"USER_LEVEL_UP", "USER_LEVEL_UP_40"}));
+    EXPECT_EQ(told, (Requests{"Offerwall_Init", "USER_LEVEL_UP", "USER_LEVEL_UP_40"}));
 
     for (const char* level : {"41", "125"})
     {
         told.clear();
         DBCallBack_Get_UserLevelUp(parseAnswer("{\"data\": [" + std::string(level) + "]}", "test"));
-        EXPECT_EQ(told, Requests{"USER_LEVEL_UP"});
+        EXPECT_EQ(told, (Requests{"Offerwall_Init", "USER_LEVEL_UP"}));
     }
 }
 

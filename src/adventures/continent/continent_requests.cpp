@@ -96,7 +96,7 @@ void DBCallBack_ContinentInfo(const Answer& answer)
 
 void DBCallBack_StartStage(const Answer&)
 {
-    DBSend_ContinentMtrlBuyInfo();
+    Send("continentmtrlbuyinfo", {}, {.isAwaited = false});
 }
 
 void DBCallBack_ContinentMtrlBuyInfo(const Answer& answer)
@@ -107,10 +107,10 @@ void DBCallBack_ContinentMtrlBuyInfo(const Answer& answer)
 } // namespace
 
 const ServerModes continentModes{
-    {"continentinfo", Script::Continent, DBCallBack_ContinentInfo},
+    {"continentinfo", Script::Continent, DBCallBack_ContinentInfo, {.target = {1}}},
     {"startstage", Script::Continent, DBCallBack_StartStage},
-    {"continentmtrlbuyinfo", Script::Continent, DBCallBack_ContinentMtrlBuyInfo},
-    {"buymtrlcontinent", Script::Continent},
+    {"continentmtrlbuyinfo", Script::Continent, DBCallBack_ContinentMtrlBuyInfo, {.target = {1, "StoreMain"}}},
+    {"buymtrlcontinent", Script::Continent, nullptr, {.target = {1}}},
 };
 
 WorldStage StageToPlay()
@@ -144,7 +144,7 @@ PendingAnswer DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLoc
                 {now.worldIndex, now.stageIndex, std::vector{now.charPosX, now.charPosY},
                  std::vector{thing.objectIndex, int(row.tileLoc.x), int(row.tileLoc.y)}, PostValue({needed}),
                  row.objectReward, int(thing.objectType == StageGoal), UserDataManager::Instance()->GetData()},
-                {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff")}});
+                {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff")}, .netLock = false});
 }
 
 PendingAnswer DBSend_BuyMtrlContinent(int mtrlIndex, int pack)

@@ -22,18 +22,18 @@ void DBCallBack_Get_FunitLevelUp(const Answer&)
 } // namespace
 
 const ServerModes upgradeModes{
-    {"funitlevelup", Script::Funit, DBCallBack_Get_FunitLevelUp},
+    {"funitlevelup", Script::Funit, DBCallBack_Get_FunitLevelUp, {.target = {1, "FieldUnitUpgradeComplete"}}},
     {"mergehouse", Script::Funit},
 };
 
-PendingAnswer DBSend_Get_FunitLevelUp(const FieldUnit& unit)
+PendingAnswer DBSend_Get_FunitLevelUp(const FieldUnit& unit, bool isAwaited)
 {
     auto values = UserValues();
     values["Building_Index"] = unit.unit_index;
     values["Building_Type"] = unit.unit_att_type;
     values["Building_Level"] = unit.level;
     SendAllAnalyticsCustomEvent("BUILDING_UPGRADE", values);
-    return Send("funitlevelup", {unit.guid, int(IsLed())});
+    return Send("funitlevelup", {unit.guid, int(IsLed())}, {.isAwaited = isAwaited});
 }
 
 void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house)

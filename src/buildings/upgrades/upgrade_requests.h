@@ -8,7 +8,7 @@ namespace quillhaven
 
 struct FieldUnit;
 
-PendingAnswer DBSend_Get_FunitLevelUp(const FieldUnit&);
+PendingAnswer DBSend_Get_FunitLevelUp(const FieldUnit&, bool isAwaited = false);
 void DBSend_MergeHouse(const FieldUnit& building, const FieldUnit& house); // which it takes in
 
 } // namespace quillhaven

@@ -97,7 +97,7 @@ void UIBattlePass::StartUI()
 // The marks of what is new stay until the screen closes.
 Sequence UIBattlePass::LoadMissions()
 {
-    co_await DBSend_MyBattle();
+    co_await DBSend_MyBattle(true);
     NormalMissionSet();
     if (QuestManager::Instance()->BpIconChk() > 0)
         DBSend_MissionNewmark();

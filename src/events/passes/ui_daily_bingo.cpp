@@ -36,7 +36,7 @@ PendingAnswer AskForTodaysMissions()
     const auto board = FindOpenScreen<UIDailyBingo>();
     if (UserDataManager::Instance()->UserLevel() < fromLevel)
         return PendingAnswer::Here();
-    return DBSend_DayMission(bool(board)).Then(callOf(board, &UIDailyBingo::MissionMain));
+    return DBSend_DayMission(bool(board), bool(board)).Then(callOf(board, &UIDailyBingo::MissionMain));
 }
 
 } // namespace
@@ -125,7 +125,7 @@ void UIDailyBingo::UIDailyBingoStart()
 {
     Refresh();
     constexpr int isSeen = 1;
-    DBSend_DayMission(isSeen).Then(callOf(this, &UIDailyBingo::MissionMain));
+    DBSend_DayMission(isSeen, true).Then(callOf(this, &UIDailyBingo::MissionMain));
 }
 
 void UIDailyBingo::MissionMain()

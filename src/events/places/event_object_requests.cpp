@@ -103,7 +103,7 @@ PostValue NewPlace(const s_MapEventObj& made)
 const ServerModes eventObjectModes{
     {"eventmap", Script::Eobject, DBCallBack_Get_EventUnit, {.beginsWith = HostId}},
     {"updatestep", Script::Eobject, DBCallBack_Get_UpdateStep},
-    {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward},
+    {"treasurereward", Script::Funit, DBCallBack_GetTreasureReward, {.target = {1}}},
     {"lstate", Script::Funit},
 };
 

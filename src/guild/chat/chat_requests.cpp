@@ -54,7 +54,7 @@ void DBCallBack_GuildChatBattlePassReward(const Answer& answer)
         return;
     AddInvenItem(QuestManager::Instance()->battlePassData.bp_chat_reward_data);
     if (const auto window = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat))
-        window->ChatBattlePassReward(false, answer["pong"][1].AsInt());
+        window->ChatBattlePassReward(false, answer["pong"][2].AsInt());
 }
 
 } // namespace
@@ -73,8 +73,8 @@ Pending<bool> DBSend_GuildChatBattlePassReward(const s_chatData& line)
 }
 
 const ServerModes chatModes{
-    {"guildchatlist", Script::Guild, DBCallBack_GuildChatList},
-    {"purchaserewardguild", Script::Battle, DBCallBack_GuildChatBattlePassReward},
+    {"guildchatlist", Script::Guild, DBCallBack_GuildChatList, {.target = {1}}},
+    {"purchaserewardguild", Script::Battle, DBCallBack_GuildChatBattlePassReward, {.target = {1}}},
 };
 
 } // namespace quillhaven

@@ -240,7 +240,7 @@ Sequence UIPanelGuildMasterScript::LoadLog()
 
 Sequence UIPanelGuildMasterScript::LoadMembers()
 {
-    HVGuildManager::Instance()->guildUserRankAllData = co_await DBSend_GuildMemberRank();
+    HVGuildManager::Instance()->guildUserRankAllData = co_await DBSend_GuildMemberRank(false);
     ItemListEdit(Members);
 }
 

@@ -120,9 +120,9 @@ Pending<std::vector<s_GuildListData>> DBSend_GuildRank()
     return {Send("guildrank", {RankedGuild()}), RankedGuildsIn};
 }
 
-Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank()
+Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank(bool forRanking)
 {
-    return {Send("guildmrank", {RankedGuild()}), RankedMembersIn};
+    return {Send("guildmrank", {RankedGuild()}, {.ping = {int(forRanking)}}), RankedMembersIn};
 }
 
 PendingAnswer DBSend_GuildRankItemPopup(RankedGame game)

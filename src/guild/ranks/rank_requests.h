@@ -12,7 +12,7 @@ PendingAnswer DBSend_GuildDonateSlot(int slot);
 PendingAnswer DBSend_GuildInstantDonate(int slot, int price); // for cash it needn't wait
 
 Pending<std::vector<s_GuildListData>> DBSend_GuildRank();
-Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank();
+Pending<std::vector<s_GuildListData>> DBSend_GuildMemberRank(bool forRanking);
 
 enum class RankedGame
 {

@@ -109,7 +109,7 @@ void UIPanelGuildRankScript::SetRankList()
 
 Sequence UIPanelGuildRankScript::LoadRanks(GuildRankTab tab)
 {
-    const auto ranks = tab == GuildRankTab::Guilds ? DBSend_GuildRank() : DBSend_GuildMemberRank();
+    const auto ranks = tab == GuildRankTab::Guilds ? DBSend_GuildRank() : DBSend_GuildMemberRank(true);
     wrapContent->ShowRanks(co_await ranks, tab);
 }
 

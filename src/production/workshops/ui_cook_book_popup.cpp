@@ -56,7 +56,7 @@ void UICookBookPopup::Raise(const s_UpgradeData& next)
         else if (!isTaught)
             UserDataManager::Instance()->SpendGold(cost.up_material_amount);
     fieldUnit->level = next.level;
-    thirdProductionScript->AwaitRecipe(DBSend_Get_FunitLevelUp(*fieldUnit));
+    thirdProductionScript->AwaitRecipe(DBSend_Get_FunitLevelUp(*fieldUnit, true));
     QuestManager::Instance()->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, fieldUnit->unit_index, next.level,
                                                true, false);
 }

@@ -71,7 +71,7 @@ s_Order_material_info DeliveryIn(const Answer& answer)
     const int result = int(data[0].AsInt());
     s_Order_material_info info = result == delivered ? ReadDelivered(data) : ReadHelper(data[2]);
     info.product_reward_result_value = result;
-    info.product_coupon_use = int(answer["pong"][1].AsInt());
+    info.product_coupon_use = int(answer["pong"][2].AsInt());
     return info;
 }
 
@@ -154,9 +154,9 @@ void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
 } // namespace
 
 const ServerModes deliveryModes{
-    {"npcshoprewardone", Script::Order, DBCallBack_GetNpcShopRewardOne},
-    {"npcshophelp", Script::Order},
-    {"npcshopreward", Script::Order},
+    {"npcshoprewardone", Script::Order, DBCallBack_GetNpcShopRewardOne, {.target = {1}}},
+    {"npcshophelp", Script::Order, nullptr, {.target = {1}}},
+    {"npcshopreward", Script::Order, nullptr, {.target = {1, "WhaleNewOrderSet"}}},
     {"whaleadreward", Script::Order, DBCallBack_WhaleAdReward},
     {"npcshoprewardelephant", Script::Order, DBCallBack_GetNpcShopRewardElephant},
 };

@@ -71,7 +71,7 @@ int ExpOfHappiness(const Answer& answer)
 void DBCallBack_GetNpcRewardOrder(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    ReadNextOrder(int(answer["pong"][1].AsInt()), data[2], data[3], data[4], data[5]);
+    ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
     ReadVideos(data[6], data[7]);
     TutorialManager::Instance()->TutorialNextStep("MtrlShipButton"_lesson);
 }
@@ -92,9 +92,12 @@ void DBCallBack_GetNpcDelOrder(const Answer& answer)
 } // namespace
 
 const ServerModes dragonOrderModes{
-    {"npcaddorder", Script::Order, DBCallBack_GetNpcAddOrder, {.judgesItself = true, .accepted = {0, orderStillWaits}}},
-    {"npcrewardorder", Script::Order, DBCallBack_GetNpcRewardOrder},
-    {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder},
+    {"npcaddorder",
+     Script::Order,
+     DBCallBack_GetNpcAddOrder,
+     {.judgesItself = true, .accepted = {0, orderStillWaits}, .target = {1}}},
+    {"npcrewardorder", Script::Order, DBCallBack_GetNpcRewardOrder, {.target = {1}}},
+    {"npcdelorder", Script::Order, DBCallBack_GetNpcDelOrder, {.target = {1}}},
 };
 
 Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
@@ -105,7 +108,8 @@ Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
             TakePrice(answer["data"], priceTaken, price);
     };
     return {Send("npcaddorder",
-                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key})
+                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
+                 {.isAwaited = way != byItself})
                 .Then(pay),
             IsOrderThere};
 }

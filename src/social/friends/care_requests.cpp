@@ -77,10 +77,10 @@ void DBCallBack_LikeFriendCount(const Answer& answer)
 const ServerModes careModes{
     {"careinfo", Script::Social, DBCallBack_GetFriendCareInfo},
     {"carecnt", Script::Social},
-    {"caredone", Script::Social},
-    {"unexpectcnt", Script::Social, DBCallBack_FriendUnexpectCnt},
+    {"caredone", Script::Social, nullptr, {.judgesItself = true}},
+    {"unexpectcnt", Script::Social, DBCallBack_FriendUnexpectCnt, {.target = {1}}},
     {"mycarelist", Script::Social, DBCallBack_GetHomeCareList},
-    {"mycarereward", Script::Social, DBCallBack_GetMyCareReward},
+    {"mycarereward", Script::Social, DBCallBack_GetMyCareReward, {.target = {1}}},
     {"friendlike", Script::Social, DBCallBack_LikeFriendCount},
 };
 

@@ -104,7 +104,7 @@ s_RewardItemData InGift(const Answer& answer)
 void DBCallBack_SendSocialGift(const Answer& answer)
 {
     const auto social = SocialManager::Instance();
-    if (const s_FriendData* known = social->myFriendsTable.find(answer["pong"][1].AsInt()))
+    if (const s_FriendData* known = social->myFriendsTable.find(answer["pong"][2].AsInt()))
     {
         s_FriendData changed = *known;
         changed.spGiftState = 1;
@@ -116,7 +116,7 @@ void DBCallBack_SendSocialGift(const Answer& answer)
 void DBCallBack_HelpReturnPost(const Answer& answer)
 {
     std::erase_if(SocialManager::Instance()->myHelpFriendsList,
-                  [helper = answer["pong"][1].AsInt()](const s_FriendData& one) { return one.friendUserId == helper; });
+                  [helper = answer["pong"][2].AsInt()](const s_FriendData& one) { return one.friendUserId == helper; });
     AddInvenItem(PointsForThanks(answer));
 }
 
@@ -138,10 +138,10 @@ void DBCallBack_GetSocialGiftReward(const Answer& answer)
 }
 
 const ServerModes socialGiftModes{
-    {"spgift", Script::Social, DBCallBack_SendSocialGift},
-    {"helpreturnpost", Script::Social, DBCallBack_HelpReturnPost},
+    {"spgift", Script::Social, DBCallBack_SendSocialGift, {.target = {1}}},
+    {"helpreturnpost", Script::Social, DBCallBack_HelpReturnPost, {.target = {1}}},
     {"spgiftlist", Script::Social, DBCallBack_GetSocialGiftList},
-    {"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward},
+    {"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward, {.target = {1}}},
 };
 
 } // namespace

@@ -91,12 +91,13 @@ PendingAnswer DBSend_Write_GuestBook(int answered, std::string_view text)
 {
     const int isAnswer = answered != 0;
     return Send("bbswrite",
-                {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text});
+                {ShownGuestBook().userGuid, UserDataManager::Instance()->UserGuid(), answered, isAnswer, text},
+                {.ping = {isAnswer}});
 }
 
 PendingAnswer DBSend_Delete_GuestBook(int note, bool isAnswer)
 {
-    return Send("bbsdel", {ShownGuestBook().userGuid, note, int(isAnswer)});
+    return Send("bbsdel", {ShownGuestBook().userGuid, note, int(isAnswer)}, {.ping = {int(isAnswer)}});
 }
 
 void DBSend_Intro_GuestBook(std::string_view text)
@@ -104,9 +105,9 @@ void DBSend_Intro_GuestBook(std::string_view text)
     Send("bbsintro", {text});
 }
 
-PendingAnswer DBSend_Block_GuestBook(int64_t writer)
+PendingAnswer DBSend_Block_GuestBook(int64_t writer, bool ofAnswer)
 {
-    return Send("bbsban", {writer});
+    return Send("bbsban", {writer}, {.ping = {int(ofAnswer)}});
 }
 
 PendingAnswer DBSend_BlockList_GuestBook(int64_t unblocked)

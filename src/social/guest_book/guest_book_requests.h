@@ -18,7 +18,7 @@ PendingAnswer DBSend_Delete_GuestBook(int note, bool isAnswer);
 
 // The player's own book
 void DBSend_Intro_GuestBook(std::string_view text);
-PendingAnswer DBSend_Block_GuestBook(int64_t writer);
+PendingAnswer DBSend_Block_GuestBook(int64_t writer, bool ofAnswer);
 PendingAnswer DBSend_BlockList_GuestBook(int64_t unblocked); // 0: only lists them
 
 } // namespace quillhaven

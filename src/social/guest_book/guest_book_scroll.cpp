@@ -117,8 +117,10 @@ void GuestBookItem::ToolTipBlockBtnClick()
     const auto popup = OpenScreen<UIPanelHVSpritePopupScript>();
     popup->StartHVSpritePopupByTextureBlock(Text(sure), guestBookMessage->nickname, Text(whatFollows),
                                             photo->object().get<TextureView>()->texture, false);
-    popup->OkBtnResponse = [book = object().getAbove<UIPanelGuestBook>(), writer = guestBookMessage->guestUserId](
-                               const std::string&) { book->ReadAnewAfter(DBSend_Block_GuestBook(writer), false); };
+    popup->OkBtnResponse = [book = object().getAbove<UIPanelGuestBook>(), writer = guestBookMessage->guestUserId,
+                            ofAnswer = role != Note](const std::string&) {
+        book->ReadAnewAfter(DBSend_Block_GuestBook(writer, ofAnswer), false);
+    };
 }
 
 void GuestBookItem::ReplyBtnClick()

@@ -198,23 +198,62 @@ void CountNewHeroes(const std::vector<s_RewardItemData>& rewards)
                                                          charAllDataTable.find(reward.reward_value).job, 0, 1);
 }
 
-// What the server makes by itself, the game has to ask for.
-void AskForGoods(const std::vector<s_RewardItemData>& rewards)
+bool IsSummon(const std::vector<s_RewardItemData>& rewards)
 {
-    using enum e_RewardType;
-    const auto holds = [&](e_RewardType kind) {
-        return std::ranges::count(rewards, kind, &s_RewardItemData::reward_kind) > 0;
-    };
-    if (holds(Summon) || std::ranges::any_of(rewards, IsHero, &s_RewardItemData::reward_kind))
+    return !rewards.empty() && rewards.front().reward_kind == e_RewardType::Summon;
+}
+
+// What the server makes by itself, the game has to ask for.
+enum e_PostBoxRewardFlag
+{
+    NONE = 0,
+    CHARACTER = 1,
+    BUILDING = 2,
+    FIELD_CHARACTER = 4,
+    TOWN_SKIN = 8,
+    WARE_BUFF = 16,
+};
+
+e_PostBoxRewardFlag FlagOf(const s_RewardItemData& reward)
+{
+    switch (reward.reward_kind)
+    {
+    case e_RewardType::Character:
+    case e_RewardType::GradedCharacter:
+        return CHARACTER;
+    case e_RewardType::Building:
+        return BUILDING;
+    case e_RewardType::FieldCharacter:
+        return FIELD_CHARACTER;
+    case e_RewardType::TownSkin:
+        return TOWN_SKIN;
+    case e_RewardType::WareBuff:
+        return WARE_BUFF;
+    default:
+        return NONE;
+    }
+}
+
+int FlagsOf(const std::vector<s_RewardItemData>& rewards)
+{
+    int flags = NONE;
+    for (const s_RewardItemData& reward : rewards)
+        flags |= FlagOf(reward);
+    return IsSummon(rewards) ? NONE : flags;
+}
+
+void AskForGoods(int flags, const std::vector<s_RewardItemData>& rewards)
+{
+    if (flags & CHARACTER || IsSummon(rewards))
         DBSend_GetMyHero();
-    if (holds(Building))
+    if (flags & BUILDING)
         DBSend_GetUserInventory();
-    if (holds(TownSkin))
+    if (flags & TOWN_SKIN)
         DBSend_GetMyTownSkin(UserDataManager::Instance()->UserGuid(), false, TownSkinNews::Gifts);
-    if (holds(WareBuff))
+    if (flags & WARE_BUFF)
         DBSend_CheckWareBuff(1);
     for (const s_RewardItemData& reward : rewards)
-        if (reward.reward_kind == FieldCharacter)
+        if (reward.reward_kind == e_RewardType::FieldCharacter)
             DBSend_MyPeople(reward.reward_value);
 }
 
@@ -224,20 +263,20 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
     if (pong[1].AsInt() != Collect)
         return;
     --DBSendManager::Instance()->post_reward_call_count;
-    const auto letter = My<MailLists>().collectedRewards.extract(int(pong[2].AsInt()));
+    const auto letter = My<MailLists>().collectedRewards.extract(int(pong[4].AsInt()));
     if (letter.empty())
         return;
     CountNewHeroes(SummonedHeroes(answer));
     CountNewHeroes(letter.mapped());
-    AskForGoods(letter.mapped());
+    AskForGoods(int(pong[2].AsInt()), letter.mapped());
 }
 
 const ServerModes mailModes{
     {"postboxstat", Script::User, DBCallBack_GetPostBoxStat},
     {"communitystat", Script::User, DBCallBack_PostCommunityStat},
-    {"postboxlist", Script::User, DBCallBack_GetPostBoxList},
-    {"communitylist", Script::User, DBCallBack_PostCommunityList},
-    {"bbsaddlist", Script::Social, DBCallBack_PostNoticeList},
+    {"postboxlist", Script::User, DBCallBack_GetPostBoxList, {.target = {1}}},
+    {"communitylist", Script::User, DBCallBack_PostCommunityList, {.target = {1}}},
+    {"bbsaddlist", Script::Social, DBCallBack_PostNoticeList, {.target = {1}}},
     {"communityread", Script::User, DBCallBack_PostCommunityRead},
     {"bbsreadyn", Script::Social, DBCallBack_PostNoticeRead},
     {"postboxreward", Script::User, DBCallBack_GetPostBoxReward},
@@ -277,7 +316,7 @@ PendingAnswer DBSend_PostNoticeList()
 
 void DBSend_PostBoxRead(int letter)
 {
-    Send("postboxreward", {letter, Read}, {.ping = {Read}, .netLock = false});
+    Send("postboxreward", {letter, Read}, {.ping = {Read, NONE, 0}, .netLock = false});
 }
 
 // No level rises before the server has agreed.
@@ -285,7 +324,9 @@ Pending<std::vector<s_RewardItemData>> DBSend_GetPostBoxReward(const s_PostDataI
 {
     ++DBSendManager::Instance()->post_reward_call_count;
     My<MailLists>().collectedRewards[letter.postNum] = letter.postRewardList;
-    return {SendInTurn("postboxreward", {letter.postNum, Collect}, {.ping = {Collect, letter.postNum}}),
+    const std::vector<s_RewardItemData>& rewards = letter.postRewardList;
+    return {SendInTurn("postboxreward", {letter.postNum, Collect},
+                       {.ping = {Collect, FlagsOf(rewards), int(IsSummon(rewards)), letter.postNum}}),
             SummonedHeroes};
 }
 
@@ -296,12 +337,13 @@ void DBSend_GetPostBoxDel(int letter)
 
 void DBSend_PostCommunityRead(const sPostNoticeData& notice, bool isConfirmed)
 {
-    Send("communityread", {notice.postNum, int(isConfirmed)}, {.ping = {int(isConfirmed)}, .netLock = isConfirmed});
+    Send("communityread", {notice.postNum, int(isConfirmed)},
+         {.ping = {int(isConfirmed), notice.confirmNotice}, .netLock = isConfirmed});
 }
 
 void DBSend_PostNoticeRead(const sPostNoticeData& notice, bool isConfirmed)
 {
-    Send("bbsreadyn", {notice.postNum}, {.ping = {int(isConfirmed)}, .netLock = isConfirmed});
+    Send("bbsreadyn", {notice.postNum}, {.ping = {int(isConfirmed), notice.confirmNotice}, .netLock = isConfirmed});
 }
 
 void DBSend_OrderHelperPopClear(int board)

@@ -277,13 +277,13 @@ const ServerModes marketModes{
     {"socdelalert", Script::Order},
     {"socaddsale", Script::Order, DBCallBack_GetMarketAddSale},
     {"socdelsale", Script::Order, DBCallBack_GetMarketDelSale},
-    {"socrewardsale", Script::Order, DBCallBack_GetMarketRewardSale},
+    {"socrewardsale", Script::Order, DBCallBack_GetMarketRewardSale, {.target = {1, "MarketRewardGold"}}},
     {"socbuyslot", Script::Order, DBCallBack_GetMarketBuySlot},
     {"socshopbuy", Script::Order, DBCallBack_GetMarketShopBuy},
     {"socclerkbuy", Script::Order, DBCallBack_GetMarketNpcBuy},
     {"socclerkment", Script::Order},
     {"socshopment", Script::Order},
-    {"socbuy", Script::Order, DBCallBack_GetMarketMtrlBuy},
+    {"socbuy", Script::Order, DBCallBack_GetMarketMtrlBuy, {.target = {1, "MarketItemBuyOk"}}},
 };
 
 PendingAnswer DBSend_GetMarketMapListData(int map, int openMyShop, MarketRenewal renewal, int cash)

@@ -9,8 +9,8 @@ namespace quillhaven
 {
 
 const ServerModes materialModes{
-    {"buymtrl", Script::Funit},
-    {"mtrlsell", Script::Mtrl},
+    {"buymtrl", Script::Funit, nullptr, {.target = {1}}},
+    {"mtrlsell", Script::Mtrl, nullptr, {.target = {1}}},
 };
 
 namespace
@@ -65,7 +65,7 @@ Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int cou
 PendingAnswer DBSend_Get_SellMtrl(int material, int count)
 {
     constexpr int noBuff = 0;
-    return Send("mtrlsell", {material, count, noBuff}).Then([=](const Answer& answer) {
+    return Send("mtrlsell", {material, count, noBuff}, {.ping = {material, count}}).Then([=](const Answer& answer) {
         SendAnalyticsCustomEventGetCurrency(e_RewardType::Gold, "창고 재료 판매", material, count,
                                             answer["data"][1].AsInt());
     });

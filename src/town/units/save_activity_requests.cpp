@@ -8,7 +8,7 @@
 namespace quillhaven
 {
 
-const ServerModes saveActivityModes{{"saveactivity", Script::User, DBCallBack_Get_SaveActivity}};
+const ServerModes saveActivityModes{{"saveactivity", Script::User, DBCallBack_Get_SaveActivity, {.target = {2}}}};
 
 namespace
 {
@@ -69,11 +69,12 @@ void Clear_SaveActivity_list()
 Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
 {
     const bool hasSource = saveType != e_SaveActivityType::NONE;
+    const bool isAwaited = saveType == e_SaveActivityType::CONV || saveType == e_SaveActivityType::TUTORIALEXP;
     ++DBSendManager::Instance()->exp_call_count;
     return {SendInTurn("saveactivity",
                        {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
                         UserDataManager::Instance()->GetData()},
-                       {.ping = {TimeOfSending()}, .netLock = options.netLock}),
+                       {.ping = {TimeOfSending()}, .netLock = options.netLock, .isAwaited = isAwaited}),
             PaidLineIn};
 }
 

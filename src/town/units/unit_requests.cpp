@@ -17,9 +17,9 @@ namespace quillhaven
 const ServerModes unitModes{
     {"map", Script::Funit, DBCallBack_Get_Funit, {.beginsWith = HostId}},
     {"inven", Script::Funit, DBCallBack_GetUserInventory},
-    {"funitunlock", Script::Funit},
+    {"funitunlock", Script::Funit, nullptr, {.judgesItself = true}},
     {"qhstate", Script::Funit},
-    {"removeobject", Script::Continent, DBCallBack_RemoveObject},
+    {"removeobject", Script::Continent, DBCallBack_RemoveObject, {.target = {2}}},
 };
 
 const TownNews unitNews{{.mode = "map", .ask = [] { return DBSend_Get_Funit(); }},

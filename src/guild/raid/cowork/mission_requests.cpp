@@ -148,10 +148,10 @@ void DBCallBack_GildMissionPick(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     const Answer& pong = answer["pong"];
-    const int mission = int(pong[1].AsInt());
+    const int mission = int(pong[2].AsInt());
     if (ResultOfPick(answer) != 0)
         return;
-    if (pong[2].AsInt() == int64_t(MissionPick::Take))
+    if (pong[3].AsInt() == int64_t(MissionPick::Take))
     {
         ++guild->coworkMissionData.gm_JoinMissionCnt;
         guild->SetMyMission(MyMission(mission, readInstant(answer["data"][1][0].AsText())));
@@ -344,8 +344,8 @@ const ServerModes missionModes{
     {"guildmissionpick",
      Script::Guild,
      DBCallBack_GildMissionPick,
-     {.judgesItself = true, .accepted = {0, 2510, 2511, 2512, 2513}, .beginsWith = NoId}},
-    {"guildmissionrewardcollect", Script::Guild, DBCallBack_GuildMissionRewardCollect},
+     {.judgesItself = true, .accepted = {0, 2510, 2511, 2512, 2513}, .beginsWith = NoId, .target = {1}}},
+    {"guildmissionrewardcollect", Script::Guild, DBCallBack_GuildMissionRewardCollect, {.target = {1}}},
     {"mymission", Script::Guild, DBCallBack_MyMission, {.beginsWith = NoId}},
     {"mymissiondone", Script::Guild, nullptr, {.beginsWith = NoId}},
     {"missionfinreward", Script::Guild, nullptr, {.beginsWith = NoId}},
