@@ -8,6 +8,7 @@
 #include "server/quests/lessons.h"
 #include "server/quests/levels.h"
 #include "server/quests/mastery.h"
+#include "server/shops/orders.h"
 #include "server/sign_in.h"
 
 namespace quillhaven
@@ -28,7 +29,7 @@ Json stateOf(Account& player, const Folder& tables)
 {
     const auto none = Json::array();
     auto& stamina = player.part<Stamina>();
-    stamina.grow();
+    stamina.grow(player.level);
     const auto isBought = [&stamina](int offer) { return int(stamina.isSold(offer)); };
     Json state{
         player.guid,
@@ -44,7 +45,7 @@ Json stateOf(Account& player, const Folder& tables)
         0,
         stamina.points,
         stamina.since, // when its next point began to grow
-        Stamina::most,
+        Stamina::most(player.level),
         45, // room for people: those of the first town, and some more houses
         player.part<Mastery>().steps,
         player.part<LevelMarks>().paid,
@@ -54,7 +55,7 @@ Json stateOf(Account& player, const Folder& tables)
         0,
         0,
         0,
-        0, // how hard the dragon's orders are
+        player.part<Orders>().dragonDifficulty,
         0,
         goldForCash,
         none, // [kind of message, least seconds between two]

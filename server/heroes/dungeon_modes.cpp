@@ -291,7 +291,7 @@ Reply enter(const Request& request)
     const bool mayGo = place && place->outcome == StagePlace::Open && place->stage != 0 && isDue(place->delayEnd) &&
                        !heroes.empty() && heroes.size() <= mostHeroes &&
                        std::ranges::all_of(heroes, [&](int64_t hero) { return isFree(request, hero); });
-    if (!mayGo || !request.player.part<Stamina>().take(stage.at(StaminaCost)))
+    if (!mayGo || !request.player.part<Stamina>().take(stage.at(StaminaCost), request.player.level))
         return refused();
     place->heroes.assign(heroes.begin(), heroes.end());
     const Party party = partyOf(request, place->heroes, way);
@@ -531,7 +531,7 @@ Reply sellStamina(const Request& request)
     if (size_t(chosen) >= std::size(offers) || !stamina.buy(chosen) ||
         !pay(request.player, e_RewardType::Cash, offers[chosen].price))
         return refused();
-    stamina.add(offers[chosen].amount);
+    stamina.add(offers[chosen].amount, request.player.level);
     return {.data = {offers[chosen].price}};
 }
 

@@ -22,36 +22,37 @@ std::string dayAt(Instant time)
 
 } // namespace
 
-void Stamina::grow()
+void Stamina::grow(int64_t level)
 {
+    const int full = most(level);
     const Instant now = utcNow() + tolerance, began = since.empty() ? now : readInstant(since);
     const int64_t length = Duration(period).ticks, periods = (now - began).ticks / length;
-    if (points < most)
-        points = int(std::min<int64_t>(most, points + periods));
-    since = points < most ? toText(began + Duration(periods * length)) : "";
+    if (points < full)
+        points = int(std::min<int64_t>(full, points + periods));
+    since = points < full ? toText(began + Duration(periods * length)) : "";
 }
 
-void Stamina::add(int count)
+void Stamina::add(int count, int64_t level)
 {
-    grow();
+    grow(level);
     points += count;
-    grow();
+    grow(level);
 }
 
-void Stamina::fill()
+void Stamina::fill(int64_t level)
 {
-    grow();
-    points = std::max(points, most);
+    grow(level);
+    points = std::max(points, most(level));
     since.clear();
 }
 
-bool Stamina::take(int count)
+bool Stamina::take(int count, int64_t level)
 {
-    grow();
+    grow(level);
     if (points < count)
         return false;
     points -= count;
-    if (since.empty() && points < most)
+    if (since.empty() && points < most(level))
         since = toText(utcNow());
     return true;
 }
@@ -163,7 +164,7 @@ namespace
 
 void addStamina(Account& player, int, int64_t points)
 {
-    player.part<Stamina>().add(int(points));
+    player.part<Stamina>().add(int(points), player.level);
 }
 
 } // namespace

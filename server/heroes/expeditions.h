@@ -18,17 +18,19 @@ namespace quillhaven
 struct Stamina
 {
     static constexpr auto part = "stamina";
-    static constexpr int most = 30;
     static constexpr auto period = std::chrono::seconds(1800);
+    static int most(int64_t level) { return 30 + 2 * int(level / 10); }
 
-    int points = most;
+    int points = most(1);
     std::string since;                // when this period began; empty while it is full
     std::map<int, std::string> sales; // of each offer, the last day whose one was bought
 
-    void grow(); // by what has come since it was looked at last
-    void add(int count);
-    void fill();
-    bool take(int count); // false: there is less
+    // All by the player's level
+    void grow(int64_t level); // by what has come since it was looked at last
+    void add(int count, int64_t level);
+    void fill(int64_t level);
+    bool take(int count, int64_t level); // false: there is less
+
     bool isSold(int offer) const;
     bool buy(int offer); // false: today's is sold
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Stamina, points, since, sales)

@@ -63,8 +63,8 @@ Reply levelUp(const Request& request)
             payment.add(reward.at("Reward_kind"), reward.at("Reward_value"), reward.at("Reward_amount"));
     }
     if (player.level > former)
-        player.part<Stamina>().fill();
-    return {.data = {player.level, player.exp, 0, Stamina::most, payment.paid, noMail}};
+        player.part<Stamina>().fill(player.level);
+    return {.data = {player.level, player.exp, 0, Stamina::most(player.level), payment.paid, noMail}};
 }
 
 // The game says for which level it asks, as marks of one that is over were paid with the new level, and which marks

@@ -64,7 +64,8 @@ Reply addOrder(const Request& request)
     const int place = number(request.data[2]), way = number(request.data[3]);
     if (number(request.data[1]) != dragonBoard || !isOpen(request, place))
         return refused();
-    DragonOrder& order = request.player.part<Orders>().dragon[place];
+    auto& orders = request.player.part<Orders>();
+    DragonOrder& order = orders.dragon[place];
     int64_t price = 0;
     if (!isOrderTimeOver(order.next))
     {
@@ -74,8 +75,11 @@ Reply addOrder(const Request& request)
         if (!pay(request.player, e_RewardType::Cash, price))
             return refused();
     }
+    const int difficulty = std::max(number(request.data[4]), 0);
     if (order.goods.empty())
-        dealDragonOrder(request.player, request.tables, place, number(request.data[4]));
+        dealDragonOrder(request.player, request.tables, place, difficulty);
+    const size_t steps = tableRows(request.tables, "gamedata.json", "dragonshop_level_difficulty").size();
+    orders.dragonDifficulty = int((size_t(difficulty) + 1) % steps);
     order.look = number(request.data[5]);
     return {.data = {0, linesOf(order), order.gold, order.exp, place, order.food, cashForVideo,
                      dragonVideosLeft(request.player), price}};

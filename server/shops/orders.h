@@ -64,6 +64,7 @@ struct Orders
 
     std::map<int, DragonOrder> dragon; // by place, from 1
     int delivered = 0;                 // to the dragon
+    int dragonDifficulty = 0;          // a step, of its next new order
     std::string dragonVideoDay;        // when the day ends whose videos were watched,
     int dragonVideos = 0;              // so many
 
@@ -77,9 +78,9 @@ struct Orders
     Json whaleRewards = Json::array(); // for each full line
     std::string whaleReturn;           // empty: it is at its quay
     std::string nextWhaleVideo;
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Orders, lastNumber, dragon, delivered, dragonVideoDay, dragonVideos,
-                                                elephants, fullBoards, chests, videoBoard, videoRow, elephantVideoDay,
-                                                whale, whaleRewards, whaleReturn, nextWhaleVideo)
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Orders, lastNumber, dragon, delivered, dragonDifficulty, dragonVideoDay,
+                                                dragonVideos, elephants, fullBoards, chests, videoBoard, videoRow,
+                                                elephantVideoDay, whale, whaleRewards, whaleReturn, nextWhaleVideo)
 };
 
 inline constexpr int cashForVideo = 2, videosFrom = 6; // the player's level

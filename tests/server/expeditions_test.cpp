@@ -3,6 +3,7 @@
 #include "engine/time_values.h"
 #include "net/check_value.h"
 #include "server/account.h"
+#include "server/heroes/expeditions.h"
 #include "server/modes.h"
 #include "tests/server/server_test.h"
 
@@ -39,6 +40,22 @@ protected:
     const std::string account = beNew();
     const Json player = signIn(account).at(0);
 };
+
+TEST(Stamina, GrowsUpToWhatTheLevelAllows)
+{
+    setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0}));
+    for (const auto& [level, most] : {std::pair{1, 30}, {9, 30}, {30, 36}})
+    {
+        Stamina stamina;
+        stamina.fill(level);
+        EXPECT_EQ(stamina.points, most);
+        EXPECT_TRUE(stamina.take(2, level));
+        setUtcNow(utcNow() + 24h);
+        stamina.grow(level);
+        EXPECT_EQ(stamina.points, most);
+    }
+    setUtcNow({});
+}
 
 TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)
 {

@@ -135,11 +135,16 @@ TEST_F(DragonBoard, AsksForAnotherOrderAfterAWhileOrForGems)
     EXPECT_LT(cash(), before);
     EXPECT_GE(cash(), before - 3);
     expectAgreement();
+    const int difficulty = My<OrderBoards>().dragonshop_level;
 
     cancel(3);
     setUtcNow(utcNow() + 11min);
     player->waitUntil([] { return isThere(3); }, 10, "the order");
     expectAgreement();
+    const int next = My<OrderBoards>().dragonshop_level;
+    EXPECT_NE(next, difficulty);
+    enter();
+    EXPECT_EQ(My<OrderBoards>().dragonshop_level, next) << "the orders don't begin with the easy ones again";
 }
 
 struct DragonBoardWithVideos : DragonBoard
