@@ -76,7 +76,7 @@ void AccountColumn::Show(const std::string& device, const s_SocialAccountData& a
     deviceLabel->text = device;
     nickNameLabel->text = known(account.nickName);
     timeTitleLabel->text = Text(1438);
-    timeLabel->text = known(toText(account.lastAccess, ByLanguage("yyyy.MM.dd HH:mm", "MM.dd.yyyy HH:mm")));
+    timeLabel->text = known(toText(account.lastAccess, "MM.dd.yyyy HH:mm"));
     levelLabel->text = known(LevelText(account.level));
     levelBar->setValue(expMax > 0 ? float(double(account.exp) / double(expMax)) : 0);
     goldLabel->text = known(toText(account.gold));

@@ -146,14 +146,14 @@ Sequence AuthManager::CoWaitFacebookLogout(bool restartGame)
 
 void AuthManager::WarningLogoutPopupStart(e_SocialPlatformType platform, bool twoButtons)
 {
-    constexpr int signOut = 1440, stay = 1441, warning = 1418;
+    constexpr int ok = 89, cancel = 953, warning = 1418;
 
     const auto texts = LocalizationManager::Instance();
     const auto popup = OpenScreen<UIPanelHVPopupNewScript>();
-    const std::string name = PlatformName(platform), okText = texts->GetJsonLabelTextByIndex(signOut),
+    const std::string name = PlatformName(platform), okText = texts->GetJsonLabelTextByIndex(ok),
                       message = texts->GetJsonLabelTextByIndex(warning);
     if (twoButtons)
-        popup->StartHVPopupNewScriptTwoBtn(okText, texts->GetJsonLabelTextByIndex(stay), message, name);
+        popup->StartHVPopupNewScriptTwoBtn(okText, texts->GetJsonLabelTextByIndex(cancel), message, name);
     else
         popup->StartHVPopupNewScriptOneBtn(okText, message, name);
     popup->OkBtnRetutn = callOf(this, &AuthManager::WarningLogoutPopupOK);

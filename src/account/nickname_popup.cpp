@@ -111,8 +111,10 @@ void UIPanelPopupNickName::NickNameChangeOK()
 Sequence UIPanelPopupNickName::ChangeNickName()
 {
     const Answer answer = co_await DBSend_SwapNickName(gNickName, !IsFree());
+    constexpr int taken = 11, forbidden = 35;
     const int code = int(answer["retcd"].AsInt());
-    SetDescLabel(code);
+    if (code == taken || code == forbidden)
+        SetDescLabel(code);
     if (code == 0)
         Close();
 }
@@ -125,8 +127,8 @@ void UIPanelPopupNickName::SetDescLabel(const std::string& text, bool isShown)
 
 void UIPanelPopupNickName::SetDescLabel(int returnCode)
 {
-    constexpr int taken = 11, isTaken = 169, cantBeUsed = 142;
-    SetDescLabel(returnCode != 0 ? Text(returnCode == taken ? isTaken : cantBeUsed) : "", returnCode != 0);
+    constexpr int cantBeUsed = 142;
+    SetDescLabel(Text(cantBeUsed), returnCode != 0);
 }
 
 void UIPanelPopupNickName::Close()

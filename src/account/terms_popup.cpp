@@ -46,21 +46,22 @@ void UIPanelPopupTerms::StartTermsPopup()
 
 void UIPanelPopupTerms::SetTexts()
 {
-    titleLabel->text = ByLanguage("게임 이용 약관", "Terms of Use");
-    gameTerms.label->text = ByLanguage("게임 이용 약관 동의 (필수)", "I agree to the Terms of Use (required)");
-    gameTermsSubLabel->text =
-        ByLanguage("광고성 정보 수신 동의도 포함되어 있습니다.", "This includes receiving news and offers.");
-    persnalInfo.label->text =
-        ByLanguage("개인정보 수집/이용 동의 (필수)", "I agree to the collection and use of my data (required)");
+    titleLabel->text = ByLanguage("게임 이용 약관", "Terms and Conditions of Competition");
+    gameTerms.label->text =
+        ByLanguage("게임 이용 약관 동의 (필수)", "Agreement on Terms and Conditions of Competition (Mandatory)");
+    gameTermsSubLabel->text = ByLanguage("광고성 정보 수신 동의도 포함되어 있습니다.",
+                                         "It also includes reception consent of advertising information.");
+    persnalInfo.label->text = ByLanguage("개인정보 수집/이용 동의 (필수)",
+                                         "Consent for personal information collection / utilization (Mandatory)");
     adPush.label->text = ByLanguage("야간(오후 9시 ~ 오전 8시)\n광고성 Push 수신 동의 (선택)",
                                     "I agree to news and offers at night,\nfrom 9 p.m. to 8 a.m. (optional)");
     for (const TermsRow* row : {&gameTerms, &persnalInfo, &adPush})
     {
-        row->checkLabel->text = ByLanguage("동의하기", "Agree");
-        row->moreLabel->text = ByLanguage("내용보기", "Read");
+        row->checkLabel->text = ByLanguage("동의하기", "Consent");
+        row->moreLabel->text = ByLanguage("내용보기", "View contents");
     }
     okBtnLabel->text = ByLanguage("시작하기", "Start");
-    allAgreeBtnLabel->text = ByLanguage("모두 동의", "Agree to all");
+    allAgreeBtnLabel->text = ByLanguage("모두 동의", "Assent all");
 }
 
 void UIPanelPopupTerms::CheckTerms()
@@ -134,7 +135,7 @@ void UIPanelPopupTerms::CancelBtnClick()
 {
     const auto popup = OpenScreen<UIPanelHVPopupScript>();
     popup->HVPopupSettingNoLocalize(ByLanguage("약관에 동의를 해야\n게임을 진행할 수 있습니다",
-                                               "Please agree to the terms first.\nThen the game can begin."),
+                                               "You must agree to the terms and\nconditions before you play the game."),
                                     false);
     popup->OkBtnCallback = popup->CancelBtnCallback = [] { DBSendManager::Instance()->MoveInitIntroScene(); };
     if (CancelBtnCallback)

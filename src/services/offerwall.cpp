@@ -4,6 +4,7 @@
 #include <array>
 
 #include "account/auth_manager.h"
+#include "core/analytics.h"
 #include "engine/services.h"
 #include "services/ad_requests.h"
 #include "services/ui_panel_ad_load_fail.h"
@@ -47,6 +48,7 @@ void ShowNoOffers()
 
 void AuthManager::OfferwallInit()
 {
+    SendAllAnalyticsCustomEvent("Offerwall_Init");
     Offerwall& partner = *services().offerwall;
     partner.onClosed = callOf(this, &AuthManager::HandlePlacementContentDismiss);
     partner.onEarned = callOf(this, &AuthManager::HandleEarnedCurrency);

@@ -28,12 +28,7 @@ protected:
     {
         device().id = "device";
         device().advertisingId = "00000000-0000-0000-0000-000000000000";
-        setTexts({{89, "OK"},
-                  {1440, "Sign out"},
-                  {1441, "Stay"},
-                  {1418, "warning"},
-                  {1419, "Which one?"},
-                  {1748, "not yours"}});
+        setTexts({{89, "OK"}, {953, "Cancel"}, {1418, "warning"}, {1419, "Which one?"}, {1748, "not yours"}});
         startAnew();
     }
 
@@ -231,12 +226,12 @@ TEST_F(Platforms, WarnBeforeTheLastOneIsDropped)
 
     auth->SignOut(GooglePlay, false);
     EXPECT_TRUE(player.sees("warning"));
-    player.tap("Stay");
+    player.tap("Cancel");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 1);
 
     user->qh_LUD.social_id = "QH-1";
     auth->SignOut(GooglePlay, false);
-    player.tap("Sign out");
+    player.tap("OK");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
     EXPECT_EQ(preferences().number("IsRemainAuth"), 1);
     EXPECT_FALSE(auth->IsGPLoginEnd()) << "the start scene has to wait for the player";
@@ -253,12 +248,12 @@ TEST_F(Platforms, AreLeftOnlyOnceThePlayerHasAgreed)
     user->ProfileIndex() = facebookPicture;
     StartBuffLabTimer();
     auth->SignOut(Facebook, true);
-    player.tap("Stay");
+    player.tap("Cancel");
     EXPECT_EQ(user->ProfileIndex(), facebookPicture);
     EXPECT_EQ(server.asked(), Requests());
 
     auth->SignOut(Facebook, true);
-    player.tap("Sign out");
+    player.tap("OK");
     EXPECT_EQ(server.asked().front(), R"(setphoto ["9","2"])");
     EXPECT_EQ(auth->GetLinkedAccountCount(), 0);
     EXPECT_FALSE(My<LabWorks>().Co_BuffSystem.lasts()) << "the labs are another account's from now on";

@@ -89,7 +89,7 @@ TEST_F(Profiles, ANameIsAskedForUntilNobodyElseHasIt)
     comeBack();
     tap("nickNameBtn");
     choose("Rosie");
-    EXPECT_TRUE(player->sees("That name is taken."));
+    EXPECT_TRUE(player->sees("This name can't be used."));
     choose("Posy");
     EXPECT_FALSE(IsOpen(e_UiPanel_PopupNickName));
     EXPECT_EQ(UserDataManager::Instance()->NickName(), "Posy");
