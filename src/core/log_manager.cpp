@@ -1,6 +1,8 @@
 #include "core/log_manager.h"
 
-#include "engine/log.h"
+#include <fstream>
+
+#include "engine/files.h"
 #include "engine/mail.h"
 #include "engine/text.h"
 #include "net/settings.h"
@@ -10,6 +12,8 @@ namespace quillhaven
 
 namespace
 {
+
+constexpr auto logFile = "LogList.txt";
 
 std::string EntryOf(LogManager::eLogType type, const std::string& name, const std::string& content)
 {
@@ -40,23 +44,34 @@ void LogManager::describe(Class<LogManager> c)
 void LogManager::on_create()
 {
     HVSingleton::on_create();
-    if (lives())
-        isDeveloper = readSettings(packageFiles()).developer;
+    if (!lives())
+        return;
+    isDeveloper = readSettings(packageFiles()).developer;
+    if (gIsLogWrite)
+        playerFiles().write(logFile, "");
 }
 
-// --- In the file
+// --- In its file
 
 void LogManager::WriteLog(eLogType type, const std::string& name, const std::string& content)
 {
-    if (gIsLogWrite)
-        note(EntryOf(type, name, content));
+    Append("\n\n" + EntryOf(type, name, content));
 }
 
 void LogManager::WriteLog(eLogType type, const std::vector<std::string>& names,
                           const std::vector<std::string>& contents)
 {
+    std::string entries = "\n";
     for (size_t i = 0; i < std::min(names.size(), contents.size()); ++i)
-        WriteLog(type, names[i], contents[i]);
+        entries += "\n" + EntryOf(type, names[i], contents[i]);
+    if (!names.empty() || !contents.empty())
+        Append(entries);
+}
+
+void LogManager::Append(const std::string& text)
+{
+    if (const auto path = gIsLogWrite ? playerFiles().path(logFile) : std::nullopt)
+        std::ofstream(*path, std::ios::app) << text;
 }
 
 // --- Elsewhere

@@ -19,7 +19,8 @@ public:
         ERROR,
     };
 
-    static inline bool gIsLogWrite = false; // a build for developers notes more, in the same log
+    // LogList.txt among the player's files, begun anew in each run of a build that has the log.
+    static inline bool gIsLogWrite = false;
     void WriteLog(eLogType, const std::string& name, const std::string& content);
     void WriteLog(eLogType, const std::vector<std::string>& names, const std::vector<std::string>& contents);
 
@@ -55,6 +56,7 @@ public:
     static void describe(Class<LogManager>);
 
 private:
+    void Append(const std::string& text);
     void ShowButtons();
     void ShowFigure();
 

@@ -2,7 +2,6 @@
 
 #include "engine/files.h"
 #include "engine/gui.h"
-#include "engine/log.h"
 #include "tests/play/player.h"
 
 #include <filesystem>
@@ -29,30 +28,27 @@ protected:
 
 TEST_F(DevelopersLog, WritesNothingForPlayers)
 {
-    openLog(playerFiles(), "town.log");
     LogManager::Instance()->WriteLog(LogManager::ERROR, "Town", "is gone");
     TimeLogManager::Instance()->TimeLog("Start");
-    EXPECT_EQ(readLog(), "");
+    EXPECT_FALSE(playerFiles().exists("LogList.txt"));
 }
 
-TEST_F(DevelopersLog, WritesWhatHappensIntoThePlayersOwn)
+TEST_F(DevelopersLog, BeginsAnewInEachRun)
 {
-    openLog(playerFiles(), "town.log");
+    playerFiles().write("LogList.txt", "of yesterday");
     LogManager::gIsLogWrite = TimeLogManager::gIsWork = true;
     const auto log = LogManager::Instance();
+    const auto text = [] { return playerFiles().read("LogList.txt").value_or(""); };
     log->WriteLog(LogManager::NORMAL, "Town", "opens");
     using Texts = std::vector<std::string>;
     log->WriteLog(LogManager::WARNING, Texts{"Wheat", "Barn"}, Texts{"is ripe", "is full"});
     log->WriteLog(LogManager::ERROR, Texts(), Texts());
+    EXPECT_EQ(text(), "\n\nNormal --- Town : opens"
+                      "\n\nWarning --- Wheat : is ripe"
+                      "\nWarning --- Barn : is full");
     player.wait(2);
     TimeLogManager::Instance()->TimeLog("FriendHomeStart!");
-    const auto lines = playerFiles().lines("town.log");
-    const std::string expected[] = {"Normal --- Town : opens", "Warning --- Wheat : is ripe",
-                                    "Warning --- Barn : is full", "Warning --- Start!!!! : 2",
-                                    "Warning --- FriendHomeStart! : 2"};
-    ASSERT_EQ(lines.size(), std::size(expected));
-    for (size_t i = 0; i < lines.size(); ++i)
-        EXPECT_EQ(lines[i].substr(lines[i].find('Z') + 2, expected[i].size()), expected[i]);
+    EXPECT_NE(text().find("\n\nWarning --- FriendHomeStart! : 2"), std::string::npos) << text();
 }
 
 TEST_F(DevelopersLog, NamesWhatItsMailLacks)

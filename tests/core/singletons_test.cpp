@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "core/singletons.h"
 #include "core/state_manager.h"
 #include "engine/runtime.h"
-#include "tests/core/other_singletons.h"
 
 namespace
 {
