@@ -1,7 +1,5 @@
 #include "services/ui_panel_popup_invite.h"
 
-#include <sstream>
-
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
@@ -28,16 +26,6 @@ const s_InviteData& Invited()
 const auto& FriendsForStep()
 {
     return GameDataManager::Instance()->invite_reward_steps;
-}
-
-// The code in a whole invitation, or all of it where there is none.
-std::string InviteCodeIn(const std::string& letter)
-{
-    std::istringstream words(letter);
-    for (std::string word; words >> word;)
-        if (OwnerOfInviteCode(word))
-            return word;
-    return letter;
 }
 
 void TellOfPresent()
@@ -69,7 +57,7 @@ void InviteRewardItem::SetRewardItem(int step)
     reward_cnt->text = Text(friends, needed);
     IconTextureSetByRewardDate(reward_img, StepRewardItem);
     reward_item_cnt->text =
-        formatText("{0} X{1}", IconNameByRewardDate(StepRewardItem, false), StepRewardItem.reward_amount);
+        formatText("{0}X{1}", IconNameByRewardDate(StepRewardItem, false), StepRewardItem.reward_amount);
     const bool isReached = invitations.invite_count >= needed;
     rewardButton->object().setActive(isReached && taken == step);
     rewrad_comp_obj->setActive(isReached && taken > step);
@@ -145,7 +133,7 @@ void UIPanelPopupInvite::ShowSteps()
 void UIPanelPopupInvite::OKBtnClick()
 {
     constexpr int unknownCode = 1691, ok = 198;
-    const std::string code = InviteCodeIn(input->value());
+    const std::string code = input->value();
     const auto user = UserDataManager::Instance();
     if (code.empty())
         return;
@@ -158,7 +146,7 @@ void UIPanelPopupInvite::OKBtnClick()
 void UIPanelPopupInvite::PasteBtnClick()
 {
     if (inputCollider->enabled())
-        input->setValue(InviteCodeIn(services().clipboard->text()));
+        input->setValue(services().clipboard->text());
 }
 
 Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)

@@ -97,7 +97,7 @@ TEST_F(Invitations, BringPresentsToBothSides)
     const size_t before = letters();
     open();
     auto letter = std::make_unique<ReceivedLetter>();
-    letter->kept = "Come and visit my town! My invitation code: 2120ab\n\nFound one of your own."; // Quilla's
+    letter->kept = "2120ab"; // Quilla's
     player->game.services.clipboard = std::move(letter);
     tap("pasteBtn");
     EXPECT_TRUE(player->sees("2120ab"));
