@@ -5,6 +5,7 @@
 #include "devtools/viewers/fresh_content.h"
 #include "engine/services.h"
 #include "engine/text.h"
+#include "tutorial/hv_finger_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 
 namespace quillhaven
@@ -48,7 +49,9 @@ void TextTutorialGuideTestScript::describe(Class<TextTutorialGuideTestScript> c)
 
     c.click("UIObj/LoadJsonBtn", &T::LoadJson).click("UIObj/closeBtn", &T::ExitBtnClick);
     c.click("UIObj/Buttons/TestBtn", &T::TestClick).click("UIObj/Buttons/ToolBtn", &T::ToolClick);
-    c.click("UIObj/TestGroup/playBtn", &T::StartTextTutorial).click("UIObj/copyObj", &T::CopyCompButtonClick);
+    c.click("UIObj/TestGroup/playBtn", &T::StartTextTutorial)
+        .click("UIObj/TestGroup/stopBtn", &T::EndTextTutorial)
+        .click("UIObj/copyObj", &T::CopyCompButtonClick);
     c.click("UIObj/ToolGroup/loadBtn", &T::LoadTextGuide).click("UIObj/ToolGroup/copyBtn", &T::CopyTextGuideInfo);
     c.click("UIObj/ToolGroup/plusBtn", &T::ItemPlus).click("UIObj/ToolGroup/minusBtn", &T::ItemMinus);
     c.click("UIObj/ToolGroup/resetBtn", &T::ResetItems).click("UIObj/ToolGroup/infoBtn", &T::ShowInfoBtnClick);
@@ -103,6 +106,7 @@ void TextTutorialGuideTestScript::TestClick()
 
 void TextTutorialGuideTestScript::ToolClick()
 {
+    EndTextTutorial();
     TestGroup->setActive(false);
     ToolGroup->setActive(true);
     ResetItems();
@@ -112,6 +116,12 @@ void TextTutorialGuideTestScript::StartTextTutorial()
 {
     if (const auto row = parseNumber<int>(m_indexLabel->value()))
         OpenScreen<UITutorialExplain>()->StartUITutorialExplain(*row, 0);
+}
+
+void TextTutorialGuideTestScript::EndTextTutorial()
+{
+    HVFingerManager::Instance()->DeleteAllFinger();
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_TutoExplain);
 }
 
 void TextTutorialGuideTestScript::LoadTextGuide()

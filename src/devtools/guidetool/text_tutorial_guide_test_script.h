@@ -29,6 +29,7 @@ private:
     void TestClick();
     void ToolClick();
     void StartTextTutorial();
+    void EndTextTutorial();
     void LoadTextGuide();
     void CopyTextGuideInfo();
     void CopyCompButtonClick() { copyObj->setActive(false); }

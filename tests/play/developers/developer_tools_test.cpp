@@ -295,7 +295,9 @@ TEST_F(DeveloperTools, ChangeAStageAndAGuide)
     tap("playBtn");
     player->wait(1);
     EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
-    UiManager::Instance()->CloseUiPanelType(e_UiPanel_TutoExplain);
+    show("guide-plays");
+    tap("stopBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
     player->wait(0.5);
     close();
 }
