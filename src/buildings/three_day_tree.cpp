@@ -60,7 +60,8 @@ void ShowTree(const Answer& data)
 
 void DBCallBack_ThreeEvent(const Answer& answer)
 {
-    ShowTree(answer["data"]);
+    if (answer["retcd"].AsInt() == 0)
+        ShowTree(answer["data"]);
 }
 
 s_RewardItemData GemsIn(const Answer& answer)
@@ -70,6 +71,8 @@ s_RewardItemData GemsIn(const Answer& answer)
 
 void DBCallBack_ThreeEventReward(const Answer& answer)
 {
+    if (answer["retcd"].AsInt() != 0)
+        return;
     AddInvenItem(GemsIn(answer));
     ShowTree(answer["data"]);
 }
@@ -77,8 +80,8 @@ void DBCallBack_ThreeEventReward(const Answer& answer)
 } // namespace
 
 const ServerModes threeDayTreeModes{
-    {"threeevent", Script::Event, DBCallBack_ThreeEvent},
-    {"threeeventreward", Script::Event, DBCallBack_ThreeEventReward},
+    {"threeevent", Script::Event, DBCallBack_ThreeEvent, {.judgesItself = true}},
+    {"threeeventreward", Script::Event, DBCallBack_ThreeEventReward, {.judgesItself = true}},
 };
 
 namespace

@@ -79,7 +79,8 @@ void UITreeReward::TakeBtnClick()
 Sequence UITreeReward::TakeGift(size_t place)
 {
     const s_RewardItemData gems = co_await DBSend_ThreeEventReward(int(place) + 1);
-    FlyReward(gifts.at(place)->gemSprite->object(), gems, true, GetBezierCurveEndWorldPosition(gems.reward_kind));
+    if (gems.reward_amount > 0) // else it was asked for too early
+        FlyReward(gifts.at(place)->gemSprite->object(), gems, true, GetBezierCurveEndWorldPosition(gems.reward_kind));
 }
 
 } // namespace quillhaven

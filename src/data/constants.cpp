@@ -2,6 +2,7 @@
 #include "data/table_reading.h"
 
 #include "data/game_data_manager.h"
+#include "engine/preferences.h"
 
 namespace quillhaven
 {
@@ -113,6 +114,8 @@ namespace
 void takeConstants(std::vector<GameConstants>& rows)
 {
     static_cast<GameConstants&>(*GameDataManager::Instance()) = rows.front();
+    if (rows.front().newBuildSkin == 0)
+        preferences().set("NewBuildSkin", 0); // what was announced is nothing new any more
 }
 
 Table<GameConstants> gameData({.asset = "gamedata", .place = {.isOneRow = true}, .onLoaded = takeConstants});

@@ -8,8 +8,10 @@
 #include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/in_game_notice.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/ui_manager.h"
+#include "ui/ui_panel_loading.h"
 
 namespace quillhaven
 {
@@ -21,8 +23,16 @@ namespace
 void ForgetScreens()
 {
     for (const ScreenRow& row : Listed<ScreenRow>::all())
-        if (const auto screen = UiManager::Instance()->GetUiPanelArr(row.number))
+        if (const auto screen = UiManager::Instance()->GetUiPanelArr(row.number);
+            screen && row.number != e_UiPanel_Loading)
             screen->destroyAfter(0);
+}
+
+// Until the start scene stands, which puts it away.
+void CoverChange()
+{
+    OpenScreen<UIPanelLoading>()->PrevChangeSceneReset(true);
+    UiManager::Instance()->ResetLoadingObject(false);
 }
 
 // Also into the scene where the game is: that begins anew.
@@ -43,6 +53,8 @@ void Leave(GAME_SCENE_NUMBER scene)
     CitizenManager::Instance()->DeleteAllVipGroup(); // a session's first town expects it as it was at first
     ForgetScreens();
     SceneChangeInGameNotice();
+    if (scene == START_SCENE)
+        CoverChange();
     world().loadScene(scene);
 }
 

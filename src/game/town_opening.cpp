@@ -11,9 +11,7 @@
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/json.h"
-#include "engine/preferences.h"
 #include "engine/random.h"
-#include "engine/time_values.h"
 #include "engine/ui/tween.h"
 #include "events/gifts/popup_notice.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -65,22 +63,19 @@ bool ShowEventPlace()
     return true;
 }
 
-// Where the season's event waits, or else a mini-game: once an event. From then on the town opens at the castle.
+// Where the season's event waits, or else a mini-game.
 void ShowEvent()
 {
     const auto events = SeasonEventManager::Instance();
-    const bool isSeason = events->IsActiveSeasonEvent();
-    const std::string end = toText(isSeason ? events->CurrentSeasonEventData.end : events->CurrentMiniGameData.end);
-    if ((!isSeason && !events->IsActiveMiniGame()) || preferences().text("ShownEvent") == end)
-        return;
-    preferences().set("ShownEvent", end);
     const auto showUnit = [&](FIELD_UNIT_TYPE type) {
         const auto unit = FieldUnitManager::Instance()->GetUnitOfType(type);
         if (unit && unit->cur_Prefab)
             FieldCamMoveToPosition(unit->cur_Prefab->worldPosition());
     };
-    if (isSeason)
+    if (events->IsActiveSeasonEvent())
         ShowEventPlace();
+    else if (!events->IsActiveMiniGame())
+        return;
     else if (events->DailyPopupState() && !events->IsShowMiniGameTicket)
         showUnit(FIELD_EVENT_TICKET);
     else if (!ShowEventPlace())
@@ -206,7 +201,7 @@ void FieldLoadManager::FinishTown()
     else if (tutorial->workGuideIconObj)
         tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
     hud->ShowShotcutPeriodPackage(false);
-    hud->SetShortcutStarterPackage();
+    hud->ShowShotcutStarterPackage(false);
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 

@@ -178,7 +178,7 @@ Look LookOf(const s_RewardItemData& reward, bool big = false, bool hide = false)
     case e_RewardType::ReinforceSton:
     {
         const s_PowerItemData& stone = powerItemAllData.find(index);
-        return Item(stone.icon_name, stone.name, stone.grade);
+        return Item(stone.icon_name, Text(362), stone.grade);
     }
     case e_RewardType::Stamina:
         return Energy(index);

@@ -30,6 +30,7 @@
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_panel_loading.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -69,6 +70,8 @@ void UIConv::StartOpenConvCastleStory(int num, const std::string& title, int bgm
     castleStoryTitle->text = title;
     FadeCastleHud(false);
     Begin(num);
+    if (const auto black = FindScreen<UIPanelLoading>())
+        black->UseBlackScreen(false);
     castleStoryWhite->replay();
     castleStoryTitle->object().get<AlphaTween>()->replay();
 }

@@ -6,6 +6,7 @@
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_panel_loading.h"
 
 namespace quillhaven
 {
@@ -17,6 +18,14 @@ void TellCastleLevel(const FieldUnitPtr& castle)
 {
     if (castle)
         OpenScreen<UIBuildLevelUpPopup>()->UIBuildLevelUpPopupStart(castle);
+}
+
+void Tell(const s_CastleStoryData& story, const FieldUnitPtr& castle)
+{
+    const auto talk = OpenScreen<UIConv>();
+    talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
+    if (castle)
+        talk->UIConvEndCallBack = [castle](int) { TellCastleLevel(castle); };
 }
 
 } // namespace
@@ -61,10 +70,9 @@ void UIPanelCastleStoryAni::CloseCastleStoryAni()
     UiManager::Instance()->CloseUiPanelGameObj(object()); // before anybody speaks, who closes all other screens
     if (story.conv_index <= 0)
         return TellCastleLevel(castle);
-    const auto talk = OpenScreen<UIConv>();
-    talk->StartOpenConvCastleStory(story.conv_index, story.title, story.bgm);
-    if (castle)
-        talk->UIConvEndCallBack = [castle](int) { TellCastleLevel(castle); };
+    const auto black = OpenScreen<UIPanelLoading>(); // until the first line
+    black->UseBlackScreen(true);
+    black->later(0, [story, castle] { Tell(story, castle); });
 }
 
 } // namespace quillhaven

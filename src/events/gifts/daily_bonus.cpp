@@ -2,7 +2,6 @@
 
 #include "buildings/town_skin_manager.h"
 #include "core/game_time_manager.h"
-#include "core/lessons.h"
 #include "core/local_push.h"
 #include "core/session.h"
 #include "core/state_manager.h"
@@ -41,7 +40,7 @@ Sequence WaitToShow(bool asked)
 {
     co_await nextFrame();
     const auto state = StateManager::Instance();
-    while (!asked && (!state->IsTownQuiet() || IsLed()))
+    while (!asked && !state->IsTownQuiet())
         co_await seconds(0.05);
     GameTimeManager::Instance()->PindleBannerState = true;
 }

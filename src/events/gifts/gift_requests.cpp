@@ -16,6 +16,8 @@ namespace
 // [[number, address, [[kind, value, amount], …]]], or nothing
 void DBCallBack_SurveyInfo(const Answer& answer)
 {
+    if (answer["retcd"].AsInt() != 0)
+        return;
     const Answer& survey = answer["data"][0];
     surveyInfo = {int(survey[0].AsInt()), survey[1].AsText(), RewardsIn(survey[2])};
 }
@@ -23,8 +25,8 @@ void DBCallBack_SurveyInfo(const Answer& answer)
 } // namespace
 
 const ServerModes giftModes{
-    {"surveyinfo", Script::Survey, DBCallBack_SurveyInfo},
-    {"surveyreward", Script::Survey},
+    {"surveyinfo", Script::Survey, DBCallBack_SurveyInfo, {.judgesItself = true}},
+    {"surveyreward", Script::Survey, nullptr, {.judgesItself = true}},
     {"dailyreward", Script::User},
     {"dailyrewardrefresh", Script::User},
     {"dailybonusinfotest", Script::Daily},

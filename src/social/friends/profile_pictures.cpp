@@ -34,7 +34,8 @@ TexturePtr OwnPicture(int index, int64_t user)
         return AccountPicture();
     if (index == ofOwnPhoto)
         return SocialManager::Instance()->GetPhotoProfileThumbnail(user);
-    return index == ofMan || index == ofWoman ? HVCharCustomizeManager::Instance()->userTexture : nullptr;
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    return index == wardrobe->userCharCustomData.customCharSex ? wardrobe->userTexture : nullptr;
 }
 
 // Without an account's picture, players are shown as they have dressed.
@@ -74,9 +75,8 @@ s_ProfileIcon GetProfileInfo(int index)
 
 std::vector<s_ProfileIcon> GetProfileIconList()
 {
-    const int other = HVCharCustomizeManager::Instance()->userCharCustomData.customCharSex == ofMan ? ofWoman : ofMan;
     std::vector<s_ProfileIcon> icons = profileIconData.rows();
-    std::erase_if(icons, [other](const s_ProfileIcon& icon) { return icon.level == 0 || icon.index == other; });
+    std::erase_if(icons, [](const s_ProfileIcon& icon) { return icon.level == 0; }); // the neighbours' faces
     if (AccountPicture())
         icons.push_back(AccountIcon());
     return icons;

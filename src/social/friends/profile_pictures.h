@@ -14,7 +14,6 @@ namespace quillhaven
 {
 
 inline constexpr int ofSocialAccount = 0, ofOwnPhoto = 20; // profile indexes without an icon
-inline constexpr int ofMan = 1, ofWoman = 2;               // how the player has dressed
 
 s_ProfileIcon GetProfileInfo(int index);
 std::vector<s_ProfileIcon> GetProfileIconList();

@@ -182,7 +182,9 @@ TEST_F(Upgrading, TheCastleTellsItsStory)
     player->wait(1);
     buyAndRaise();
     waitForNewLevel("The first neighbours");
+    player->waitUntil([] { return IsOpen(e_UiPanel_Loading); }, 20, "the black between page and talk");
     player->waitToSee("Skip", 20);
+    EXPECT_FALSE(IsOpen(e_UiPanel_Loading));
     player->tap("Skip");
     player->waitToSee("The castle has grown!", 20);
     player->tap("okBtn");

@@ -258,6 +258,7 @@ TEST_F(Road, BeginsAnewAfterFiveMinutesAway)
     EXPECT_TRUE(isTownPlayed());
     leaveFor(5min);
     EXPECT_FALSE(isTownPlayed());
+    EXPECT_FALSE(IsOpen(e_UiPanel_Loading)) << "the title waits for the player";
     playOn(*player);
     EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
     setUtcNow({});
