@@ -19,7 +19,7 @@ struct Stamina
 {
     static constexpr auto part = "stamina";
     static constexpr auto period = std::chrono::seconds(1800);
-    static int most(int64_t level) { return 30 + 2 * int(level / 10); }
+    static int most(int64_t level) { return 30 + 2 * int(level / 20); }
 
     int points = most(1);
     std::string since;                // when this period began; empty while it is full

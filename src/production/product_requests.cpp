@@ -177,14 +177,12 @@ PendingAnswer DBSend_Get_SetProdTask(int slot, FieldUnit& unit)
     const ProductionKind kind = KindOf(unit, start.seedMtrlNum);
     if (kind == OfEvent)
         ReportEventProduct(start.seedMtrlNum);
-    const bool mayWait =
-        unit.unit_type == FIELD_FACTORY_V0 || unit.unit_type == FIELD_FACTORY_V3 || unit.unit_type == FIELD_FACTORY_V10;
     const PendingAnswer answer =
         SendInTurn("setprodtask",
                    {start.seedFieldUnitGuid, start.seedMtrlNum, start.seedSlotNum, start.seedRewardMtrlAddAcount,
                     start.seedRewardDiscountGold, start.seedRewardDiscountProductTime, start.seedRewardXpAddAcount,
                     start.seedMasteryBuffKind, kind},
-                   {.netLock = !mayWait});
+                   {.netLock = false});
     Remember(unit.guid, slot);
     return answer;
 }

@@ -32,7 +32,7 @@ auto& PassProgress()
 
 PendingAnswer DBSend_DayMission(int refreshType, bool isAwaited)
 {
-    return Send("daymission", {refreshType}, {.isAwaited = isAwaited});
+    return Send("daymission", {refreshType}, {.netLock = isAwaited, .isAwaited = isAwaited});
 }
 
 namespace
@@ -328,15 +328,15 @@ const ServerModes missionModes{
 
 PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missionPayState)
 {
-    const PendingAnswer other =
-        Send("missionrefresh", {missionType, missionSlot, missionPayState}, {.ping = {missionType}});
+    const PendingAnswer other = Send("missionrefresh", {missionType, missionSlot, missionPayState},
+                                     {.ping = {missionType}, .netLock = missionPayState != 0}); // else its time is over
     QuestManager::Instance()->refreshing = other.Request();
     return other;
 }
 
 void DBSend_MissionNewmark()
 {
-    Send("missionnewmark");
+    Send("missionnewmark", {}, {.netLock = false});
 }
 
 PendingAnswer DBSend_RewardPick(int rewardPointStep, int rewardType)

@@ -44,7 +44,7 @@ protected:
 TEST(Stamina, GrowsUpToWhatTheLevelAllows)
 {
     setUtcNow(*toInstant({2026, 12, 24, 18, 0, 0}));
-    for (const auto& [level, most] : {std::pair{1, 30}, {9, 30}, {30, 36}})
+    for (const auto& [level, most] : {std::pair{1, 30}, {19, 30}, {60, 36}})
     {
         Stamina stamina;
         stamina.fill(level);

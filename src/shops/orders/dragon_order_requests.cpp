@@ -109,7 +109,7 @@ Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
     };
     return {Send("npcaddorder",
                  {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
-                 {.isAwaited = way != byItself})
+                 {.netLock = way != byItself, .isAwaited = way != byItself})
                 .Then(pay),
             IsOrderThere};
 }

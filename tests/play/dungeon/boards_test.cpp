@@ -215,7 +215,7 @@ TEST_F(Boards, SellEachOfferOfStaminaOnceADay)
 TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
 {
     changeAccount([](Account& account) {
-        account.part<Stamina>().take(20);
+        account.part<Stamina>().take(20, account.level);
         account.part<Stamina>().since = toText(utcNow() - 20min);
     });
     enter();
@@ -225,7 +225,7 @@ TEST_F(Boards, StaminaGrowsOnBothSidesWhileTheDeviceSleeps)
     const int after = My<StaminaGauge>().userNowHealthGage;
     EXPECT_GT(after, before);
     server.change(me, [after](Account& account) {
-        account.part<Stamina>().grow();
+        account.part<Stamina>().grow(account.level);
         EXPECT_EQ(account.part<Stamina>().points, after);
     });
 }

@@ -19,13 +19,13 @@ class FestivalTrail : public EventDays
 protected:
     using enum e_StagePlay;
 
-    static constexpr int entrance = 230, board = 5, petal = 954;
+    static constexpr int level = 12, entrance = 230, board = 5, petal = 954;
     static constexpr auto way = 90min;
 
     FestivalTrail()
         : EventDays(
               [](Account& account) {
-                  account.level = 12;
+                  account.level = level;
                   account.part<Heroes>().owned = {{1, {.kind = 1, .points = 30}}}; // half of what is needed
                   enlargeStorehouse(account);
               },
@@ -116,10 +116,10 @@ TEST_P(TrailAtTheLastMoment, TakesThePartyAndItsStaminaOrNeither)
     const bool isAway = GetDungeonUseHero(1) == HERO_ON_EXPEDITION;
     if (GetParam().game != 0s)
         EXPECT_EQ(isAway, GetParam().game < 0s);
-    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, Stamina::most - isAway * cost);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, Stamina::most(level) - isAway * cost);
     server.change(me, [=](Account& account) {
         EXPECT_EQ(account.part<Expeditions>().isOnExpedition(1), isAway);
-        EXPECT_EQ(account.part<Stamina>().points, Stamina::most - isAway * cost);
+        EXPECT_EQ(account.part<Stamina>().points, Stamina::most(level) - isAway * cost);
     });
 }
 
@@ -134,7 +134,7 @@ TEST_F(FestivalTrail, SendsNobodyTooLate)
     player->wait(5);
     EXPECT_TRUE(player->sees("just ended"));
     EXPECT_EQ(GetDungeonUseHero(1), HERO_IDLE);
-    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, Stamina::most);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, Stamina::most(level));
     tap("OK");
     closeAll();
     EXPECT_EQ(trail()->stageNowPlayType, Ready);

@@ -63,12 +63,12 @@ TEST_F(Profiles, WordsAndIconAreKept)
     tap("profileBtn");
     player->wait(1);
     show("card-icons");
-    tap("Right"); // a bear
+    tap("Right"); // a hen
     tap("changeBtn");
-    EXPECT_EQ(icon(), 4);
+    EXPECT_EQ(icon(), 3);
 
     comeBack();
-    EXPECT_EQ(icon(), 4);
+    EXPECT_EQ(icon(), 3);
     EXPECT_TRUE(player->sees("It's \"turnips first\"."));
 }
 
