@@ -124,6 +124,26 @@ TEST_F(QuestPlay, ATouchBesideItsBalloonMeansYes)
     EXPECT_EQ(gold(), before + first().reward_amount);
 }
 
+// Its star flies there.
+TEST_F(QuestPlay, AnOfferKeepsItsPlaceInTheColumn)
+{
+    constexpr int aboutSawmill = 101;
+    server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
+        account.part<Quests>().known = {{first().quest_index, {Quests::Offered}}, {aboutSawmill, {Quests::UnderWay}}};
+    });
+    enter();
+    const auto places = [] {
+        return std::pair(hud()->object().child(size_t(0))->position().y,
+                         hud()->object().child(size_t(1))->position().y);
+    };
+    awaitBalloon();
+    const auto before = places();
+    EXPECT_GT(before.first, before.second);
+    begin();
+    player->wait(1);
+    EXPECT_EQ(places(), before);
+}
+
 using QuestPlayOnABadDay = OnABadDay<QuestPlay>;
 
 TEST_P(QuestPlayOnABadDay, PaysOnce)

@@ -252,7 +252,7 @@ TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
 TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 {
     constexpr int aboutFlour = 1400, mill = 12;
-    const std::string lesson = "Choose somebody to run the mill.";
+    const std::string lesson = "Choose a miller.";
     enterAt(aboutFlour);
     EXPECT_TRUE(player->sees(lesson));
     FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
