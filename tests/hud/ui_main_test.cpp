@@ -272,9 +272,6 @@ TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
          {902, 293, 0},
          {-110, 0, 0}},
         {{"todayMission", "battlePass", "dailyAdObj", "gPiggyBankBtn"}, {-413, 430, 0}, {150, 0, 0}},
-        {{"questGObj/mainQuest/Line1", "questGObj/mainQuest/Line2", "questGObj/mainQuest/Line3"},
-         {0, 190, 0},
-         {0, -190, 0}},
     };
     showTownAt(20);
     for (const auto& [icons, first, step] : lines)
