@@ -42,7 +42,7 @@ TEST_F(HallOfFame, AreClaimedOnceAndMoveToTheSecondTab)
     EXPECT_EQ(quests()->ArchiveCompleteCount(), 1);
 }
 
-TEST_F(HallOfFame, TakesNoFlowerForABuilding)
+TEST_F(HallOfFame, CountsFlowersAmongWhatWasBuilt)
 {
     constexpr int builder = 3, tulips = 65;
     const size_t before = town()->_fieldUnitList.size();
@@ -52,7 +52,7 @@ TEST_F(HallOfFame, TakesNoFlowerForABuilding)
     EXPECT_GT(town()->_fieldUnitList.size(), before);
     for (const s_UserAchieveData& step : quests()->userArchiveData)
         if (step.achieveIndex == builder)
-            EXPECT_EQ(step.progress, 0);
+            EXPECT_EQ(step.progress, 1);
 }
 
 using HallOfFameOnABadDay = OnABadDay<HallOfFame>;
