@@ -127,7 +127,7 @@ TEST_F(QuestPlay, ATouchBesideItsBalloonMeansYes)
 // Its star flies there.
 TEST_F(QuestPlay, AnOfferKeepsItsPlaceInTheColumn)
 {
-    constexpr int aboutSawmill = 101;
+    static constexpr int aboutSawmill = 101;
     server.change(UserDataManager::Instance()->UserGuid(), [](Account& account) {
         account.part<Quests>().known = {{first().quest_index, {Quests::Offered}}, {aboutSawmill, {Quests::UnderWay}}};
     });
