@@ -116,7 +116,7 @@ protected:
             if (ware->wareMtrlInven.material_Inven_Index == material)
                 player->tap(ware->object());
         player->wait(0.5);
-        while (!player->sees("x5"))
+        while (!player->sees("X5"))
             tap("mtrlCountMinus");
     }
     void putUp(int material, int number)

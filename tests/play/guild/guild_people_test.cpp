@@ -108,7 +108,7 @@ TEST_F(WithoutGuild, JoinAndLeave)
     EXPECT_EQ(guild()->gHistoryDataList.size(), 5u);
     tap("gExitBtn");
     tap("guildOutBtn");
-    EXPECT_TRUE(player->sees("You could join again after 10m."));
+    EXPECT_TRUE(player->sees("You could join again after 10m 0s."));
     tap("button");
     player->wait(1);
     EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
