@@ -40,7 +40,6 @@ public:
     bool HideLevelUp(); // false: it is on its way out, or has just come
 
     void ExitBtnClick() override;
-    void AndroidBackBtnClick() override {} // its button has to do
 
     static void describe(Class<UILevelMidScript>);
 
