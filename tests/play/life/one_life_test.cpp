@@ -264,6 +264,9 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("applyBtn");
     player->wait(1);
     placeHeld();
+    const FieldUnitPtr house = town()->FieldUnitByIndex(rabbitsHouse);
+    player->waitUntil([&] { return house->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the house");
+    house->CompleteBuilding(false);
     const auto animal = [] { return AnimalManager::Instance()->GetUserAnimalDataByFieldUnitIndex(rabbitsHouse); };
     player->waitUntil([&] { return animal().animalRank > 0; }, 10, "the rabbit");
     const auto openHouse = [&] {
