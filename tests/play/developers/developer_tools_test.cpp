@@ -142,7 +142,7 @@ TEST_F(DeveloperTools, ShowPeopleBuildingsAndEffects)
     tap("effect/back"); // from nothing to the last one
     EXPECT_TRUE(shown());
     tap("effect/name");
-    tap("Eff_CompLight");
+    tap("Eff_CareFire");
     player->wait(0.3);
     show("effects");
     close();
