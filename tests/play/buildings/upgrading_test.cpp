@@ -90,6 +90,7 @@ TEST_F(Upgrading, TheTownTakesNoTouchesUntilTheNewLevelIsTold)
     EXPECT_EQ(gaps, 0);
     player->wait(0.5);
     tap("okBtn");
+    closeGreetings(); // a prize for its experience, say
     EXPECT_FALSE(state->activeFullUI());
 }
 
