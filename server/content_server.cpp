@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <mutex>
 
 #include "data/joined_tables.h"
 #include "engine/bundles.h"
@@ -102,11 +103,11 @@ ContentServer::ContentServer(const std::filesystem::path& contentFolder)
 std::optional<std::string> ContentServer::file(const std::string& name)
 {
     const bool isList = name == "BundleList/AssetListData.json";
-    if (isList || bundles_.empty())
+    if (isList || !bundled_)
         bundleTables(); // a table may have changed since the last game began
     if (isList)
-        return bundleList();
-    for (const auto& [bundle, bytes] : bundles_)
+        return bundled_->list;
+    for (const auto& [bundle, bytes] : bundled_->bundles)
         if (name == "Bundle/" + bundle)
             return bytes;
     return files_.read(name);
@@ -120,21 +121,31 @@ void ContentServer::bundleTables()
     for (const std::string language : languages)
         folders.push_back(tables / language);
     const std::string state = stateOf(folders);
+
+    // For all servers of this process: many begin in the tests.
+    static std::mutex turn;
+    static std::shared_ptr<const Bundled> latest;
+    std::lock_guard lock(turn);
+    if (!latest || latest->state != state)
+        latest = std::make_shared<Bundled>(bundleAll(state));
+    bundled_ = latest;
+}
+
+ContentServer::Bundled ContentServer::bundleAll(const std::string& state) const
+{
+    Bundled all{.state = state};
+    OrderedJson list = OrderedJson::array();
     for (const std::string language : languages)
     {
         const std::string name = "jsondata_" + language + std::string(bundleExtension);
         const std::string place = std::filesystem::absolute(content_ / name);
-        bundles_[name] = cachedBundle(place, state, [&] { return bundleOf(content_, language); });
-    }
-}
-
-std::string ContentServer::bundleList() const
-{
-    OrderedJson list = OrderedJson::array();
-    for (const auto& [name, bytes] : bundles_)
+        const std::string bytes = cachedBundle(place, state, [&] { return bundleOf(content_, language); });
         list.push_back(
             {{"AssetBundleIndex", list.size() + 1}, {"AssetBundleVer", versionOf(bytes)}, {"AssetBundleName", name}});
-    return writeJson(list);
+        all.bundles[name] = bytes;
+    }
+    all.list = writeJson(list);
+    return all;
 }
 
 } // namespace quillhaven

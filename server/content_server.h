@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -22,12 +23,19 @@ public:
     std::optional<std::string> file(const std::string& name);
 
 private:
+    struct Bundled
+    {
+        std::string state;                          // of the files that it was made of
+        std::map<std::string, std::string> bundles; // by name
+        std::string list;
+    };
+
     void bundleTables();
-    std::string bundleList() const;
+    Bundled bundleAll(const std::string& state) const;
 
     const std::filesystem::path content_;
     const Folder files_;
-    std::map<std::string, std::string> bundles_; // by name
+    std::shared_ptr<const Bundled> bundled_;
 };
 
 } // namespace quillhaven

@@ -4,6 +4,10 @@
 #include <gtest/gtest.h>
 
 #include "data/table_loading.h"
+#include "engine/bundles.h"
+#include "engine/pictures.h"
+#include "engine/report.h"
+#include "server/content_server.h"
 #include "server/events/calendar.h"
 #include "server/kept_requests.h"
 #include "tests/bench/one_turn.h"
@@ -24,6 +28,27 @@ class FreshTables : public testing::EmptyTestEventListener
     void OnTestEnd(const testing::TestInfo&) override { quillhaven::ClearTables(); }
 };
 
+// What nearly all tests begin with: the game's tables and pictures. Where these have faults, each test is to tell them.
+void readAhead()
+{
+    using namespace quillhaven;
+    engine::takeReports();
+    ContentServer content("content");
+    const auto list = content.file("BundleList/AssetListData.json");
+    const auto bundle = content.file("Bundle/jsondata_eng.bundle");
+    if (const auto tables = bundle ? engine::readBundle(*bundle) : std::nullopt)
+        for (AnyTable* table : allTables())
+            if (const auto text = tables->find(table->asset()); text != tables->end())
+            {
+                table->readAhead(text->second);
+                if (!engine::takeReports().empty())
+                    table->readAhead("");
+            }
+    engine::Pictures::readAhead("content");
+    if (!engine::takeReports().empty())
+        engine::Pictures::readAhead("");
+}
+
 // In a temporary folder of their own, so that runs side by side don't meet.
 int runChosenTests()
 {
@@ -39,7 +64,9 @@ int runChosenTests()
 } // namespace
 
 // `tests` runs all of them side by side, `tests Shop` those with this word in their names, and with --gtest_filter=…
-// the chosen ones run one after the other in this process, where a debugger sees them.
+// the chosen ones run one after the other in this process, where a debugger sees them. `tests --latest END guild
+// heroes` runs those of these features and a quarter of the others, as long as they begin before that second since
+// 1970.
 int main(int count, char** words)
 {
     quillhaven::areRequestsKept = true;
@@ -47,6 +74,11 @@ int main(int count, char** words)
     testing::InitGoogleTest(&count, words);
     addBenches();
     testing::UnitTest::GetInstance()->listeners().Append(new FreshTables);
-    const bool areChosen = testing::GTEST_FLAG(filter) != "*" || testing::GTEST_FLAG(list_tests);
-    return areChosen ? runChosenTests() : runSideBySide(count > 1 ? words[1] : "", runChosenTests);
+    readAhead();
+    if (testing::GTEST_FLAG(filter) != "*" || testing::GTEST_FLAG(list_tests))
+        return runChosenTests();
+    const std::string word = count > 1 ? words[1] : "";
+    if (word == "--latest" && count > 2)
+        return runLatest({words + 3, words + count}, std::stol(words[2]), runChosenTests);
+    return runSideBySide(word, runChosenTests);
 }

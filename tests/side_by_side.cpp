@@ -4,6 +4,7 @@
 #include <cstring>
 #include <functional>
 #include <iostream>
+#include <limits>
 #include <map>
 #include <memory>
 #include <regex>
@@ -23,12 +24,19 @@ constexpr unsigned mostSeconds = 900; // for one test
 
 struct Test
 {
-    std::string name, parameter;
+    std::string name, parameter, feature;
     bool isPlayed;
 };
 
+// The folder of its source, in tests/ or in tests/play/.
+std::string featureOf(const std::string& file)
+{
+    std::smatch found;
+    return std::regex_search(file, found, std::regex("tests/(?:play/)?([^/]+)/")) ? found.str(1) : "";
+}
+
 // Those that play come first: they take longest, and at the end all cores should have something to do.
-std::vector<Test> findTests(const std::regex& word)
+std::vector<Test> findTests()
 {
     std::vector<Test> tests;
     const auto& all = *testing::UnitTest::GetInstance();
@@ -37,9 +45,9 @@ std::vector<Test> findTests(const std::regex& word)
         {
             const testing::TestInfo& test = *all.GetTestSuite(i)->GetTestInfo(j);
             const std::string name = test.test_suite_name() + ("." + std::string(test.name()));
-            const std::string parameter = test.value_param() ? test.value_param() : "";
-            if (name.find("DISABLED_") == name.npos && std::regex_search(name + "/" + parameter, word))
-                tests.push_back({name, parameter, std::strstr(test.file(), "tests/play/") != nullptr});
+            if (name.find("DISABLED_") == name.npos)
+                tests.push_back({name, test.value_param() ? test.value_param() : "", featureOf(test.file()),
+                                 std::strstr(test.file(), "tests/play/") != nullptr});
         }
     std::stable_partition(tests.begin(), tests.end(), std::mem_fn(&Test::isPlayed));
     return tests;
@@ -89,19 +97,17 @@ void show(const Running& failed, int status)
               << (WIFSIGNALED(status) ? std::string(": ") + strsignal(WTERMSIG(status)) : "") << std::endl;
 }
 
-} // namespace
-
-int runSideBySide(const std::string& word, int (*run)())
+// Each has passed if `run`, which sees no other test, answers 0 in time. None begins after `end`.
+int runTests(const std::vector<Test>& tests, std::time_t end, int (*run)())
 {
-    const std::vector<Test> tests = findTests(std::regex(word));
     std::vector<int> places = findPlaces();
     std::map<pid_t, Running> running;
     std::multimap<long, std::string, std::greater<>> secondsOfWork;
     std::vector<std::string> failed;
     size_t begun = 0, ended = 0;
-    while (ended < tests.size())
+    while (true)
     {
-        for (; begun < tests.size() && !places.empty(); ++begun, places.pop_back())
+        for (; begun < tests.size() && !places.empty() && std::time(nullptr) < end; ++begun, places.pop_back())
         {
             Running one{&tests[begun], places.back()};
             const pid_t process = fork();
@@ -111,6 +117,8 @@ int runSideBySide(const std::string& word, int (*run)())
                 runAlone(one, run);
             running.emplace(process, std::move(one));
         }
+        if (running.empty())
+            break;
         int status = 0;
         rusage used{};
         const auto one = running.extract(wait4(-1, &status, 0, &used));
@@ -121,13 +129,40 @@ int runSideBySide(const std::string& word, int (*run)())
             show(one.mapped(), status);
             failed.push_back(one.mapped().test->name);
         }
-        if (++ended % 100 == 0 || ended == tests.size())
+        if (++ended % 100 == 0 || running.empty())
             std::cout << ended - failed.size() << " of " << ended << " tests have passed" << std::endl;
     }
     for (size_t place = 0; const auto& [seconds, name] : secondsOfWork)
         if (place++ < 10 && seconds > 1)
             std::cout << "    " << name << " took " << seconds << " s of work" << std::endl;
+    if (begun < tests.size())
+        std::cout << tests.size() - begun << " more wait for another day" << std::endl;
     for (const std::string& name : failed)
         std::cout << "    ./test " << name << std::endl;
     return tests.empty() || !failed.empty();
+}
+
+} // namespace
+
+int runSideBySide(const std::string& word, int (*run)())
+{
+    std::vector<Test> tests = findTests();
+    const std::regex wanted(word);
+    std::erase_if(tests,
+                  [&](const Test& test) { return !std::regex_search(test.name + "/" + test.parameter, wanted); });
+    return runTests(tests, std::numeric_limits<std::time_t>::max(), run);
+}
+
+int runLatest(const std::vector<std::string>& features, std::time_t end, int (*run)())
+{
+    constexpr int days = 4;
+    const auto today = size_t(std::time(nullptr) / (24 * 60 * 60) % days);
+    const auto turnOf = [&](const Test& test) {
+        const bool isOfToday = std::hash<std::string>()(test.name) % days == today;
+        return isOfToday ? 0 : 1 + std::ranges::find(features, test.feature) - features.begin();
+    };
+    std::vector<Test> tests = findTests();
+    std::erase_if(tests, [&](const Test& test) { return turnOf(test) > std::ssize(features); });
+    std::ranges::stable_sort(tests, {}, turnOf);
+    return runTests(tests, end, run);
 }

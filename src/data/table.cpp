@@ -59,7 +59,7 @@ void AnyTable::useAsset(std::string name)
 bool AnyTable::load()
 {
     ++request_;
-    finish(readOwnRows(asset_, [&] { return tryToRead(LocalJsonCallManager::Instance()->TableText(asset_), asset_); }));
+    finish(readAsset(LocalJsonCallManager::Instance()->TableText(asset_), asset_));
     return state_ == Loaded;
 }
 
@@ -74,7 +74,7 @@ bool AnyTable::loadText(const std::string& text)
 std::shared_ptr<const Job> AnyTable::loadOnWorker()
 {
     const auto work = [this, asset = asset_, text = LocalJsonCallManager::Instance()->TableText(asset_)] {
-        return readOwnRows(asset, [&] { return tryToRead(text, asset); });
+        return readAsset(text, asset);
     };
     const auto completion = [this, request = ++request_](const Outcome& outcome) {
         if (request == request_)
@@ -93,10 +93,23 @@ void AnyTable::clear()
     drop();
 }
 
+void AnyTable::readAhead(const std::string& text)
+{
+    ahead_ = text.empty() ? Outcome() : readAsset(text, asset_);
+    aheadText_ = text;
+}
+
 void AnyTable::loadAtFirstUse()
 {
     if (state_ == Empty || (state_ == Loading && !hasRows_))
         load();
+}
+
+AnyTable::Outcome AnyTable::readAsset(const std::string& text, const std::string& asset)
+{
+    if (!text.empty() && text == aheadText_)
+        return ahead_;
+    return readOwnRows(asset, [&] { return tryToRead(text, asset); });
 }
 
 AnyTable::Outcome AnyTable::tryToRead(const std::string& text, const std::string& asset)

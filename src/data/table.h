@@ -83,6 +83,8 @@ public:
     bool loadText(const std::string& text);    // the same, with this text in place of the asset's
     std::shared_ptr<const Job> loadOnWorker(); // done once the rows are in place or the table has failed
     void clear();
+    // Reads this text now, for all who load it in this process: many games begin in the tests. "": reads none ahead.
+    void readAhead(const std::string& text);
 
     virtual size_t size() = 0;
 
@@ -91,7 +93,7 @@ public:
     virtual void findLost(const Tell&) = 0;
 
 protected:
-    // Reads on any thread and changes nothing: what it returns puts the rows in their place.
+    // Reads on any thread and changes nothing: what it returns puts the rows in their place, as often as it is called.
     using PutInPlace = std::function<void()>;
     virtual PutInPlace read(const std::string& text) = 0;
     virtual void drop() = 0;
@@ -102,9 +104,10 @@ protected:
 private:
     struct Outcome
     {
-        State state;
+        State state = Empty;
         PutInPlace putInPlace = {};
     };
+    Outcome readAsset(const std::string& text, const std::string& asset);
     Outcome tryToRead(const std::string& text, const std::string& asset);
     void finish(const Outcome&);
 
@@ -113,6 +116,8 @@ private:
     bool hasRows_ = false, isWhole_ = false;
     int edition_ = 0;
     int request_ = 0; // the latest: an earlier one that ends after it is of no use any more
+    std::string aheadText_;
+    Outcome ahead_; // of that text
 };
 
 const std::vector<AnyTable*>& allTables(); // each lists itself by being declared

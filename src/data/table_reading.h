@@ -32,7 +32,7 @@ AnyTable::PutInPlace Table<Row, Key>::read(const std::string& text)
     if (form_.key)
         arrange(*content);
     return [this, content] {
-        content_ = std::move(*content);
+        content_ = *content;
         if (form_.onLoaded)
             form_.onLoaded(content_.rows);
     };

@@ -1,7 +1,6 @@
 #include "engine/bundles.h"
 
 #include <algorithm>
-#include <optional>
 
 #include "engine/cipher.h"
 #include "engine/http.h"
@@ -51,21 +50,6 @@ std::string_view takePiece(std::string_view& content)
     return piece;
 }
 
-// None when it is damaged or no bundle at all.
-std::optional<Assets> readBundle(std::string_view bytes)
-{
-    std::string_view content = bytes.substr(std::min(hashSize, bytes.size()));
-    if (bytes.substr(0, hashSize) != hashOf(content))
-        return {};
-    Assets assets;
-    while (!content.empty())
-    {
-        const std::string_view name = takePiece(content);
-        assets.emplace(name, takePiece(content));
-    }
-    return assets;
-}
-
 // A bundle's place in the cache, for one version. Workers use it.
 struct CacheFile
 {
@@ -90,6 +74,20 @@ struct CacheFile
 };
 
 } // namespace
+
+std::optional<Assets> readBundle(std::string_view bytes)
+{
+    std::string_view content = bytes.substr(std::min(hashSize, bytes.size()));
+    if (bytes.substr(0, hashSize) != hashOf(content))
+        return {};
+    Assets assets;
+    while (!content.empty())
+    {
+        const std::string_view name = takePiece(content);
+        assets.emplace(name, takePiece(content));
+    }
+    return assets;
+}
 
 std::string writeBundle(const Assets& assets)
 {

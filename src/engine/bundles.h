@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,7 +21,8 @@ using Assets = std::map<std::string, std::string, std::less<>>; // bytes by name
 
 inline constexpr std::string_view bundleExtension = ".bundle";
 
-std::string writeBundle(const Assets&); // the file that a content server offers
+std::string writeBundle(const Assets&);             // the file that a content server offers
+std::optional<Assets> readBundle(std::string_view); // none when it is damaged or no bundle at all
 
 class Bundle
 {

@@ -46,10 +46,15 @@ std::vector<PictureLayer> madeLayers(const std::string& atlas, const std::string
 
 } // namespace
 
-struct Pictures::Entry
+struct Pictures::Described
 {
     std::string place;
     std::vector<PictureLayer> layers;
+};
+
+struct Pictures::Entry
+{
+    std::shared_ptr<const Described> described;
     bool drawn = false;
     float scale = 1; // pixels of the whole in a natural one
     Picture whole, shadow;
@@ -57,52 +62,65 @@ struct Pictures::Entry
     std::map<float, Picture> enlarged; // by how much
 };
 
+std::pair<std::string, Pictures::Atlases> Pictures::ahead_;
+
 void Pictures::load(const std::string& folder)
 {
     folder_ = folder;
     fonts_.load(std::filesystem::path(folder) / "fonts.json");
     emoji_ = fonts_.openEmoji();
+    atlases_ = !folder.empty() && folder == ahead_.first ? ahead_.second : read(folder);
+}
 
+void Pictures::readAhead(const std::string& folder)
+{
+    ahead_ = {folder, folder.empty() ? Atlases() : read(folder)};
+}
+
+Pictures::Atlases Pictures::read(const std::string& folder)
+{
     const std::string path = folder + "/pictures";
     const Place place{.key = path};
     constexpr int atlasAndName = 2;
-    const OrderedJson atlases = readJoinedFiles(path, atlasAndName);
+    const OrderedJson files = readJoinedFiles(path, atlasAndName);
+    Atlases atlases;
     std::vector<std::pair<std::string, std::string>> otherNames;
-    for (const auto& [atlas, entries] : atlases.items())
+    for (const auto& [atlas, entries] : files.items())
         if (entries.is_object())
             for (const auto& [name, entry] : entries.items())
-                addEntry(atlas, name, entry, place.at(atlas));
+                add(atlases, atlas, name, entry, place.at(atlas));
         else if (entries.is_string())
             otherNames.emplace_back(atlas, entries);
         else
             reportMisfit(place.at(atlas), "pictures by name, or the name of another atlas", entries);
     for (const auto& [atlas, same] : otherNames)
-        if (hasAtlas(same))
-            atlases_[atlas] = atlases_[same];
+        if (atlases.contains(same))
+            atlases[atlas] = atlases[same];
         else
             reportMisfit(place.at(atlas), "the name of another atlas", same);
+    return atlases;
 }
 
-void Pictures::addEntry(const std::string& atlas, const std::string& name, const Layout& layers, const Place& outer)
+void Pictures::add(Atlases& atlases, const std::string& atlas, const std::string& name, const Layout& layers,
+                   const Place& outer)
 {
     const Place place = outer.at(name);
-    auto entry = std::make_shared<Entry>();
-    entry->place = place.text();
+    const auto picture = std::make_shared<Described>(Described{.place = place.text()});
     if (layers.is_array())
-        read(layers, entry->layers, place);
+        engine::read(layers, picture->layers, place);
     else
-        read(layers, entry->layers.emplace_back(), place);
-    if (entry->layers.empty() || !std::ranges::all_of(entry->layers, &PictureLayer::isUsable))
+        engine::read(layers, picture->layers.emplace_back(), place);
+    if (picture->layers.empty() || !std::ranges::all_of(picture->layers, &PictureLayer::isUsable))
         return reportMisfit(place, "an emoji, a text, a file, a box with its size, a shape or a color", layers);
-    atlases_[atlas][name] = entry;
-    atlases_[""].emplace(name, entry);
+    atlases[atlas][name] = picture;
+    atlases[""].emplace(name, picture);
 }
 
 const Picture* Pictures::find(std::string_view atlas, std::string_view name, float pixelHeight)
 {
     if (!findDescribed(atlas, name))
         if (const auto layers = make(atlas, name))
-            addEntry(std::string(atlas), std::string(name), *layers, {.key = "made"});
+            add(atlases_, std::string(atlas), std::string(name), *layers, {.key = "made"});
     const auto entry = findDrawn(atlas, name);
     if (!entry)
         return nullptr;
@@ -143,7 +161,7 @@ const Picture* Pictures::findShadow(std::string_view atlas, std::string_view nam
     return &entry->shadow;
 }
 
-std::shared_ptr<Pictures::Entry> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
+std::shared_ptr<const Pictures::Described> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
 {
     const auto pictures = atlases_.find(atlas);
     if (pictures == atlases_.end())
@@ -152,12 +170,17 @@ std::shared_ptr<Pictures::Entry> Pictures::findDescribed(std::string_view atlas,
     return found == pictures->second.end() ? nullptr : found->second;
 }
 
-std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std::string_view name) const
+std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std::string_view name)
 {
-    const auto entry = findDescribed(atlas, name);
-    if (entry && !entry->drawn)
+    const auto described = findDescribed(atlas, name);
+    if (!described)
+        return nullptr;
+    auto& entry = entries_[described.get()];
+    if (!entry)
+        entry = std::make_shared<Entry>(Entry{.described = described});
+    if (!entry->drawn)
         draw(*entry);
-    return entry && entry->whole.texture ? entry : nullptr;
+    return entry->whole.texture ? entry : nullptr;
 }
 
 // Where workers do it, the largest that there is serves in the meantime.
@@ -173,13 +196,13 @@ const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     if (!isNew)
         return found->second;
 
-    const auto draw = [parts = print(entry->layers), scale = entry->scale * step] {
+    const auto draw = [parts = print(entry->described->layers), scale = entry->scale * step] {
         const TexturePtr drawn = compose(parts, scale);
         spreadColors(*drawn);
         return drawn;
     };
     if (workers_)
-        workers_->run(entry->place, draw, [entry, step, size = picture.size](TexturePtr drawn) {
+        workers_->run(entry->described->place, draw, [entry, step, size = picture.size](TexturePtr drawn) {
             entry->enlarged[step] = {.texture = std::move(drawn), .size = size};
         });
     else
@@ -190,16 +213,15 @@ const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
 void Pictures::freeUnused()
 {
     const auto isUnused = [](const Picture& picture) { return picture.texture.use_count() <= 1; };
-    for (auto& [atlasName, atlas] : atlases_)
-        for (auto& [name, entry] : atlas)
-        {
-            std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
-            std::erase_if(entry->enlarged, [&](const auto& enlarged) { return isUnused(enlarged.second); });
-            if (isUnused(entry->shadow))
-                entry->shadow = {};
-            if (isUnused(entry->whole))
-                entry->whole = {}, entry->drawn = false;
-        }
+    for (auto& [described, entry] : entries_)
+    {
+        std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
+        std::erase_if(entry->enlarged, [&](const auto& enlarged) { return isUnused(enlarged.second); });
+        if (isUnused(entry->shadow))
+            entry->shadow = {};
+        if (isUnused(entry->whole))
+            entry->whole = {}, entry->drawn = false;
+    }
 }
 
 std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers, int depth) const
@@ -225,19 +247,20 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
 
 void Pictures::draw(Entry& entry) const
 {
+    const auto& [place, layers] = *entry.described;
     entry.drawn = true;
-    const std::vector<PicturePart> parts = print(entry.layers);
+    const std::vector<PicturePart> parts = print(layers);
     if (parts.empty())
-        return report(entry.place, ": can't be drawn");
+        return report(place, ": can't be drawn");
     const TexturePtr& first = parts.front().printed;
     entry.scale = first ? float(first->height()) / parts.front().area().size().y : 1;
     const vec2 size = areaOf(parts).size();
     if (std::max(size.x, size.y) * entry.scale > largestPicture)
-        return report(entry.place, ": is too large to be drawn");
+        return report(place, ": is too large to be drawn");
 
     Picture whole{.texture = composeWhenSeen(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
-    if (entry.layers.size() == 1 && entry.layers[0].box.size.x > 0)
-        whole.left = whole.right = whole.top = whole.bottom = entry.layers[0].box.corner();
+    if (layers.size() == 1 && layers[0].box.size.x > 0)
+        whole.left = whole.right = whole.top = whole.bottom = layers[0].box.corner();
     entry.whole = whole;
 }
 

@@ -36,6 +36,9 @@ public:
     // Reads what all files of the folder's "pictures" say, by atlas and name; a bad one is reported with its name and
     // leaves the others usable. An atlas may be given as the name of another, whose pictures it has, too.
     void load(const std::string& contentFolder);
+    // Reads them now, for all that will be loaded from this folder in this process: many games begin in the tests. "":
+    // reads none ahead.
+    static void readAhead(const std::string& contentFolder);
 
     // `atlas` may be empty: then all are searched, in the order of their files. None when the name is unknown. With a
     // height in pixels, a picture drawn for about that height: smooth when small and sharp when large.
@@ -46,17 +49,23 @@ public:
     void freeUnused(); // they are drawn anew when needed
 
 private:
-    struct Entry;
-    using Atlas = std::map<std::string, std::shared_ptr<Entry>, std::less<>>;
+    struct Described;
+    struct Entry; // one that has been asked for
+    using Atlas = std::map<std::string, std::shared_ptr<const Described>, std::less<>>;
+    using Atlases = std::map<std::string, Atlas, std::less<>>; // the one without a name holds all
 
-    void addEntry(const std::string& atlas, const std::string& name, const Layout&, const Place&);
-    std::shared_ptr<Entry> findDescribed(std::string_view atlas, std::string_view name) const;
-    std::shared_ptr<Entry> findDrawn(std::string_view atlas, std::string_view name) const;
+    static Atlases read(const std::string& contentFolder);
+    static void add(Atlases&, const std::string& atlas, const std::string& name, const Layout&, const Place&);
+    std::shared_ptr<const Described> findDescribed(std::string_view atlas, std::string_view name) const;
+    std::shared_ptr<Entry> findDrawn(std::string_view atlas, std::string_view name);
     const Picture& enlarged(const std::shared_ptr<Entry>&, float times);
     std::vector<PicturePart> print(const std::vector<PictureLayer>&, int depth = 0) const; // none when one can't be
     void draw(Entry&) const;
 
-    std::map<std::string, Atlas, std::less<>> atlases_; // the one without a name holds all
+    static std::pair<std::string, Atlases> ahead_; // and of which folder
+
+    Atlases atlases_;
+    std::map<const Described*, std::shared_ptr<Entry>> entries_;
     std::string folder_;
     FontFiles fonts_;
     FontPtr emoji_;
