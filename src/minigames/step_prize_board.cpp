@@ -7,7 +7,6 @@
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -28,7 +27,7 @@ void MiniGameStepRewardItem::SetStepRewardItemForMain(const s_RewardItemData& re
     const bool isBuilding = reward.reward_kind == e_RewardType::Building;
     const int size = isBuilding ? buildingSide : side;
     FitInto(*IconTextureSetByRewardDate(itemTexture, reward), size, size);
-    itemLabel->text = isBuilding ? "" : CountText(reward.reward_amount);
+    itemLabel->text = isBuilding ? "" : "X" + toText(reward.reward_amount);
     if (IsHero(reward.reward_kind))
         textureTooltipScript->SetItemInfo(charAllDataTable.find(reward.reward_value), 1);
     else

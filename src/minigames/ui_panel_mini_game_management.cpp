@@ -73,7 +73,8 @@ void UIPanelMiniGameManagement::StartMiniGameManagement()
                                {.reward_kind = e_RewardType::Mater, .reward_value = miniGameEventData.ticket_index});
     enterBtn->setPosition(miniGameEventData.enterBtnPos);
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameManagement::EventEnds)};
-    timeLabel->CountTo(miniGameEventData.end, TimeText);
+    timeLabel->CountTo(miniGameEventData.end,
+                       [](int seconds) { return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true); });
     ShowItems();
     MakeAvatar();
     UpdateProgressBar();

@@ -83,7 +83,7 @@ void UIPanelAnimalDungeonClickerPlay::StartAnimalDungeonClickerPlay(const s_Anim
     PlaceMarkers();
     IconTextureSetByRewardDate(rewardIcon, reward.rewardInfo);
     countTitle->text = startAnimalText->text = Text(thisIs, Animal().animalDungeonName);
-    countTimeLabel->text = Text(timeLimit) + TimeText(Animal().animalPlayTime);
+    countTimeLabel->text = Text(timeLimit) + IntSecondToTimeStringForUpgrade(Animal().animalPlayTime);
     restart(steps, PlayStartAni());
 }
 

@@ -2,8 +2,8 @@
 
 #include "adventures/continent/continent_requests.h"
 #include "adventures/continent/ui_panel_adventure_map.h"
+#include "engine/text.h"
 #include "engine/ui/button.h"
-#include "ui/number_texts.h"
 #include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
@@ -39,7 +39,7 @@ void CtntStageItem::CtntStageItemSet(const s_ContWorldData& shown, int place, in
         timeLabel->CountTo(ctntTotalData.ctntNextTimeComplete);
     stageLock->setActive(isLocked);
     lockLevel->object().setActive(isYoung);
-    lockLevel->text = LevelText(neededLevel);
+    lockLevel->text = "LV." + toText(neededLevel);
     stageChk->setActive(!isNext && !isLocked);
 }
 

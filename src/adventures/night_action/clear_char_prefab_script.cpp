@@ -4,7 +4,6 @@
 #include "engine/text.h"
 #include "heroes/character_models.h"
 #include "heroes/hero_widgets.h"
-#include "ui/number_texts.h"
 
 namespace quillhaven
 {
@@ -31,7 +30,7 @@ void ClearCharPrefabScript::SetClearCharPrefab(const std::string& model, const s
 
 void ClearCharPrefabScript::Write(int count)
 {
-    charCountLabel->text = CountText(count);
+    charCountLabel->text = "X " + toText(count);
     goldLabel->text = toText(count * goldValue);
 }
 

@@ -46,7 +46,7 @@ void NightActionPlayScreen::StartPlay(const s_NightActionData& action)
     ClearModel();
     startLabel->text = action.interact_string;
     startCountGroupTitle->text = action.night_action_title;
-    startCountGroupTime->text = Text(playTime) + TimeText(length);
+    startCountGroupTime->text = Text(playTime) + IntSecondToTimeStringForUpgrade(length);
     Prepare();
     start(Begin());
 }

@@ -8,7 +8,6 @@
 #include "engine/text.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
-#include "ui/time_texts.h"
 #include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
@@ -40,7 +39,8 @@ void CostumeSkill::Show(const s_CharCustomData& costume)
     if (costume.skillType == 0)
         return;
     const bool isExp = e_RewardType(costume.skillType) == e_RewardType::Exp;
-    skillTimeLabel->text = TimeText(costume.skillTime);
+    constexpr int hours = 1022;
+    skillTimeLabel->text = Text(hours, costume.skillTime / 3600);
     skillTypeSprite->spriteName = isExp ? "category_exp" : CurrencyIcon(costume.skillType);
     skillAmoutLabel->text = "+" + toText(costume.skillAmount);
 }

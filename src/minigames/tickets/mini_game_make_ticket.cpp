@@ -20,7 +20,6 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/sound_manager.h"
@@ -90,7 +89,7 @@ void MiniGameMakeTicket::UpdateMakeTicketState()
         shown->setActive(isBench && ticketState == End);
     cashBtn->object().setActive(isBench && ticketState == Start);
     cashBtn->Ask(false);
-    ticketLabel->text = exists ? CountText(makeData.ticketAmount) : "";
+    ticketLabel->text = exists ? "X" + toText(makeData.ticketAmount) : "";
     ShowNeeds();
     progressLabel->text = ticketLabel->text;
     progressBar->setValue(1);

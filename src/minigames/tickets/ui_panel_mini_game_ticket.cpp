@@ -51,7 +51,10 @@ void UIPanelMiniGameTicket::StartMiniGameTicket(const s_MiniGameEventData& event
     SetTicketAnimation();
     UpdateAnimation(true);
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameTicket::EventEnds)};
-    timeLabel->CountTo(event.end, TimeText);
+    timeLabel->CountTo(event.end, [](int seconds) {
+        constexpr int left = 264;
+        return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true) + Text(left);
+    });
 }
 
 void UIPanelMiniGameTicket::ShowTicketCount()

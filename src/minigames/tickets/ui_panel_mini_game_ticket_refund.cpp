@@ -1,13 +1,13 @@
 #include "minigames/tickets/ui_panel_mini_game_ticket_refund.h"
 
 #include "data/resource_paths.h"
+#include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "production/product_requests.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "social/mail/post_reward_item.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/widget_effects.h"
@@ -50,7 +50,7 @@ void UIPanelMiniGameTicketRefund::StartMiniGameTicketRefund(s_MiniGameRefundData
     titleLabel->text = Text(title);
     descLabel->text = Text(explanation);
     goldTitleLabel->text = Text(yourGold);
-    goldLabel->text = CountText(refundGold);
+    goldLabel->text = "X" + toText(refundGold);
     ShowGoods(itemGroupTr, WhatWasLeft(refund));
     std::vector<Ref<Object>> places;
     for (const auto& item : itemGroupTr)

@@ -5,7 +5,6 @@
 #include "minigames/mini_game_requests.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
-#include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
@@ -37,7 +36,7 @@ void MiniGameTicketShopItem::SetTicketShopItem(int slot)
     if (!isOffered)
         return;
     IconTextureSetByRewardDate(itemIcon, ticket.itemData);
-    itemLabel->text = CountText(ticket.itemData.reward_amount);
+    itemLabel->text = "X" + toText(ticket.itemData.reward_amount);
     priceLabel->text = toText(ticket.itemPrice);
     AskNoMore();
 }
