@@ -81,8 +81,11 @@ void CustomItemPrefab::StartCreateCharItemInvenSell(const s_CharCustomData& cost
 
 void CustomItemPrefab::StartBuyCustomItem(const s_CharCustomData& costume)
 {
+    constexpr int free = 1745;
     StartBuyCustomPakageItem(costume);
     ShowPrice(costume.costType, costume.costValue);
+    if (IsLed())
+        priceLabel->text = Text(free);
     ShowPoints(costume.customPoint);
 }
 

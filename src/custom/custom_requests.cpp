@@ -4,6 +4,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
+#include "custom/closet/ui_panel_char_customize.h"
 #include "custom/hv_char_customize_manager.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
@@ -89,13 +90,14 @@ std::vector<s_CharCustomData> AllAfterPurchase(const Answer& answer)
     return CostumesIn(answer["data"][3]);
 }
 
-// [gold, cash, mileage, all costumes]; a lesson's gifts cost no gold.
-void Receive(const Answer& answer)
+// [gold, cash, mileage, all costumes]
+void Receive(const Answer& answer, bool costsGold)
 {
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
     const auto wardrobe = HVCharCustomizeManager::Instance();
-    user->SpendGold(data[0].AsInt());
+    if (costsGold)
+        user->SpendGold(data[0].AsInt());
     user->SpendCash(data[1].AsInt());
     user->AddCustomMileage(-data[2].AsInt());
     user->UiUpdate(false);
@@ -115,16 +117,29 @@ void Receive(const Answer& answer)
     user->AddCustomMileage(answer["pong"][2].AsInt(), false);
 }
 
+// What a lesson asks for costs no gold.
+void DBCallBack_GetCustomBuy(const Answer& answer)
+{
+    Receive(answer, answer["pong"][3].AsInt() == 0);
+}
+
+void DBCallBack_GetCustomBuySet(const Answer& answer)
+{
+    Receive(answer, true);
+}
+
 PaidForClothes PaidIn(const Answer& answer)
 {
     return {int(answer["data"][0].AsInt()), int(answer["data"][1].AsInt())};
 }
 
+// The closet's labels count it as it lands there.
 void DBCallBack_GetCustomSell(const Answer& answer)
 {
     const PaidForClothes paid = PaidIn(answer);
-    UserDataManager::Instance()->AddGold(paid.gold);
-    UserDataManager::Instance()->AddCash(paid.cash);
+    const bool isShown = !FindOpenScreen<UIPanelCharCustomize>();
+    UserDataManager::Instance()->AddGold(paid.gold, isShown);
+    UserDataManager::Instance()->AddCash(paid.cash, isShown);
 }
 
 void DBCallBack_UserCustomChange(const Answer& answer)
@@ -178,8 +193,8 @@ const ServerModes customModes{
     {"nickswap", Script::SkinChange, DBCallBack_SwapNickName, {.judgesItself = true}},
     {"chardefault", Script::SkinChange, DBCallBack_CharCustomDefault, {.beginsWith = NoId}},
     {"charlist", Script::SkinChange, DBCallBack_GetUserCustomData, {.beginsWith = NoId}},
-    {"charbuy", Script::SkinChange, Receive},
-    {"charsetbuy", Script::SkinChange, Receive},
+    {"charbuy", Script::SkinChange, DBCallBack_GetCustomBuy},
+    {"charsetbuy", Script::SkinChange, DBCallBack_GetCustomBuySet},
     {"charsell", Script::SkinChange, DBCallBack_GetCustomSell},
     {"charchange", Script::SkinChange, DBCallBack_UserCustomChange},
     {"charskillreward", Script::SkinChange, DBCallBack_UserCustomSkillReward},
@@ -228,7 +243,7 @@ PendingClothes DBSend_GetCustomBuy(const std::vector<int>& worn, const std::vect
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     const int isLed = TutorialManager::Instance()->TutorialState();
     TellOfPoints(bought);
-    return {Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points}}), AllAfterPurchase};
+    return {Send("charbuy", {worn, bought, sex, isLed}, {.ping = {sex, points, isLed}}), AllAfterPurchase};
 }
 
 PendingClothes DBSend_GetCustomBuySet(const std::vector<int>& worn, const std::vector<int>& bought, int package,

@@ -27,6 +27,17 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+enum NicknameFault
+{
+    CantBeUsed = 11,
+    HoldsBadWord = 35,
+};
+
+} // namespace
+
 const GameScreen<UIPanelCreateChar> createCharScreen{e_UiPanel_CreateChar, "UIPanelCreateChar"};
 
 void UIPanelCreateChar::describe(Class<UIPanelCreateChar> c)
@@ -181,8 +192,11 @@ void UIPanelCreateChar::ServerSendAccount()
 Sequence UIPanelCreateChar::WaitForAccount(PendingAnswer account)
 {
     const Answer answer = co_await account;
-    if (const int code = int(answer["retcd"].AsInt()))
-        co_return ServerCallbackNikNameErr(code);
+    const int code = int(answer["retcd"].AsInt());
+    if (code == CantBeUsed || code == HoldsBadWord)
+        ServerCallbackNikNameErr(code);
+    if (code != 0)
+        co_return;
     TellOnce("Create_Character_MakeName_Complete");
     co_await DBSend_GetUserCustomData(false, CallForNewCharacter);
     ExitPanel();
@@ -202,9 +216,8 @@ void UIPanelCreateChar::LockButtons()
 
 void UIPanelCreateChar::ServerCallbackNikNameErr(int returnCode)
 {
-    constexpr int forbidden = 35, holdsBadWord = 979, isTaken = 169;
     UserDataManager::Instance()->qh_LUD.nickname.clear();
-    Ask({.text = Text(returnCode == forbidden ? holdsBadWord : isTaken)})
+    Ask({.text = Text(returnCode == HoldsBadWord ? 979 : 142)})
         .then(callOf(this, &UIPanelCreateChar::NickNameErrPopupClose));
 }
 

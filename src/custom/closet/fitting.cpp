@@ -210,7 +210,7 @@ Fitting::Order Fitting::ToBecome(int sex) const
     {
         const s_CharCustomData& costume = wardrobe->GetCustomAllDataByCustomIndex(kind);
         order.worn.push_back(OfType(userNowSetList, costume.customType).customServerKey);
-        order.bought.push_back(costume.customType == SkinCostume ? 0 : kind); // they keep their own
+        order.bought.push_back(kind);
         order.points += costume.customPoint;
     }
     return order;

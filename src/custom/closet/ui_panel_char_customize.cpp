@@ -31,7 +31,7 @@ namespace quillhaven
 namespace
 {
 
-constexpr vec3 towardsPlayer{0, 180, 0};
+constexpr vec3 beforeMirror{0, 145, 0}; // a little aside
 
 } // namespace
 
@@ -96,10 +96,7 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
     const auto user = UserDataManager::Instance();
     ShowMoneyOn(goldLabel, cashLabel);
     mileageLabel->text = toText(user->GetCustomMileage());
-    user->CustomMileageLabelCallBack = [label = mileageLabel](int64_t amount) {
-        if (label)
-            label->text = toText(amount);
-    };
+    user->CustomMileageLabelCallBack = callOf(this, &UIPanelCharCustomize::MileageLabelUpdate);
     DBSend_CharCustomDefault();
     start(UIPanelCharCustomizeServerCallback());
     TabBoxActiveSet(false);
@@ -116,10 +113,22 @@ Sequence UIPanelCharCustomize::UIPanelCharCustomizeServerCallback()
     customChar->CharFieldAni(CustomCharScript::Greets);
 }
 
+// Counts up as a purchase's points land.
+void UIPanelCharCustomize::MileageLabelUpdate(int64_t amount)
+{
+    const int64_t shown = parseNumber<int64_t>(mileageLabel->text).value_or(0);
+    if (shown == amount)
+        return;
+    LabelStepUpdate(mileageLabel, shown, amount);
+    ItemScaleEff(*mileageObj->child("Icon"));
+}
+
 void UIPanelCharCustomize::Close()
 {
     StopShowingMoney();
     UserDataManager::Instance()->CustomMileageLabelCallBack = nullptr;
+    for (const auto kind : {e_RewardType::Gold, e_RewardType::Cash})
+        DropCurveSingleEnd({.reward_kind = kind}); // the HUD needn't wait for what hasn't landed yet
     GuidedScreen::Close();
 }
 
@@ -166,7 +175,7 @@ void UIPanelCharCustomize::SetInvenList()
 // What was tried on isn't bought yet.
 void UIPanelCharCustomize::ShowAlertPopup()
 {
-    constexpr int buy = 765, leave = 41060, question = 767;
+    constexpr int buy = 765, leave = 766, question = 767;
     toggleShop->setValue(true);
     Ask({.text = Text(question), .yes = Text(buy), .no = Text(leave)})
         .then(callOf(this, &UIPanelCharCustomize::AlertPopupCallbackOk))
@@ -252,7 +261,7 @@ void UIPanelCharCustomize::MakeFigure()
     effectObj->setActive(false);
     for (const auto& former : charParent->children())
         former->destroy();
-    charParent->setAngles(towardsPlayer);
+    charParent->setAngles(beforeMirror);
     customChar = HVCharCustomizeManager::Instance()
                      ->GetCopyCustomCharSetParent(charParent, PlayerCharacter)
                      ->get<CustomCharScript>();
@@ -354,13 +363,13 @@ Sequence UIPanelCharCustomize::CoBuyCharAni()
     effectObj->setActive(true);
     for (double passed = 0; passed < rotateDuration; passed += Time::frame)
     {
-        charParent->setAngles(towardsPlayer + vec3(0, wholeTurn * rotatePerSec * float(passed), 0));
+        charParent->setAngles(beforeMirror + vec3(0, wholeTurn * rotatePerSec * float(passed), 0));
         lightObj->setActive(int(passed * 2 * lightPerSec) % 2 == 1);
         co_await nextFrame();
     }
     effectObj->setActive(false);
     lightObj->setActive(true);
-    charParent->setAngles(towardsPlayer);
+    charParent->setAngles(beforeMirror);
     customChar->CharFieldAni(CustomCharScript::IsDone);
 }
 
@@ -448,7 +457,7 @@ void UIPanelCharCustomize::CustomBuyPopupOk()
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(package.cost_type), "의상 세트 구입", package.index, 0,
                                               package.cost_value);
         const auto all = DBSend_GetCustomBuySet(order.worn, order.bought, package.index, order.sex, order.points);
-        start(ShowBought(all, order.points));
+        start(ShowBought(all, order.points, true));
         return;
     }
     for (const s_CharCustomData& costume : fitting.Basket())
@@ -467,7 +476,7 @@ void UIPanelCharCustomize::ShowCostumes(std::vector<s_CharCustomData> all)
         OpenTab(fitting.nowSelectToggle);
 }
 
-Sequence UIPanelCharCustomize::ShowBought(Pending<std::vector<s_CharCustomData>> all, int points)
+Sequence UIPanelCharCustomize::ShowBought(Pending<std::vector<s_CharCustomData>> all, int points, bool isSet)
 {
     ShowCostumes(co_await all);
     if (IsLed())
@@ -479,7 +488,8 @@ Sequence UIPanelCharCustomize::ShowBought(Pending<std::vector<s_CharCustomData>>
     if (points > 0)
         FlyReward(charParent->parent(), {.reward_kind = e_RewardType::CustomMileage, .reward_amount = points}, true,
                   mileageObj->worldPosition());
-    TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
+    if (!isSet)
+        TutorialManager::Instance()->TutorialNextStep("CustomBuyOk"_lesson);
 }
 
 // --- Selling

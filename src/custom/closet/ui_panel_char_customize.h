@@ -77,7 +77,7 @@ private:
     void CustomBuyPopup();
     void CustomBuyPopupOk();
     void CustomBuyPopupCancel() { isClosetNext = false; }
-    Sequence ShowBought(Pending<std::vector<s_CharCustomData>> all, int points);
+    Sequence ShowBought(Pending<std::vector<s_CharCustomData>> all, int points, bool isSet = false);
 
     // Selling
     void SellBtnClick();
@@ -86,6 +86,7 @@ private:
     void SellPopupOk(int64_t gold);
     Sequence ShowSold(std::vector<int> sold);
 
+    void MileageLabelUpdate(int64_t amount);
     void GuideBtnClick();
     void GoldClick() { CashStoreClick(true); }
     void CashClick() { CashStoreClick(false); }
