@@ -220,11 +220,8 @@ Sequence AnimalManager::CheckFeedHUD()
             IsOpen(e_UiPanel_AnimalUpgrade))
             continue;
         for (const s_UserAnimalData& animal : userAnimalDataList)
-        {
-            ShowReadyRank(animal); // also again for those who have left it for later
             if (animal.animalFeedDelayTime < 1)
                 SetAnimalItemBalloon(animal);
-        }
     }
 }
 

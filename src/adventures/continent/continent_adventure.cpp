@@ -113,9 +113,8 @@ std::vector<CtntAdvPoint> ContinentAdventure::FindWay(CtntAdvPoint from, CtntAdv
 
 void ContinentAdventure::on_click()
 {
-    constexpr double moment = 1; // who taps through a talk easily taps once too often
     const auto tile = TileUnder(touchEvents().current().at);
-    if (dragActionState || !tile || tile->HasCloud() || Time::clock < talkEnded + moment)
+    if (dragActionState || !tile || tile->HasCloud())
         return;
     if (!TutorialManager::Instance()->TutorialState())
         HideBalloon();
@@ -151,7 +150,6 @@ void ContinentAdventure::TouchObject(const Ref<CtntAdvTile>& tile)
 
 void ContinentAdventure::CtntAdvConvEnd()
 {
-    talkEnded = Time::clock;
     Screen().HideTownHud();
 }
 
@@ -221,13 +219,13 @@ void ContinentAdventure::ItemBuyEndAdvSet(int needCash)
     SendAllAnalyticsCustomEvent(isTool ? "ContEXplor_ToolBuy" : "ContEXplor_MtrlBuy", values);
 }
 
-void ContinentAdventure::ObjectChangeEnd(int objectType)
+void ContinentAdventure::ObjectChangeEnd(int objectType, int objectReward)
 {
     camera.ZoomBack();
     dragActionState = false;
     Screen().HideTownHud();
     if (objectType == StageGoal)
-        Screen().StageClear();
+        Screen().StageClear(objectReward);
 }
 
 void ContinentAdventure::Flash(vec3 place)

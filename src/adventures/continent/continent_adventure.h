@@ -34,7 +34,7 @@ public:
 
     void CtntAdvMtrlDragEndCheck(bool isEnough); // the player has put its material onto it
     void ItemBuyEndAdvSet(int needCash);         // they have bought what was missing
-    void ObjectChangeEnd(int objectType);
+    void ObjectChangeEnd(int objectType, int objectReward);
 
     void on_press(bool) override;
     void on_click() override;
@@ -60,7 +60,6 @@ private:
     Ref<CtntAdvMtrlBalloon> caMtrlBalloon;
     std::map<CtntAdvPoint, Ref<CtntAdvTile>> ctntMapData;
     Ref<CtntAdvTile> selectTile;
-    double talkEnded = -1; // on the engine's clock
     CtntCamera camera;
 };
 

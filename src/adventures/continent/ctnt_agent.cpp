@@ -240,7 +240,7 @@ Sequence CtntAgent::LiftClouds(std::vector<vec2> places)
 
 void CtntAgent::ObjEnd(int objectType)
 {
-    Map().ObjectChangeEnd(objectType);
+    Map().ObjectChangeEnd(objectType, endPoint->ctntLocData.objectReward);
 }
 
 } // namespace quillhaven

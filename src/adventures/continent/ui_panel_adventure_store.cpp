@@ -144,9 +144,10 @@ Sequence UIPanelAdventureStorePopup::Buy()
         AddInvenItem(bought);
     };
     co_await DBSend_BuyMtrlContinent(mtrlIndex, slotIndex).Then(take);
+    const vec3 picture = itemImg->object().worldPosition();
     Close();
     if (const auto stage = FindOpenScreen<UIPanelContinentAdventure>())
-        stage->RewardItemUiEvent(bought);
+        stage->FlyToShopCell(bought, picture);
     if (const auto store = FindOpenScreen<UIPanelAdventureStore>())
         store->ItemBuyEnd(pack.mtrlPrice);
 }

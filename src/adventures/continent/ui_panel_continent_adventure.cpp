@@ -25,6 +25,7 @@
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/widgets/widget_effects.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -80,6 +81,7 @@ void UIPanelContinentAdventure::StartUI(const s_ContStageData& stage)
 OrderedJson UIPanelContinentAdventure::StageValues() const
 {
     OrderedJson values = UserValues();
+    values["User_Current_Exp"] = UserDataManager::Instance()->GetExp();
     values["CTNT_World"] = ctntTotalData.worldIndex;
     values["CTNT_Stage"] = stageIndex;
     return values;
@@ -142,9 +144,20 @@ void UIPanelContinentAdventure::RewardItemUiEvent(const s_RewardItemData& reward
         return;
     if (IsMoney(reward.reward_kind))
         return void(FlyReward(object(), reward, true, end));
+    FlyMaterial(reward, object().worldPosition(), end, bool(cell));
+}
+
+void UIPanelContinentAdventure::FlyToShopCell(const s_RewardItemData& bought, vec3 from)
+{
+    const auto cell = std::ranges::find(caMtrlItemGroup, bought.reward_value, &CtntUseItemSet::mtrlIndex);
+    FlyMaterial(bought, from, cell != caMtrlItemGroup.end() ? (*cell)->object().worldPosition() : vec3(0), true);
+}
+
+void UIPanelContinentAdventure::FlyMaterial(const s_RewardItemData& reward, vec3 from, vec3 to, bool isToCell)
+{
     const auto icon = AddFieldHud(e_FieldBalloonGroup::RewarItemEventDropHUD, rewardItemUiEventPrefab);
     const auto flight = icon->get<quillhaven::RewardItemUiEvent>();
-    flight->StartRewardItemUiEvent(object().worldPosition(), end, reward, {.wareHideState = bool(cell)});
+    flight->StartRewardItemUiEvent(from, to, reward, {.wareHideState = isToCell});
     flight->ItemBezierCurveAllEndCallBack = [screen = Ref(this)](const s_RewardItemData& landed) {
         if (screen)
             screen->DropCurveSingleEnd(landed);
@@ -182,13 +195,13 @@ void UIPanelContinentAdventure::TutorialFingerOnTile(const std::string& place)
 
 // --- The end
 
-void UIPanelContinentAdventure::StageClear()
+void UIPanelContinentAdventure::StageClear(int reward)
 {
     constexpr int fanfare = 32, caption = 1008, starDistance = 20;
     SendAllAnalyticsCustomEvent("ContEXplor_StageClear", StageValues());
     HVSoundManager::Instance()->StartSound(fanfare);
 
-    clearReward = RewardOf(ContRewardDataList.find(ContStageDataDic.find(stageIndex).stageRewardIndex));
+    clearReward = RewardOf(ContRewardDataList.find(reward));
     const bool isHero = IsHero(clearReward.reward_kind);
     rewardLabel->text = Text(caption);
     rewardName->text = IconNameByRewardDate(clearReward, false);
@@ -213,7 +226,7 @@ void UIPanelContinentAdventure::GuideBtnClick()
     if (caGame->dragActionState || TutorialManager::Instance()->TutorialState())
         return;
     PlayClick();
-    OpenGuide(page);
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(page, 1);
 }
 
 void UIPanelContinentAdventure::ExitBtnClick()

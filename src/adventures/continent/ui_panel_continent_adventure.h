@@ -16,9 +16,10 @@ public:
     OrderedJson StageValues() const; // what analytics know of each event here
     void HideTownHud();              // a talk or a popup has brought it back
 
-    void StageClear();
+    void StageClear(int reward);                     // that of the goal
     void RefreshMtrlAmount();                        // after some were spent or bought
     void RewardItemUiEvent(const s_RewardItemData&); // it flies to where it is kept
+    void FlyToShopCell(const s_RewardItemData&, vec3 from);
     void ItemClick(const CtntUseItemSet&);
     void ItemBuyEnd(bool playBuy, int needCash); // the second: it was missing for what stands in the player's way
 
@@ -35,6 +36,7 @@ private:
     void FadeTownHud(float alpha);
     void ClearBtnClick();
     void GuideBtnClick();
+    void FlyMaterial(const s_RewardItemData&, vec3 from, vec3 to, bool isToCell);
     void DropCurveSingleEnd(const s_RewardItemData&);
 
     int stageIndex = 0;

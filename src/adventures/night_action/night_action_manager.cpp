@@ -31,7 +31,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr float closeUp = 0.9f; // they have faces
 constexpr double meteorFlight = 0.5, meteorBurst = 0.5;
 
 // "None_Idle01": with which weapon, and what.
@@ -97,11 +96,6 @@ Sequence NightActionManager::FirstEvent()
     const bool isNew = nowFirstCharKillCount < count;
     co_await WaitInTown(0);
     GetNightActionBtnGroup()->StartNightActionGroup(nowNightActionData);
-    if (isNew && nowFirstCharKillCount > 0) // the player is back: how many are left?
-    {
-        GetNightActionBtnGroup()->ShowMonNotiGroup(nowFirstCharKillCount);
-        GetNightActionBtnGroup()->ShowUIMonAction(nowFirstCharKillCount);
-    }
     if (nowFirstCharKillCount == 0 && !TutorialManager::Instance()->TutorialState())
     {
         OpenScreen<UIPanelActionText>()->StartUIPanelActionText(nowNightActionData.event_start_character,
@@ -113,6 +107,11 @@ Sequence NightActionManager::FirstEvent()
         const int before = nowFirstCharKillCount;
         const auto isDrivenOff = [this, before] { return nowFirstCharKillCount > before; };
         ShowFirstEventPlayChar();
+        if (before > 0 && !TutorialManager::Instance()->TutorialState()) // how many are left?
+        {
+            GetNightActionBtnGroup()->ShowMonNotiGroup(before);
+            GetNightActionBtnGroup()->ShowUIMonAction(before);
+        }
         co_await until(isDrivenOff);
         co_await seconds(meteorFlight + meteorBurst);
         GetNightActionBtnGroup()->ShowUIMonAction(nowFirstCharKillCount);
@@ -120,10 +119,12 @@ Sequence NightActionManager::FirstEvent()
             co_await WaitInTown(nowNightActionData.event_cooldown_time - meteorFlight - meteorBurst);
     }
     if (isNew)
+    {
         co_await seconds(rowSlidesAway);
+        CitizenManager::Instance()->VisibleFieldUserChar(false);
+    }
     if (isNew && nowNightActionData.event_start_conv != 0)
     {
-        CitizenManager::Instance()->VisibleFieldUserChar(false);
         OpenScreen<UIConv>()->StartOpenConv(nowNightActionData.event_start_conv, CONV_NIGHT_ACTION_NONE);
         co_await until([] { return !IsOpen(e_UiPanel_Conv); });
     }
@@ -152,7 +153,7 @@ void NightActionManager::ShowFirstEventPlayChar()
     monster->add<NightActionCharScript>().StartFirstEventPlayCharScript(nowNightActionData.count_character_emoticon);
     CheckTouchInfoText(true);
     if (nowFirstCharKillCount == 0)
-        FieldCamMoveToPosition(monster->worldPosition(), true, closeUp);
+        FieldCamMoveToPosition(monster->worldPosition());
     if (tutorial->TutorialState())
         tutorial->TutorialNightActionFingerSet(monster);
 }
@@ -240,7 +241,7 @@ void NightActionManager::FirstEventEndCharMake()
         host->setAngles({0, towardsViewer, 0});
         host->add<NightActionCharScript>().StartFirstEventEndCharScript();
         ActAs(*host, kind, "None_Ohgod", true);
-        FieldCamMoveToPosition(host->worldPosition(), true, closeUp);
+        FieldCamMoveToPosition(host->worldPosition());
     }
     GetNightActionBtnGroup()->ShowUIActionPlayBtn();
 }

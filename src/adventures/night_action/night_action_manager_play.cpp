@@ -337,7 +337,7 @@ void NightActionManager::FinishPlay()
 void NightActionManager::TellPlay(std::string_view event, int kind)
 {
     OrderedJson values = UserValues();
-    values["Minigame_Type"] = kind == Kraken ? "크라켄" : kind == Thief ? "도둑" : "트롤";
+    values["Minigame_Type"] = kind == Kraken ? "크라켄" : kind == Thief ? "괴도루팡" : "트롤";
     SendAllAnalyticsCustomEvent(event, values);
 }
 

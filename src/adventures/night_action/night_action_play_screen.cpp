@@ -32,14 +32,13 @@ void NightActionPlayScreen::describe(Class<NightActionPlayScreen> c)
 void NightActionPlayScreen::StartPlay(const s_NightActionData& action)
 {
     constexpr int playTime = 202;
-    constexpr float allOfThem = 1.1f;
     const auto& levels = action.levelActionTimeList;
     const int length = std::accumulate(levels.begin(), levels.end(), 0);
     const auto screens = UiManager::Instance();
     actionData = action;
     screens->GetUiMainScript()->UiPanelAlpha(0, false);
     Show(SocketIOManager::Instance()->uiChat, false);
-    FieldCamMoveToPosition(action.action_start_position.toVector3(), true, allOfThem);
+    FieldCamMoveToPosition(action.action_start_position.toVector3());
 
     for (const auto& later : {countWatchGroup, deleteGroup, endLabelGroup, Ref<Object>(mainTimeLabelGroup->object())})
         later->setActive(false);
