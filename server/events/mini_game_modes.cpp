@@ -150,9 +150,7 @@ Reply countPlay(const Request& request)
     if (!games)
         return {.data = {1}};
     const Json& event = gameEventRow(request.tables, *games);
-    const bool isFree = games->best == 0; // until the player has won points
-    if (!isLikely(event, points, clovers) ||
-        (!isFree && !take(request.player, event.at(TicketKind), event.at(TicketCount))))
+    if (!isLikely(event, points, clovers) || !take(request.player, event.at(TicketKind), event.at(TicketCount)))
         return refused();
     for (const Answer& item : data[4])
         if (--games->items[number(item)] < 0)

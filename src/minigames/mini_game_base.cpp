@@ -1,6 +1,5 @@
 #include "minigames/mini_game_base.h"
 
-#include "engine/world.h"
 #include "events/season/season_event_manager.h"
 
 namespace quillhaven
@@ -11,7 +10,6 @@ void MiniGameBase::StartUI()
     const auto events = SeasonEventManager::Instance();
     events->gCurrentMiniGame = this;
     events->ShowTownAndHub(false);
-    learning = 0;
     Reset();
 }
 
@@ -23,14 +21,6 @@ void MiniGameBase::ExitBtnClick()
         return;
     events->gCurrentMiniGame = nullptr;
     events->ShowTownAndHub(true);
-}
-
-float MiniGameBase::ClockStep()
-{
-    constexpr double patience = 60;
-    if (IsTutorial)
-        learning += Time::frame;
-    return IsTutorial && learning < patience ? 0 : float(Time::frame);
 }
 
 } // namespace quillhaven

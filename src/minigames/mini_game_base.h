@@ -38,13 +38,6 @@ public:
     virtual void EndGame() {}
     virtual void GameScore(int /*score*/) {}
     virtual void ExitBtnClick(); // it is played no more: they are back, however it has ended
-
-protected:
-    // How far a frame moves the game's clock. It waits for whoever is still learning, a minute at most.
-    float ClockStep();
-
-private:
-    double learning = 0; // for so many seconds
 };
 
 } // namespace quillhaven

@@ -232,7 +232,7 @@ void DBSend_UpdateMinigameRankPoint(int addPoint, int addClover, const std::vect
           addPoint,
           items,
           addClover,
-          {event.ticket_index, Events()->TicketsForPlay()},
+          {event.ticket_index, event.ticket_count},
           UserDataManager::Instance()->GetData()},
          {.netLock = false});
 }

@@ -21,14 +21,12 @@ void MinutePlay::describe(Class<MinutePlay> c)
 {
     using T = MinutePlay;
     c.fields<&T::game, &T::countdown, &T::clock, &T::score, &T::banner>();
-    c.click("exitBtn", &T::AndroidBackBtnClick);
 }
 
 void MinutePlay::StartUI()
 {
     constexpr int music = 63020;
     HVSoundManager::Instance()->StartSound(music);
-    isOver = false;
     gCurrentScore = 0;
     timeLeft = gGameTime;
     countdown->object().setActive(false);
@@ -68,7 +66,6 @@ Sequence MinutePlay::End(int text)
 {
     const auto events = SeasonEventManager::Instance();
     const bool counts = !events->gIsTestMiniGame;
-    isOver = true;
     game->EndGame();
     if (counts)
     {
@@ -88,7 +85,7 @@ Sequence MinutePlay::End(int text)
 
 void MinutePlay::AndroidBackBtnClick()
 {
-    if (!isOver)
+    if (SeasonEventManager::Instance()->gIsTestMiniGame)
         ExitUI();
 }
 

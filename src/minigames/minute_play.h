@@ -36,7 +36,6 @@ private:
     Ref<PlayBanner> banner;
     float timeLeft = 0;
     int gCurrentScore = 0;
-    bool isOver = false;
     Running play;
 };
 

@@ -1,6 +1,7 @@
 #include "minigames/play_display.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/game_res_manager.h"
 #include "engine/layout.h"
@@ -110,7 +111,7 @@ Sequence PlayBanner::Slide(vec3 target, double time)
 void PlayClock::describe(Class<PlayClock> c)
 {
     using T = PlayClock;
-    c.fields<&T::alertTime, &T::alertSound, &T::secondLabel, &T::tenthLabel, &T::gauge, &T::clock>();
+    c.fields<&T::alertTime, &T::alertSound, &T::showsTenths, &T::secondLabel, &T::tenthLabel, &T::gauge, &T::clock>();
 }
 
 void PlayClock::Begin(float fullTime)
@@ -122,7 +123,7 @@ void PlayClock::Begin(float fullTime)
 
 void PlayClock::Show(float timeLeft)
 {
-    const float left = std::max(timeLeft, 0.f);
+    const float left = showsTenths ? std::max(timeLeft, 0.f) : std::ceil(std::max(timeLeft, 0.f));
     gauge->fillAmount = left / full;
     if (left <= alertTime && !isAlert)
     {
@@ -133,7 +134,7 @@ void PlayClock::Show(float timeLeft)
     if (tenths == std::exchange(shown, tenths))
         return;
     secondLabel->text = std::to_string(tenths / 10);
-    tenthLabel->text = std::to_string(tenths % 10);
+    tenthLabel->text = showsTenths ? std::to_string(tenths % 10) : "";
 }
 
 void PlayClock::ShowAlert(bool on)

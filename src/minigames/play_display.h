@@ -73,6 +73,7 @@ class PlayClock : public Component
 public:
     float alertTime = 10;
     int alertSound = 0;
+    bool showsTenths = true; // else whole seconds, and none too few
 
     void Begin(float fullTime);
     void Show(float timeLeft);

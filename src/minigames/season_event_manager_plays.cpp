@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "events/season/season_event_manager.h"
@@ -15,9 +16,12 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "town/scenes/town_camera.h"
+#include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/field_hud.h"
+#include "ui/localization_manager.h"
+#include "ui/question.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -111,7 +115,7 @@ void SeasonEventManager::MiniGameResultSend(int score, int clover, const std::ve
         gIsMiniGameResultReceieved = true;
         return;
     }
-    DeleteMaterialInven(CurrentMiniGameData.ticket_index, TicketsForPlay());
+    DeleteMaterialInven(CurrentMiniGameData.ticket_index, CurrentMiniGameData.ticket_count);
     UserDataManager::Instance()->AddMiniGameChip(clover);
     std::vector<eMiniItem> used;
     for (const eMiniItem item : itemList)
@@ -191,6 +195,16 @@ void SeasonEventManager::MiniGameStepReward(const std::vector<s_RewardItemData>&
     const auto popup = OpenScreen<UIPanelDGRewardScriptV2>();
     popup->StartEventStepReward(EventType::MiniGame, rewardList);
     popup->PanelCloseCallback = callOf(this, &SeasonEventManager::MiniGameResultEnd);
+}
+
+Sequence SeasonEventManager::TellMiniGameEnd()
+{
+    constexpr int understood = 198, isOver = 1390;
+    const auto hasPlayed = [this] { return !gCurrentMiniGame; };
+    co_await until(hasPlayed);
+    if (IsLed())
+        TutorialManager::Instance()->TutorialExit();
+    Ask({.text = Text(isOver), .yes = Text(understood)}).then([] { UiManager::Instance()->AllPanelClose(); });
 }
 
 } // namespace quillhaven

@@ -66,11 +66,6 @@ int SeasonEventManager::CurrentMiniGameTicketCount() const
     return CurrentMiniGameIndex == 0 ? 0 : MaterialInvenCountByIndex(CurrentMiniGameData.ticket_index);
 }
 
-int SeasonEventManager::TicketsForPlay() const
-{
-    return MiniGameHighestRecode == 0 ? 0 : CurrentMiniGameData.ticket_count;
-}
-
 const s_MiniGameTicketMakeData& SeasonEventManager::GetTicketMakeDataBySlotIndex(int slot) const
 {
     static const s_MiniGameTicketMakeData none;
@@ -116,7 +111,7 @@ void SeasonEventManager::CheckMiniGameIconBallon()
         return;
     const auto building = PartOf<FieldUnitObject>(hub);
     building->DeleteBalloonVisible();
-    if (CurrentMiniGameTicketCount() >= TicketsForPlay())
+    if (CurrentMiniGameTicketCount() >= CurrentMiniGameData.ticket_count)
         building->ShowMiniGameIconBallon();
 }
 

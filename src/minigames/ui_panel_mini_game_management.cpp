@@ -136,10 +136,9 @@ void UIPanelMiniGameManagement::UpdateCloverLabel()
 
 void UIPanelMiniGameManagement::UpdateTicketLabel()
 {
-    constexpr int free = 1745;
-    const auto events = SeasonEventManager::Instance();
-    const int held = events->CurrentMiniGameTicketCount(), cost = events->TicketsForPlay();
-    ticketLabel->text = cost == 0 ? Text(free) : formatText("{0}/{1}", held, cost);
+    const int held = SeasonEventManager::Instance()->CurrentMiniGameTicketCount(),
+              cost = miniGameEventData.ticket_count;
+    ticketLabel->text = formatText("{0}/{1}", held, cost);
     Pulse(*enterBtn, held >= cost);
 }
 
@@ -199,7 +198,7 @@ bool UIPanelMiniGameManagement::EnterBtnClick()
     if (playTicketDropAniState || gIsEnterBtnClicked)
         return false;
     PlayClick();
-    if (events->CurrentMiniGameTicketCount() < events->TicketsForPlay())
+    if (events->CurrentMiniGameTicketCount() < miniGameEventData.ticket_count)
     {
         OfferTickets();
         return false;
@@ -286,18 +285,10 @@ void UIPanelMiniGameManagement::on_hidden()
         customChar->destroy();
 }
 
-// The event's end closes all screens by itself, but for a lesson and a play.
 void UIPanelMiniGameManagement::EventEnds()
 {
-    start(EndLesson());
-}
-
-Sequence UIPanelMiniGameManagement::EndLesson()
-{
-    const auto isIdle = [] { return !SeasonEventManager::Instance()->gCurrentMiniGame; };
-    co_await until(isIdle);
-    if (IsLed())
-        TutorialManager::Instance()->TutorialExit();
+    if (!IsOpen(e_UiPanel_EventMiniGameTicket)) // which tells it then
+        start(SeasonEventManager::Instance()->TellMiniGameEnd());
 }
 
 } // namespace quillhaven

@@ -43,7 +43,6 @@ private:
     void MakeAvatar();
     void DropCurveSingleEnd(const s_RewardItemData&);
     void EventEnds();
-    Sequence EndLesson();
 
     bool EnterBtnClick(); // false: the player is held back
     void OfferTickets();

@@ -83,6 +83,7 @@ public:
     void MiniGameExit();                            // the game closes, and a prize is on its way
     void MiniGameStepReward(const std::vector<s_RewardItemData>&, int rewardStep);
     int CountMiniGameRewardStep() const; // prizes that are won
+    Sequence TellMiniGameEnd();          // to whom the hub or the ticket house is open: the town changes once they know
 
     // --- What helps in a play, and tickets for it
 
@@ -93,7 +94,6 @@ public:
     void CurrentMiniGameItem();                       // lists them anew
 
     int CurrentMiniGameTicketCount() const;
-    int TicketsForPlay() const; // none until the player has won points: the first round is free
     std::map<int, s_MiniGameTicketMakeData> miniGameTicketMakeList; // by slot
     const s_MiniGameTicketMakeData& GetTicketMakeDataBySlotIndex(int slot) const;
     void UpdateTicketMakeData(int slot, const s_MiniGameTicketMakeData&);

@@ -25,6 +25,7 @@
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
@@ -206,7 +207,10 @@ void SeasonEventManager::CheckActiveEventScheduleByLevelup(int)
 Sequence SeasonEventManager::ChangeEvent()
 {
     const auto mayBegin = [] { return IsFree() && StateManager::Instance()->IsTownQuiet(); };
-    const auto mayEnd = [this] { return IsFree() && !gCurrentMiniGame; };
+    const auto mayEnd = [this] {
+        return IsFree() && !gCurrentMiniGame && !IsOpen(e_UiPanel_EventManagement) &&
+               !IsOpen(e_UiPanel_EventMiniGameTicket);
+    };
     if (shown.index != 0)
     {
         co_await until(mayEnd);

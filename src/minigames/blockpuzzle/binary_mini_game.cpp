@@ -64,7 +64,7 @@ void BinaryMiniGame::StartGame()
 
 Sequence BinaryMiniGame::CoTime()
 {
-    for (double left = gBinaryUI->gGameTime; left > 0; left -= ClockStep())
+    for (double left = gBinaryUI->gGameTime; left > 0; left -= Time::frame)
     {
         gBinaryUI->UpdateTime(float(left));
         co_await nextFrame();

@@ -56,7 +56,7 @@ void CrossMiniGame::on_update()
     if (gIsGameOver)
         return;
     gCrossUI->UpdateTime(gRunTime);
-    gRunTime -= ClockStep();
+    gRunTime -= float(Time::frame);
     if (gRunTime < 0)
         gPlayer->TimeOver();
 }

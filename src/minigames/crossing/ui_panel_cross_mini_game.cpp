@@ -248,7 +248,7 @@ void UIPanelCrossMiniGame::GameOver()
 
 void UIPanelCrossMiniGame::AndroidBackBtnClick()
 {
-    if (gCrossDeadType == eCrossDeadType::NONE) // else the result is on its way
+    if (SeasonEventManager::Instance()->gIsTestMiniGame)
         ExitUI();
 }
 

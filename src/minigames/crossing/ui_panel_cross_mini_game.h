@@ -31,7 +31,7 @@ public:
 
     void StartUI();
     void ExitUI();
-    void AndroidBackBtnClick() override; // a play that is left costs nothing
+    void AndroidBackBtnClick() override; // a play that counts is played to its end
     void SystemCloseCall() override { ExitUI(); }
 
     // The game tells

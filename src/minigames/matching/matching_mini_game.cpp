@@ -280,7 +280,7 @@ Sequence MatchingMiniGame::CoTimeRun()
             co_await seconds(FlipTime() / 2);
             isTimeStop = false;
         }
-        gRunTime -= ClockStep();
+        gRunTime -= float(Time::frame);
         gMatchingUI->UpdateTime(gRunTime);
     }
     TimeOver();

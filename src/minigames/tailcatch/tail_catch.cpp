@@ -27,7 +27,7 @@ const LayoutClasses tailCatchClass{classOf<TailCatch>};
 void TailCatch::describe(Class<TailCatch> c)
 {
     using T = TailCatch;
-    c.fields<&T::groundRoot, &T::cellSize, &T::tailAddEff, &T::tailCutEff, &T::groundCharActiveEff,
+    c.fields<&T::groundRoot, &T::cellSize, &T::tailAddEff, &T::tailCutEff, &T::groundCharEff, &T::groundCharActiveEff,
              &T::groundCharAniType1, &T::groundCharAniType2, &T::groundCharAniType4, &T::gameOverAni,
              &T::timeOutGameOverAni>();
 }
@@ -194,6 +194,8 @@ void TailCatch::Walk(s_GroundCharInfo& who, Cell target, float way)
     who.at = length <= way ? vec2(target) : who.at + rest * (way / length);
     if (std::abs(rest.x) > std::abs(rest.y))
         who.figure->setAngles({0, rest.x > 0 ? toTheRight : -toTheRight, 0});
+    else if (rest.y != 0)
+        who.figure->setAngles({0, rest.y > 0 ? away : towardsPlayer, 0});
     Place(who);
 }
 
@@ -226,6 +228,7 @@ void TailCatch::Join(size_t standing)
     groundCharInfoList.erase(groundCharInfoList.begin() + ptrdiff_t(standing));
     tailCatchUI->PointDrop(who.charObj->worldPosition());
     ShowEffect(tailAddEff, who.at);
+    who.markerEff->destroy();
     snakeCoordinates.push_back(snakeCoordinates.back());
     who.at = vec2(snakeCoordinates.back());
     Place(who);
@@ -269,7 +272,7 @@ Sequence TailCatch::CoTimeRun()
     {
         tailCatchUI->UpdateTime(gRunTime);
         co_await nextFrame();
-        gRunTime -= ClockStep();
+        gRunTime -= float(Time::frame);
     }
     tailCatchUI->UpdateTime(0);
     tailCatchUI->EndTutorial();

@@ -28,11 +28,12 @@ public:
         Cell blockIdx{0};
         vec2 at{0}; // where it is just now
         Ref<Object> charObj, figure;
+        Ref<Object> markerEff = {};          // over whoever can be caught
         int groundCharIndex = 0, objIdx = 0; // its row in the tables of people or of things
     };
 
     static constexpr int areaResolutionX = 10, areaResolutionY = 8;
-    static constexpr float toTheRight = 130; // who looks there still shows their face
+    static constexpr float away = 0, toTheRight = 90, towardsPlayer = 180;
 
     void SetUI(UITailCatch&);
     void Reset() override;
@@ -83,12 +84,13 @@ private:
     s_GroundCharInfo PutPerson(int character, Cell) const;
     void Place(const s_GroundCharInfo&) const;
     void ShowEffect(const std::string& name, vec2 at) const;
+    static Ref<Object> AddEffect(const std::string& name, const Ref<Object>& person);
     void Clear(std::vector<s_GroundCharInfo>&);
 
     Ref<UITailCatch> tailCatchUI;
     Ref<Object> groundRoot;
     vec2 cellSize{0}; // on the screen
-    std::string tailAddEff, tailCutEff, groundCharActiveEff;
+    std::string tailAddEff, tailCutEff, groundCharEff, groundCharActiveEff;
     std::string groundCharAniType1, groundCharAniType2, groundCharAniType4; // by the size of who waits
     std::string gameOverAni, timeOutGameOverAni;
 

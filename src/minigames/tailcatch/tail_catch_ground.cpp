@@ -84,22 +84,23 @@ void TailCatch::CreateChar(Cell cell)
     const int character = AnyNew(tailCatchUI->tailCatchCharDataList, groundCharInfoList, &s_TailCatchCrtData::charIndex,
                                  &s_GroundCharInfo::groundCharIndex)
                               .charIndex;
-    const s_GroundCharInfo who = PutPerson(character, cell);
+    s_GroundCharInfo who = PutPerson(character, cell);
     const int size = charAllDataTable.find(character).modelSize;
     who.figure->get<Animator>()->play(size == 4   ? groundCharAniType4
                                       : size == 2 ? groundCharAniType2
                                                   : groundCharAniType1);
-    who.figure->setAngles({0, randomInt(0, 2) == 0 ? toTheRight : -toTheRight, 0});
+    who.figure->setAngles({0, anyOf(std::vector{away, toTheRight, towardsPlayer, -toTheRight}), 0});
+    who.markerEff = AddEffect(groundCharEff, who.charObj);
+    who.markerEff->setScale(vec3(0.5f));
     ShowEffect(groundCharActiveEff, who.at);
     groundCharInfoList.push_back(who);
 }
 
-// Clovers come once the clock runs: whoever is still learning can begin again as often as they like.
 void TailCatch::CreateObj(Cell cell)
 {
     const s_TailCatchObjData row = AnyNew(tailCatchUI->tailCatchObjDataList, groundObjInfoList,
                                           &s_TailCatchObjData::objIndex, &s_GroundCharInfo::objIdx);
-    const bool isClover = !hadClover && !IsTutorial && randomInt(0, 100) < tailCatchUI->cloverPercentage;
+    const bool isClover = !hadClover && randomInt(0, 100) < tailCatchUI->cloverPercentage;
     const std::string clover = tailCatchUI->IsDoubleClover() ? "TailCatch_Clovers" : "TailCatch_Clover";
     if (isClover)
     {
@@ -138,6 +139,7 @@ TailCatch::s_GroundCharInfo TailCatch::PutPerson(int character, Cell cell) const
     s_GroundCharInfo who = Stand(cell);
     who.groundCharIndex = character;
     who.figure = ShowFigure(who.charObj->child("frame"), GetCharacterPrefabByCharIndex(character));
+    AddEffect("Eff_Char_Ctnt_Walk", who.charObj);
     return who;
 }
 
@@ -157,6 +159,11 @@ void TailCatch::ShowEffect(const std::string& name, vec2 at) const
     const vec2 middle = vec2(areaResolutionX - 1, areaResolutionY - 1) / 2.f;
     effect->setPosition(vec3((at - middle) * cellSize, 0));
     effect->destroyAfter(0.9);
+}
+
+Ref<Object> TailCatch::AddEffect(const std::string& name, const Ref<Object>& person)
+{
+    return instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name), person);
 }
 
 void TailCatch::Clear(std::vector<s_GroundCharInfo>& things)

@@ -22,6 +22,8 @@ namespace quillhaven
 namespace
 {
 
+constexpr int won = 135, landed = 2; // sounds
+
 const std::vector<eMiniItem> gCrossItemList{eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER};
 
 } // namespace
@@ -168,8 +170,7 @@ void UITailCatch::UpdateTime(float remainTime)
 
 void UITailCatch::PointDrop(vec3 worldPlace)
 {
-    constexpr int joined = 39;
-    HVSoundManager::Instance()->StartSound(joined);
+    HVSoundManager::Instance()->StartSound(won);
     gCurrentScore += tailCatchDataList.first().GetPoint;
     start(FlyPoint(worldPlace));
 }
@@ -183,12 +184,14 @@ Sequence UITailCatch::FlyPoint(vec3 from)
     point->destroyAfter(flight);
     PositionTween::begin(*point, flight, pointIconTr->worldPosition(), true);
     co_await seconds(flight);
+    HVSoundManager::Instance()->StartSound(landed);
     gLabelScoreCount += tailCatchDataList.first().GetPoint;
     score->Show(gLabelScoreCount);
 }
 
 void UITailCatch::CloverDrop(vec3 worldPlace)
 {
+    HVSoundManager::Instance()->StartSound(won);
     clovers->Win(worldPlace, IsDoubleClover() ? 2 : 1);
 }
 

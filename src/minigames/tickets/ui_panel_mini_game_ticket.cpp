@@ -19,8 +19,10 @@
 #include "town/people/character_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
+#include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/countdown.h"
 
 namespace quillhaven
@@ -153,11 +155,9 @@ void UIPanelMiniGameTicket::ExitBtnClick()
         LeaveWithClick();
 }
 
-// The event's end closes all screens by itself, but waits for a lesson.
 void UIPanelMiniGameTicket::EventEnds()
 {
-    if (IsLed())
-        TutorialManager::Instance()->TutorialExit();
+    start(SeasonEventManager::Instance()->TellMiniGameEnd());
 }
 
 } // namespace quillhaven

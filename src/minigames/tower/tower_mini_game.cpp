@@ -30,7 +30,7 @@ Sequence TowerMiniGame::CoRunTime()
     while (gRunTime > 0)
     {
         co_await nextFrame();
-        gRunTime -= ClockStep();
+        gRunTime -= float(Time::frame);
         gTowerUI->UpdateTime(gRunTime);
     }
     gTowerController->GameOver(UIPanelTowerMiniGame::TIME_OVER);

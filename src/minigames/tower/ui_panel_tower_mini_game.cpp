@@ -294,7 +294,7 @@ Sequence UIPanelTowerMiniGame::CoGameOver()
 
 void UIPanelTowerMiniGame::AndroidBackBtnClick()
 {
-    if (!gIsGameOver)
+    if (SeasonEventManager::Instance()->gIsTestMiniGame)
         ExitUI();
 }
 

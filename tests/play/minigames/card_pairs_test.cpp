@@ -102,7 +102,7 @@ TEST_F(CardPairs, AreFoundUntilTheTimeIsUp)
     show("over");
     confirmResult();
     EXPECT_GE(events()->CurrentMiniGameRankPoint, 100);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
 
     play(6, {eMiniItem::TIME_PLUS});

@@ -145,7 +145,7 @@ TEST_F(CrossingTest, IsLearntPlayedAndLeft)
     show("wide");
     player->pressBack();
     player->wait(1);
-    expectTown(); // one can always leave
+    EXPECT_TRUE(events()->gCurrentMiniGame) << "a play that counts is played to its end";
     expectAgreement();
 }
 

@@ -17,8 +17,15 @@ using namespace quillhaven;
 struct FirstRound : EventDays, testing::WithParamInterface<int>
 {
     FirstRound()
-        : EventDays([](Account& account) { account.level = 13; }, startOf(EventType::MiniGame, GetParam()) + 1h)
+        : EventDays(
+              [](Account& account) {
+                  account.level = 13;
+                  account.materials[ticket] = 1;
+              },
+              startOf(EventType::MiniGame, GetParam()) + 1h)
     {}
+
+    static constexpr int ticket = 952;
 
     template <class Screen>
     void expectToOpen(const std::string& button)
@@ -39,7 +46,7 @@ struct FirstRound : EventDays, testing::WithParamInterface<int>
     static Ref<SeasonEventManager> events() { return SeasonEventManager::Instance(); }
 };
 
-TEST_P(FirstRound, IsFreeAndOneTapAway)
+TEST_P(FirstRound, IsOneTapAway)
 {
     ASSERT_TRUE(greets(e_UiPanel_EventStart));
     player->wait(1);
@@ -48,8 +55,7 @@ TEST_P(FirstRound, IsFreeAndOneTapAway)
     player->wait(1);
     ASSERT_TRUE(FindOpenScreen<UIPanelMiniGameManagement>());
     show("hub" + std::to_string(GetParam()));
-    EXPECT_EQ(events()->CurrentMiniGameTicketCount(), 0);
-    EXPECT_TRUE(player->sees("Free"));
+    EXPECT_TRUE(player->sees("1/1"));
 
     const bool hasItems = !events()->CurrentMiniGameData.itemIndexList.empty();
     EXPECT_EQ(player->sees("Clover shop"), hasItems);

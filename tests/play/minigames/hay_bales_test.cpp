@@ -118,7 +118,7 @@ TEST_F(HayBales, ArePlayedUntilTheTimeIsUpOrTheBoardIsFull)
     show("over");
     confirmResult();
     EXPECT_GT(events()->CurrentMiniGameRankPoint, 20);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
 
     play(eMiniItem::BINARY_TIME_PLUS);

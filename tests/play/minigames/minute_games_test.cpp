@@ -39,10 +39,7 @@ TEST_F(SandwichStand, ServesWhatGuestsAskFor)
     begin("sandwich");
     player->pressBack();
     player->wait(1);
-    expectTown();
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5);
-
-    begin("sandwich");
+    EXPECT_TRUE(events()->gCurrentMiniGame) << "a play that counts is played to its end";
     const auto first = stand()->Order();
     player->tap(std::string("gSandwichController/") + names[(size_t(first[0]) + 1) % 4]);
     player->wait(0.1);

@@ -101,7 +101,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     show("fallen");
     confirmResult();
     EXPECT_GE(events()->CurrentMiniGameRankPoint, 40);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     expectAgreement();
 
     play(6, {eMiniItem::TAIL_CUT, eMiniItem::TIME_PLUS, eMiniItem::DOUBLE_CLOVER});
@@ -117,32 +117,13 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::TIME_PLUS).itemHaveCount, 0);
 }
 
-// Whoever falls while they learn begins again.
-TEST_F(TailCatching, HasNoCloversForWhoIsStillLearning)
+// Time passes for them, too: they can't begin again for ever.
+TEST_F(TailCatching, EndsForWhoIsStillLearning)
 {
-    constexpr size_t clovers = 4, percent = 2;
-    Json table = Json::parse(*Folder("content/tables").read("minigames/tail_catch.json"));
-    for (Json& ranks : table[0][clovers])
-        ranks[percent] = 100;
-    ASSERT_TRUE(tailCatchDataList.loadText(table.dump()));
-    const auto clover = [] { return world().find("Clover"); };
     play(1);
     player->waitToSee("Swipe", 10);
-    for (int falls = 0; falls < 3; ++falls)
-    {
-        EXPECT_FALSE(clover());
-        player->wait(5);
-    }
-    while (game()->IsTutorial)
-        goOn();
-    player->waitUntil(
-        [&] {
-            goOn();
-            return bool(clover()) || game()->IsOver();
-        },
-        60, "a clover");
-    EXPECT_TRUE(clover());
-    tailCatchDataList.clear();
+    player->waitUntil([] { return game()->IsOver(); }, tailCatchDataList.first().gameTime + 5, "the end");
+    confirmResult();
 }
 
 TEST_F(TailCatching, GoesOnAfterTheLastPrize)

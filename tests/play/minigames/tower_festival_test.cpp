@@ -141,7 +141,7 @@ TEST_F(TowerFestival, IsLearntAndPlayedToItsEnd)
     player->wait(2);
     expectTown();
     EXPECT_EQ(events()->MiniGameHighestRecode, floors);
-    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 5) << "the first round is free";
+    EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::ADDITIONAL_LIFE).itemHaveCount, 0);
     expectAgreement();
 }
@@ -188,9 +188,12 @@ TEST_F(TowerFestival, FollowsItsRules)
     confirmResult();
     EXPECT_EQ(events()->MiniGameHighestRecode, 5);
 
-    // Who leaves keeps the ticket.
+    // The back key leads nowhere. Whose screens all close keeps the ticket.
     play();
     player->pressBack();
+    player->wait(1);
+    EXPECT_TRUE(isPlayed());
+    UiManager::Instance()->AllPanelClose();
     player->wait(1);
     expectTown();
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
