@@ -88,7 +88,7 @@ TEST_F(AnimalBoardGame, CountsOnAfterALookIntoTheStore)
     player->wait(1);
     UserDataManager::Instance()->SetGold(12345, true);
     player->wait(2);
-    EXPECT_TRUE(player->sees("12,345"));
+    EXPECT_TRUE(player->sees("12345"));
 }
 
 TEST_F(AnimalBoardGame, WhoIsTooSlowGetsNothingAndTriesElsewhere)

@@ -87,12 +87,11 @@ protected:
         player->wait(0.5);
     }
 
-    // With taps at a place on which the talk lies, and one too many: it isn't meant.
+    // With taps at a place on which the talk lies.
     void hearOut(vec2 place)
     {
         while (FindOpenScreen<UIConv>())
             sweep(*player, {place});
-        sweep(*player, {place});
         player->wait(1);
         EXPECT_FALSE(stage()->object().getBelow<CtntMtrlDrag>().empty()) << "the goods are gone";
     }

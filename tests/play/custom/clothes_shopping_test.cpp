@@ -268,7 +268,7 @@ TEST_F(ClothesShopping, AsksBeforeWhatWasTriedOnIsLeft)
     player->wait(1);
     tap("UIPanelCustomBuy/body/exitBtn");
     tap("toggleInven");
-    tap("Put it back");
+    tap("Leave");
     EXPECT_TRUE(player->sees("Your clothes"));
     EXPECT_EQ(worn(), (std::set{woman, wildflower, dress, sunny}));
     closeAll();

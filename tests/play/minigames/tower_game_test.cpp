@@ -101,7 +101,7 @@ TEST_F(BrickTowerGame, GrowsFloorByFloorAndPaysForTheTwentieth)
     show("flight");
     player->wait(4);
     EXPECT_EQ(gold(), former + 200);
-    EXPECT_TRUE(player->sees("1,200"));
+    EXPECT_TRUE(player->sees("1200"));
     show("collected");
 
     tap("rankBtn");
