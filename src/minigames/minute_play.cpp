@@ -85,7 +85,8 @@ Sequence MinutePlay::End(int text)
 
 void MinutePlay::AndroidBackBtnClick()
 {
-    if (SeasonEventManager::Instance()->gIsTestMiniGame)
+    const auto events = SeasonEventManager::Instance();
+    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
         ExitUI();
 }
 

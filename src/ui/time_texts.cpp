@@ -181,19 +181,4 @@ std::string IntTimeSpanToTimeStringForProduct(Duration time, bool shotState)
     return time.wholeSeconds() < 1 ? "" : LargestUnits(988, time, "", shotState);
 }
 
-std::string TimeText(Duration time)
-{
-    return IntTimeSpanToTimeStringForLab(time, "", false);
-}
-
-std::string TimeText(int seconds)
-{
-    return TimeText(Span(seconds));
-}
-
-std::string ShortTimeText(Duration time)
-{
-    return IntTimeSpanToTimeStringForLab(time, "", true);
-}
-
 } // namespace quillhaven

@@ -33,8 +33,4 @@ std::string GetStringTimeSpan_HM(Duration, bool longState);
 std::string IntTimeSpanToTimeStringForLab(Duration, std::string_view addString, bool shotState);
 std::string IntTimeSpanToTimeStringForProduct(Duration, bool shotState); // "" below a second
 
-std::string TimeText(Duration);
-std::string TimeText(int seconds);
-std::string ShortTimeText(Duration);
-
 } // namespace quillhaven

@@ -112,7 +112,7 @@ TEST_F(FittingTest, AsksTheServerForIt)
     const Fitting::Order woman = fitting.ToBuy();
     EXPECT_EQ(woman.bought, (Kinds{scarf, dungarees, dark}));
     EXPECT_EQ(woman.sex, 2);
-    EXPECT_EQ(fitting.ToBecome(2).bought, (Kinds{womansHead, womansBody, 0}));
+    EXPECT_EQ(fitting.ToBecome(2).bought, (Kinds{womansHead, womansBody, sunny})) << "all that they begin with";
 }
 
 TEST_F(FittingTest, SellsWhatNobodyWears)

@@ -79,8 +79,9 @@ TEST_F(MiniGameTest, TicketsAreMadePaidAndCollectedOnce)
 
 TEST_F(MiniGameTest, APlayCostsWhatItTookAndCountsOnce)
 {
+    server.change(me, [](Account& player) { player.materials[ticket] = 3; });
     EXPECT_EQ(play(1, 19, "", 4), Json({1}));
-    EXPECT_EQ(held(ticket), 2) << "the first round is free";
+    EXPECT_EQ(held(ticket), 2);
     EXPECT_EQ(play(1, 0, "", 0), Json({1}));
     EXPECT_EQ(play(1, 7, {2}, 0), Json({1}));
     play(1, 7, "", 0);

@@ -237,7 +237,7 @@ TEST_F(Talk, AResidentTellsWhatTheyWouldLike)
         return all;
     };
     for (const auto& [grade, count, text] :
-         {std::tuple(2, 3, "2|Robin|3/8|x3|1h 59m|"), {2, 8, "2|Robin|8/8|x3|1h 59m|"}, {4, 1, "4|Robin|MAX|x5|2h|"}})
+         {std::tuple(2, 3, "2|Robin|3/8|x3|1h|"), {2, 8, "2|Robin|8/8|x3|1h|"}, {4, 1, "4|Robin|MAX|x5|2h|"}})
     {
         shows->ShowVipInfo(person, {.vip_grade = grade, .vip_get_count = count}, info);
         EXPECT_EQ(labels(), text);

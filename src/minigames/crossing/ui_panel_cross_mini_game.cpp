@@ -248,7 +248,8 @@ void UIPanelCrossMiniGame::GameOver()
 
 void UIPanelCrossMiniGame::AndroidBackBtnClick()
 {
-    if (SeasonEventManager::Instance()->gIsTestMiniGame)
+    const auto events = SeasonEventManager::Instance();
+    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
         ExitUI();
 }
 

@@ -294,7 +294,8 @@ Sequence UIPanelTowerMiniGame::CoGameOver()
 
 void UIPanelTowerMiniGame::AndroidBackBtnClick()
 {
-    if (SeasonEventManager::Instance()->gIsTestMiniGame)
+    const auto events = SeasonEventManager::Instance();
+    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
         ExitUI();
 }
 

@@ -52,7 +52,8 @@ void UIMastery::on_create()
 // A row about which a lesson speaks, or that grows, stays where it is.
 void UIMastery::on_update()
 {
-    masteryScroll->mScroll->setEnabled(!IsLed() && !masteryUpgrade.lasts());
+    if (masteryScroll->mScroll) // it has rows
+        masteryScroll->mScroll->setEnabled(!IsLed() && !masteryUpgrade.lasts());
     for (const auto& tab : tabs)
         tab->object().get<TouchArea>()->setEnabled(!IsLed());
 }

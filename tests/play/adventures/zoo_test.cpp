@@ -143,12 +143,15 @@ TEST_F(Zoo, WhoeverCanRiseSaysSoWhenFullToo)
     openHouse();
     feed();
     player->wait(2);
+    EXPECT_EQ(says(), "");
+    AddInvenItem({e_RewardType::Mater, rabbitTrack, 1});
+    player->wait(0.5);
     EXPECT_EQ(says(), "icon_upgrade3");
     openHouse();
     EXPECT_EQ(says(), "");
     closeAll(); // not now
     player->wait(2);
-    EXPECT_EQ(says(), "icon_upgrade3");
+    EXPECT_EQ(says(), "") << "until the next piece comes";
 }
 
 TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
