@@ -139,7 +139,7 @@ void SeasonEventManager::UpdateMiniGameResult(int rankPoint, int extraScore, int
     if (IsActiveMiniGame())
     {
         MiniGameHighestRecode = std::max(MiniGameHighestRecode, rankPoint);
-        CheckMiniGameIconBallon(); // only the first round was free
+        CheckMiniGameIconBallon();
         const int won = CountMiniGameRewardStep(), steps = int(CurrentMiniGameData.stepPointList.size());
         if (won != wonBefore)
         {

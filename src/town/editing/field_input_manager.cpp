@@ -12,6 +12,7 @@ namespace quillhaven
 void FieldInputManager::Init()
 {
     selectObj = {};
+    preBuildObject = {};
     ShowRoadLayout(false);
     camMode = e_CameraMode::NONE;
     camZoomMode = e_CameraZoomMode::NONE;

@@ -267,7 +267,7 @@ void FieldInputManager::PlaceNewUnit()
 // Roads, flowers and their like are laid in a row, until the player owns as many as there may be.
 void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage)
 {
-    constexpr float soon = 0.5f; // seconds
+    constexpr float soon = 0.5f, afterALook = 0.7f; // seconds
     const auto game = GameDataManager::Instance();
     const bool isReward = selectObj.editMode == e_EditMode::Reward;
     const bool isLaidInRows = IsLaidInRows(placed->unit_type) && !isReward;
@@ -286,8 +286,8 @@ void FieldInputManager::EndPurchase(const FieldUnitPtr& placed, bool fromStorage
     const auto shop = FindOpenScreen<UIBuilding>();
     if (isReward)
         ResetEventEndReward();
-    else if (shop && fromStorage)
-        shop->BuildingMenuActiveMove(true, soon, true);
+    else if (shop && (fromStorage || isLaidInRows))
+        shop->BuildingMenuActiveMove(true, fromStorage ? soon : afterALook, fromStorage);
     else if (shop)
         shop->BuildingExit();
 }

@@ -12,6 +12,7 @@
 #include "town/people/citizen_controller.h"
 #include "town/people/citizen_manager.h"
 #include "town/scenes/town_camera.h"
+#include "town/units/event_units.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
@@ -121,7 +122,9 @@ Ref<CitizenController> CitizenManager::MakeCitizen(const s_CitizenNpcData& row, 
     const auto made = instantiate(GetCharacterPrefabByCharIndex(hero), GetCitizenGroup());
     if (!made)
         return {};
-    const vec3 place = Strolls(row, hero) ? PlaceToStroll() : vec3(0);
+    vec3 place = Strolls(row, hero) ? PlaceToStroll() : vec3(0);
+    if (row.move_check == 0 && IsHidden(cellUnder(place)))
+        place = vec3(0); // who never walks has to be within reach
     made->setPosition(place == vec3(0) ? row.start_position : place);
     made->setAngles({0, row.spawn_rotation, 0});
     CitizenController& citizen = made->add<CitizenController>();

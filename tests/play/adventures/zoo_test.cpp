@@ -54,6 +54,9 @@ protected:
         player->wait(1);
         show("price");
         placeHeld();
+        const FieldUnitPtr house = town()->FieldUnitByIndex(rabbitHouse);
+        player->waitUntil([&] { return house->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the house");
+        house->CompleteBuilding(false);
         player->waitUntil([] { return Rabbit().animalRank > 0; }, 10, "the rabbit");
     }
 
