@@ -58,7 +58,7 @@ protected:
         for (const auto& ware : FindScreen<UIPopupWare>()->object().getBelow<WareItem>())
             if (ware->wareMtrlInven.material_Inven_Index == wheat)
                 touch(*ware);
-        while (std::ranges::count(player->texts(), "x" + std::to_string(count)) == 0)
+        while (std::ranges::count(player->texts(), "X" + std::to_string(count)) == 0)
             tap("mtrlCountMinus");
         show("guild-pick-" + std::to_string(count));
         tap("sellBtn");

@@ -134,7 +134,7 @@ TEST_F(GuildLife, GoesWellFromTheFirstKnockToTheFarewell)
     for (const auto& ware : FindOpenPanel(e_UiPanel_PopupWare)->getBelow<WareItem>())
         if (ware->wareMtrlInven.material_Inven_Index == wheat)
             touchRow(*ware);
-    while (!player->sees("x3"))
+    while (!player->sees("X3"))
         tap("mtrlCountMinus");
     tap("sellBtn");
     player->wait(1);
