@@ -85,6 +85,11 @@ protected:
         });
         enter();
         closeGreetings();
+        open();
+    }
+
+    void open()
+    {
         FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(counter));
         player->wait(1.5);
     }
@@ -103,12 +108,17 @@ TEST_P(FairCounterAtTheEnd, SellsOrSaysThatItIsOver)
 INSTANTIATE_TEST_SUITE_P(Seconds, FairCounterAtTheEnd, lastSeconds);
 INSTANTIATE_TEST_SUITE_P(TooLate, FairCounterAtTheEnd, testing::Values(Second{"a slow line", 20s, -1s}));
 
-TEST_F(FairCounter, ClosesWithTheFair)
+TEST_F(FairCounter, ClosesOnceThePlayerLeavesAfterTheFair)
 {
-    EXPECT_TRUE(player->sees("Weekend fair"));
+    EXPECT_TRUE(world().find("gTimeObj"));
     setUtcNow(fair.end + 1s);
     player->wait(2);
     show("fair-is-over");
+    EXPECT_TRUE(player->sees("Weekend fair"));
+    EXPECT_FALSE(world().find("gTimeObj"));
+
+    closeAll();
+    open();
     EXPECT_FALSE(player->sees("Weekend fair"));
     EXPECT_FALSE(player->sees("Land deed"));
 }

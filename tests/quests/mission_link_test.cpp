@@ -98,7 +98,7 @@ TEST_F(MissionLinks, LeadToTheFieldThatIsReadyForIt)
     EXPECT_TRUE(isBeside(shown(wheat), **ripe));
 }
 
-TEST_F(MissionLinks, LeadToTheDrawForGoldAndToTheTowerThatStands)
+TEST_F(MissionLinks, LeadToTheInnsLatestEventAndToTheTowerThatStands)
 {
     constexpr int inn = 4, brickTower = 274, hire = 4, play = 22;
     changeAccount([](Account& account) {
@@ -109,7 +109,7 @@ TEST_F(MissionLinks, LeadToTheDrawForGoldAndToTheTowerThatStands)
     ASSERT_TRUE(town()->FieldUnitByIndex(inn));
     QuestManager::Instance()->MissionLink(hire, int(eMissionKind::HERO_BUY), 0);
     player->waitToSee("Draw");
-    EXPECT_TRUE(world().find("goldOneBtn")->active());
+    EXPECT_TRUE(world().find("eventGachaTapObj"));
     closeAll();
     QuestManager::Instance()->MissionLink(play, int(eMissionKind::MINIGAME_PLAY_COUNT), 0);
     player->waitUntil([] { return IsOpen(e_UiPanel_TowerGame); }, 10, "the tower's game");

@@ -28,7 +28,7 @@ protected:
     ItemInfo()
     {
         setTexts({{229, "You have: "},
-                  {613, "{0}m"},
+                  {375, "{0}m"},
                   {704, "the woods"},
                   {726, "a place unknown"},
                   {830, "events"},

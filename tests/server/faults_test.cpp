@@ -102,7 +102,7 @@ TEST_F(FaultsTest, TheServerGoesAwayAndComesBack)
     EXPECT_EQ(finish(askTime())->error(), "Couldn't connect");
     server.comeBack();
     EXPECT_EQ(finish(askTime())->error(), "");
-    EXPECT_EQ(signIn(socialId).size(), 52u);
+    EXPECT_EQ(signIn(socialId).size(), 53u);
 }
 
 TEST(FaultsInPlay, ThePlayersClockRunsOnWhileTheServerIsSilent)

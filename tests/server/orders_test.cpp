@@ -182,7 +182,7 @@ TEST_F(OrdersTest, OfElephantsFillTheGaugeOfTheChests)
     EXPECT_EQ(send("npcshoprefresh", {301}), 0);
     EXPECT_EQ(player().part<Orders>().fullBoards, 0) << "it wasn't full";
     fill();
-    EXPECT_EQ(data().at(0).at(0).at(1), 1);
+    EXPECT_EQ(player().part<Orders>().fullBoards, 1);
     EXPECT_EQ(data().at(1).at(0).at(3).size(), 3u);
     send("npcshoprefresh", {301}); // asked again, as the answer was lost
     EXPECT_EQ(player().part<Orders>().fullBoards, 1);

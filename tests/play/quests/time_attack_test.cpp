@@ -155,7 +155,16 @@ TEST_P(GiftsOnABadDay, ComeOnce)
     expectAllOrNothing(before, before + (isOfClock ? Purse{.materials = {{blossom, 4}}} : Purse{.cash = 5}));
 }
 
-INSTANTIATE_TEST_SUITE_P(Asking, GiftsOnABadDay, badDaysOf("tareward", "threeeventreward"));
+// Whom the tree refuses may touch it again.
+std::vector<BadDay> daysForGifts()
+{
+    std::vector<BadDay> days = listBadDays({"tareward", "threeeventreward"});
+    for (BadDay& day : days)
+        if (day.mode == "threeeventreward" && day.name == "refused")
+            day.ending = BadDay::Late;
+    return days;
+}
+INSTANTIATE_TEST_SUITE_P(Asking, GiftsOnABadDay, testing::ValuesIn(daysForGifts()));
 
 // Whoever does the last of it in time is paid, and whoever is late may try another one.
 using LastSecondOfAMission = AtTheMoment<GiftsOfTime>;

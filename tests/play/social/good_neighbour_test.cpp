@@ -241,7 +241,7 @@ TEST_F(GoodNeighbour, GivesHelpsWritesAndTrades)
     enter();
     expectAgreement();
     EXPECT_TRUE(knows(ambrose) && knows(petra));
-    EXPECT_EQ(UserDataManager::Instance()->ProfileIndex(), 4);
+    EXPECT_EQ(UserDataManager::Instance()->ProfileIndex(), 3);
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 

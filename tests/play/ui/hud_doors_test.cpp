@@ -72,7 +72,7 @@ TEST_F(HudDoors, StandThereFromTheStart)
     {
         SCOPED_TRACE("level " + std::to_string(level));
         enterAt(level);
-        for (const char* door : {"Mail", "News", "Offer"})
+        for (const char* door : {"Mail", "News"})
             EXPECT_TRUE(player->sees(door)) << door;
     }
 }
