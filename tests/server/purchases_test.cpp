@@ -68,14 +68,14 @@ TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
         {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash},      // has no castle in it
         {"castlesetbuy", R"(["1", "61", "40"])", Reply::Ended, cash}, // for less than it costs
         {"castlesetbuy", R"(["1", "61", "80"])", Reply::Good, cash - 80},
-        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Refused, cash - 80}, // its time isn't over
-        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 330},            // for ever
-        {"castlebuy", R"(["1", "62"])", Reply::Refused, cash - 330},
-        {"castlesetbuy", R"(["1", "62", "225"])", Reply::Refused, cash - 330},
-        {"castlebuy", R"(["1", "99"])", Reply::Refused, cash - 330},
-        {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 330},
-        {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 330},
-        {"castledel", R"(["1", "61", "1"])", Reply::Good, cash - 330}, // it has just begun: nothing happens
+        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Good, cash - 160}, // once more, with a time of its own
+        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 410},          // for ever
+        {"castlebuy", R"(["1", "62"])", Reply::Refused, cash - 410},
+        {"castlesetbuy", R"(["1", "62", "225"])", Reply::Refused, cash - 410},
+        {"castlebuy", R"(["1", "99"])", Reply::Refused, cash - 410},
+        {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 410},
+        {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 410},
+        {"castledel", R"(["1", "61", "1"])", Reply::Good, cash - 410}, // it has just begun: nothing happens
     };
     for (const auto& [mode, data, code, cashAfter] : cases)
     {

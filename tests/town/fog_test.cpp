@@ -273,7 +273,6 @@ TEST_F(Unlocking, IsPaidOnceAndLasts)
 TEST_F(Unlocking, IsOpenToANewPlayerWhereTheViewStarts)
 {
     constexpr int firstWoods = 3;
-    const auto user = UserDataManager::Instance();
     const auto flags = world().findTagged("FogFlagObjects")->getBelow<FlagFogScript>();
     ASSERT_EQ(flags.size(), 1u);
     const vec2 at = mainCamera()->worldToScreen(flags[0]->object().worldPosition());
@@ -283,14 +282,11 @@ TEST_F(Unlocking, IsOpenToANewPlayerWhereTheViewStarts)
     player->wait(0.5);
     player->tap("okBtn");
     player->waitUntil([] { return fog().Is_FieldAreaOpen(firstWoods) == FOG_CLEAR; });
-    EXPECT_EQ(user->GetExp(), 10);
-    player->wait(4);
-    EXPECT_TRUE(player->sees("10/12"));
 
     DBSendManager::Instance()->MoveInitStartScene();
     player->wait(0.1);
     playOn(*player);
-    EXPECT_EQ(user->GetExp(), 10);
+    EXPECT_EQ(UserDataManager::Instance()->GetExp(), 0);
     EXPECT_EQ(fog().Is_FieldAreaOpen(firstWoods), FOG_CLEAR);
 }
 

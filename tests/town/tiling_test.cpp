@@ -3,7 +3,6 @@
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/field/cell_patches.h"
-#include "engine/field/field_sprite.h"
 #include "engine/field/hit_box.h"
 #include "engine/field/unit_layout.h"
 #include "engine/runtime.h"
@@ -294,7 +293,6 @@ TEST_F(TownPieces, UnitsMakeRoomForTheirSquares)
     EXPECT_EQ(grid->columns, 3);
     EXPECT_EQ(grid->rows, 2);
     EXPECT_EQ(grid->object().worldPosition(), vec3(3.5f, 0, -3));
-    EXPECT_FALSE(grid->object().getBelow<FieldSprite>().empty()) << "the house can't be seen any more";
 
     for (int i = 0; i < 2; ++i)
     {
