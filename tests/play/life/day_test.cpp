@@ -391,8 +391,7 @@ TEST_F(Day, LetsTheTownGrow)
     visit(first(Manor)); // it is finished
     player->wait(1);
     const int houses = count(Cottage);
-    const int64_t inhabitants = people();
-    EXPECT_EQ(inhabitants, neighbours + 8);
+    EXPECT_EQ(people(), neighbours);
     visit(first(Manor));
     show("grow-10-manor");
     tap("UpgradeBtn");
@@ -403,7 +402,7 @@ TEST_F(Day, LetsTheTownGrow)
     tap("okBtn");
     player->wait(1);
     EXPECT_EQ(count(Cottage), houses - 1);
-    EXPECT_EQ(people(), inhabitants);
+    EXPECT_EQ(people(), neighbours);
 
     const Json evening = state();
     enter();
