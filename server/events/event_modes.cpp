@@ -54,6 +54,9 @@ Json newNotices(Account& player, const Folder& tables)
     auto& start = player.part<Start>();
     start.level = player.level;
     start.time = toText(utcNow());
+    constexpr int firstGreeted = 5; // what greets younger players ends before the notices
+    if (player.level < firstGreeted)
+        return Json::array();
     const std::set<int> known = std::exchange(start.notices, {});
     const Json hanging = popupNotices(player, tables);
     Json news = Json::array();

@@ -36,7 +36,8 @@ const GameScreen<UIPopupLackGoldCash> popupLackGoldCashScreen{
 void UIPopupLackGoldCash::describe(Class<UIPopupLackGoldCash> c)
 {
     c.field<&UIPopupLackGoldCash::contLabel>();
-    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).click("closeBtn", &UIPopupLackGoldCash::ExitBtnClick);
+    c.click("okBtn", &UIPopupLackGoldCash::PopupConfirm).lesson();
+    c.click("closeBtn", &UIPopupLackGoldCash::ExitBtnClick);
 }
 
 void UIPopupLackGoldCash::Show(LACK_KIND lack)

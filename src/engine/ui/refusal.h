@@ -1,4 +1,4 @@
-// While somebody guides the player, all other buttons rest. Whoever presses one of them sees it shake its head.
+// While somebody guides the player, some buttons rest. Whoever presses one of them sees it shake its head.
 #pragma once
 
 namespace engine

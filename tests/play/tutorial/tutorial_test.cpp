@@ -15,6 +15,7 @@
 #include "tutorial/tutorial_manager.h"
 #include "ui/popups/error_popup.h"
 #include "ui/popups/ui_panel_popup_three.h"
+#include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
 
 namespace
@@ -200,6 +201,7 @@ TEST_F(Taught, NoOfferLeadsIntoTheStoreInALesson)
              OpenScreen<UIPanelHVCashPopupScript>()->StartFogAreaPopupMaterials({{landDeed, 50}}, 4);
          }},
         {"gBuyBtn", [] { UIPanelFixedChargeAlert::StartUINoAds(1); }},
+        {"okBtn", [] { OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold(); }},
     };
     enterAt(100);
     for (const auto& [button, open] : offers)
