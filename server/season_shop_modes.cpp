@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/yearly.h"
 #include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -52,16 +53,13 @@ SeasonShopping& shoppingNow(const Request& request)
     return shopping;
 }
 
-bool isOffered(const Json& item)
+// Not set: always.
+TimeWindow timeOf(const Json& item)
 {
-    const std::string start = item.at(6);
-    return start == "0" || isDue(start);
-}
-
-bool isGone(const Json& item)
-{
-    const std::string end = item.at(7);
-    return end != "0" && hasEnded(end);
+    const auto time = [&](size_t column) {
+        return parseInstant(item.at(column).get<std::string>()).value_or(Instant());
+    };
+    return ThisYears({time(6), time(7)}, utcNow() - tolerance);
 }
 
 bool payPrice(Account& player, const Json& line)
@@ -84,9 +82,10 @@ template <bool ofEvent>
 Reply buy(const Request& request)
 {
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
-    if (!item || (item->at(9) == eventTab) != ofEvent || !isOffered(*item))
+    if (!item || (item->at(9) == eventTab) != ofEvent || !isDue(timeOf(*item).start))
         return refused();
-    if (isGone(*item) || (ofEvent && !isDue(fairNow(request.tables).start)))
+    if (const Instant end = timeOf(*item).end;
+        (end.isSet() && hasEnded(end)) || (ofEvent && !isDue(fairNow(request.tables).start)))
         return ended;
     const Json price = priceOf(*item, request.tables);
     SeasonShopping& shopping = shoppingNow(request);

@@ -1,6 +1,7 @@
 // Packages that are offered for a while. One at most opens by itself each day, and none on a player's first.
 #include <algorithm>
 
+#include "core/yearly.h"
 #include "server/game_tables.h"
 #include "server/heroes/expeditions.h"
 #include "server/quests/levels.h"
@@ -54,11 +55,17 @@ bool mayOpenByItself(Account& player)
 
 // --- Between two times
 
+TimeWindow timeOf(const Json& row)
+{
+    return ThisYears({readInstant(row.at(3).get<std::string>()), readInstant(row.at(4).get<std::string>())},
+                     utcNow() - tolerance);
+}
+
 Json tellPeriod(const Request& request, const Json& row)
 {
     const int package = row.at(0);
     const bool isNew = request.player.part<SpecialOffers>().seen.count(package) == 0;
-    return {package, int(isNew && mayOpenByItself(request.player)), row.at(4)};
+    return {package, int(isNew && mayOpenByItself(request.player)), toText(timeOf(row).end)};
 }
 
 Reply tellPeriodOffers(const Request& request)
@@ -69,13 +76,14 @@ Reply tellPeriodOffers(const Request& request)
         request.player.part<SpecialOffers>().seen.insert(seen);
         request.player.part<SpecialOffers>().lastSeen = thisDay();
     }
-    const std::string now = toText(utcNow());
+    const Instant now = utcNow();
     Reply all;
     int last = 0;
     for (const Json& row : tableRows(request.tables, "ConditionalPeriod.json"))
     {
         const int package = row.at(0);
-        const bool isOffered = row.at(3) <= now && now < row.at(4) && isForLevelOf(request, row);
+        const auto [start, end] = timeOf(row);
+        const bool isOffered = start <= now && now < end && isForLevelOf(request, row);
         if (seen > 0 && package == seen)
             return {.data = tellPeriod(request, row)};
         if (isOffered && package != last)
@@ -235,8 +243,8 @@ bool isOffered(const Request& request, const Json& offer)
 {
     if (!isForLevelOf(request, offer))
         return false;
-    if (const Json& start = offer.at(3); start.is_string()) // between two times
-        return isDue(start.get<std::string>()) && !hasEnded(offer.at(4).get<std::string>());
+    if (offer.at(3).is_string()) // between two times
+        return isDue(timeOf(offer).start) && !hasEnded(timeOf(offer).end);
     const auto& begun = request.player.part<SpecialOffers>().begun;
     const auto known = begun.find(offer.at(0));
     return known != begun.end() && !hasEnded(endOf(offer, known->second));

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/yearly.h"
 #include "production/storehouse/material_tables.h"
 
 namespace quillhaven
@@ -30,8 +31,14 @@ namespace
 
 void countDown(std::vector<s_SeasonShopData>& items)
 {
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
     for (s_SeasonShopData& item : items)
-        item._end_timespan = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(item._endTime);
+    {
+        const auto [start, end] = ThisYears({item._startTime, item._endTime}, now);
+        item._startTime = start;
+        item._endTime = end;
+        item._end_timespan = end - now;
+    }
 }
 
 // A tab that takes no material is closed.

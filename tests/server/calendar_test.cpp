@@ -122,10 +122,34 @@ TEST_F(CalendarTest, SeasonsAskForAnotherThingAtEachStep)
         EXPECT_EQ(none.find, 0);
 }
 
-// Five fountains at each fair, whoever bought them at the last one.
+TEST_F(CalendarTest, ShopsSellWhatFitsTheSeason)
+{
+    constexpr int beeBox = 2, ofPeriod = 4;
+    const std::vector<int> treeOfMonth{17, 17, 1, 1, 1, 15, 15, 15, 16, 16, 16, 17};
+    const int64_t player = signIn(beNew()).at(0);
+    server.change(player, [](Account& account) {
+        account.level = 15;
+        account.materials[951] = 10'000;
+    });
+    for (int month = 1; month <= 12; ++month)
+    {
+        SCOPED_TRACE(month);
+        setUtcNow(*toInstant({2027, month, 15}));
+        for (const int tree : {1, 15, 16, 17})
+        {
+            ask("buyseasonshop", {"1", std::to_string(tree)});
+            EXPECT_EQ(reply.at("retcd") == Reply::Good, tree == treeOfMonth[size_t(month) - 1]) << tree;
+        }
+        const Json offers = ask("checkstatus", {"1", ofPeriod, ""}).at(0).at(1);
+        const bool hasBees = std::ranges::any_of(offers, [](const Json& offer) { return offer.at(0) == beeBox; });
+        EXPECT_EQ(hasBees, month >= 3 && month < 9) << offers;
+    }
+}
+
+// Five firs at each fair of the winter, whoever bought them at the last one.
 TEST_F(CalendarTest, FairsHaveLimitedThingsAnew)
 {
-    constexpr int fountain = 10, most = 5;
+    constexpr int starFir = 20, most = 5;
     const int64_t player = signIn(beNew()).at(0);
     Instant fair = operationEventAt(tables, newYear).start;
     for (int fairs = 0; fairs < 2; ++fairs)
@@ -135,7 +159,7 @@ TEST_F(CalendarTest, FairsHaveLimitedThingsAnew)
                       [&](Account& account) { account.materials[operationEventAt(tables, utcNow()).material] = 1000; });
         for (int bought = 0; bought <= most; ++bought)
         {
-            ask("buyeventbw", {"1", std::to_string(fountain)});
+            ask("buyeventbw", {"1", std::to_string(starFir)});
             EXPECT_EQ(reply.at("retcd"), bought < most ? Reply::Good : Reply::Refused);
         }
         EXPECT_EQ(ask("seasonshophistory").at(1).at(0).at(2), most);

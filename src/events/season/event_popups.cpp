@@ -27,6 +27,23 @@ void Enter(FIELD_UNIT_TYPE building)
     SeasonEventManager::Instance()->CheckBeforeEventReward();
 }
 
+// How often the festival has been there in this season. They come every four weeks.
+int TimesBefore(Instant festival)
+{
+    constexpr Duration apart = 28 * 24h;
+    const DateTime day = toDateTime(festival);
+    const int month = day.month - day.month % 3; // in which the season has begun
+    const Instant season = *toInstant({month > 0 ? day.year : day.year - 1, month > 0 ? month : 12, 1});
+    return int((festival - season).ticks / apart.ticks);
+}
+
+FestivalGreeting GreetingOf(const s_SeasonEvent_UIInfo& festival, Instant start)
+{
+    const auto returns = festivalReturns.findAll(festival.index);
+    const size_t turn = size_t(TimesBefore(start)) % (returns.size() + 1);
+    return turn > 0 ? *returns[turn - 1] : FestivalGreeting{festival.index, festival.startDesc, festival.startConvNum};
+}
+
 } // namespace
 
 const GameScreen<UIPanelPopupEventStart> eventStartScreen{e_UiPanel_EventStart, "UIPanelPopupEventStart"};
@@ -78,9 +95,10 @@ void UIPanelPopupEventStart::StartPopupEventStart()
     const s_MiniGameEventData& game = events->CurrentMiniGameData;
     if (const s_SeasonEvent_UIInfo* season = events->GetCurrentSeasonEventUIInfo())
     {
-        Show(season->title, season->startDesc, EventPicture(season->startBG, season->folder));
+        const FestivalGreeting greeting = GreetingOf(*season, events->CurrentSeasonEventData.start);
+        Show(season->title, greeting.text, EventPicture(season->startBG, season->folder));
         ShowEffect(season->startEff);
-        talk = season->startConvNum;
+        talk = greeting.talk;
         place = FIELD_EVENT_MALL;
     }
     else

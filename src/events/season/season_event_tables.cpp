@@ -167,6 +167,12 @@ void s_SeasonEvent_UIInfo::columns(Columns<s_SeasonEvent_UIInfo>& c)
 }
 Table<s_SeasonEvent_UIInfo> eventUIData({"SeasonEvent_UI", &s_SeasonEvent_UIInfo::index, Repeated::Malformed});
 
+void FestivalGreeting::columns(Columns<FestivalGreeting>& c)
+{
+    c.fields<&FestivalGreeting::season, &FestivalGreeting::text, &FestivalGreeting::talk>();
+}
+Table<FestivalGreeting> festivalReturns({"SeasonEvent_return", &FestivalGreeting::season});
+
 // The calendar
 
 void s_EventScheduleData::columns(Columns<s_EventScheduleData>& c)

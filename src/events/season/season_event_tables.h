@@ -11,6 +11,17 @@ namespace quillhaven
 extern Table<s_SeasonEventData> seasonEventData;
 extern Table<s_SeasonEvent_UIInfo> eventUIData;
 
+// A festival comes several times in its season. From the second time on it begins with other words.
+struct FestivalGreeting
+{
+    int season = 0;
+    std::string text;
+    int talk = 0;
+
+    static void columns(Columns<FestivalGreeting>&);
+};
+extern Table<FestivalGreeting> festivalReturns;
+
 // What stands in the town
 extern Table<s_SeasonEvent_UnitInfo> seasonEventUnitData, miniGameEventUnitData;
 

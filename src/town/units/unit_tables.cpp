@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "core/game_time_manager.h"
+#include "core/yearly.h"
 #include "production/storehouse/material_tables.h"
 #include "town/ground/map_tables.h"
 
@@ -48,30 +49,6 @@ Table<FieldUnitData_UI> _fieldUnit_UI({"fieldunitui", &FieldUnitData_UI::unit_in
 namespace
 {
 
-// The same day of another year; where it has no 29 February, the day after it.
-Instant InYear(int year, Instant time)
-{
-    DateTime date = toDateTime(time);
-    date.year = year;
-    if (const auto same = toInstant(date))
-        return *same;
-    return *toInstant({year, 3, 1, date.hour, date.minute, date.second});
-}
-
-// One that begins in the year 00 comes each year.
-void FindThisYears(SeasonWindow& season)
-{
-    const Instant start = season.seasonBuildStartTimeDate, end = season.seasonBuildEndTimeDate;
-    const int first = toDateTime(start).year, length = toDateTime(end).year - first;
-    if (first != 2000)
-        return;
-    for (int year = first; season.seasonBuildEndTimeDate <= GameTimeManager::Instance()->g_ServerTime; ++year)
-    {
-        season.seasonBuildStartTimeDate = InYear(year, start);
-        season.seasonBuildEndTimeDate = InYear(year + length, end);
-    }
-}
-
 // Only the buildings of a season have good dates there.
 void readSeason(const Json& row, FieldUnitShopData_DB& unit)
 {
@@ -83,7 +60,12 @@ void findThisYears(std::vector<FieldUnitShopData_DB>& units)
 {
     for (FieldUnitShopData_DB& unit : units)
         if (unit.unit_att_type == FieldUnitShopData_DB::seasonBuilding)
-            FindThisYears(unit);
+        {
+            const auto [start, end] = ThisYears({unit.seasonBuildStartTimeDate, unit.seasonBuildEndTimeDate},
+                                                GameTimeManager::Instance()->g_ServerTime);
+            unit.seasonBuildStartTimeDate = start;
+            unit.seasonBuildEndTimeDate = end;
+        }
 }
 
 void findUnitsWithBuff(std::vector<FieldUnitShopData_DB>& units)

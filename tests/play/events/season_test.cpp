@@ -134,6 +134,22 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(Seasons, BeginWithOtherWordsWhenTheyReturn)
+{
+    constexpr auto apart = 28 * 24h;
+    std::set<std::string> greetings;
+    const Instant december = *toInstant({2027, 12, 1}), start = nextStart(tables, EventType::Season, 4, december);
+    for (int times = 0; times < 3; ++times)
+    {
+        setUtcNow(start + times * apart + 1min);
+        enter();
+        EXPECT_TRUE(greets(e_UiPanel_EventStart));
+        greetings.insert(world().find("descLabel")->get<Label>()->text);
+        closeGreetings();
+    }
+    EXPECT_EQ(greetings.size(), 3u);
+}
+
 TEST_F(Seasons, LeaveTheTreeThatWasWon)
 {
     enterDuring(EventType::Season, 1);

@@ -147,7 +147,7 @@ TEST_F(Offers, HaveAPageEachAndTheTimeSaleComesLast)
     closeAll();
     StartPeriodPackagePopup();
     player->wait(1);
-    EXPECT_TRUE(player->sees("Harvest wagon"));
+    EXPECT_TRUE(player->sees("Timber wagon"));
     show("offer-wagon");
     tap("rightArrowBtn");
     player->wait(1);
@@ -211,7 +211,7 @@ TEST_F(Offers, BringTheDiamondsOfTheirGiftMark)
     player->wait(1);
     EXPECT_TRUE(player->sees("x5"));
     EXPECT_FALSE(player->sees("60%")) << "of nothing";
-    EXPECT_TRUE(player->sees("one a day"));
+    EXPECT_TRUE(player->sees("Free"));
     show("offer-gift");
     player->tap(*UiManager::Instance()
                      ->GetUiPanelArr(e_UiPanel_PeriodPackage)
@@ -248,7 +248,7 @@ TEST_F(Offers, ALevelPassCanBeBoughtOnce)
     OpenScreen<StorePackagePopup>()->Open(gAllPackageDataList.find(30));
     player->wait(1);
     show("subscription-package");
-    EXPECT_TRUE(player->sees("There is a gift for each day that you come by."));
+    EXPECT_TRUE(player->sees("Each day there is a gift for you"));
     tap("DailyRewardBtn");
     EXPECT_TRUE(page.ends_with("gifts_eng.html")) << page;
     closeAll();
