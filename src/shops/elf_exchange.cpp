@@ -264,7 +264,9 @@ void UIPanelElfExchange::ExchangeConfirmBtnClick()
 // By then the player may look at something else.
 Sequence UIPanelElfExchange::ExchangeFinish(sElfExchangeData traded, int amount)
 {
-    co_await DBSend_ElfExchangeTrade(gUniqueExchangeIdx, traded, amount);
+    const Answer trade = co_await DBSend_ElfExchangeTrade(gUniqueExchangeIdx, traded, amount);
+    if (trade["data"].empty())
+        co_return; // nothing has changed hands
     FlyReward(gTargetMatTex->object(), {e_RewardType::Mater, traded.targetMatIdx, amount}, true,
               GetBezierCurveEndWorldPosition(e_RewardType::Mater));
     SetDefaultState();

@@ -223,6 +223,8 @@ Sequence NightActionManager::RewardSocialPoint(vec3 place)
     constexpr double flying = 5;
     const s_RewardItemData points =
         co_await DBSend_FriendUnexpectCnt(StateManager::Instance()->visitfriendData.friendUserId, 1);
+    if (points.reward_amount <= 0)
+        co_return;
     Object& marker = world().create("MonsterPoints"); // where they fly from
     marker.setPosition(place);
     marker.destroyAfter(flying);

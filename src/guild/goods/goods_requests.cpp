@@ -99,6 +99,8 @@ void ShowTradeAnew()
 void DBCallBack_GuildExchangeAdd(const Answer& answer)
 {
     const Answer& data = answer["data"];
+    if (data.empty())
+        return;
     const s_TradeMemberData asked{.mtrlIndex = int(data[0].AsInt()),
                                   .mtrlCount = int(data[1].AsInt()),
                                   .next_askTime = data[2].AsText(),
@@ -115,6 +117,8 @@ void DBCallBack_GuildExchangeAdd(const Answer& answer)
 
 void DBCallBack_GuildExchangeCancel(const Answer& answer)
 {
+    if (answer["data"].empty())
+        return;
     const auto guild = GuildOfGoods();
     const s_TradeMemberData& own = guild->userTradeOwnerData;
     if (const int64_t cash = answer["data"][1].AsInt(); cash > 0)
@@ -143,6 +147,8 @@ s_RewardItemData CollectedIn(const Answer& answer)
 
 void DBCallBack_GuildExchangeCollect(const Answer& answer)
 {
+    if (answer["data"].empty())
+        return;
     AddInvenItem(CollectedIn(answer));
     GuildOfGoods()->UpdateCollectTradeOwnerData(answer["data"][2].AsText());
     GuildOfGoods()->UpdateTradeOwnerData();

@@ -147,6 +147,8 @@ void MemberTradeItem::ChangeTrade()
 Sequence MemberTradeItem::Collect()
 {
     const s_RewardItemData good = co_await DBSend_GuildExchangeCollect();
+    if (good.reward_amount <= 0)
+        co_return;
     FlyReward(useritemSprite->object(), good, true);
     itemSet(HVGuildManager::Instance()->userTradeOwnerData);
 }

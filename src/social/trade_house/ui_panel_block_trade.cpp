@@ -201,7 +201,9 @@ void UIPanelBlockTrade::TradeSlot(const sBlockTradeSlotData& slot)
 
 Sequence UIPanelBlockTrade::CallBackTradeSlot(sBlockTradeSlotData traded)
 {
-    co_await DBSend_BlockTradeSlot(traded.slotIdx);
+    const Answer trade = co_await DBSend_BlockTradeSlot(traded.slotIdx);
+    if (trade["data"].empty())
+        co_return; // nothing has changed hands
     Greet(gTradeAniName);
     for (size_t line = 0; line < traded.acquireDataList.size(); ++line)
     {

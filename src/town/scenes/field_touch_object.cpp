@@ -67,6 +67,8 @@ Sequence FieldTouchObject::OpenGift()
 {
     constexpr int openSound = 126;
     const s_RewardItemData inside = co_await DBSend_GetSocialGiftReward(giver.hcare_friendID);
+    if (inside.reward_kind == e_RewardType::None)
+        co_return object().destroy(); // it was taken elsewhere
     HVSoundManager::Instance()->StartSound(openSound);
     Bounce();
     UiTextHudDepth(object(), giver.hcare_NickName, overScreens);

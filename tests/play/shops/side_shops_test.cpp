@@ -3,6 +3,7 @@
 #include "engine/ui/button.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "server/events/calendar.h"
 #include "server/modes.h"
 #include "shops/elf_exchange.h"
@@ -94,6 +95,16 @@ TEST_F(Elves, GiveSawsForPotatoes)
     show("elves-next-day");
     closeAll();
     expectAgreement();
+}
+
+TEST_F(Elves, GiveNothingWhereNothingWasTraded)
+{
+    server.faults.play({.members = {{"data", Json::array()}}}, "trademtrl");
+    trade();
+    player->wait(0.3);
+    server.faults.end();
+    EXPECT_FALSE(world().first<FieldDropItemPrefab>());
+    EXPECT_EQ(MaterialInvenCountByIndex(saw), 0);
 }
 
 using ElvesOnABadDay = OnABadDay<Elves>;

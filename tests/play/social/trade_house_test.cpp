@@ -1,6 +1,7 @@
 // The trade house against the local server: a trade, a wait, and what skips it.
 // PICTURES=/tmp ./test TradeHouse keeps pictures there.
 #include "production/storehouse/material_stock.h"
+#include "rewards/field_drop_item_prefab.h"
 #include "social/market/market_records.h"
 #include "social/trade_house/ui_panel_block_trade.h"
 #include "tests/play/among_neighbours.h"
@@ -73,6 +74,16 @@ TEST_F(TradeHouse, SwapsWheatForAHammerAndHasAnotherOffer)
     player->wait(2);
     show("guide");
     expectAgreement();
+}
+
+TEST_F(TradeHouse, GivesNothingWhereNothingWasTraded)
+{
+    server.faults.play({.members = {{"data", Json::array()}}}, "tradeblockslot");
+    tap("Trade1/gNormalTradeGroupObj/gTradeBtn");
+    player->wait(0.3);
+    server.faults.end();
+    EXPECT_FALSE(world().first<FieldDropItemPrefab>());
+    EXPECT_EQ(MaterialInvenCountByIndex(hammer), 0);
 }
 
 using TradeHouseOnABadDay = OnABadDay<TradeHouse>;
