@@ -10,7 +10,6 @@
 #include "server/shops/orders.h"
 #include "server/shops/piggy_bank.h"
 #include "server/social/friends.h"
-#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -354,21 +353,6 @@ Json rewardsOf(const Orders& orders, int lines)
     return rewards;
 }
 
-// It waits no longer. What its full lines have earned comes by post.
-void renewWhaleOrder(Account& player, const Folder& tables)
-{
-    const auto& orders = player.part<Orders>();
-    sendUntaken(player, {.title = 84022, .text = 84023, .goods = rewardsOf(orders, fullLines(orders.whale.goods))});
-    dealWhaleOrder(player, tables);
-}
-
-void closeWhaleOrder(Account& player, const Folder& tables)
-{
-    const BoardOrder& order = player.part<Orders>().whale;
-    if (order.number > 0 && hasEnded(order.stamp))
-        renewWhaleOrder(player, tables);
-}
-
 // Its next order is known as soon as it leaves. It pays for the lines that the player has seen full, as friends may
 // have filled another one since.
 Reply sendWhaleOff(const Request& request)
@@ -411,7 +395,7 @@ Reply tellWhaleOrder(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
     if (orders.whale.number == 0 || isDue(orders.whale.stamp))
-        renewWhaleOrder(request.player, request.tables);
+        dealWhaleOrder(request.player, request.tables);
     const std::string arrival = isOrderTimeOver(orders.whaleReturn) ? "" : orders.whaleReturn;
     return {.data = {orders.whale.number, rowsOf(request, orders.whale.goods), arrival, orders.whale.stamp,
                      orders.whaleRewards, voyageSeconds, whaleVideo(orders)}};
@@ -444,6 +428,5 @@ const Modes orderModes{
     {"npcorderall", tellWhaleOrder},
     {"whaleadreward", hurryWhale},
 };
-const BooksToClose whaleBooks{{closeWhaleOrder}};
 
 } // namespace quillhaven

@@ -4,7 +4,6 @@
 
 #include "server/game_tables.h"
 #include "server/shops/purchases.h"
-#include "server/social/mailbox.h"
 
 namespace quillhaven
 {
@@ -19,22 +18,14 @@ PiggyBank& bankAt(Account& player, Instant time)
 {
     PiggyBank& bank = player.part<PiggyBank>();
     const std::string month = toText(time, "yyMM");
-    if (bank.month >= month)
-        return bank;
-    if (bank.points >= PiggyBank::least)
-        sendUntaken(player,
-                    {.title = 84020, .text = 84021, .goods = Json::array({{e_RewardType::Cash, 0, bank.points}})});
-    return bank = {.month = month};
+    if (bank.month < month)
+        bank = {.month = month};
+    return bank;
 }
 
 PiggyBank& bankOf(Account& player)
 {
     return bankAt(player, utcNow() - tolerance);
-}
-
-void closeBank(Account& player, const Folder&)
-{
-    bankOf(player);
 }
 
 Reply tellBank(const Request& request)
@@ -55,7 +46,7 @@ std::optional<Reply> sellBank(const Request& request, int billingIndex)
         return {};
     PiggyBank& bank = bankOf(request.player);
     if (bank.points < PiggyBank::least)
-        return ended; // it has come by post
+        return ended; // a new month has begun
     if (!request.player.part<Purchases>().takeToday(billingIndex))
         return cameToday;
     const int paid = std::exchange(bank.points, 0);
@@ -73,6 +64,5 @@ void feedPiggyBank(Account& player, int points)
 
 const Modes piggyBankServerModes{{"mybank", tellBank}};
 const StoreSales piggyBankSales{{sellBank}};
-const BooksToClose piggyBankBooks{{closeBank}};
 
 } // namespace quillhaven

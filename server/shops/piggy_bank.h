@@ -1,5 +1,4 @@
-// The bank that deliveries fill. It lasts for a month and pays in cash what is in it. What could have been taken out by
-// then comes by post.
+// The bank that deliveries fill. It pays in cash what is in it. It lasts for a month, which takes along what is left.
 #pragma once
 
 #include "server/account.h"

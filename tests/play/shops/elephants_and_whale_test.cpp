@@ -1,5 +1,6 @@
 // The boards of the elephants and the whale against the local server: filled, sent off, and waited for.
 // PICTURES=/tmp ./test Deliveries keeps pictures there.
+#include "engine/ui/button.h"
 #include "production/storehouse/material_stock.h"
 #include "server/coupons.h"
 #include "server/shops/orders.h"
@@ -400,16 +401,10 @@ protected:
           })
     {}
 
-    int64_t lettersWithGold()
-    {
-        const Json goods = posted();
-        return std::ranges::count(goods, Json::parse("[1, 0, 50]"));
-    }
-
     const Instant end = My<OrderBoards>().whaleRefreshTimeDate;
 };
 
-TEST_F(FullWhaleLine, IsPaidByPostWhenTheWhaleWasNeverSentOff)
+TEST_F(FullWhaleLine, IsLostWhenTheWhaleWasNeverSentOff)
 {
     const Purse before = purse();
     player.reset();
@@ -417,22 +412,21 @@ TEST_F(FullWhaleLine, IsPaidByPostWhenTheWhaleWasNeverSentOff)
     enter();
     player->wait(3);
     EXPECT_EQ(purse(), before);
-    EXPECT_EQ(lettersWithGold(), 1);
-    enter();
-    player->wait(3);
-    EXPECT_EQ(lettersWithGold(), 1);
+    EXPECT_EQ(std::ranges::count(posted(), Json::parse("[1, 0, 50]")), 0);
+    open(whaleBoard);
+    EXPECT_FALSE(world().find("deliveryButton")->get<Button>()->enabled()) << "it wants something else";
 }
 
 using FullWhaleLineAtItsEnd = AtTheMoment<FullWhaleLine>;
 
-TEST_P(FullWhaleLineAtItsEnd, IsPaidOnce)
+TEST_P(FullWhaleLineAtItsEnd, IsPaidOnceOrNotAtAll)
 {
     open(whaleBoard);
     tap("deliveryButton");
     player->wait(0.6);
     const Purse before = purse();
     press(end, [&] { tap("okBtn"); });
-    EXPECT_EQ(purse(), before + Purse{.gold = 50 - 50 * lettersWithGold()});
+    expectAllOrNothing(before, before + Purse{.gold = 50});
 }
 INSTANTIATE_TEST_SUITE_P(Seconds, FullWhaleLineAtItsEnd, lastSeconds);
 
