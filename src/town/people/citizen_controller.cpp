@@ -251,6 +251,7 @@ void CitizenController::TouchOnCitizen()
         return;
     if (SkillRewardType > 0)
         return GiveSkillReward();
+    BeginNextDay();
     if (!touch_first)
     {
         touch_first = true;
@@ -265,10 +266,10 @@ void CitizenController::TouchOnCitizen()
 void CitizenController::GiveFirstReward()
 {
     const auto type = e_CitizenType(Row().type);
+    if (type == e_CitizenType::CitizenType5)
+        return AskForGift();
     if (type == e_CitizenType::CitizenType6)
         return;
-    if (const s_FixedChargeData* subscription = Subscription())
-        return AskForGift(*subscription);
     const s_RewardItemData gold{.reward_kind = e_RewardType::Gold, .reward_amount = GetFieldNpcRewardGold()};
     AddInvenItem(gold, {.IsUpdateServer = true, .saveType = e_SaveActivityType::CHAR, .saveList = {citizenIndex}});
     My<MetToday>().citizens.insert(citizenIndex);
@@ -347,16 +348,24 @@ void CitizenController::ShowGift()
 
 void CitizenController::BeginNextDay()
 {
-    const Instant end = My<Subscriptions>().gFixedChargePackge.receiveResetTime;
-    if (!Subscription() || std::exchange(giftsEnd, end) == end)
+    const bool isOver = !Subscription();
+    const Instant end = isOver ? Instant() : My<Subscriptions>().gFixedChargePackge.receiveResetTime;
+    if (std::exchange(giftsEnd, end) == end)
         return;
     touch_first = false;
-    ShowGift();
+    gift = Gift::Unknown;
+    if (!isOver)
+        return ShowGift();
+    DeleteEmoticon();
+    Invite();
 }
 
-void CitizenController::AskForGift(const s_FixedChargeData& subscription)
+void CitizenController::AskForGift()
 {
-    gift = GiftOf(subscription);
+    const s_FixedChargeData* subscription = Subscription();
+    if (!subscription)
+        return;
+    gift = GiftOf(*subscription);
     if (gift == Gift::Waits)
         DBSend_FixedChargeReward(fixedChangeIdx).Then(callOf(this, &CitizenController::CallBackDailyReward));
     else if (gift == Gift::EndsSoon)

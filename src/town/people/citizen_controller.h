@@ -69,8 +69,8 @@ private:
     const s_FixedChargeData* Subscription() const; // none once it is over
     static Gift GiftOf(const s_FixedChargeData&);
     void ShowGift();
-    void BeginNextDay(); // with another gift
-    void AskForGift(const s_FixedChargeData&);
+    void BeginNextDay(); // with another gift, or none once the subscription is over
+    void AskForGift();
     void CallBackDailyReward();
 
     int fixedChangeIdx = -1, noAdsPackageDataIndex = -1;
@@ -78,7 +78,7 @@ private:
     int touch_count = 0;
     int SkillRewardType = 0;
     Gift gift = Gift::Unknown;
-    Instant giftsEnd; // the end of the day of which they know
+    Instant giftsEnd; // the end of the day of which they know; none without a subscription
 };
 
 } // namespace quillhaven

@@ -63,6 +63,15 @@ std::vector<const s_CitizenNpcData*> FreeRows(const Object& group, e_CitizenType
     return free;
 }
 
+// Who comes with an offer stays when it is bought again.
+Ref<CitizenController> KnownCitizen(e_CitizenType type, int hero)
+{
+    for (const auto& citizen : CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true))
+        if (citizen->CharIndex == hero && citizenDataList.find(citizen->citizenIndex).type == int(type))
+            return citizen;
+    return {};
+}
+
 bool Strolls(const s_CitizenNpcData& row, int hero)
 {
     return hero == myself || row.type == int(e_CitizenType::CitizenType5) ||
@@ -107,9 +116,10 @@ void CitizenManager::MakeDirectCitizen(e_CitizenType type, int hero, int subscri
         return !row->heroList.empty() && row->heroList.front() == hero;
     };
     const auto row = std::ranges::find_if(rows, fits);
-    const auto made = row == rows.end() ? nullptr : MakeCitizen(**row, hero, subscription, noAds);
+    const auto made = row == rows.end() ? KnownCitizen(type, hero) : MakeCitizen(**row, hero, subscription, noAds);
     if (!made || !focus)
         return;
+    made->CitizenAiSetting(); // there is news for who was here before
     HVSoundManager::Instance()->StartSound(9);
     const auto events = SeasonEventManager::Instance();
     if (!events->IsActiveSeasonEvent() || events->CurrentSeasonEventData.fieldCharacter != hero)
