@@ -32,14 +32,12 @@ struct Purchases
 {
     static constexpr auto part = "purchases";
     std::vector<CountedPurchase> list;
-    std::map<int, std::string> daysOfGems; // by billing index, or one of those below: the end of the last one's day
-    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list, daysOfGems)
+    std::map<int, std::string> resting; // by billing index: until when
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Purchases, list, resting)
 
     int& count(int type, int index, int subIndex = 0);
 
-    // What the store sells costs nothing here, so each thing comes once a day, and of all packages only one, as of the
-    // lots of diamonds. False: it has come today.
-    static constexpr int anyPackage = 0, anyDiamonds = -1;
+    // What the store sells costs nothing here, so whatever can be had again comes once a day. False: it has come today.
     bool takeToday(int billingIndex);
 };
 

@@ -37,7 +37,7 @@ std::optional<Reply> sellGood(const Request& request, int billingIndex)
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "billing_index", billingIndex);
     if (row.empty())
         return {};
-    if (!request.player.part<Purchases>().takeToday(Purchases::anyDiamonds))
+    if (!request.player.part<Purchases>().takeToday(billingIndex))
         return cameToday;
     const int type = row.at("type");
     const auto kind = type == Gold ? e_RewardType::Gold : e_RewardType::Cash;
@@ -76,7 +76,7 @@ std::optional<Reply> sellPackage(const Request& request, int billingIndex)
         return ended;
     if ((most > 0 && bought >= most) || (hasPrice && !pay(player, currency, price)))
         return refused();
-    if (!hasPrice && type == Package && !player.part<Purchases>().takeToday(Purchases::anyPackage))
+    if (!hasPrice && most != 1 && !player.part<Purchases>().takeToday(billingIndex))
         return cameToday;
     ++bought;
     const Json goods = withFreeCash(package.at("package_product"), package.value("cash_amount_free", 0));
@@ -106,8 +106,6 @@ Reply sellRow(const Request& request, const OfferTable& table, const Json& row)
         return refused();
     if (!isOffered(request, row))
         return ended;
-    if (!player.part<Purchases>().takeToday(Purchases::anyPackage))
-        return cameToday;
     ++bought;
     Json goods = Json::array();
     for (const Json& product : row.at(table.products))
@@ -144,11 +142,15 @@ Reply sell(const Request& request)
 
 Reply tellPurchases(const Request& request)
 {
-    Reply reply;
-    for (const CountedPurchase& one : request.player.part<Purchases>().list)
+    const auto& purchases = request.player.part<Purchases>();
+    Json bought = Json::array(), resting = Json::array();
+    for (const CountedPurchase& one : purchases.list)
         if (one.count > 0)
-            reply.data.push_back({one.type, one.index, one.subIndex, one.count});
-    return reply;
+            bought.push_back({one.type, one.index, one.subIndex, one.count});
+    for (const auto& [billingIndex, until] : purchases.resting)
+        if (!isDue(until))
+            resting.push_back({billingIndex, until});
+    return {.data = std::move(bought), .members = {{"resting", std::move(resting)}}};
 }
 
 } // namespace
@@ -163,7 +165,7 @@ int& Purchases::count(int type, int index, int subIndex)
 
 bool Purchases::takeToday(int billingIndex)
 {
-    return beginsAnew(daysOfGems[billingIndex]);
+    return beginsAnew(resting[billingIndex]);
 }
 
 Json withFreeCash(Json goods, int64_t freeCash)

@@ -92,12 +92,12 @@ void WelcomeNoAdsPackage(int billingIndex)
 
 void DBCallBack_NoAdsInfo(const Answer& answer)
 {
-    if (HadToday(answer))
+    const int bought = int(answer["pong"][1].AsInt());
+    if (HadToday(answer, bought))
         return;
     const Answer& subscriptions = answer["data"];
     if (subscriptions.empty())
         return;
-    const int bought = int(answer["pong"][1].AsInt());
     for (const Answer& each : subscriptions)
         AdManager::Instance()->UpdateNoAdsData(int(each[0].AsInt()), readInstant(each[1].AsText()), bought <= 0);
     if (bought > 0)

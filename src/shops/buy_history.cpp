@@ -1,9 +1,13 @@
 #include "shops/buy_history.h"
 
+#include "core/game_time_manager.h"
+#include "core/new_day.h"
 #include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "shops/catalogue.h"
+#include "shops/ui_cash_store.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -24,7 +28,7 @@ std::tuple<int, int, int> KeyOf(const s_ConditionalPeriodData& row)
     return {int(type), row.package_index, row.package_sub_index};
 }
 
-// [[type, index, sub-index, count], …]
+// [[type, index, sub-index, count], …], and what rests: [[billing index, until], …]
 void DBCallBack_MyGoodsCnt(const Answer& answer)
 {
     BuyHistory& purchases = My<BuyHistory>() = {};
@@ -38,6 +42,10 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
         else
             purchases.cashStoreFirstIndexAllData.insert({bought.itemIndex, bought});
     }
+    for (const Answer& row : answer["resting"])
+        purchases.resting[int(row[0].AsInt())] = readInstant(row[1].AsText());
+    if (const auto store = FindOpenScreen<UICashStore>())
+        store->Refresh();
 }
 
 void DBCallBack_FirstBuyGoodsInfo(const Answer&)
@@ -51,6 +59,7 @@ const ServerModes buyHistoryModes{{"mygoodscnt", Script::Payment, DBCallBack_MyG
                                   {"myfirstbuygoods", Script::Payment, DBCallBack_FirstBuyGoodsInfo}};
 
 const TownNews buyHistoryNews{{.mode = "mygoodscnt", .ask = DBSend_MyGoodsCnt}};
+const NewDays newGoods{{[] { return Send("mygoodscnt", {}, {.netLock = false}); }}};
 
 PendingAnswer DBSend_MyGoodsCnt()
 {
@@ -73,6 +82,20 @@ void CountPurchase(const s_ConditionalPeriodData& row)
     const auto key = KeyOf(row);
     const auto [type, index, subIndex] = key;
     My<BuyHistory>().conditionalPeriodPackageAllData.try_emplace(key, s_ItemBuyHistory{type, index, subIndex, 1});
+}
+
+void RestUntilTomorrow(int billingIndex)
+{
+    constexpr Duration day = 24h;
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    My<BuyHistory>().resting[billingIndex] = Instant{now.ticks / day.ticks * day.ticks} + day;
+}
+
+bool IsResting(int billingIndex)
+{
+    const auto& resting = My<BuyHistory>().resting;
+    const auto known = resting.find(billingIndex);
+    return known != resting.end() && known->second > GameTimeManager::Instance()->g_ServerTime;
 }
 
 int UserDataManager::TimesBought(int index) const

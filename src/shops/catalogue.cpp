@@ -94,20 +94,37 @@ std::string PriceInStore(int billingIndex)
 
 } // namespace
 
-// Packages without a price are gifts, and one of all of them comes each day.
 std::string StorePriceText(int billingIndex)
 {
-    constexpr int oneADay = 84006;
-    using enum e_IAPProductType;
+    constexpr int onceADay = 84006, tomorrow = 84007;
+    if (IsResting(billingIndex))
+        return Text(tomorrow);
     if (HasStorePrice(billingIndex))
         return PriceInStore(billingIndex);
-    const e_IAPProductType type = GetIAPProductType(billingIndex);
-    return Text(type == PACKAGE || type == PERIOD_PACKAGE || type == TYPE_PACKAGE ? oneADay : CostsNothing);
+    return Text(ComesEachDay(billingIndex) ? onceADay : CostsNothing);
 }
 
 bool HasStorePrice(int billingIndex)
 {
     return !PriceInStore(billingIndex).empty();
+}
+
+bool ComesEachDay(int billingIndex)
+{
+    using enum e_IAPProductType;
+    const StoreOffer offer = FindStoreOffer(billingIndex);
+    switch (offer.type)
+    {
+    case CASH:
+    case FIXED_CHARGE:
+    case PIGGY_BANK:
+    case NO_ADS:
+        return true;
+    case PACKAGE:
+        return offer.package->buy_count != 1 && offer.package->cost_value == 0;
+    default:
+        return false;
+    }
 }
 
 bool IsForLevelOfPlayer(const s_PackageData& package)

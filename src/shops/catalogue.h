@@ -34,8 +34,9 @@ struct s_BillingData
 };
 extern Table<s_BillingData> BillingAllData;
 
-std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it
+std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it, or "Tomorrow"
 bool HasStorePrice(int billingIndex);         // else there is nothing to take off
+bool ComesEachDay(int billingIndex);          // else it comes once, or costs the game's own money
 
 bool IsForLevelOfPlayer(const s_PackageData&);
 const s_PackageData& GetSparePackgeData(int group); // the one whose turn it is

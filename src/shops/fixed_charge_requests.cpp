@@ -71,9 +71,10 @@ void WelcomeSubscription(int billingIndex)
 // [level, next day, [[id, package, end, character, last gift], …], [[gift, …], …]]
 void DBCallBack_FixedChargeInfo(const Answer& answer)
 {
-    if (HadToday(answer))
+    const Answer &data = answer["data"], &asked = answer["pong"];
+    const int bought = asked[1].AsInt() == BuySubscription ? int(asked[2].AsInt()) : 0;
+    if (HadToday(answer, bought))
         return;
-    const Answer& data = answer["data"];
     s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     charge.Init();
     charge.fixedChargeOpenLevel = int(data[0].AsInt());
@@ -91,8 +92,8 @@ void DBCallBack_FixedChargeInfo(const Answer& answer)
     }
     GetFixedChargeDataChange();
     CheckFixedCharge();
-    if (answer["pong"][1].AsInt() == BuySubscription)
-        WelcomeSubscription(int(answer["pong"][2].AsInt()));
+    if (bought > 0)
+        WelcomeSubscription(bought);
 }
 
 // The gift is the player's whoever is still there to hand it over. It is that of the day on which it was asked for.

@@ -171,24 +171,29 @@ void TakePrice(const Answer& price)
 // [billing index, [[kind, value, amount], …], [currency, price]]
 void DBCallBack_StoreOffer(const Answer& answer)
 {
-    if (HadToday(answer))
-        return;
     const Answer& data = answer["data"];
+    const int billingIndex = int(data[0].AsInt());
+    if (HadToday(answer, billingIndex))
+        return;
     TakePrice(data[2]);
-    Deliver(FindStoreOffer(int(data[0].AsInt())), data[1]);
+    Deliver(FindStoreOffer(billingIndex), data[1]);
     if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && hud->starterPackageObj->active())
         hud->SetShortcutStarterPackage();
 }
 
 } // namespace
 
-bool HadToday(const Answer& answer)
+bool HadToday(const Answer& answer, int billingIndex)
 {
     constexpr int moreTomorrow = 84003;
-    const bool isOver = answer["retcd"].AsInt() == hadToday;
-    if (isOver)
-        ShowMessage(Text(moreTomorrow));
-    return isOver;
+    if (billingIndex > 0 && ComesEachDay(billingIndex))
+        RestUntilTomorrow(billingIndex);
+    if (answer["retcd"].AsInt() != hadToday)
+        return false;
+    if (const auto store = FindOpenScreen<UICashStore>())
+        store->Refresh();
+    ShowMessage(Text(moreTomorrow));
+    return true;
 }
 
 const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer, comesOnceADay}};
@@ -208,7 +213,7 @@ Pending<bool> DeliverBoughtOffer(int billingIndex)
             return Send("storeoffer", {billingIndex});
         }
     };
-    return {ask(), [](const Answer& answer) { return !answer["data"].empty(); }};
+    return {ask(), [](const Answer& answer) { return answer["retcd"].AsInt() == 0 && !answer["data"].empty(); }};
 }
 
 } // namespace quillhaven

@@ -17,9 +17,10 @@ namespace quillhaven
 
 Pending<bool> DeliverBoughtOffer(int billingIndex); // false: it wasn't
 
-// Where no store takes money, what it sells comes once a day. True when the player has had today's, who is told so.
+// Where no store takes money, what can be had again comes once a day, and rests until the next. True when the player
+// has had today's already, who is told so.
 inline constexpr int64_t hadToday = 1206;
 inline const ServerModeRules comesOnceADay{.judgesItself = true, .accepted = {0, hadToday}};
-bool HadToday(const Answer&);
+bool HadToday(const Answer&, int billingIndex);
 
 } // namespace quillhaven

@@ -114,8 +114,14 @@ void UICashStore::Enter(Tab tab, int highlightIndex)
     if (const auto hud = UiManager::Instance()->GetUiMainScript())
         hud->UiPanelAlpha(0, false);
     shopMent->setActive(LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN);
+    cur_storeKind = tab;
+    Refresh(highlightIndex);
+}
+
+void UICashStore::Refresh(int highlightIndex)
+{
     ShowTabs();
-    ShowTab(toggleTrfArr[tab]->object().activeSelf() ? tab : Cash, highlightIndex);
+    ShowTab(toggleTrfArr[cur_storeKind]->object().activeSelf() ? cur_storeKind : Cash, highlightIndex);
 }
 
 void UICashStore::AndroidBackBtnClick()

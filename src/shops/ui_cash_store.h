@@ -31,6 +31,7 @@ public:
     void StartNoAdsStore() { Enter(NoAds); }
 
     void CashStoreBuyCallBack(const s_CashStore&, int64_t amount); // it flies to its counter
+    void Refresh(int highlightIndex = 0);
 
     void AndroidBackBtnClick() override;
     void SystemCloseCall() override;

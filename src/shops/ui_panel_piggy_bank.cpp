@@ -4,6 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/package_tables.h"
 #include "shops/piggy_bank_requests.h"
@@ -67,7 +68,7 @@ void UIPanelPiggyBank::StartUI()
 
     const bool isOpen = bank.currentPoint >= bank.minimum, hasAll = bank.currentPoint >= bank.maximum;
     gPointLabel->text = hasAll ? Text(full) : toText(bank.currentPoint);
-    gPriceBtn->setEnabled(isOpen);
+    gPriceBtn->setEnabled(isOpen && !IsResting(BankPackage().billing_index));
     gExplainLabel->text = Text(hasAll ? isFull : isOpen ? canBeOpened : fillsSlowly);
     gPiggyBankTex->texture =
         GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, hasAll   ? look->fullTexName
@@ -80,12 +81,12 @@ void UIPanelPiggyBank::StartUI()
 
 void UIPanelPiggyBank::TimeOut()
 {
-    constexpr int waitsInMailbox = 84024;
+    constexpr int isGone = 84024;
     const bool wasOpen = Bank().currentPoint >= Bank().minimum;
     UiManager::Instance()->GetUiMainScript()->PiggyBankTimeOut();
     Close();
     if (wasOpen)
-        ShowMessage(Text(waitsInMailbox));
+        ShowMessage(Text(isGone));
 }
 
 void UIPanelPiggyBank::PriceBtnClick()

@@ -7,6 +7,7 @@
 
 #include "data/reward_item.h"
 #include "server/game_tables.h"
+#include "server/modes.h"
 
 namespace
 {
@@ -42,6 +43,15 @@ protected:
         default:
             return 0;
         }
+    }
+
+    double worth(const Json& good) // in diamonds
+    {
+        const double amount = good.at(2);
+        const auto kind = e_RewardType(good.at(0));
+        return kind == e_RewardType::Cash   ? amount
+               : kind == e_RewardType::Gold ? amount / goldForCash
+                                            : double(priceOf(good, e_RewardType::Cash));
     }
 
     const Folder tables{"content/tables"};
@@ -170,6 +180,28 @@ TEST_F(Balance, NoPackageIsDearerThanItsParts)
         ++compared;
     }
     EXPECT_GT(compared, 10);
+}
+
+// Nobody pays for it here. The best present is that of the third day in a row.
+TEST_F(Balance, WhatTheStoreGivesEachDayIsNoMoreThanAGoodDaysPresent)
+{
+    constexpr int diamonds = 2, once = 1;
+    double present = 0, given = 0;
+    for (const int row : {2, 3})
+        for (const Json& good : rows("server/daily_gifts.json", "days").at(size_t(row)))
+            present += worth(good);
+    for (const Json& lot : rows("CashStoreData.json"))
+        if (lot.at("type") == diamonds)
+        {
+            const int more = std::max(lot.value("event_bonus_amount", 0), lot.value("event_bonus_amount_first", 0));
+            given += std::ceil(lot.at("amount").get<int>() * (100 + more) / 100.0);
+        }
+    for (const Json& package : rows("packageData.json"))
+        if (package.value("cost_value", 0) == 0 && package.value("buy_count", 0) != once)
+            for (const Json& good : package.at("package_product"))
+                given += worth(good);
+    EXPECT_GT(given, 0);
+    EXPECT_LE(given, present);
 }
 
 TEST_F(Balance, WhoeverBuysMorePaysLessForEach)

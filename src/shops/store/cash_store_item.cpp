@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/store/goods.h"
 #include "shops/store/ui_cash_store_buy_popup.h"
@@ -24,6 +25,7 @@ void GoodsPrice::SetPriceText(const s_CashStore& good)
     const bool isForCash = IsForCash(good);
     const int price = GetSalePrice(good), usual = int(good.cost_and_value);
     itemPrice->text = isForCash ? "" : StorePriceText(good.billing_index);
+    object().get<Sprite>()->spriteName = IsResting(good.billing_index) ? "button_grey" : "button_green";
     cashGroup->setActive(isForCash);
     cashPrice->text = toText(price);
     salePriceObj->setActive(isForCash && price != usual);
@@ -61,6 +63,8 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
 
 void CashStoreItem::ItemClick()
 {
+    if (IsResting(storeData.billing_index))
+        return;
     PlayClick();
     OpenScreen<UICashStoreBuyPopup>()->UICashStoreBuyPopupStart(storeData);
 }

@@ -7,6 +7,7 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "services/ad_manager.h"
+#include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/fixed_charge_item.h"
 #include "shops/fixed_charge_requests.h"
@@ -50,9 +51,9 @@ void OfferView::describe(Class<OfferView> c)
 {
     using T = OfferView;
     c.fields<&T::backTex, &T::alertTex, &T::titleLabel, &T::commentLabel, &T::sayingLabel, &T::discountLabel,
-             &T::priceLabel, &T::remainDaysLabel, &T::badgeObj, &T::daysObj, &T::contents, &T::dailyGroup, &T::itemList,
-             &T::dailyItemList, &T::gRightArrowBtn, &T::gLeftArrowBtn, &T::gPackagePreviewRight,
-             &T::gPackagePreviewLeft>();
+             &T::priceLabel, &T::offerBuyBtn, &T::remainDaysLabel, &T::badgeObj, &T::daysObj, &T::contents,
+             &T::dailyGroup, &T::itemList, &T::dailyItemList, &T::gRightArrowBtn, &T::gLeftArrowBtn,
+             &T::gPackagePreviewRight, &T::gPackagePreviewLeft>();
     c.click("gRightArrowBtn", &T::RightArrowBtnClick).click("gPackagePreviewRight", &T::RightArrowBtnClick);
     c.click("gLeftArrowBtn", &T::LeftArrowBtnClick).click("gPackagePreviewLeft", &T::LeftArrowBtnClick);
     c.click("offerBuyBtn", &T::BuyClick);
@@ -87,6 +88,7 @@ void OfferView::ShowOffer()
         alertTex->texture =
             GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, offer.alert_image);
     priceLabel->text = StorePriceText(offer.billing_index);
+    offerBuyBtn->setEnabled(!IsResting(offer.billing_index));
     ShowContents(itemList, ContentsOf(offer), distance);
     ShowContents(dailyItemList, offer.daily_pacakge_product, distance);
     const bool isDaily = !offer.daily_pacakge_product.empty();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/packages.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 
@@ -34,6 +35,7 @@ private:
 
     Ref<TextureView> backTex, alertTex;
     Ref<Label> titleLabel, commentLabel, sayingLabel, discountLabel, priceLabel, remainDaysLabel;
+    Ref<Button> offerBuyBtn;
     Ref<Object> badgeObj, daysObj, contents, dailyGroup;
     std::vector<Ref<FixedChargeItem>> itemList, dailyItemList; // at once, and on each day
     Ref<Object> gRightArrowBtn, gLeftArrowBtn;

@@ -1,6 +1,7 @@
 #include "shops/store/ui_package_popup.h"
 
 #include "core/game_res_manager.h"
+#include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/store/package_contents.h"
 #include "shops/store_purchases.h"
@@ -16,7 +17,8 @@ const GameScreen<UIPackagePopup> packagePopupScreen{e_UiPanel_PackagePopup, "UIP
 void UIPackagePopup::describe(Class<UIPackagePopup> c)
 {
     using T = UIPackagePopup;
-    c.fields<&T::packageImg, &T::packageName, &T::packageDesc, &T::buyLimitName, &T::buyDesc, &T::packageCostValue>();
+    c.fields<&T::packageImg, &T::packageName, &T::packageDesc, &T::buyLimitName, &T::buyDesc, &T::packageCostValue,
+             &T::buyBtn>();
     c.field<&T::mtrlGroup>(8).field<&T::things>("mtrlGroup");
     c.fields<&T::cashGoldGroup, &T::topGroup, &T::centerGroup, &T::BottomGroup, &T::backImg, &T::shadow>();
     c.click("buyBtn", &T::BuyPackage).click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
@@ -32,6 +34,7 @@ void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)
     packageName->text = package.package_name;
     packageDesc->text = package.package_desc;
     packageCostValue->text = StorePriceText(package.billing_index);
+    buyBtn->setEnabled(!IsResting(package.billing_index));
     const int left = package.buy_count - UserDataManager::Instance()->TimesBought(package.index);
     buyLimitName->text = package.buy_count > 0 ? Text(stillToHave, left) : "";
     buyDesc->object().setActive(LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN);

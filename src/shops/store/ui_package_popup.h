@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/packages.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/ui_panel_interface.h"
@@ -29,6 +30,7 @@ private:
     bool gIsClosing = false;
     Ref<TextureView> packageImg;
     Ref<Label> packageName, packageDesc, buyLimitName, buyDesc, packageCostValue;
+    Ref<Button> buyBtn;
     Ref<PackageMoney> cashGoldGroup;
     std::vector<Ref<PackageItem>> mtrlGroup;
     Ref<Object> things, topGroup, centerGroup, BottomGroup;

@@ -1,6 +1,7 @@
 // The store against the local server: gold for gems, gems, and what a starter finds there.
 // PICTURES=/tmp ./test CashStore keeps pictures there.
 #include "data/game_data_manager.h"
+#include "server/modes.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
 #include "shops/goods_tooltip.h"
@@ -54,7 +55,7 @@ protected:
 
 TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
 {
-    constexpr int goldAtLevel = 1200, few = 5;
+    constexpr int goldAtLevel = 1200, few = 2;
     const int64_t goldBefore = gold(), gemsBefore = gems();
     const size_t mailBefore = letters();
     open("Gold");
@@ -65,18 +66,18 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     EXPECT_EQ(gems(), gemsBefore - 10);
 
     tap("cashTab");
-    EXPECT_TRUE(player->sees("Free"));
-    EXPECT_TRUE(player->sees("+5"));
+    EXPECT_TRUE(player->sees("once a day"));
+    EXPECT_TRUE(player->sees("+2"));
     show("gems");
     press(0);
     EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
-    EXPECT_FALSE(player->sees("+5")) << "the first time is over";
+    EXPECT_FALSE(player->sees("+2")) << "the first time is over";
     player->wait(2);
-    press(0);
-    EXPECT_TRUE(player->sees("There is more tomorrow!"));
     show("tomorrow");
-    tap("OK");
-    EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
+    EXPECT_TRUE(player->sees("Tomorrow"));
+    player->tap(*store()->getBelow<CashStoreItem>().at(0)->object().child("card"));
+    player->wait(0.5);
+    EXPECT_FALSE(IsOpen(e_UiPanel_CashStoreBuyPopup)) << "it rests";
 
     tap("startTab");
     EXPECT_TRUE(player->sees("Welcome basket"));
@@ -95,7 +96,22 @@ TEST_F(CashStore, SellsGoldGemsAndABasketForStarters)
     EXPECT_EQ(gems(), gemsAfter);
     expectAgreement();
     open("Ruby");
-    EXPECT_FALSE(player->sees("+5"));
+    EXPECT_FALSE(player->sees("+2"));
+}
+
+TEST_F(CashStore, IsFullAgainAsANewDayBegins)
+{
+    const int64_t before = gems();
+    open("Ruby");
+    press(2);
+    EXPECT_EQ(gems(), before + 6);
+    EXPECT_TRUE(player->sees("Tomorrow"));
+    setUtcNow(readInstant(nextMidnight()) + 10s);
+    player->wait(3);
+    EXPECT_FALSE(player->sees("Tomorrow"));
+    press(2);
+    EXPECT_EQ(gems(), before + 12);
+    expectAgreement();
 }
 
 TEST_F(CashStore, SellsGoldAtTheHighestLevel)
@@ -117,7 +133,7 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         const char *tab, *sees;
     } tabs[] = {
         {"packageTab", "Builder's chest"},
-        {"specialTab", "Spring surprise"},
+        {"specialTab", "Surprise bouquet"},
         {"fixedChargeTab", "The gardener's month"},
         {"noAdsTab", "A week of quiet"},
         {"goldTab", "A cart of gold"},

@@ -24,7 +24,7 @@ using namespace quillhaven;
 
 constexpr int elvesHouse = 613, seasonStalls = 616, marigold = 303; // who wants six things
 constexpr int saws = 802, potatoes = 4, tokens = 953, cobbles = 32, apples = 41, corn = 2;
-constexpr int handful = 500, few = 5, gardenersFigure = 1101;
+constexpr int handful = 500, few = 2, gardenersFigure = 1101;
 
 class ShoppingDay : public InTown
 {
@@ -185,11 +185,11 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     EXPECT_EQ(gold(), goldBefore + bought);
     EXPECT_EQ(gems(), gemsBefore - 10);
     tap("cashTab");
-    EXPECT_TRUE(player->sees("Free"));
+    EXPECT_TRUE(player->sees("once a day"));
     step("gems");
     buyFirstGood();
     EXPECT_EQ(gems(), gemsBefore - 10 + 2 * few);
-    EXPECT_FALSE(player->sees("+5")) << "the first time is over";
+    EXPECT_FALSE(player->sees("+2")) << "the first time is over";
     player->wait(2);
     tap("startTab");
     tap("offerBuyBtn");

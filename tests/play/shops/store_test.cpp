@@ -2,6 +2,7 @@
 #include "data/game_data_manager.h"
 #include "engine/services.h"
 #include "engine/ui/button.h"
+#include "server/modes.h"
 #include "server/shops/piggy_bank.h"
 #include "server/shops/purchases.h"
 #include "server/social/mailbox.h"
@@ -66,10 +67,10 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
 {
     const int64_t before = gems(), mail = letters();
     buy(fewGems);
-    EXPECT_EQ(gems(), before + 10); // twice as much for the first purchase
-    for (const int lot : {fewGems, chestOfGems})
+    EXPECT_EQ(gems(), before + 4); // twice as much for the first purchase
+    for (const int lot : {fewGems, chestOfGems, chestOfGems})
         buy(lot);
-    EXPECT_EQ(gems(), before + 10) << "one lot a day";
+    EXPECT_EQ(gems(), before + 10) << "each lot once a day";
 
     buy(startersBasket);
     EXPECT_EQ(letters(), mail + 1);
@@ -79,7 +80,7 @@ TEST_F(StoreOffers, BringWhatTheirRowsPromise)
     enter();
     EXPECT_EQ(gems(), before + 10);
     buy(fewGems);
-    EXPECT_EQ(gems(), before + 15);
+    EXPECT_EQ(gems(), before + 12);
     EXPECT_EQ(UserDataManager::Instance()->TimesBought(1), 1);
     buy(wagon);
     EXPECT_EQ(letters(), mail + 2);
@@ -122,17 +123,11 @@ protected:
         enter();
     }
 
-    int64_t lettersWithDiamonds()
-    {
-        const Json goods = posted();
-        return std::ranges::count(goods, Json::parse("[2, 0, 140]"));
-    }
-
     static constexpr int saved = 140;
     const Instant end = *toInstant({2027, 4, 1}); // of the month
 };
 
-TEST_F(SavedDiamonds, ComeByPostWhenTheMonthEnds)
+TEST_F(SavedDiamonds, GoWithTheMonth)
 {
     const Purse before = purse();
     player.reset();
@@ -140,28 +135,28 @@ TEST_F(SavedDiamonds, ComeByPostWhenTheMonthEnds)
     enter();
     player->wait(3);
     EXPECT_EQ(purse(), before);
-    EXPECT_EQ(lettersWithDiamonds(), 1);
+    EXPECT_EQ(std::ranges::count(posted(), Json::parse("[2, 0, 140]")), 0);
     tap("gPiggyBankBtn");
     player->wait(1);
     EXPECT_FALSE(world().find("gPriceBtn")->get<Button>()->enabled()) << "a new one";
 }
 
-TEST_F(SavedDiamonds, AreNotGoneForWhoeverLooksAtThemThen)
+TEST_F(SavedDiamonds, GoBeforeTheEyesOfWhoeverLooksAtThem)
 {
     setUtcNow(end - 1min);
     player->wait(1);
     tap("gPiggyBankBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("The month takes along what nobody has opened."));
     setUtcNow(end + 1s);
     player->wait(1);
-    EXPECT_TRUE(player->sees("Your savings are waiting in the mailbox."));
-    enter();
-    player->wait(2);
-    EXPECT_EQ(lettersWithDiamonds(), 1);
+    EXPECT_TRUE(player->sees("A new month has begun!"));
+    EXPECT_FALSE(IsOpen(e_UiPanel_PiggyBank));
 }
 
 using SavedDiamondsAtTheEnd = AtTheMoment<SavedDiamonds>;
 
-TEST_P(SavedDiamondsAtTheEnd, ComeOnce)
+TEST_P(SavedDiamondsAtTheEnd, ComeOnceOrNotAtAll)
 {
     setUtcNow(end - 1min);
     player->wait(1);
@@ -169,16 +164,16 @@ TEST_P(SavedDiamondsAtTheEnd, ComeOnce)
     player->wait(1);
     const Purse before = purse();
     press(end, [&] { tap("gPriceBtn"); });
-    enter(); // and the mailbox is asked for
-    player->wait(2);
-    EXPECT_EQ(purse(), before + Purse{.cash = saved - saved * lettersWithDiamonds()});
+    enter();
+    expectAllOrNothing(before, before + Purse{.cash = saved});
 }
 INSTANTIATE_TEST_SUITE_P(Seconds, SavedDiamondsAtTheEnd, lastSeconds);
 
 // Where no store takes money.
-TEST_F(StoreOffers, AreOneGiftADay)
+TEST_F(StoreOffers, ComeOnceADayOrOnceEachByItself)
 {
-    const auto isToldOf = [&](int billingIndex) {
+    constexpr int quietWeek = 1050, greatWagon = 1202, builders = 1002, deeds = 1006;
+    const auto isToldToWait = [&](int billingIndex) {
         const Purse before = purse();
         const int64_t mail = letters();
         buy(billingIndex);
@@ -191,19 +186,27 @@ TEST_F(StoreOffers, AreOneGiftADay)
         closeAll();
         return isTold;
     };
-    constexpr int quietWeek = 1050, greatWagon = 1202, builders = 1002;
-    EXPECT_FALSE(isToldOf(wagon));
-    for (const int other : {greatWagon, startersBasket, builders})
-        EXPECT_TRUE(isToldOf(other)) << other;
-    for (const int subscription : {gardener, quietWeek})
+    for (const int once : {wagon, greatWagon, startersBasket, builders})
     {
-        EXPECT_FALSE(isToldOf(subscription)) << subscription;
-        EXPECT_TRUE(isToldOf(subscription)) << subscription;
+        EXPECT_EQ(StorePriceText(once), "Free") << once;
+        EXPECT_FALSE(isToldToWait(once)) << once;
     }
+    for (const int daily : {fewGems, chestOfGems, deeds, gardener, quietWeek})
+    {
+        EXPECT_EQ(StorePriceText(daily), "Free,\nonce a day") << daily;
+        EXPECT_FALSE(isToldToWait(daily)) << daily;
+        EXPECT_EQ(StorePriceText(daily), "Tomorrow") << daily;
+        EXPECT_TRUE(isToldToWait(daily)) << daily;
+    }
+    enter();
+    EXPECT_EQ(StorePriceText(deeds), "Tomorrow");
     setUtcNow(utcNow() + 24h);
     player->wait(1);
-    for (const int next : {greatWagon, gardener, quietWeek})
-        EXPECT_FALSE(isToldOf(next)) << next;
+    for (const int daily : {fewGems, deeds, gardener, quietWeek})
+    {
+        EXPECT_EQ(StorePriceText(daily), "Free,\nonce a day") << daily;
+        EXPECT_FALSE(isToldToWait(daily)) << daily;
+    }
     enter();
     expectAgreement();
 }
@@ -330,6 +333,38 @@ protected:
         (*who)->TouchOnCitizen();
     }
 };
+
+TEST_F(Gardener, HasNothingOnceTheMonthIsOverUntilItIsBoughtAnew)
+{
+    const Instant end = utcNow() + 1min;
+    changeAccount([=](Account& account) {
+        std::string& text = account.parts["subscriptions"].text;
+        Json kept = Json::parse(text);
+        kept["list"][0][1]["end"] = toText(end, wholeTimeForm);
+        text = kept.dump();
+        account.parts.erase("purchases"); // she may be called again today
+    });
+    enter();
+    closeAll();
+    setUtcNow(end + 2s);
+    player->wait(2);
+    const Purse before = purse();
+    touch();
+    player->wait(1);
+    EXPECT_FALSE(player->sees("That was today's present."));
+    EXPECT_EQ(purse(), before);
+
+    buy(gardener);
+    tap("bottomBtn");
+    player->wait(2);
+    touch();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("That was today's present."));
+    player->wait(5);
+    EXPECT_EQ(purse(), before + Purse{.cash = 20});
+    expectAgreement();
+}
+
 using GardenerAtMidnight = AtTheMoment<Gardener>;
 
 TEST_P(GardenerAtMidnight, HasAGiftForEachDay)
@@ -362,7 +397,7 @@ TEST_P(StoreOffersOnABadDay, AreCountedAsTheyArrive)
     expectAgreement();
     const int times = UserDataManager::Instance()->TimesBought(911);
     EXPECT_LE(times, 1);
-    EXPECT_EQ(gems(), before + 10 * times);
+    EXPECT_EQ(gems(), before + 4 * times);
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, StoreOffersOnABadDay, badDaysOf("storeoffer"));
