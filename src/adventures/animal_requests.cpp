@@ -16,6 +16,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -221,6 +222,12 @@ PendingAnswer AskForAnimalBoard()
 } // namespace
 
 const TownNews animalNews{{.mode = "animaldungeon", .ask = AskForAnimalBoard}};
+
+const UnitTaps animalBoardTaps{{FIELD_ANIMAL_BOARD, [](const FieldUnitPtr&) {
+                                    constexpr int opensAt = 24;
+                                    if (UserDataManager::Instance()->UserLevel() >= opensAt)
+                                        DBSend_GetUserAnimalDungeonInfo(1, true);
+                                }}};
 
 PendingAnswer DBSend_GetUserAnimalDungeonInfo(int uiOpenState, bool netLock)
 {

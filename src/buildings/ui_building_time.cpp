@@ -20,6 +20,8 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
+#include "town/views/work_guide_bubble.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -52,6 +54,23 @@ vec3 FrontOf(const FieldUnit& unit)
 } // namespace
 
 const LayoutClasses buildingTimeClass{classOf<UIBuildingTime>};
+
+namespace
+{
+
+// A house may be what the player is shown to do next.
+void OpenHouse(const FieldUnitPtr& house)
+{
+    if (!TouchWorkGuideOver(house))
+        UIBuildingTime::StartUnitInfo(house);
+}
+
+} // namespace
+
+const UnitTaps houseTaps{{FIELD_HOUSE, OpenHouse},
+                         {FIELD_PUBLIC, OpenHouse},
+                         {FIELD_DECO, UIBuildingTime::StartUnitInfo},
+                         {FIELD_JOIN_DECO, UIBuildingTime::StartUnitInfo}};
 
 void UIBuildingTime::describe(Class<UIBuildingTime> c)
 {

@@ -1,11 +1,14 @@
 #include "buildings/ui_tree_reward.h"
 
 #include "buildings/three_day_tree.h"
+#include "buildings/ui_building_time.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
 #include "rewards/reward_flights.h"
 #include "town/fighters/field_event_manager.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -35,6 +38,14 @@ void TreeGift::SetGift(int place, int taken)
 // --- All of them
 
 const GameScreen<UITreeReward> treeRewardScreen{e_UiPanel_TreeReward, "UIPanelTreeReward"};
+
+const UnitTaps treeTaps{{FIELD_DECO_3DAY, [](const FieldUnitPtr& tree) {
+                             constexpr int grown = 3;
+                             if (tree->level >= grown)
+                                 UIBuildingTime::StartUnitInfo(tree);
+                             else
+                                 OpenScreen<UITreeReward>()->UITreeRewardStart(false);
+                         }}};
 
 void UITreeReward::describe(Class<UITreeReward> c)
 {

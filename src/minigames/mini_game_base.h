@@ -40,4 +40,6 @@ public:
     virtual void ExitBtnClick(); // it is played no more: they are back, however it has ended
 };
 
+bool MayLeaveByKey(); // a play runs to its end, but for a developer's
+
 } // namespace quillhaven

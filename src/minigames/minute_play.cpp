@@ -85,8 +85,7 @@ Sequence MinutePlay::End(int text)
 
 void MinutePlay::AndroidBackBtnClick()
 {
-    const auto events = SeasonEventManager::Instance();
-    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
+    if (MayLeaveByKey())
         ExitUI();
 }
 

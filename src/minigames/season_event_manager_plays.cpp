@@ -207,4 +207,10 @@ Sequence SeasonEventManager::TellMiniGameEnd()
     Ask({.text = Text(isOver), .yes = Text(understood)}).then([] { UiManager::Instance()->AllPanelClose(); });
 }
 
+bool MayLeaveByKey()
+{
+    const auto events = SeasonEventManager::Instance();
+    return events->gIsTestMiniGame || !events->gCurrentMiniGame;
+}
+
 } // namespace quillhaven

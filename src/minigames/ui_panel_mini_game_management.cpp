@@ -11,6 +11,7 @@
 #include "events/ranks/event_rank_screens.h"
 #include "events/season/event_picture.h"
 #include "events/season/season_event_manager.h"
+#include "events/season/ui_panel_season_event.h"
 #include "minigames/mini_game_analytics.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/mini_game_use_item_prefab.h"
@@ -25,10 +26,12 @@
 #include "rewards/reward_icons.h"
 #include "town/scenes/field_ani_manager.h"
 #include "town/scenes/input_tables.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/game_alert_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
 #include "ui/widgets/pulse.h"
@@ -48,6 +51,27 @@ void Toast(GameAlertType type, int text)
 } // namespace
 
 const GameScreen<UIPanelMiniGameManagement> miniGameManagementScreen{e_UiPanel_EventManagement, "UIPanelEventTower"};
+
+namespace
+{
+
+void OpenMiniGames(const FieldUnitPtr&)
+{
+    if (SeasonEventManager::Instance()->IsActiveMiniGame())
+        OpenScreen<UIPanelMiniGameManagement>()->StartMiniGameManagement();
+}
+
+void OpenEventMall(const FieldUnitPtr& mall)
+{
+    if (SeasonEventManager::Instance()->IsActiveSeasonEvent())
+        OpenScreen<UIPanelSeasonEvent>()->StartSeasonEvent();
+    else
+        OpenMiniGames(mall);
+}
+
+} // namespace
+
+const UnitTaps miniGameTaps{{FIELD_EVENT_MANAGE, OpenMiniGames}, {FIELD_EVENT_MALL, OpenEventMall}};
 
 void UIPanelMiniGameManagement::describe(Class<UIPanelMiniGameManagement> c)
 {

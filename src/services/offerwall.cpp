@@ -6,8 +6,10 @@
 #include "account/auth_manager.h"
 #include "core/analytics.h"
 #include "engine/services.h"
+#include "heroes/book/hero_collection.h"
 #include "services/ad_requests.h"
 #include "services/ui_panel_ad_load_fail.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 
@@ -27,6 +29,13 @@ bool IsConnected()
 }
 
 } // namespace
+
+const UnitTaps offerHouseTaps{{FIELD_AD_HOUSE, [](const FieldUnitPtr&) {
+                                   if (services().offerwall->connected())
+                                       ResetOfferWallTime(eOfferwallType::Placement);
+                                   else
+                                       ShowNoOffers();
+                               }}};
 
 void SetOfferwallUserID(const std::string& id)
 {

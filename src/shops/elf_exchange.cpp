@@ -11,6 +11,7 @@
 #include "rewards/reward_flights.h"
 #include "rewards/reward_icons.h"
 #include "town/people/char_ani_controller.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -26,6 +27,9 @@ namespace quillhaven
 
 const GameScreen<UIPanelElfExchange> elfExchangeScreen{e_UiPanel_ElfExchange, "UIPanelExchange"};
 const LayoutClasses elfExchangeClasses{classOf<ElfExchangeItem>};
+
+const UnitTaps exchangeTaps{
+    {FIELD_EXCHANGE, [](const FieldUnitPtr& house) { OpenScreen<UIPanelElfExchange>()->StartUI(house->unit_index); }}};
 
 // --- What the server is asked
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/ui_building_time.h"
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
@@ -12,6 +13,8 @@
 #include "shops/season_shop_tables.h"
 #include "shops/time_left.h"
 #include "town/units/material_requests.h"
+#include "town/views/unit_taps.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -22,6 +25,14 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelSeasonShop> seasonShopScreen{e_UiPanel_SeasonShop, "UIPanelSeasonShop"};
+
+const UnitTaps seasonShopTaps{{FIELD_SEASON_SHOP, [](const FieldUnitPtr& shop) {
+                                   const auto events = SeasonEventManager::Instance();
+                                   events->CheckOperEvent();
+                                   if (!events->OperEventIsOpen && !QuestManager::Instance()->IsActiveTimeAttack())
+                                       return UIBuildingTime::StartUnitInfo(shop); // it has nothing to sell
+                                   OpenScreen<UIPanelSeasonShop>()->StartSeasonShop();
+                               }}};
 
 namespace
 {

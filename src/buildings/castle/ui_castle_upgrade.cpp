@@ -3,10 +3,12 @@
 #include "buildings/castle/castle_skins.h"
 #include "buildings/castle/ui_panel_castle_skin_script.h"
 #include "buildings/castle/ui_panel_castle_story_ani.h"
+#include "buildings/town_skin_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -49,6 +51,11 @@ std::string CastleName(const FieldUnit& castle)
 }
 
 const GameScreen<UICastleUpgrade> castleUpgradeScreen{e_UiPanel_CastleUpgrade, "UIPanelCastleUpgrade"};
+
+const UnitTaps castleTaps{{FIELD_CASTLE, [](const FieldUnitPtr& castle) {
+                               if (!TownSkinManager::Instance()->isChangeCastleSkin)
+                                   OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(castle, false, -1);
+                           }}};
 
 void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
 {

@@ -6,6 +6,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
@@ -16,6 +17,9 @@ namespace quillhaven
 {
 
 const GameScreen<UIMerge> mergeScreen{e_UiPanel_Merge, "UIPanelMerge"};
+
+const UnitTaps manorTaps{
+    {FIELD_MERGE, [](const FieldUnitPtr& manor) { OpenScreen<UIMerge>()->UIMergeStart(manor, true); }}};
 
 void UIMerge::describe(Class<UIMerge> c)
 {

@@ -11,6 +11,7 @@
 #include "rewards/reward_flights.h"
 #include "services/ad_manager.h"
 #include "services/ad_requests.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
@@ -44,6 +45,9 @@ int StarPrice()
 } // namespace
 
 const GameScreen<UIPanelRoulette> rouletteScreen{e_UiPanel_Roulette, "UIPanelRoulette"};
+
+const UnitTaps rouletteTaps{
+    {FIELD_ROULETTE, [](const FieldUnitPtr&) { OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette(); }}};
 
 void UIPanelRoulette::describe(Class<UIPanelRoulette> c)
 {

@@ -4,8 +4,10 @@
 #include "engine/layout.h"
 #include "events/season/event_picture.h"
 #include "events/season/season_event_manager.h"
+#include "town/views/unit_taps.h"
 #include "ui/common_texts.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -16,6 +18,18 @@ namespace quillhaven
 
 const GameScreen<UIPanelEventNotice> eventNoticeScreen{e_UiPanel_EventNotice, "UIPanelEventNotice"};
 const LayoutClasses eventNoticeRowClass{classOf<EventNoticeRow>};
+
+namespace
+{
+
+void OpenCalendar(const FieldUnitPtr&)
+{
+    OpenScreen<UIPanelEventNotice>()->StartUIPanelEventNotice();
+}
+
+} // namespace
+
+const UnitTaps calendarTaps{{FIELD_EVENT_INFO, OpenCalendar}, {FIELD_EVENT_NOTICE, OpenCalendar}};
 
 // --- An event
 

@@ -10,6 +10,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -21,6 +22,9 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelCollectScript> collectScreen{e_UiPanel_HeroCollect, "UIPanelCollection"};
+
+const UnitTaps bookcaseTaps{
+    {FIELD_COLLECT, [](const FieldUnitPtr&) { OpenScreen<UIPanelCollectScript>()->StartBookCase(); }}};
 
 void UIPanelCollectScript::describe(Class<UIPanelCollectScript> c)
 {

@@ -12,6 +12,9 @@
 #include "heroes/inn/inn_requests.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "shops/ui_cash_store.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -26,6 +29,12 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelHeroHotelScript> heroHotelScreen{e_UiPanel_HeroHotel, "UIPanelHeroHotel"};
+
+const UnitTaps innTaps{{FIELD_INN, [](const FieldUnitPtr& inn) {
+                            OpenScreen<UIPanelHeroHotelScript>()->StartHeroHotel(-1);
+                            if (const auto model = PartOf<unit_model_script>(inn))
+                                model->PlayInnEffect(false);
+                        }}};
 
 void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
 {

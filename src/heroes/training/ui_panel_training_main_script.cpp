@@ -10,6 +10,7 @@
 #include "heroes/training/ui_panel_train_effect_script.h"
 #include "heroes/user_heroes.h"
 #include "shops/ui_cash_store.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -77,6 +78,9 @@ bool HasHeroes()
 } // namespace
 
 const GameScreen<UIPanelTrainingMainScript> trainingMainScreen{e_UiPanel_Training, "UIPanelTraining", {.depth = 1100}};
+
+const UnitTaps trainingTaps{
+    {FIELD_TRAINING, [](const FieldUnitPtr&) { OpenScreen<UIPanelTrainingMainScript>()->ShowHeroAllTab(true); }}};
 
 void UIPanelTrainingMainScript::describe(Class<UIPanelTrainingMainScript> c)
 {

@@ -1,6 +1,7 @@
 #include "heroes/work/ui_panel_lab_script.h"
 
 #include "buildings/town_buff_manager.h"
+#include "buildings/ui_building_time.h"
 #include "buildings/upgrades/ui_upgrade.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
@@ -35,6 +36,11 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelLabScript> labScreen{e_UiPanel_Lab, "UIPanelLab"};
+
+const UnitTaps labTaps{{FIELD_LAB, [](const FieldUnitPtr& lab) {
+                            if (!TouchLabDoWork(lab))
+                                OpenScreen<UIPanelLabScript>()->StartUIPanelLab(lab);
+                        }}};
 
 void UIPanelLabScript::describe(Class<UIPanelLabScript> c)
 {
@@ -228,6 +234,27 @@ void UIPanelLabScript::OpenUpgrade(const FieldUnitPtr& building)
 {
     Close();
     OpenScreen<UIUpgrade>()->UIUpgradeStart(building, true);
+}
+
+bool TouchLabDoWork(const FieldUnitPtr& lab)
+{
+    constexpr int light = 2;
+    s_UserBuffLabWork work = GetUserBuffLabWorkListByUnitGuid(lab->guid);
+    if (work.work_state == LAB_WORKING && work.work_outbraek == OUTBREAK_SHOWS)
+    {
+        work.work_outbraek = OUTBREAK_TOUCHED;
+        work.outbraek_time = GameTimeManager::Instance()->g_ServerTime;
+        PartOf<unit_model_script>(lab)->CreateEffect(light);
+        return UpdateUserBuffLabWork(work);
+    }
+    if (work.work_state == LAB_FINISHED)
+    {
+        work.work_state = LAB_ENDING;
+        return UpdateUserBuffLabWork(work);
+    }
+    if (work.work_state == LAB_RESTS)
+        UIBuildingTime::StartUILabCoolTime(lab, work);
+    return work.work_state == LAB_RESTS;
 }
 
 } // namespace quillhaven

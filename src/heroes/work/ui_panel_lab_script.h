@@ -48,4 +48,7 @@ private:
     Running timer;
 };
 
+// A lab tells of what goes on there, or asks for a hero. False: it has nothing to tell.
+bool TouchLabDoWork(const FieldUnitPtr& lab);
+
 } // namespace quillhaven

@@ -313,8 +313,7 @@ Sequence UIPanelBinaryMiniGame::GameOverAfter()
 
 void UIPanelBinaryMiniGame::AndroidBackBtnClick()
 {
-    const auto events = SeasonEventManager::Instance();
-    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
+    if (MayLeaveByKey())
         ExitUI();
 }
 

@@ -248,8 +248,7 @@ void UIPanelCrossMiniGame::GameOver()
 
 void UIPanelCrossMiniGame::AndroidBackBtnClick()
 {
-    const auto events = SeasonEventManager::Instance();
-    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
+    if (MayLeaveByKey())
         ExitUI();
 }
 

@@ -288,8 +288,7 @@ Sequence UIPanelMatchingMiniGame::GameOverAfter()
 
 void UIPanelMatchingMiniGame::AndroidBackBtnClick()
 {
-    const auto events = SeasonEventManager::Instance();
-    if (events->gIsTestMiniGame || !events->gCurrentMiniGame)
+    if (MayLeaveByKey())
         ExitUI();
 }
 

@@ -17,6 +17,7 @@
 #include "services/ad_manager.h"
 #include "town/people/char_ani_controller.h"
 #include "town/people/character_script.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
@@ -29,6 +30,13 @@ namespace quillhaven
 {
 
 const GameScreen<UIPanelMiniGameTicket> miniGameTicketScreen{e_UiPanel_EventMiniGameTicket, "UIPanelEventTowerTicket"};
+
+const UnitTaps ticketTaps{{FIELD_EVENT_TICKET, [](const FieldUnitPtr&) {
+                               const auto events = SeasonEventManager::Instance();
+                               if (events->IsActiveMiniGame())
+                                   OpenScreen<UIPanelMiniGameTicket>()->StartMiniGameTicket(
+                                       events->CurrentMiniGameData);
+                           }}};
 
 void UIPanelMiniGameTicket::describe(Class<UIPanelMiniGameTicket> c)
 {

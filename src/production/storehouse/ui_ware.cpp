@@ -13,6 +13,7 @@
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit.h"
 #include "town/units/material_requests.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -24,6 +25,12 @@ namespace quillhaven
 
 const GameScreen<UIWare> wareScreen{e_UiPanel_Ware, "UIPanelWare"};
 const LayoutClasses wareBuffItemClass{classOf<WareBuffItem>};
+
+const UnitTaps storageTaps{{FIELD_STORAGE, [](const FieldUnitPtr& storage) {
+                                const auto screen = OpenScreen<UIWare>();
+                                screen->upgradeFieldUnit = storage;
+                                screen->StartWareUI();
+                            }}};
 
 void UIWare::describe(Class<UIWare> c)
 {

@@ -14,6 +14,7 @@
 #include "rewards/text_hud.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -21,6 +22,7 @@
 #include "ui/popups/hv_popup.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -45,6 +47,9 @@ void ShowMaterial(const Ref<TextureView>& picture, const Object& held, const s_M
 } // namespace
 
 const GameScreen<UIPanelCrafting> craftingScreen{e_UiPanel_Crafting, "UIPanelCrafting"};
+
+const UnitTaps workbenchTaps{
+    {FIELD_CRAFT, [](const FieldUnitPtr&) { UiManager::Instance()->GetUiMainScript()->UIPanelCraft(); }}};
 const LayoutClasses craftingItemClass{classOf<CraftingItemPrefab>};
 
 // One kind of tools

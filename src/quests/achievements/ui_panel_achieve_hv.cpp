@@ -1,17 +1,22 @@
 #include "quests/achievements/ui_panel_achieve_hv.h"
 
 #include "engine/text.h"
+#include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
 const GameScreen<UIPanelAchieveHV> achieveHVScreen{e_UiPanel_AchieveHV, "UIPanelAchieveHV"};
+
+const UnitTaps hallOfFameTaps{
+    {FIELD_ACHIEVE, [](const FieldUnitPtr&) { UiManager::Instance()->GetUiMainScript()->UIPanelAchieve(); }}};
 
 void UIPanelAchieveHV::describe(Class<UIPanelAchieveHV> c)
 {

@@ -3,9 +3,11 @@
 #include "buildings/upgrades/upgrade_costs.h"
 #include "core/lessons.h"
 #include "quests/mastery/mastery.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -31,6 +33,8 @@ enum // texts
 } // namespace
 
 const GameScreen<UIMastery> masteryScreen{e_UiPanel_Mastery, "UIPanelPopupMagicAcademy"};
+
+const UnitTaps academyTaps{{FIELD_MASTERY, [](const FieldUnitPtr&) { OpenScreen<UIMastery>()->StartUIMastery(); }}};
 
 void UIMastery::describe(Class<UIMastery> c)
 {

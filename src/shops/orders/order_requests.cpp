@@ -10,6 +10,7 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "rewards/text_hud.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/delivery_requests.h"
 #include "shops/orders/dragon_order_requests.h"
@@ -19,6 +20,7 @@
 #include "social/town_shop/social_shop_manager.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
+#include "ui/localization_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -370,6 +372,15 @@ void ReadWhaleVideo(const Answer& offer)
     order.whaleDeliveryAdTimeStr = offer[2].AsText();
     order.whaleDeliveryAdTimeDate =
         order.whaleDeliveryAdTimeStr.empty() ? Instant() : readInstant(order.whaleDeliveryAdTimeStr);
+}
+
+bool MayHelp(const FieldUnit& board, size_t place)
+{
+    constexpr int noHelpWanted = 871;
+    if (IsOwnTown() || My<OrderBoards>().socialShopHelpState[place])
+        return true;
+    UiTextHud(board.cur_Prefab, Text(noHelpWanted));
+    return false;
 }
 
 } // namespace quillhaven

@@ -23,4 +23,7 @@ void SetOutWhale(); // it is on its way, as far as that is known
 // Ending a wait has cost what the player has seen, unless the answer tells at that place what it was.
 void TakePrice(const Answer& data, size_t place, int shown);
 
+// A friend's boards can be delivered to while their owner asks for it.
+bool MayHelp(const FieldUnit& board, size_t place);
+
 } // namespace quillhaven

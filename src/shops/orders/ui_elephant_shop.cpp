@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "buildings/ui_building_time.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/field/hit_box.h"
@@ -24,6 +25,7 @@
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -39,6 +41,23 @@ namespace quillhaven
 {
 
 const GameScreen<UIElephantShop> elephantShopScreen{e_UiPanel_ElephantShop, "UIPanelElephantshop"};
+
+namespace
+{
+
+void OpenElephant(const FieldUnitPtr& board)
+{
+    if (!FieldUnitManager::Instance()->elephantshop_DB.contains(board->unit_index))
+        return UIBuildingTime::StartUnitInfo(board); // it has yet to say what it wants
+    if (MayHelp(*board, size_t(board->unit_type - FIELD_ELEPHANT_BOARD_1 + 1)))
+        OpenScreen<UIElephantShop>()->StartUIElephantShop(*board);
+}
+
+} // namespace
+
+const UnitTaps elephantTaps{{FIELD_ELEPHANT_BOARD_1, OpenElephant},
+                            {FIELD_ELEPHANT_BOARD_2, OpenElephant},
+                            {FIELD_ELEPHANT_BOARD_3, OpenElephant}};
 
 bool IsElephantAway(int elephant)
 {

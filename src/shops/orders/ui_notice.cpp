@@ -16,8 +16,10 @@
 #include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
@@ -31,6 +33,9 @@ namespace quillhaven
 {
 
 const GameScreen<UINotice> noticeScreen{e_UiPanel_SellNotice, "UIPanelNotice"};
+
+const UnitTaps dragonTaps{
+    {FIELD_BOARD, [](const FieldUnitPtr& board) { OpenScreen<UINotice>()->StartNotice(*board); }}};
 
 int PriceOfWait(int seconds)
 {

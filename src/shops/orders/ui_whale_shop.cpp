@@ -27,6 +27,7 @@
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -44,6 +45,11 @@ namespace quillhaven
 {
 
 const GameScreen<UIWhaleShop> whaleShopScreen{e_UiPanel_WhaleShop, "UIPanelWhaleShop"};
+
+const UnitTaps whaleTaps{{FIELD_WHAEL_BOARD, [](const FieldUnitPtr& board) {
+                              if (MayHelp(*board, 0))
+                                  OpenScreen<UIWhaleShop>()->StartUIWhaleShop(*board);
+                          }}};
 
 namespace
 {

@@ -12,6 +12,7 @@
 #include "social/market/ui_panel_market_map.h"
 #include "social/market/ui_social_shop_mtrl_sell.h"
 #include "social/trade_house/block_trade.h"
+#include "town/views/unit_taps.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
@@ -22,6 +23,9 @@ namespace
 {
 
 using Stall = s_UserMarketMapShopData;
+
+const UnitTaps marketTaps{
+    {FIELD_MARKET, [](const FieldUnitPtr&) { SocialMarketManager::Instance()->OpenMarketMap(1, 0); }}};
 
 int SlotsOfLook(int look)
 {

@@ -20,8 +20,10 @@
 #include "social/town_shop/social_shop_manager.h"
 #include "social/town_shop/town_shop.h"
 #include "social/trade_house/block_trade.h"
+#include "town/ground/field_map_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
+#include "town/views/unit_taps.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
 #include "ui/money_labels.h"
@@ -39,6 +41,15 @@ namespace quillhaven
 {
 
 const GameScreen<UINpcShop> npcShopScreen{e_UiPanel_NpcShop, "UIPanelNpcShop"};
+
+const UnitTaps townShopTaps{{FIELD_TRADE, [](const FieldUnitPtr& shop) {
+                                 constexpr int opensAt = 11;
+                                 if (UserDataManager::Instance()->UserLevel() >= opensAt || HasBalloon(*shop))
+                                     OpenScreen<UINpcShop>()->StartUINpcShop();
+                                 else
+                                     FieldMapManager::Instance()->fieldFogData.SetCurrentTileFog(shop->pos_x,
+                                                                                                 shop->pos_z);
+                             }}};
 
 void UINpcShop::describe(Class<UINpcShop> c)
 {

@@ -104,8 +104,8 @@ bool WaitsForBalloon(const FieldUnit& unit)
 {
     constexpr std::array silent{FIELD_POTAL,     FIELD_HOUSE,    FIELD_PUBLIC,    FIELD_DECO,
                                 FIELD_JOIN_DECO, FIELD_TRAINING, FIELD_EVENT_INFO};
-    const bool isShown = unit.ItemBalloonBack_Prefab && unit.ItemBalloonBack_Prefab->active();
-    return isShown && (IsProducer(unit.unit_type) || std::ranges::find(silent, unit.unit_type) != silent.end());
+    return HasBalloon(unit) &&
+           (IsProducer(unit.unit_type) || std::ranges::find(silent, unit.unit_type) != silent.end());
 }
 
 } // namespace

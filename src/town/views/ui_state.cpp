@@ -6,12 +6,23 @@
 #include "town/editing/field_input_manager.h"
 #include "town/views/item_balloon.h"
 #include "town/views/unit_parts.h"
+#include "town/views/unit_taps.h"
 #include "ui/time_texts.h"
+#include "ui/ui_manager.h"
 
 namespace quillhaven
 {
 
 const LayoutClasses unitStateClass{classOf<UIState>};
+
+// What a building that works by itself has ready, or else how far it has come.
+const UnitTaps factoryTaps{{FIELD_FACTORY_AUTO, [](const FieldUnitPtr& unit) {
+                                if (HasBalloon(*unit))
+                                    return unit->ItemBalloonBack_Prefab->get<ItemBalloon>()->ClickItemBalloon();
+                                const auto menu = UiManager::Instance()->GetUiRoot2D()->child("UIState");
+                                menu->setActive(true);
+                                menu->get<UIState>()->StartUIState();
+                            }}};
 
 void UIState::describe(Class<UIState> c)
 {

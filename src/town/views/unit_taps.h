@@ -19,8 +19,6 @@ struct UnitTap
 using UnitTaps = Listed<UnitTap>;
 
 void AnswerTap(const FieldUnitPtr&); // workshops and fields have offered their work already
-
-// A lab tells of what goes on there, or asks for a hero. False: it has nothing to tell.
-bool TouchLabDoWork(const FieldUnitPtr& lab);
+bool HasBalloon(const FieldUnit&);   // with what it has ready
 
 } // namespace quillhaven
