@@ -71,8 +71,8 @@ Rect PicturePart::area() const
 // Plain shapes make up a thing together: snow lies on the whole of it.
 TexturePtr PicturePart::draw(float scale) const
 {
-    const float deep =
-        layer.hasSnow ? 1.1f * std::sqrt(area().size().y) : snow; // more on what is large, but not as much
+    constexpr float deepest = 12; // or it would bury battlements
+    const float deep = layer.hasSnow ? std::min(1.1f * std::sqrt(area().size().y), deepest) : snow;
     const TexturePtr bare = drawBare(scale, deep);
     if (deep <= 0 || (!printed && parts.empty()))
         return bare;

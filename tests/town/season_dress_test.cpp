@@ -1,9 +1,13 @@
 // What the land wears in each season.
+#include <filesystem>
+#include <regex>
+
 #include <gtest/gtest.h>
 
 #include "core/game_res_manager.h"
 #include "engine/camera.h"
 #include "engine/field/town_dress.h"
+#include "engine/files.h"
 #include "engine/picture_maker.h"
 #include "engine/pictures.h"
 #include "engine/report.h"
@@ -19,7 +23,10 @@ struct SeasonDress : testing::Test
 {
     SeasonDress() { world().create("Eye").add<Camera>().main = true; }
 
-    static void expectPicture(const std::string& name) { EXPECT_TRUE(pictures().find("Town", name)) << name; }
+    static void expectPicture(const std::string& name, const std::string& atlas = "Town")
+    {
+        EXPECT_TRUE(pictures().find(atlas, name)) << name;
+    }
 
     Runtime game{{.contentFolder = "content"}};
 };
@@ -45,8 +52,8 @@ TEST_F(SeasonDress, HasAGroundForEachKindAndAPictureForEachThing)
         }
         for (const auto& [picture, other] : dress->standIns)
         {
-            expectPicture(picture);
-            expectPicture(other);
+            expectPicture(picture, ""); // screens show the land, too
+            expectPicture(other, "");
         }
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>());
@@ -80,6 +87,42 @@ TEST_F(SeasonDress, LaysSnowOnWhatLiesUpwards)
     EXPECT_LT(whiteness(bare, top + 1), 0.5f);
     EXPECT_GT(whiteness(white, top + 1), 0.8f);
     EXPECT_EQ(white.texture->pixel(middle, feet), bare.texture->pixel(middle, feet));
+}
+
+TEST_F(SeasonDress, LeavesBattlementsInSight)
+{
+    const Picture &bare = *pictures().find("Town", "castle_walls"),
+                  &white = *pictures().find("Town", "castle_walls" + inSnow);
+    const int width = bare.texture->width(), height = bare.texture->height();
+    const int battlement = int(20 * float(height) / bare.size.y);
+    int buried = 0; // columns; on steep roofs some are
+    for (int x = 0; x < width; ++x)
+    {
+        int top = 0, deep = 0;
+        while (top < height && bare.texture->pixel(x, top).a < 1)
+            ++top;
+        while (top + deep < height && white.texture->pixel(x, top + deep) != bare.texture->pixel(x, top + deep))
+            ++deep;
+        buried += deep >= battlement;
+    }
+    EXPECT_LT(buried, width / 20);
+}
+
+// Each picture of the open air that a screen shows has its twin in snow.
+TEST_F(SeasonDress, IsSeenBehindButtons)
+{
+    ShowSeasonMood("winter", Occasion::None);
+    game.frame(0.1);
+    const std::filesystem::path layouts = "content/layouts";
+    const std::regex openAir("\"OpenAir\": \\{\"spriteName\": \"(\\w+)\"");
+    int count = 0;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(layouts))
+    {
+        const std::string text = Folder(layouts).read(file.path().lexically_relative(layouts).string()).value_or("");
+        for (std::sregex_iterator found(text.begin(), text.end(), openAir), end; found != end; ++found, ++count)
+            EXPECT_NE(TownDress::pictureOf((*found)[1], false), (*found)[1]);
+    }
+    EXPECT_GT(count, 10);
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 // What the town wears in a season: another ground, other trees and flowers, and snow on all that stands in the open.
+// Snow is laid on a picture as it comes, unless there is one by hand, as "fir in snow".
 #pragma once
 
 #include <map>
