@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/animation/particles.h"
+#include "engine/field/town_light.h"
 #include "engine/random.h"
 #include "engine/runtime.h"
 
@@ -60,14 +61,16 @@ TEST_F(ParticlesTest, LoopUntilTheyAreStopped)
     EXPECT_FALSE(dust.playing());
 }
 
-std::vector<uint8_t> pictureOfSparkles(uint64_t seed)
+std::vector<uint8_t> pictureOfSparkles(uint64_t seed, float night = 0, bool isLit = false)
 {
     seedRandom(seed);
     Runtime game{{.scenes = {}, .contentFolder = "content", .width = 160, .height = 90}};
+    townLight().setNumber("g_DayPower", night);
     auto& camera = world().create("camera").add<Camera>();
     camera.orthographic = true;
     auto& sparkles = world().create("sparkles").add<Particles>();
     sparkles.spriteName = "star";
+    sparkles.isLit = isLit;
     sparkles.rate = 40;
     sparkles.speed = {0, 0.3f, 0};
     sparkles.speedSpread = {1, 0.3f, 0};
@@ -84,6 +87,14 @@ TEST(Particles, LookTheSameAfterTheSameSeed)
     const auto picture = pictureOfSparkles(7);
     EXPECT_EQ(picture, pictureOfSparkles(7));
     EXPECT_NE(picture, pictureOfSparkles(8));
+}
+
+TEST(Particles, GlowAtNightUnlessTheTownLightsThem)
+{
+    const auto glowing = pictureOfSparkles(7);
+    EXPECT_EQ(glowing, pictureOfSparkles(7, 1));
+    EXPECT_EQ(glowing, pictureOfSparkles(7, 0, true));
+    EXPECT_NE(glowing, pictureOfSparkles(7, 1, true));
 }
 
 } // namespace

@@ -1,5 +1,9 @@
 #include "engine/animation/particles.h"
 
+#include <cmath>
+#include <numbers>
+
+#include "engine/field/town_light.h"
 #include "engine/pictures.h"
 #include "engine/random.h"
 #include "engine/shown_picture.h"
@@ -11,12 +15,24 @@ namespace engine
 namespace
 {
 
+constexpr float fullTurn = 2 * std::numbers::pi_v<float>;
+
 vec3 scatter(vec3 middle, vec3 spread)
 {
     for (int axis = 0; axis < 3; ++axis)
         if (spread[axis] != 0)
             middle[axis] += randomFloat(-spread[axis], spread[axis]);
     return middle;
+}
+
+vec3 scatterRound(vec3 middle, vec3 spread)
+{
+    for (;;)
+    {
+        const vec3 way = scatter({}, glm::sign(glm::abs(spread)));
+        if (glm::dot(way, way) <= 1)
+            return middle + way * spread;
+    }
 }
 
 } // namespace
@@ -29,6 +45,8 @@ void Particles::play()
 
 Sequence Particles::flow()
 {
+    if (delay > 0)
+        co_await seconds(delay);
     do
     {
         emit(burst);
@@ -48,7 +66,12 @@ void Particles::emit(int number)
 {
     dropEnded();
     for (int i = 0; i < number; ++i)
-        flying_.push_back({Time::game, scatter({}, area), scatter(speed, speedSpread)});
+    {
+        Particle one{Time::game, scatter({}, area), scatterRound(speed, speedSpread)};
+        if (spin != 0)
+            one.angle = randomFloat(0, fullTurn), one.spin = randomFloat(-spin, spin) * fullTurn;
+        flying_.push_back(one);
+    }
 }
 
 void Particles::dropEnded()
@@ -86,16 +109,21 @@ void Particles::draw(Brush& brush)
     if (!picture)
         return;
     const float ratio = picture->size.x / picture->size.y;
+    const Color light = isLit ? startColor * townLight().onUnits() : startColor;
     for (const Particle& one : flying_)
     {
         const float age = float(Time::game - one.born), share = age / float(lifetime);
-        const vec3 place = one.start + one.speed * age + gravity * (age * age / 2);
+        const float way = drag > 0 ? (1 - std::exp(-drag * age)) / drag : age; // at a speed of 1
+        const vec3 place = one.start + one.speed * way + gravity * (age * age / 2);
         const glm::vec4 seen = toPixels * glm::vec4(place, 1);
         const vec2 at = vec2(seen) / seen.w;
         const vec2 half = vec2(ratio, 1) * glm::mix(startSize, endSize, share) * unit / seen.w / 2.f;
         const Color fading{1, 1, 1, brush.alpha * std::min(1.f, 2 - 2 * share)};
-        brush.canvas.quad(picture->texture, {at + half * vec2(-1, 1), at - half, at + half * vec2(1, -1), at + half},
-                          startColor * fading, picture->part);
+        const float angle = one.angle + one.spin * age;
+        const vec2 side = half.x * vec2(std::cos(angle), std::sin(angle));
+        const vec2 down = half.y * vec2(-std::sin(angle), std::cos(angle));
+        brush.canvas.quad(picture->texture, {at - side + down, at - side - down, at + side - down, at + side + down},
+                          light * fading, picture->part);
     }
 }
 
@@ -104,8 +132,9 @@ const LayoutClasses particlesClass{classOf<Particles>};
 void Particles::describe(Class<Particles> c)
 {
     using T = Particles;
-    c.fields<&T::atlas, &T::spriteName, &T::startColor, &T::duration, &T::loop, &T::playsWhenShown, &T::burst, &T::rate,
-             &T::lifetime, &T::area, &T::speed, &T::speedSpread, &T::gravity, &T::startSize, &T::endSize>();
+    c.fields<&T::atlas, &T::spriteName, &T::startColor, &T::isLit, &T::delay, &T::duration, &T::loop,
+             &T::playsWhenShown, &T::burst, &T::rate, &T::lifetime, &T::area, &T::speed, &T::speedSpread, &T::gravity,
+             &T::drag, &T::spin, &T::startSize, &T::endSize>();
 }
 
 } // namespace engine
