@@ -35,11 +35,6 @@ std::map<int, s_QuestData>& Quests()
     return QuestManager::Instance()->questUseDataList;
 }
 
-bool IsOffered(const s_QuestData& quest)
-{
-    return quest.questMarkState == Quest_New && quest.level <= UserDataManager::Instance()->UserLevel();
-}
-
 // The one whose balloon opens. A level may bring one that comes before all others.
 const s_QuestData* WaitingQuest()
 {

@@ -11,6 +11,7 @@
 #include "quests/main_quest.h"
 #include "quests/quest_item.h"
 #include "quests/quest_requests.h"
+#include "quests/quest_steps.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/ground/field_map_manager.h"
@@ -211,11 +212,8 @@ namespace
 
 bool DoesQuestWait()
 {
-    const auto level = UserDataManager::Instance()->UserLevel();
-    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [level](const auto& entry) {
-        const s_QuestData& quest = entry.second;
-        return quest.questMarkState == e_QuestState::Quest_Complete ||
-               (quest.questMarkState == e_QuestState::Quest_New && quest.level <= level);
+    return std::ranges::any_of(QuestManager::Instance()->questUseDataList, [](const auto& entry) {
+        return entry.second.questMarkState == e_QuestState::Quest_Complete || IsOffered(entry.second);
     });
 }
 

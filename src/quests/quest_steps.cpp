@@ -7,6 +7,7 @@
 #include "quests/quest_item.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
+#include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -26,6 +27,15 @@ bool HasPlaceOnHud(e_RewardType kind)
 bool IsTimeForQuests()
 {
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
+}
+
+// The lesson has let the player build something and waits until they open it. Another one would refuse that touch.
+bool HasYetToOpenBuilding()
+{
+    const auto tutorial = TutorialManager::Instance();
+    const s_Tutorial& row = tutorial->tutorialData;
+    return tutorial->tutorialState && row.value == "BuildOk" &&
+           FieldUnitManager::Instance()->GetUnitBuildStateByIndex(row.finger_position_index);
 }
 
 Sequence GoOnOnceFree(double pause, int conversation, int nextQuest)
@@ -57,6 +67,13 @@ Sequence TakeQuestReward(s_QuestData quest, Ref<Object> place, Ref<Component> li
 }
 
 } // namespace
+
+bool IsOffered(const s_QuestData& quest)
+{
+    const bool beginsWithTalk = quest.start_conv > 0; // which may lead into a lesson
+    return quest.questMarkState == e_QuestState::Quest_New && quest.level <= UserDataManager::Instance()->UserLevel() &&
+           !(beginsWithTalk && HasYetToOpenBuilding());
+}
 
 void BeginQuest(s_QuestData& quest)
 {

@@ -9,7 +9,8 @@
 namespace quillhaven
 {
 
-void BeginQuest(s_QuestData&); // it counts from now on
+bool IsOffered(const s_QuestData&); // the player can begin it now
+void BeginQuest(s_QuestData&);      // it counts from now on
 
 // The server pays, and the reward flies from that place to the HUD. By then the quest is no longer the player's, and
 // the list goes on, if it is still there.

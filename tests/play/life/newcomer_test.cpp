@@ -100,6 +100,13 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
     player->waitToSee("Posy", 20);
     listen();
+    answerQuest("What is in the fog?", "OK");
+    player->wait(5);
+    EXPECT_FALSE(player->sees("Somebody on the roof")) << "the dragon's lesson would refuse the hammer";
+    setUtcNow(utcNow() + 60s);
+    player->waitUntil([this] { return finishSite(); }, 30, "the barn");
+    player->waitToSee("I see!"); // how to harvest many fields
+    tap("I see!");
     answerQuest("Somebody on the roof", "OK");
     EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 
