@@ -154,7 +154,6 @@ void s_UiTutorial::columns(Columns<s_UiTutorial>& c)
 {
     using R = s_UiTutorial;
     c.fields<&R::index, &R::interval_time, &R::ui_guide_step, &R::ui_guide_touch_position, &R::ui_guide_tutorial>();
-    c.mayEnd().field<&R::end_btn_state>(); // 1: the tap on the button that it lights last presses that, too
 }
 Table<s_UiTutorial> uiTutorialAllData({"ui_guide", &s_UiTutorial::index, Repeated::Malformed});
 

@@ -1,11 +1,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 
-#include <array>
-
 #include "core/lessons.h"
-#include "engine/camera.h"
 #include "engine/report.h"
-#include "engine/ui/button.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/refusal.h"
 #include "tutorial/guide_mask_script.h"
@@ -20,22 +16,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-// Whoever touches the very button to which they were led means it.
-void PressButtonIn(const Rect& lit)
-{
-    const vec2 tap = touchEvents().current().at, margin = lit.size() / 8.f;
-    const auto pressed = lit.contains(tap) ? touchEvents().topmostAt(tap) : nullptr;
-    const auto button = pressed ? pressed->get<Button>() : nullptr;
-    const auto fills = [&](vec2 pixel) { return touchEvents().topmostAt(pixel) == pressed; };
-    if (button && button->enabled() && fills(lit.low + margin) && fills(lit.high - margin))
-        button->on_click();
-}
-
-} // namespace
-
 const GameScreen<UITutorialExplain> tutorialExplainScreen{
     e_UiPanel_TutoExplain, "UIPanelTutorialExplain", {.rise = 5100, .z = -4500}};
 
@@ -43,7 +23,7 @@ void UITutorialExplain::describe(Class<UITutorialExplain> c)
 {
     using T = UITutorialExplain;
     c.fields<&T::m_backObject, &T::back2, &T::m_maskRoot, &T::skipBtn>();
-    c.click("m_backObject", &T::Tap).click("back2", &T::Tap);
+    c.click("m_backObject", &T::TutorialExplainExit).click("back2", &T::TutorialExplainExit);
     c.click("skipBtn", &T::SkipAllUITutorialExplain);
 }
 
@@ -162,27 +142,6 @@ void UITutorialExplain::TutorialExplainExit()
     HVSoundManager::Instance()->StartSound(clickSound);
     Close();
     tutorial->TutorialNextStep("TutorialGuideExit"_lesson);
-}
-
-void UITutorialExplain::Tap()
-{
-    const Rect lit = LitPixels();
-    TutorialExplainExit();
-    if (!object().active())
-        PressButtonIn(lit);
-}
-
-// Of the button that ends it; empty for guides that only explain.
-Rect UITutorialExplain::LitPixels() const
-{
-    if (m_curTutorial.end_btn_state == 0)
-        return {};
-    const auto& back = m_backObject->object().active() ? m_backObject : back2;
-    if (back->lit.empty())
-        return {};
-    const auto corners = back->lit.back()->worldCorners();
-    const auto camera = cameraOfLayer(object().layer);
-    return boundsOf(std::array{camera->worldToScreen(corners[0]), camera->worldToScreen(corners[2])});
 }
 
 void UITutorialExplain::SystemCloseCall()

@@ -38,8 +38,6 @@ private:
     void SetGuideMask(const s_UiTutorialInfo&);
     void StartFinger(size_t step);
     void ShowEnd();
-    void Tap();
-    Rect LitPixels() const;
     void Close() override;
 
     Ref<GuideShade> m_backObject, back2;

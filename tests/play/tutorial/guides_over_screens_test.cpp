@@ -176,7 +176,7 @@ TEST_F(GuidesOver, TheTownsBuildings)
     closeAll();
     OpenScreen<UIPanelHVPopupScript>()->PopupWareVolume("Full.");
     player->wait(1);
-    follow(152, {"okBtn"});
+    follow(152, {});
     closeAll();
 }
 

@@ -113,22 +113,21 @@ TEST_F(Guides, LightWhatTheySpeakOf)
     show("guide-storehouse");
 }
 
-TEST_F(Guides, TheButtonToWhichTheyLeadCanBePressed)
+TEST_F(Guides, KeepTapsFromWhatTheyLight)
 {
     constexpr int aboutTheWheel = 153;
     const auto wheel = OpenScreen<UIPanelRoulette>();
     wheel->StartUIPanelRoulette();
-    const auto isWon = [] { return IsOpen(e_UiPanel_RouletteReward); };
     player->wait(1);
-    for (const bool tapsButton : {false, true})
+    explain(aboutTheWheel);
+    player->wait(1);
+    show("guide-wheel");
+    for (const bool isExplained : {false, true})
     {
-        explain(aboutTheWheel);
-        player->wait(1);
-        show("guide-wheel");
-        player->tap(tapsButton ? *wheel->object().child("body/spinBtn") : *wheel->object().child("body/Stars"));
+        player->tap(*wheel->object().child("body/spinBtn"));
         EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
         player->wait(6);
-        EXPECT_EQ(isWon(), tapsButton);
+        EXPECT_EQ(IsOpen(e_UiPanel_RouletteReward), isExplained);
     }
 }
 
