@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 
+#include "adventures/zoo/ui_panel_animal_museum.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/upgrades/ui_upgrade.h"
@@ -109,10 +110,11 @@ void LookAtFogFlag()
 
 // --- The building shop
 
-void OpenShopTab(int type)
+void OpenShopTab(int type, int wanted = 0)
 {
     const auto shop = OpenScreen<UIBuilding>();
     shop->StartUIBuilding();
+    shop->shopLinkUnitIndex = wanted; // the list turns to it
     shop->ActiveTabByAttType(type);
 }
 
@@ -139,10 +141,17 @@ void EnterOrLookAtPlace(FIELD_UNIT_TYPE type, int eventObject)
         OpenShopOf(offer->unit_index);
 }
 
+void OpenMuseumAt(int house) // it wins the animals over
+{
+    EnterOrLookAtPlace(FIELD_ZOO_MUSEUM, 0);
+    if (const auto museum = FindOpenScreen<UIPanelAnimalMuseum>())
+        museum->TurnTo(house);
+}
+
 void LookAtSiteOrOpenShop(int building)
 {
     if (_fieldUnit_DB.find(building).unit_type == FIELD_ZOO_HOUSE)
-        return EnterOrLookAtPlace(FIELD_ZOO_MUSEUM, 0); // which wins the animals over
+        return OpenMuseumAt(building);
     if (const FieldUnitPtr site = Town()->GetUnitBuildStateByIndex(building))
         return ShowWithHand(*site);
     const FieldUnitPtr built = Town()->FieldUnitByIndex(building);
@@ -292,7 +301,8 @@ void QuestManager::MissionLink(int link, int kind, int value)
     case BUILDING_SHOP_CATEGORY:
         return OpenShopTab(value);
     case BUILDING_SHOP_CATEGORY_CASTLE:
-        return OpenShopTab(eMissionKind(kind) == eMissionKind::FIELD_CHARACTER_BUY ? visitors : value);
+        return eMissionKind(kind) == eMissionKind::FIELD_CHARACTER_BUY ? OpenShopTab(visitors, value)
+                                                                       : OpenShopTab(value);
 
     case MTRL_BUILDING:
         if (const auto wanted = eMissionKind(kind);

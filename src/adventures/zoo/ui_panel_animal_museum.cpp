@@ -152,6 +152,7 @@ void UIPanelAnimalMuseum::StartUIPanelAnimalMuseum()
 {
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
+    wantedHouse = 0;
     object().get<Panel>()->alpha = 0; // until the server has told who is there
     start(CallBackUserAnimalData());
 }
@@ -166,9 +167,13 @@ Sequence UIPanelAnimalMuseum::CallBackUserAnimalData()
         toggleObj[tab]->object().get<TouchArea>()->setEnabled(!IsLed());
         toggleObjNewMark[tab]->setActive(hasNews[tab]);
     }
-    toggleObj.front()->setValue(true);
+    const s_AnimalData& wanted = GetAnimalDataByFieldUnitIndex(wantedHouse);
+    const int tab = std::max(wanted.animalType, 1) - 1;
+    toggleObj[size_t(tab)]->setValue(true);
     object().get<Panel>()->alpha = 1;
-    SetAnimalMuseumItemList(0);
+    SetAnimalMuseumItemList(tab);
+    if (wanted.animalIndex > 0 && list->activeSelf())
+        ItemPrefabClick(wanted);
 }
 
 void UIPanelAnimalMuseum::AnimalMuseumRefresh()

@@ -56,7 +56,8 @@ class UIPanelAnimalMuseum : public GuidedScreen
 {
 public:
     void StartUIPanelAnimalMuseum();
-    void AnimalMuseumRefresh(); // for lessons
+    void TurnTo(int house) { wantedHouse = house; } // whose animal it shows first, right after the start
+    void AnimalMuseumRefresh();                     // for lessons
     void SetMainAnimalItem(const s_AnimalData&);
     void ItemPrefabBtnClick(const AnimalMuseumItem&);
 
@@ -82,7 +83,7 @@ private:
     void GoldClick() { OpenGoldStore(); }
     void CashClick() { OpenCashStore(); }
 
-    int nowSelectItemIndex = 0;
+    int nowSelectItemIndex = 0, wantedHouse = 0;
     bool gIsCanUpgrade = false;         // the player has the pieces for its next rank
     std::vector<int> gTabLockLevelList; // of the second tab, and the third one
 

@@ -2,6 +2,7 @@
 // ends. Goals go by their kind: a new row is covered by itself, and a new kind has to be shown here once.
 #include <set>
 
+#include "adventures/animal_tables.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/upgrades/ui_upgrade.h"
 #include "dungeon/dungeon_manager.h"
@@ -52,6 +53,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/ground/map_tables.h"
 #include "town/people/people_requests.h"
+#include "town/people/visitor_tables.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
 
@@ -65,7 +67,7 @@ class EveryQuest : public AmongNeighbours, public testing::WithParamInterface<in
 {
 protected:
     static constexpr int castle = 1, workbench = 3, storehouse = 7, laboratory = 177, brickTower = 274, chronicle = 84,
-                         scholar = 6;
+                         museum = 611, scholar = 6;
 
     EveryQuest() : AmongNeighbours(settle) {}
 
@@ -82,7 +84,8 @@ protected:
         heroes.slots = 60;
         for (const int kind : {2, 2, 2, 2, scholar, scholar})
             heroes.add(kind, 1, true);
-        std::set<int> workplaces{workbench, brickTower, marketBuilding, whaleBoard, firstElephantBoard, dragonBoard};
+        std::set<int> workplaces{workbench,          brickTower,  marketBuilding, whaleBoard,
+                                 firstElephantBoard, dragonBoard, museum};
         for (const Json& good : tableRows(tables, "material.json"))
         {
             if (const int maker = std::stoi("0" + good.value("building", "")); maker > 0)
@@ -641,6 +644,35 @@ TEST_P(EveryQuest, CanBeDoneByWhoeverHasDoneItBefore)
         if (running().questMarkState != e_QuestState::Quest_Complete)
             doDeed(goal);
         expectReward(goal);
+    }
+}
+
+// PICTURES=/tmp ./test EveryQuest keeps what each one shows.
+TEST_P(EveryQuest, ShowsWhatItAsksFor)
+{
+    const auto wanted = [](const s_QuestData& goal) -> std::string {
+        switch (eMissionKind(goal.quest1_kind))
+        {
+        case BUILDING_SPECIAL_HAVE_COUNT:
+            if (const s_AnimalData& animal = GetAnimalDataByFieldUnitIndex(goal.quest1_value); animal.animalIndex > 0)
+                return animal.animalName;
+            return _fieldUnit_DB.find(goal.quest1_value).name;
+        case CRAFTING_COUNT:
+            return materialAllData.find(goal.quest1_value).name;
+        case FIELD_CHARACTER_BUY:
+            return vipInfoDataList.find(goal.quest1_value).name;
+        default:
+            return "";
+        }
+    };
+    for (const s_QuestData& goal : goals())
+    {
+        SCOPED_TRACE(goal.title);
+        quests()->MissionLink(goal.quest1_link, goal.quest1_kind, goal.quest1_value);
+        player->wait(2);
+        show("quest-" + toText(goal.quest_index));
+        EXPECT_TRUE(player->sees(wanted(goal))) << wanted(goal);
+        closeAll();
     }
 }
 
