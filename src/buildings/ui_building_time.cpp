@@ -8,6 +8,7 @@
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
 #include "engine/text.h"
+#include "engine/ui/panel.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/lab_requests.h"
@@ -268,6 +269,7 @@ void UIBuildingTime::Follow()
     const vec2 low(ui->viewportToWorld({0, aboveHud, 0})), high(ui->viewportToWorld({1, belowHud, 0}));
     const vec2 inside = glm::max(low - vec2(corners[0]), vec2(0)) + glm::min(high - vec2(corners[2]), vec2(0));
     object().setWorldPosition({edge + inside + beyond, 0});
+    object().get<Panel>()->alpha = place.y <= 1; // it would hang over gold and diamonds
 }
 
 // --- What it offers

@@ -1,6 +1,8 @@
 // A house is built, against the local server: bought once, paid for once, and opened by the player, whatever happens on
 // the way.
+#include "engine/camera.h"
 #include "engine/field/cells.h"
+#include "engine/ui/above.h"
 #include "engine/ui/widget.h"
 #include "tests/play/in_town.h"
 #include "town/units/field_unit_manager.h"
@@ -129,6 +131,18 @@ TEST_F(Building, ItsTimeLeavesTheViewWithIt)
     world().findTagged("LookObject")->setWorldPosition(cellCorner({5, 20}));
     player->wait(0.5);
     EXPECT_FALSE(isInView());
+
+    const auto house = site();
+    const auto height = [&] { return mainCamera()->worldToViewport(house->cur_Prefab->worldPosition()).y; };
+    lookAt({house->pos_x, house->pos_z});
+    player->wait(0.1);
+    EXPECT_GT(shownAlpha(tooltip->object()), 0);
+    for (int away = 1; height() < 1.2f; ++away)
+    {
+        lookAt({house->pos_x + away, house->pos_z + away});
+        player->wait(0.1);
+    }
+    EXPECT_EQ(shownAlpha(tooltip->object()), 0) << "gold and diamonds stand there";
 }
 
 TEST_F(Building, AnHourglassFinishesItForNothing)
