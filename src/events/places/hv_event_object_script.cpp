@@ -1,5 +1,7 @@
 #include "events/places/hv_event_object_script.h"
 
+#include <algorithm>
+
 #include "buildings/ui_building_time.h"
 #include "buildings/upgrades/ui_panel_view_obj_script.h"
 #include "core/game_res_manager.h"
@@ -7,6 +9,7 @@
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
+#include "engine/animation/animator.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/hit_box.h"
 #include "events/places/event_object_requests.h"
@@ -43,6 +46,19 @@ Ref<Object> CallBuilder(Object& place)
 {
     return instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen"),
                        place);
+}
+
+// One thing at a time calls the player: the place that their level has opened last. The marks of others only wait.
+void LetNewestCall(const Object& places)
+{
+    std::vector<Ref<HVEventObjectScript>> marked = places.getBelow<HVEventObjectScript>();
+    std::erase_if(marked, [](const auto& place) { return !place->touchIcon || !place->touchIcon->activeSelf(); });
+    const auto opened = [](const Ref<HVEventObjectScript>& place) {
+        return std::pair(eventObjAllData.find(place->eventObjIndex).user_level, place->eventObjIndex);
+    };
+    const auto newest = std::ranges::max_element(marked, {}, opened);
+    for (auto place = marked.begin(); place != marked.end(); ++place)
+        (*place)->touchIcon->child("Arrow")->get<Animator>()->setFlag("B_calls", place == newest);
 }
 
 } // namespace
@@ -94,6 +110,7 @@ void HVEventObjectScript::ShowTouchIcon()
                              !IsBefore(kind) && UserDataManager::Instance()->UserLevel() >= kind.user_level && !helper);
     else
         touchIcon->setActive(place.touch_mark != 0 && place.event_play == 0);
+    LetNewestCall(*object().parent());
 }
 
 void HVEventObjectScript::EventObjEffActive(bool shown)

@@ -1,4 +1,5 @@
 #include "buildings/ui_building_time.h"
+#include "engine/animation/animator.h"
 #include "engine/camera.h"
 #include "engine/ui/sprite.h"
 #include "events/places/event_object_tables.h"
@@ -67,6 +68,28 @@ TEST_F(EventPlaces, AreAskedForTheirTreasureOnce)
         player->wait(0.2);
     }
     EXPECT_EQ(asked("treasurereward"), 1);
+}
+
+TEST_F(EventPlaces, CallOneAtATime)
+{
+    constexpr int level = 8, newest = 226;
+    changeAccount([](Account& account) { account.level = level; });
+    enter();
+    closeGreetings();
+    HVEventObjectsManager::Instance()->UserLevelUpTouchIconCheck();
+    std::vector<int> calling, waiting;
+    for (const auto& root : world().roots())
+        for (const auto& place : root->getBelow<HVEventObjectScript>())
+            if (place->touchIcon->active())
+            {
+                const bool calls = place->touchIcon->child("Arrow")->get<Animator>()->current() == "calls";
+                (calls ? calling : waiting).push_back(place->eventObjIndex);
+                lookAt(cellUnder(place->object().worldPosition()));
+                player->wait(1);
+                show("mark-" + std::to_string(place->eventObjIndex));
+            }
+    EXPECT_EQ(calling, std::vector{newest});
+    EXPECT_GT(waiting.size(), 2u);
 }
 
 // Also where the place lies near the view's upper edge.
