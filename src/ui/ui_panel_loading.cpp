@@ -34,6 +34,10 @@ void UIPanelLoading::on_start()
         edges->SetResPos(label->object(), false, true);
     for (Object* below : {&tipSprite->object(), &indicatorLabel->object(), &tipLabel->object(), &progressBar->object()})
         edges->SetResYPos(*below, false);
+    edges->Follow(*this, [this, edges] {
+        constexpr float halfHeight = 540;
+        fogFx->setScale(vec3(1 + edges->ResVec().y / halfHeight));
+    });
 }
 
 void UIPanelLoading::StartUIPanelLoading(LoadingImage image)
