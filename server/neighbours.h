@@ -23,6 +23,7 @@ struct Words
     std::string eng, kor;
 
     const std::string& in(std::string_view language) const { return language == "KO" ? kor : eng; } // of an account
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Words, eng, kor)
 };
 
 struct Neighbour

@@ -20,6 +20,12 @@ Words wordsIn(const Json& row, const char* column)
     return {row.at(column).at("eng"), row.at(column).at("kor")};
 }
 
+bool leadsGuild(int64_t who, const Folder& tables)
+{
+    return std::ranges::any_of(tableRows(tables, "server/guilds.json"),
+                               [who](const Json& row) { return row.at("master") == who; });
+}
+
 // The master, and as many others as fate has sent there.
 std::vector<int64_t> drawMembers(int guild, int64_t master, size_t count, const Folder& tables)
 {
@@ -64,7 +70,7 @@ std::vector<int> wornCostumes(Account& player)
 void hearOfRequests(Account& player, const Folder& tables)
 {
     for (const auto& [number, since] : player.part<Guild>().requests)
-        if (const StandingGuild* asked = findStandingGuild(number, tables);
+        if (const StandingGuild* asked = findGuildAround(player, number, tables);
             asked && utcNow() - readInstant(since) >= minute)
         {
             joinGuild(player, *asked);
@@ -75,16 +81,52 @@ void hearOfRequests(Account& player, const Folder& tables)
         }
 }
 
+// Players' guilds bear the number of their founder. Where that one still stands, the next has one that nobody has.
+int numberOfNextGuild(Account& founder)
+{
+    constexpr int players = 1'000'000;
+    int number = int(founder.guid);
+    while (founder.part<FormerGuilds>().byNumber.contains(number))
+        number += players;
+    return number;
+}
+
+// The guild goes on without the player, unless nobody stays.
+void letStandOn(Account& player, const Folder& tables)
+{
+    Guild& guild = player.part<Guild>();
+    auto& former = player.part<FormerGuilds>().byNumber;
+    if (guild.members.empty())
+    {
+        former.erase(guild.number);
+        return;
+    }
+    if (guild.master == player.guid)
+        appointMaster(player, tables);
+    std::ranges::stable_partition(guild.members, [&](int64_t who) { return who == guild.master; });
+
+    const StandingGuild* before = findGuildAround(player, guild.number, tables);
+    StandingGuild left = before ? *before : StandingGuild{.number = guild.number, .since = toText(utcNow())};
+    const auto update = [&](Words& words, const std::string& now) {
+        if (words.in(player.language) != now)
+            words = {now, now};
+    };
+    update(left.name, guild.name);
+    update(left.intro, guild.intro);
+    update(left.notice, guild.notice);
+    left.mark = guild.mark;
+    left.language = guild.language;
+    left.joinType = guild.joinType;
+    left.joinLevel = guild.joinLevel;
+    left.seats = guild.seats;
+    left.members = guild.members;
+    former[guild.number] = std::move(left);
+}
+
 // Races and raids end without the player, too.
 const BooksToClose guildBooks{{[](Account& player, const Folder& tables) { letMembersAct(player, tables, utcNow()); }}};
 
 } // namespace
-
-bool leadsGuild(int64_t who, const Folder& tables)
-{
-    return std::ranges::any_of(tableRows(tables, "server/guilds.json"),
-                               [who](const Json& row) { return row.at("master") == who; });
-}
 
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables)
 {
@@ -99,6 +141,25 @@ const StandingGuild* findStandingGuild(int number, const Folder& tables)
     const auto& all = standingGuilds(tables);
     const auto found = std::ranges::find(all, number, &StandingGuild::number);
     return found != all.end() ? &*found : nullptr;
+}
+
+std::vector<const StandingGuild*> guildsAround(Account& player, const Folder& tables)
+{
+    const auto& former = player.part<FormerGuilds>().byNumber;
+    std::vector<const StandingGuild*> around;
+    for (const auto& [number, guild] : former)
+        around.push_back(&guild);
+    for (const StandingGuild& guild : standingGuilds(tables))
+        if (!former.contains(guild.number))
+            around.push_back(&guild);
+    return around;
+}
+
+const StandingGuild* findGuildAround(Account& player, int number, const Folder& tables)
+{
+    const auto& former = player.part<FormerGuilds>().byNumber;
+    const auto found = former.find(number);
+    return found != former.end() ? &found->second : findStandingGuild(number, tables);
 }
 
 GuildGrade Guild::gradeOf(int64_t who) const
@@ -131,6 +192,7 @@ void joinGuild(Account& player, const StandingGuild& joined)
              .name = joined.name.in(language),
              .notice = joined.notice.in(language),
              .intro = joined.intro.in(language),
+             .language = joined.language,
              .mark = joined.mark,
              .joinType = joined.joinType,
              .joinLevel = joined.joinLevel,
@@ -148,7 +210,7 @@ void joinGuild(Account& player, const StandingGuild& joined)
 void foundGuild(Account& player, Guild founded)
 {
     Guild& guild = player.part<Guild>();
-    founded.number = int(player.guid);
+    founded.number = numberOfNextGuild(player);
     founded.master = founded.knownMaster = player.guid;
     founded.joined = founded.seen = toText(utcNow());
     founded.departures = guild.departures;
@@ -159,6 +221,7 @@ void leaveGuild(Account& player, const Folder& tables)
 {
     for (const GuildFarewell& farewell : GuildFarewells::all())
         farewell.send(player, tables);
+    letStandOn(player, tables);
     Guild& guild = player.part<Guild>();
     const int departures = guild.departures + 1;
     guild = {.departures = departures, .freeFrom = toText(utcNow() + waitAfterDepartures(departures))};
@@ -271,9 +334,9 @@ std::vector<Rival> rivalsAt(Account& player, const Folder& tables, GuildFloor ga
     const Guild& guild = player.part<Guild>();
     const auto seed = [&](int rival) { return chanceOf(rival * 10 + int(game), period.start); };
     std::vector<const StandingGuild*> others;
-    for (const StandingGuild& other : standingGuilds(tables))
-        if (other.number != guild.number)
-            others.push_back(&other);
+    for (const StandingGuild* other : guildsAround(player, tables))
+        if (other->number != guild.number)
+            others.push_back(other);
     std::ranges::sort(others, {}, [&](const StandingGuild* other) { return seed(other->number); });
     others.resize(std::min(others.size(), count - 1));
 

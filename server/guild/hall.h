@@ -25,20 +25,37 @@ namespace quillhaven
 
 inline constexpr int openToAll = 2; // joinType: or the master decides
 
-// One that stands already, see the table "server/guilds".
+// One that stands without the player
 struct StandingGuild
 {
     int number = 0, mark = 1;
     Words name, intro, notice;
+    std::string language = "EN";
     int joinType = openToAll, joinLevel = 10; // as in s_UserGuildData
     int seats = 20;
-    std::vector<int64_t> members; // the master first
+    std::vector<int64_t> members;       // the master first
+    std::string since = "250101000000"; // it has done so
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(StandingGuild, number, mark, name, intro, notice, language, joinType,
+                                                joinLevel, seats, members, since)
 
     bool isFull() const { return int(members.size()) >= seats; }
 };
+
+// See the table "server/guilds".
 const std::vector<StandingGuild>& standingGuilds(const Folder& tables);
 const StandingGuild* findStandingGuild(int number, const Folder& tables);
-bool leadsGuild(int64_t who, const Folder& tables); // one that stands, and sits in no other
+
+// Those that the player has left are as they were then, also the ones of their own founding.
+struct FormerGuilds
+{
+    static constexpr auto part = "formerGuilds";
+    std::map<int, StandingGuild> byNumber;
+    NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(FormerGuilds, byNumber)
+};
+
+// All that this player knows, the former ones first
+std::vector<const StandingGuild*> guildsAround(Account&, const Folder& tables);
+const StandingGuild* findGuildAround(Account&, int number, const Folder& tables);
 
 struct Applicant
 {

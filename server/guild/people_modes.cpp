@@ -28,8 +28,8 @@ const Words hasJoined{" has joined.", " 님이 들어왔습니다."}, hasGone{" 
 // Guilds of other players are nobody else's business.
 bool isNameTaken(const Request& request, const std::string& name)
 {
-    return std::ranges::any_of(standingGuilds(request.tables), [&](const StandingGuild& each) {
-        return each.name.eng == name || each.name.kor == name;
+    return std::ranges::any_of(guildsAround(request.player, request.tables), [&](const StandingGuild* each) {
+        return each->name.eng == name || each->name.kor == name;
     });
 }
 
@@ -41,6 +41,12 @@ JoinState joinStateOf(const Guild& player, const StandingGuild& guild)
            : guild.isFull()                       ? JoinState::Closed
            : guild.joinType == openToAll          ? JoinState::Open
                                                   : JoinState::ByApproval;
+}
+
+// Whoever has been there is welcome again.
+int levelToJoin(Account& player, const StandingGuild& guild)
+{
+    return player.part<FormerGuilds>().byNumber.contains(guild.number) ? 1 : guild.joinLevel;
 }
 
 Json rowOfGuild(const Request& request, const StandingGuild& guild)
@@ -55,15 +61,15 @@ Json rowOfGuild(const Request& request, const StandingGuild& guild)
             master.level,
             master.name.in(language),
             int(joinStateOf(request.player.part<Guild>(), guild)),
-            guild.joinLevel,
+            levelToJoin(request.player, guild),
             guild.intro.in(language)};
 }
 
 Reply listGuilds(const Request& request)
 {
     Json rows = Json::array();
-    for (const StandingGuild& guild : standingGuilds(request.tables))
-        rows.push_back(rowOfGuild(request, guild));
+    for (const StandingGuild* guild : guildsAround(request.player, request.tables))
+        rows.push_back(rowOfGuild(request, *guild));
     return {.data = rows};
 }
 
@@ -77,10 +83,10 @@ Reply searchGuilds(const Request& request)
 {
     const std::string wanted = lowered(request.data[1].AsText());
     Json rows = Json::array();
-    for (const StandingGuild& guild : standingGuilds(request.tables))
-        if (lowered(guild.name.eng).find(wanted) != std::string::npos ||
-            guild.name.kor.find(wanted) != std::string::npos)
-            rows.push_back(rowOfGuild(request, guild));
+    for (const StandingGuild* guild : guildsAround(request.player, request.tables))
+        if (lowered(guild->name.eng).find(wanted) != std::string::npos ||
+            guild->name.kor.find(wanted) != std::string::npos)
+            rows.push_back(rowOfGuild(request, *guild));
     return {.data = rows};
 }
 
@@ -97,9 +103,9 @@ Reply askToJoin(const Request& request)
     };
     Account& player = request.player;
     Guild& own = enterGuild(request);
-    const StandingGuild* guild = findStandingGuild(number(request.data[1]), request.tables);
+    const StandingGuild* guild = findGuildAround(player, number(request.data[1]), request.tables);
     const bool mustWait = !own.freeFrom.empty() && utcNow() + tolerance < readInstant(own.freeFrom);
-    if (!guild || mustWait || standingOf(player, request.tables).level < guild->joinLevel)
+    if (!guild || mustWait || standingOf(player, request.tables).level < levelToJoin(player, *guild))
         return {.data = {NotOpen}};
     if (own.number != 0)
         return {.data = {HasGuild}};
@@ -332,9 +338,15 @@ void knock(Account& player, const Folder& tables, Instant minute)
     if (guild.master != player.guid || int(known) + 1 >= guild.seats || guild.applicants.size() >= mostAtDoor ||
         chance % pause != 0)
         return;
+    const auto around = guildsAround(player, tables);
+    const auto leadsOther = [&](int64_t who) {
+        return std::ranges::any_of(around, [&](const StandingGuild* each) {
+            return each->number != guild.number && each->members.front() == who;
+        });
+    };
     std::vector<const Neighbour*> others;
     for (const Neighbour& who : neighbours(tables))
-        if (who.level >= guild.joinLevel && !leadsGuild(who.guid, tables) &&
+        if (who.level >= guild.joinLevel && !leadsOther(who.guid) &&
             std::ranges::find(guild.members, who.guid) == guild.members.end() &&
             std::ranges::find(guild.applicants, who.guid, &Applicant::guid) == guild.applicants.end())
             others.push_back(&who);
@@ -354,7 +366,7 @@ struct Leadership
     static constexpr auto part = "guildLeadership";
     std::string guild;
 
-    bool wasGiven = false; // to the player
+    bool wasGiven = false; // to the player, or they have founded it
     NLOHMANN_DEFINE_TYPE_INTRUSIVE_WITH_DEFAULT(Leadership, guild, wasGiven)
 };
 
@@ -367,10 +379,11 @@ void handOver(Account& player, const Folder&, Instant minute)
         const MemberDeeds& theirs = guild.deeds[who];
         return theirs.missions + theirs.helps + theirs.gifts;
     };
-    const bool hasFoundedIt = guild.number == player.guid;
-    if (hasFoundedIt || guild.master == player.guid || minute - readInstant(guild.joined) < trial ||
-        deedsOf(player.guid) <= deedsOf(guild.master) || std::exchange(ofGuild<Leadership>(player).wasGiven, true))
+    bool& wasGiven = ofGuild<Leadership>(player).wasGiven;
+    wasGiven |= guild.master == player.guid;
+    if (wasGiven || minute - readInstant(guild.joined) < trial || deedsOf(player.guid) <= deedsOf(guild.master))
         return;
+    wasGiven = true;
     guild.subMaster = std::exchange(guild.master, player.guid);
     writeLog(guild, told(player, hasNewPlace, player.nickname), minute);
 }

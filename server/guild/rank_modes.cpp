@@ -25,11 +25,11 @@ struct RankedGuild
 };
 
 // Each grows at its own pace. What the player's guild wins in its races and raids comes on top.
-int64_t pointsOfGuild(int number, Instant when)
+int64_t pointsOfGuild(const StandingGuild& guild, Instant when)
 {
     constexpr int64_t slowest = 40, spread = 60; // a day
-    const int64_t hours = (when - readInstant("250101000000")).ticks / Duration(1h).ticks;
-    return hours * (slowest + int64_t(chanceOf(number, {}) % spread)) / 24;
+    const int64_t hours = std::max<int64_t>(0, (when - readInstant(guild.since)).ticks / Duration(1h).ticks);
+    return hours * (slowest + int64_t(chanceOf(guild.number, {}) % spread)) / 24;
 }
 
 int64_t wonPoints(Account& player)
@@ -74,13 +74,13 @@ std::vector<RankedGuild> rankGuilds(const Request& request, int64_t wonByOwn, In
 {
     const Guild& own = request.player.part<Guild>();
     std::vector<RankedGuild> guilds;
-    for (const StandingGuild& guild : standingGuilds(request.tables))
-        if (guild.number != own.number)
-            guilds.push_back({guild.number, guild.mark, guild.name.in(request.player.language), guild.members.size(),
-                              guild.seats, pointsOfGuild(guild.number, when)});
-    const bool isStanding = findStandingGuild(own.number, request.tables);
+    for (const StandingGuild* guild : guildsAround(request.player, request.tables))
+        if (guild->number != own.number)
+            guilds.push_back({guild->number, guild->mark, guild->name.in(request.player.language),
+                              guild->members.size(), guild->seats, pointsOfGuild(*guild, when)});
+    const StandingGuild* before = findGuildAround(request.player, own.number, request.tables);
     guilds.push_back({own.number, own.mark, own.name, own.members.size() + 1, own.seats,
-                      wonByOwn + (isStanding ? pointsOfGuild(own.number, when) : 0)});
+                      wonByOwn + (before ? pointsOfGuild(*before, when) : 0)});
     std::ranges::stable_sort(guilds, std::greater(), &RankedGuild::points);
     return guilds;
 }

@@ -310,9 +310,9 @@ GuildOnCard guildOf(const Request& request, Account& who)
     const Guild& guild = isNeighbour ? own : who.part<Guild>();
     if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
         return {guild.number, guild.mark, guild.name};
-    for (const StandingGuild& one : standingGuilds(request.tables))
-        if (std::ranges::count(one.members, who.guid) > 0)
-            return {one.number, one.mark, one.name.in(request.player.language)};
+    for (const StandingGuild* one : guildsAround(request.player, request.tables))
+        if (std::ranges::count(one->members, who.guid) > 0)
+            return {one->number, one->mark, one->name.in(request.player.language)};
     return {};
 }
 

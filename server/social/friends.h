@@ -20,7 +20,7 @@ struct Friends
 const std::set<int64_t>& friendsOf(Account& player); // whom the player has added
 void countVisit(const Request&, Account& host);      // the player stands in that town
 
-// As the player who asks sees it: neighbours are in the player's guild, or in one that has always stood.
+// As the player who asks sees it: neighbours are in the player's guild, or in one that stands without them.
 struct GuildOnCard
 {
     int number = 0, mark = 0; // 0: in none

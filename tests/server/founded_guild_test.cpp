@@ -50,6 +50,14 @@ TEST_F(FoundedGuild, LeavesItToItsMasterWhoComesIn)
     EXPECT_TRUE(founder.part<Guild>().members.empty());
 }
 
+TEST_F(FoundedGuild, IsNotForcedOnWhoeverGivesItUp)
+{
+    foundGuild(founder, {.name = "Ink", .joinLevel = 1});
+    after(24h).deeds[founder.guid].helps = 5000;
+    appointMaster(founder, hallTables);
+    EXPECT_NE(after(8 * 24h).master, founder.guid);
+}
+
 TEST_F(FoundedGuild, WelcomesNewcomersButNobodyWelcomesThemselves)
 {
     foundGuild(founder, {.name = "Ink", .joinLevel = 1});

@@ -236,6 +236,50 @@ TEST_F(WithoutGuild, HandOutPlacesUntilTheirOwnIsGone)
     EXPECT_FALSE(world().find("councilBtn"));
 }
 
+TEST_F(WithoutGuild, LeaveTheirOwnAndEarnItBack)
+{
+    constexpr int64_t deputy = 103;
+    changeAccount([](Account& account) {
+        foundGuild(account, {.name = "Ink", .joinLevel = 40, .subMaster = deputy, .members = {102, deputy, 104}});
+    });
+    enter();
+    enterHouse();
+    tap("guildOutBtn");
+    show("guild_master_leaves");
+    EXPECT_TRUE(player->sees("Whoever stays will lead the guild."));
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(guild()->userGuildData.guildIndex, 0);
+    server.change(me, [](Account& account) {
+        foundGuild(account, {.name = "Quill"});
+        EXPECT_NE(account.part<Guild>().number, account.guid) << "that is the other one's";
+        leaveGuild(account, Folder("content/tables"));
+    });
+
+    pass(21min);
+    enterHouse();
+    show("guild_former_own");
+    EXPECT_TRUE(player->sees("Ink"));
+    EXPECT_TRUE(player->sees(findNeighbour(deputy, Folder("content/tables"))->name.eng)) << "leads it";
+    EXPECT_FALSE(player->sees("Quill")) << "nobody is there";
+    tap("joinBtn");
+    tap("button");
+    player->wait(1);
+    EXPECT_EQ(guild()->userGuildData.guildName, "Ink");
+    EXPECT_EQ(guild()->userGuildData.guildMember, 4);
+    EXPECT_FALSE(guild()->userGuildData.IsLed());
+
+    changeAccount([=](Account& account) {
+        Guild& own = account.part<Guild>();
+        EXPECT_EQ(own.master, deputy);
+        own.joined = toText(utcNow() - 8 * 24h);
+        own.seen = toText(utcNow() - 2min);
+        own.deeds[account.guid].helps = 500;
+    });
+    enter();
+    EXPECT_EQ(guild()->userGuildData.userGrade, int(GuildGrade::Master));
+}
+
 TEST_F(WithoutGuild, TakeTheirNoticeDown)
 {
     changeAccount([](Account& account) { foundGuild(account, {.name = "Ink", .notice = "Soup at six"}); });
