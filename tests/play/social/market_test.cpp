@@ -164,7 +164,7 @@ TEST_F(MarketDay, PaysDoubleForWhatIsWantedButOnlyToWhoeverSellsToNeighbours)
     });
     enter();
     openMarket(OpenMarketAndMyShop);
-    EXPECT_TRUE(player->sees("Wanted today: double gold!"));
+    EXPECT_TRUE(player->sees("Wanted today: neighbours pay double!"));
     player->wait(1);
     putUp(wanted, 1);
     const s_MarketMapWareData offered = slot(1)->marketMapWareData;
