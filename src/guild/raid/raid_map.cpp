@@ -57,7 +57,7 @@ void RaidMapStageItem::ShowState()
     const auto guild = HVGuildManager::Instance();
     const sGuildRaidStageServerData& state = guild->GetRaidStageServerData(StageNum);
     const bool isFallen = state.clearData.myClearCheck != 0;
-    gStageHPLabel->text = toText(state.remainHP);
+    gStageHPLabel->text = toText(state.maxHP);
     gPointGroupObj->setActive(gisOpened);
     gTimeGroupObj->setActive(!gisOpened);
     gLockGuildObj->object().setActive(isFallen);

@@ -104,6 +104,7 @@ TEST_F(GuildRaid, SendsFourHeroesWhoHurtTheMonsterAndRest)
     expectAgreement();
     choose();
     EXPECT_EQ(stage().remainHP, left);
+    EXPECT_EQ(world().find("gStageHPLabel")->get<Label>()->text, std::to_string(stage().maxHP));
     for (const s_UserHeroData& hero : SelectDungeonUserHeroDataList())
         EXPECT_FALSE(std::ranges::count(party, hero.index, &s_UserHeroData::index)) << "who has to rest";
 
