@@ -28,23 +28,18 @@ Table<s_SocialGiftItem> socialGiftTypeDB({"socialgift_object", &s_SocialGiftItem
 
 void SocialGiftManager::StartSocialGiftWork(bool visiting)
 {
-    socialgift_coroutine.stop();
+    ResetAllSocialGift();
     if (!visiting)
         socialgift_coroutine = start(UpdateSocialGiftWork());
 }
 
-// Those that stand there already are the first that the server tells of.
 Sequence SocialGiftManager::UpdateSocialGiftWork()
 {
     co_await DBSend_GetSocialGiftList();
-    const auto standing = socialGiftGroup ? socialGiftGroup->children() : std::vector<Ref<Object>>();
     std::vector<s_SocialGiftItem> places = socialGiftTypeDB.rows();
-    std::erase_if(places, [&](const s_SocialGiftItem& place) {
-        return std::ranges::any_of(standing, [&](const auto& gift) { return gift->position() == place.position; }) ||
-               IsBuiltOver(place.position);
-    });
+    std::erase_if(places, [](const s_SocialGiftItem& place) { return IsBuiltOver(place.position); });
     std::ranges::stable_sort(places, {}, &s_SocialGiftItem::priority);
-    for (size_t gift = standing.size(); s_SocialGiftItem & place : places)
+    for (size_t gift = 0; s_SocialGiftItem & place : places)
     {
         if (gift >= giftFriendList.size())
             co_return;
