@@ -64,6 +64,13 @@ TexturePtr IconTexture(int64_t index)
                         : GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, name);
 }
 
+// Others don't see how a player has dressed.
+TexturePtr IconForOthers(int64_t index)
+{
+    constexpr int man = 1, woman = 2;
+    return index == man || index == woman ? nullptr : IconTexture(index);
+}
+
 } // namespace
 
 s_ProfileIcon GetProfileInfo(int index)
@@ -96,14 +103,15 @@ TexturePtr GetProfileTexture(int64_t user, Ref<TextureView> photo, const std::st
     if (user > 0 && !photoName.empty())
         friends->LoadProfileThumbnail(user, photoName, photo);
     const bool isFriend = friends->IsMyFriendByFriendUserID(user);
-    const TexturePtr icon = IconTexture(isFriend ? friends->GetProfileIndexByFriendUserID(user) : user);
+    const TexturePtr icon = IconForOthers(isFriend ? friends->GetProfileIndexByFriendUserID(user) : user);
     return icon ? icon : findTexture(ResourcePaths::iconCharUrl + "social_profile_icon");
 }
 
 TexturePtr GetProfileTexture(int index, int64_t user)
 {
     TexturePtr picture;
-    if (user == UserDataManager::Instance()->UserGuid())
+    const bool isOwn = user == UserDataManager::Instance()->UserGuid();
+    if (isOwn)
     {
         picture = OwnPicture(index, user);
         if (!picture && index == ofSocialAccount)
@@ -112,7 +120,7 @@ TexturePtr GetProfileTexture(int index, int64_t user)
     else if (SocialManager::Instance()->IsMyFriendByFriendUserID(user))
         picture = FriendPicture(index, user);
     if (!picture)
-        picture = IconTexture(index);
+        picture = isOwn ? IconTexture(index) : IconForOthers(index);
     return picture ? picture : GetProfileTexture(user, {}, "");
 }
 
