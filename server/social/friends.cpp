@@ -216,8 +216,7 @@ Reply addFriend(const Request& request)
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();
-    const bool hasGift = !request.player.part<Gifts>().mayGet(who->guid); // they have been friends before
-    return {.data = {0, who->guid, care.state == Trouble::Waits ? care.kind : 0, Json::array(), int(hasGift)}};
+    return {.data = {0, who->guid, care.state == Trouble::Waits ? care.kind : 0}};
 }
 
 Reply deleteFriend(const Request& request)

@@ -131,18 +131,16 @@ void DBCallBack_AddFriend(const Answer& answer)
     const auto social = SocialManager::Instance();
     const auto list = FindOpenScreen<UIPanelFriendList>();
     const bool isRefused = answer["retcd"].AsInt() == tooManyFriends;
+    DBSend_GetFriendsList(); // tells of their night, too, or recommends them again
     if (isRefused)
     {
         social->DelFriend(user);
-        DBSend_GetFriendsList(); // they may be recommended again
         Refuse(isFull);
     }
     else
     {
         ++social->gameFriendCount;
         social->FriendCareUpdate(user, int(answer["data"][2].AsInt()));
-        if (s_FriendData* known = social->myFriendsTable.find(user))
-            known->spGiftState = int(answer["data"][4].AsInt());
         QuestManager::Instance()->QuestStateChange(eMissionKind::ADD_FRIEND, 0, 1, false, false);
     }
     if (tab != 0 && list)

@@ -173,14 +173,13 @@ void SocialManager::MainMenuFriendAlramCheck()
                !visitFriendInfoTable.contains(known.first);
     });
     FriendButton()->EnableAlramDot(isWaiting);
+    FriendButton()->ShowAlram(false);
     alarm.stop();
     if (isWaiting)
         alarm = start(ShowMainMenuAlramCoroutine());
-    else
-        FriendButton()->ShowAlram(false);
 }
 
-// Once the player looks at their own town again.
+// Once the player looks at their own town again, and only for a while.
 Sequence SocialManager::ShowMainMenuAlramCoroutine()
 {
     const auto state = StateManager::Instance();
@@ -188,6 +187,8 @@ Sequence SocialManager::ShowMainMenuAlramCoroutine()
            !IsOwnTown())
         co_await seconds(1);
     FriendButton()->ShowAlram(true);
+    co_await seconds(10);
+    FriendButton()->ShowAlram(false);
 }
 
 } // namespace quillhaven

@@ -4,6 +4,7 @@
 #include "server/neighbours.h"
 #include "server/social/friends.h"
 #include "server/social/likes.h"
+#include "social/friends/friend_requests.h"
 #include "social/friends/profile_pictures.h"
 #include "social/friends/social_gifts.h"
 #include "social/friends/social_manager.h"
@@ -205,8 +206,8 @@ TEST_F(Friendship, LeadsToTheirTowns)
     player->wait(2);
     EXPECT_TRUE(IsFriendTown());
     EXPECT_FALSE(IsOpen(e_UiPanel_FriendList));
+    listen(); // he lacks something
     EXPECT_TRUE(player->sees("Ambrose"));
-    listen();
     tap("likeButton");
     show("friends-visit");
     server.change(ambrose, [&](Account& host) { EXPECT_TRUE(host.part<Likes>().from.contains(me)); });
@@ -270,6 +271,19 @@ TEST_F(Friendship, CallsForAVisit)
     tap("InNeed");
     show("friends-in-need");
     EXPECT_TRUE(player->sees("Visit"));
+    closeAll();
+    player->wait(10);
+    EXPECT_FALSE(player->sees("Your friends could use a hand!"));
+    EXPECT_TRUE(world().find("alramDot")) << "they still could";
+}
+
+TEST_F(Friendship, KnowsAtOnceWhoseNightIsBad)
+{
+    for (int64_t who = 101; who <= 105; ++who) // of five towns, one
+        ASSERT_TRUE(Befriend({.friendUserId = who}, 0));
+    player->wait(1);
+    const auto isHaunted = [](const auto& known) { return known.second.burstType == 1; };
+    EXPECT_EQ(std::ranges::count_if(SocialManager::Instance()->myFriendsTable, isHaunted), 1);
 }
 
 TEST_F(Friendship, ComesAlongFromASocialNetwork)
@@ -311,7 +325,14 @@ TEST_F(Friendship, GivesPlayersAFaceWhereverTheyAreSeen)
     SocialManager::Instance()->AddFriend({.friendUserId = somebody, .profileIndex = hen});
     const TexturePtr face = GetProfileTexture(somebody, {}, "0");
     EXPECT_EQ(face, GetProfileTexture(hen, somebody));
-    EXPECT_NE(face, GetProfileTexture(stranger, {}, "0"));
+    const TexturePtr nobody = GetProfileTexture(stranger, {}, "0");
+    EXPECT_NE(face, nobody);
+    for (const int unchosen : {1, 2})
+    {
+        SocialManager::Instance()->AddFriend({.friendUserId = somebody, .profileIndex = unchosen});
+        EXPECT_EQ(GetProfileTexture(somebody, {}, "0"), nobody);
+        EXPECT_EQ(GetProfileTexture(unchosen, somebody), nobody);
+    }
 }
 
 } // namespace
