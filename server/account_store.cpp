@@ -1,6 +1,9 @@
 #include "server/account_store.h"
 
+#include <cerrno>
+
 #include <sqlite3.h>
+#include <sys/file.h>
 
 #include "engine/json.h"
 #include "engine/report.h"
@@ -47,18 +50,13 @@ std::string_view adviceFor(int error)
         return "the disk is full. Your towns are as you left them: make some room, and start again";
     case SQLITE_NOTADB:
         return "accounts.db is no file of this game. If another program has put it there, give it another name; if "
-               "your towns were in it, put back a copy";
+               "your towns were in it, put back a copy of this folder";
     case SQLITE_CORRUPT:
-        return "accounts.db is damaged. Put back a copy, or move it away to begin a new town";
+        return "accounts.db is damaged. Put back a copy of this folder, or move it away to begin a new town";
     default:
         return "nothing can be written here. Your towns are as you left them: see that you may write in this folder, "
                "and start again";
     }
-}
-
-void advise(const std::filesystem::path& folder, sqlite3* database)
-{
-    report("Server: ", folder.native(), ": ", adviceFor(database ? sqlite3_errcode(database) : SQLITE_PERM));
 }
 
 } // namespace
@@ -68,16 +66,32 @@ void AccountStore::Close::operator()(sqlite3* database) const
     sqlite3_close(database);
 }
 
-AccountStore::AccountStore(const std::filesystem::path& folder) : path_(folder), folder_(folder)
+AccountStore::AccountStore(const std::filesystem::path& folder)
+    : path_(folder), folder_(folder), held_(opendir(folder.c_str()), closedir)
 {
-    if (!folder.empty())
-        isGood_ = open();
-    if (!isGood_)
-        advise(path_, database_.get());
+    if (folder.empty())
+        return;
+    if (!hold())
+        giveUp(SQLITE_BUSY);
+    else if (!open())
+        giveUp(database_ ? sqlite3_errcode(database_.get()) : SQLITE_PERM);
+}
+
+void AccountStore::giveUp(int error)
+{
+    isGood_ = false;
+    report("Server: ", path_.native(), ": ", adviceFor(error));
+}
+
+// Two servers that open a new database at the same moment would both be refused.
+bool AccountStore::hold() const
+{
+    return !held_ || flock(dirfd(held_.get()), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
 // Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails. The version
-// is written at each start, to see that the disk takes more.
+// is written at each start, to see that the disk takes more; what a server that was killed has left beside the file
+// comes into it.
 bool AccountStore::open()
 {
     if (!folder_.exists(file) && !folder_.write(file, "")) // for the owner only, as its journal will be
@@ -90,7 +104,7 @@ bool AccountStore::open()
            run("PRAGMA synchronous = FULL") && run("BEGIN IMMEDIATE") &&
            run("CREATE TABLE IF NOT EXISTS account (guid INTEGER, name TEXT, text TEXT NOT NULL, "
                "PRIMARY KEY (guid, name)) WITHOUT ROWID") &&
-           run("PRAGMA user_version = 1") && run("COMMIT");
+           run("PRAGMA user_version = 1") && run("COMMIT") && run("PRAGMA wal_checkpoint(TRUNCATE)");
 }
 
 bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> values, const Row& take)
@@ -118,10 +132,7 @@ AccountLines AccountStore::read()
         lines[guid][std::move(name)] = std::move(text);
     };
     if (database_ && isGood_ && !run("SELECT guid, name, text FROM account", {}, take))
-    {
-        isGood_ = false;
-        advise(path_, database_.get());
-    }
+        giveUp(sqlite3_errcode(database_.get()));
     return lines;
 }
 
@@ -134,6 +145,12 @@ bool AccountStore::write(const AccountLines& changed)
     if (!sqlite3_get_autocommit(database_.get()))
         run("ROLLBACK");
     return false;
+}
+
+void AccountStore::close()
+{
+    isGood_ = false;
+    database_.reset();
 }
 
 bool AccountStore::writeAll(const AccountLines& changed)

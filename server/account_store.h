@@ -9,6 +9,8 @@
 #include <memory>
 #include <string>
 
+#include <dirent.h>
+
 #include "core/game.h"
 #include "engine/files.h"
 
@@ -30,6 +32,7 @@ public:
 
     AccountLines read();
     bool write(const AccountLines&); // what has changed; an empty text removes the member
+    void close();                    // for good: all is in the one file then
 
     // Before there was a database, each account had a file of its own. They are kept as a copy.
     AccountLines readFiles();
@@ -42,12 +45,15 @@ private:
     };
     using Row = std::function<void(int64_t guid, std::string name, std::string text)>;
 
+    void giveUp(int error); // and tell the player what they can do
+    bool hold() const;
     bool open();
     bool run(const char* sql, std::initializer_list<std::string_view> values = {}, const Row& = {});
     bool writeAll(const AccountLines&);
 
     const std::filesystem::path path_;
     Folder folder_;
+    const std::unique_ptr<DIR, int (*)(DIR*)> held_; // the folder itself, by one server at a time
     std::unique_ptr<sqlite3, Close> database_;
     bool isGood_ = true;
 };

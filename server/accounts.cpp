@@ -198,6 +198,11 @@ void Accounts::undo()
         restore(guid);
 }
 
+void Accounts::close()
+{
+    store_.close();
+}
+
 void Accounts::restore(int64_t guid)
 {
     Kept& kept = accounts_.at(guid);

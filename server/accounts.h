@@ -38,7 +38,8 @@ public:
     // Of those that were handed out since the last call, what has changed. All of it is stored at once or, when the
     // disk refuses, all are again what they were; then this is false.
     bool save();
-    void undo(); // they are again what they were
+    void undo();  // they are again what they were
+    void close(); // for good: whoever copies their file has all of them
 
 private:
     struct Kept

@@ -169,6 +169,13 @@ void LocalServer::comeBack()
     chat_.comeBack();
 }
 
+std::unique_lock<std::mutex> LocalServer::close()
+{
+    std::unique_lock lock(turn_);
+    accounts_.close();
+    return lock;
+}
+
 void LocalServer::teachNewPlayers(bool on)
 {
     std::lock_guard lock(turn_);

@@ -43,6 +43,9 @@ public:
     std::string contentAddress() const { return address() + "QH_CDN/Live/"; }
     std::string chatAddress() const { return "ws://127.0.0.1:" + std::to_string(chat_.port()) + "/"; }
 
+    // For the process's end. While the lock is held nobody is answered, and all accounts are in their file.
+    [[nodiscard]] std::unique_lock<std::mutex> close();
+
     // For tests
     Faults faults;
     ChatServer& chat() { return chat_; }

@@ -21,6 +21,10 @@ int main(int count, char** words)
     sigemptyset(&endings);
     sigaddset(&endings, SIGTERM);
     sigaddset(&endings, SIGINT);
+    // It comes when the terminal's window is closed; with nohup, the server stays.
+    struct sigaction hangUp;
+    if (sigaction(SIGHUP, nullptr, &hangUp) == 0 && hangUp.sa_handler != SIG_IGN)
+        sigaddset(&endings, SIGHUP);
     pthread_sigmask(SIG_BLOCK, &endings, nullptr);
 
     const auto folder = engine::userDataFolder("quillhaven-server");
@@ -31,7 +35,7 @@ int main(int count, char** words)
         return 1;
     }
     quillhaven::Timekeeper time(folder);
-    const quillhaven::LocalServer server(words[2], std::atoi(words[1]), folder);
+    quillhaven::LocalServer server(words[2], std::atoi(words[1]), folder);
     if (!server.port())
         return 1;
     std::printf("Quillhaven's server listens at %s\n", server.address().c_str());
@@ -39,5 +43,6 @@ int main(int count, char** words)
     constexpr timespec second{.tv_sec = 1, .tv_nsec = 0};
     while (sigtimedwait(&endings, nullptr, &second) < 0)
         time.look();
-    std::quick_exit(0); // what was answered is on the disk; an orderly end would wait for connections that are silent
+    const auto closed = server.close();
+    std::quick_exit(0); // an orderly end would wait for connections that are silent
 }

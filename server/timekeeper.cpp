@@ -2,48 +2,66 @@
 
 #include <algorithm>
 
+#include "engine/answer.h"
 #include "engine/json.h"
 #include "engine/log.h"
 
 namespace quillhaven
 {
 
-static constexpr auto clockFile = "clock.json";
-
-Timekeeper::Timekeeper(const std::filesystem::path& folder) : folder_(folder)
+namespace
 {
-    const Json known = parseJson(folder_.read(clockFile).value_or("{}"), clockFile).value_or(Json::object());
-    latest_ = readInstant(known.value("latest", ""));
-    ahead_ = std::chrono::seconds(known.value("ahead", int64_t()));
-    startUtcAt(utcNow() + ahead_);
-    look();
+
+constexpr auto clockFile = "clock.json", timeForm = "yyyy-MM-dd HH:mm:ss";
+
+void goOnFrom(Instant time)
+{
+    startUtcAt(time);
+    note("The machine's clock has been changed. The game's goes on from " + toText(time, timeForm));
 }
 
-void Timekeeper::look()
+Instant timeIn(const Answer& known, const char* name)
+{
+    const std::string text = known[name].AsText();
+    const auto time = parseInstant(text, timeForm);
+    return time ? *time : readInstant(text); // as it was written before
+}
+
+// While the machine was off, its own clock is all there is. It may have been set, too, so it counts for a day at most.
+Instant goneOn(const Answer& known, const MachineTime& machine)
+{
+    if (known["start"].AsText() == machine.start)
+        return timeIn(known, "startedAt") + machine.running;
+    return timeIn(known, "latest") + std::min<Duration>(machine.clock - timeIn(known, "machine"), 24h);
+}
+
+} // namespace
+
+Timekeeper::Timekeeper(const std::filesystem::path& folder, const MachineTime& machine) : folder_(folder)
+{
+    const Answer known = parseAnswer(folder_.read(clockFile).value_or("{}"), clockFile);
+    if (const Instant latest = timeIn(known, "latest"); machine.clock < latest)
+        goOnFrom(std::max(latest, goneOn(known, machine)));
+    remember(machine);
+}
+
+void Timekeeper::look(const MachineTime& machine)
 {
     constexpr Duration unseen = 1s, often = 1min;
-    const Instant now = utcNow(), machine = now - ahead_;
-    if (ahead_ > Duration() && machine >= latest_)
-        goOnFrom(machine);
-    else if (now + unseen < latest_)
-        goOnFrom(latest_);
-    latest_ = std::max(latest_, utcNow());
-    if (latest_ >= remembered_ + often)
-        remember();
+    const bool isLater = machine.clock > utcNow() + unseen;
+    if (isLater)
+        goOnFrom(machine.clock);
+    if (isLater || utcNow() >= remembered_ + often)
+        remember(machine);
 }
 
-void Timekeeper::goOnFrom(Instant time)
+void Timekeeper::remember(const MachineTime& machine)
 {
-    ahead_ += time - utcNow();
-    startUtcAt(time);
-    remembered_ = {};
-    note("The machine's clock has been changed. The game's goes on from " + toText(time, "yyyy-MM-dd HH:mm:ss"));
-}
-
-void Timekeeper::remember()
-{
-    remembered_ = latest_;
-    folder_.write(clockFile, writeJson({{"latest", toText(latest_)}, {"ahead", ahead_.wholeSeconds()}}));
+    remembered_ = utcNow();
+    folder_.write(clockFile, writeJson({{"latest", toText(remembered_, timeForm)},
+                                        {"machine", toText(machine.clock, timeForm)},
+                                        {"start", machine.start},
+                                        {"startedAt", toText(remembered_ - machine.running, timeForm)}}));
 }
 
 } // namespace quillhaven

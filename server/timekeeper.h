@@ -1,11 +1,11 @@
-// The game's time never goes back, or bread would take a day longer, and a fair would begin twice. When the machine's
-// clock is set back, while the server runs or between two starts, the server's own goes on from where it was. It stays
-// that far ahead until the other has caught up.
+// The game's time never goes back, or bread would take a day longer, and a fair would begin twice. It runs on by a
+// clock that nobody sets. The machine's own counts where it is later: when it was wrong until it had asked somebody,
+// and at each start, or a clock that was set forward once would leave the game ahead for ever.
 #pragma once
 
 #include "core/game.h"
 #include "engine/files.h"
-#include "engine/time_values.h"
+#include "engine/machine_time.h"
 
 namespace quillhaven
 {
@@ -13,16 +13,15 @@ namespace quillhaven
 class Timekeeper
 {
 public:
-    explicit Timekeeper(const std::filesystem::path& folder); // where it remembers the time
-    void look();                                              // at the machine's clock, every now and then
+    explicit Timekeeper(const std::filesystem::path& folder, // where it remembers the time
+                        const MachineTime& = MachineTime::now());
+    void look(const MachineTime& = MachineTime::now()); // every now and then
 
 private:
-    void goOnFrom(Instant);
-    void remember();
+    void remember(const MachineTime&);
 
     Folder folder_;
-    Instant latest_, remembered_;
-    Duration ahead_; // of the machine's clock
+    Instant remembered_;
 };
 
 } // namespace quillhaven

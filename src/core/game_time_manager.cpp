@@ -65,7 +65,7 @@ void GameTimeManager::on_update()
     }
 }
 
-// The device's clock may be set back; the server's never is.
+// The server's clock never goes back, nor does this one.
 void GameTimeManager::AdvanceClock()
 {
     const Instant now = utcNow();

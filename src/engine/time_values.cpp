@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <atomic>
 #include <ctime>
+#include <fstream>
 
+#include "engine/machine_time.h"
 #include "engine/report.h"
 #include "engine/text.h"
 
@@ -19,7 +21,26 @@ using std::chrono::year_month_day;
 constexpr sys_days firstDay = std::chrono::year(1) / 1 / 1;
 constexpr Instant unixStart{Duration(sys_days() - firstDay).ticks};
 
-std::atomic<int64_t> stoppedAt = 0, ahead = 0; // ticks
+std::atomic<int64_t> stoppedAt = 0; // ticks
+
+Instant machineClock()
+{
+    return unixStart + std::chrono::system_clock::now().time_since_epoch();
+}
+
+Duration sinceMachineStart()
+{
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+// By the clock that utcNow shows. It is set here or not at all, whatever happens to the machine's.
+std::atomic<int64_t>& machineStart()
+{
+    static std::atomic<int64_t> ticks = (machineClock() - sinceMachineStart()).ticks;
+    return ticks;
+}
 
 struct DatePart
 {
@@ -117,7 +138,7 @@ Instant utcNow()
 {
     if (const Instant stopped{stoppedAt}; stopped.isSet())
         return stopped;
-    return unixStart + std::chrono::system_clock::now().time_since_epoch() + Duration(ahead);
+    return Instant{machineStart()} + sinceMachineStart();
 }
 
 Instant localNow()
@@ -137,7 +158,14 @@ void setUtcNow(Instant now)
 void startUtcAt(Instant now)
 {
     setUtcNow({});
-    ahead += (now - utcNow()).ticks;
+    machineStart() = (now - sinceMachineStart()).ticks;
+}
+
+MachineTime MachineTime::now()
+{
+    MachineTime time{machineClock(), sinceMachineStart()};
+    std::ifstream("/proc/sys/kernel/random/boot_id") >> time.start;
+    return time;
 }
 
 } // namespace engine

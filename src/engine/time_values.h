@@ -82,7 +82,7 @@ std::optional<Instant> parseInstant(std::string_view text, std::string_view form
 // The same for texts that should be right: an empty one is not set, and so is a wrong one, which is reported.
 Instant readInstant(std::string_view text, std::string_view form = serverTimeForm);
 
-// What the device's clock shows.
+// What the device's clock showed at the start, and what has passed since, however that one is set meanwhile.
 Instant utcNow();
 Instant localNow();
 // Stops the device's clock at this time, for a run that moves it by itself; an instant that is not set lets it go

@@ -17,7 +17,7 @@ namespace
 
 struct ServerTime
 {
-    Instant asked = utcNow(); // by the device's clock, which may be set back meanwhile
+    Instant asked = utcNow(); // by the device's clock
 };
 
 } // namespace

@@ -1,5 +1,8 @@
 #include "server/accounts.h"
 
+#include <barrier>
+#include <thread>
+
 #include "engine/report.h"
 #include "net/check_value.h"
 #include "tests/server/server_test.h"
@@ -321,6 +324,49 @@ TEST_F(StoredAccounts, TakeOverTheFilesOfBefore)
     }
     EXPECT_EQ(storedOf(folder, 1001)["agreements"], "[1,0,1,0]");
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+TEST_F(StoredAccounts, LieInTheirFileAloneAfterAnEndAndAfterAStart)
+{
+    const std::filesystem::path killed = folder / "killed", alone = folder / "alone";
+    const auto isCopied = [&alone](const std::filesystem::path& from) {
+        std::filesystem::remove_all(alone);
+        std::filesystem::create_directory(alone);
+        std::filesystem::copy_file(from / "accounts.db", alone / "accounts.db");
+        return Accounts(alone).bySocialId("one") != nullptr;
+    };
+    Accounts accounts(folder);
+    accounts.add("one");
+    EXPECT_TRUE(accounts.save());
+    std::filesystem::create_directory(killed);
+    for (const char* file : {"accounts.db", "accounts.db-wal"})
+        std::filesystem::copy_file(folder / file, killed / file); // as a power cut leaves them
+
+    accounts.close();
+    EXPECT_TRUE(isCopied(folder));
+    const Accounts next(killed);
+    EXPECT_TRUE(isCopied(killed));
+}
+
+TEST_F(StoredAccounts, BelongToOneOfTwoServersThatStartAtOnce)
+{
+    for (int start = 0; start < 30; ++start)
+    {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directory(folder); // their log is there by then
+        std::atomic<int> good = 0;
+        std::barrier together(2);
+        const auto serve = [&] {
+            together.arrive_and_wait();
+            const Accounts accounts(folder);
+            good += accounts.areSafe();
+            together.arrive_and_wait();
+        };
+        std::jthread other(serve);
+        serve();
+        other.join();
+        ASSERT_EQ(good, 1);
+    }
 }
 
 TEST_F(StoredAccounts, ChangeTogetherOrNotAtAll)

@@ -1,72 +1,137 @@
 #include "server/timekeeper.h"
 
+#include <cmath>
 #include <optional>
 
 #include <gtest/gtest.h>
+
+#include "engine/report.h"
 
 namespace
 {
 
 using namespace quillhaven;
 
-// The machine's clock shows something else; the game's is that far ahead of it, or not at all.
 class TimekeeperTest : public testing::Test
 {
 protected:
     ~TimekeeperTest()
     {
-        startUtcAt(machineStart);
+        startUtcAt(start);
         std::filesystem::remove_all(folder);
+        takeReports();
     }
 
-    void setMachine(Duration change) { startUtcAt(utcNow() + change); }
-
-    void startAgain(Duration change = {}) // the server's process has ended: what it had set is gone
+    void pass(Duration time)
     {
-        keeper.reset();
-        startUtcAt(machineStart + change);
-        keeper.emplace(folder);
+        machine.clock += time;
+        machine.running += time;
+        startUtcAt(utcNow() + time);
     }
 
-    static bool isAbout(Instant time)
+    void setClock(Duration change)
     {
-        constexpr auto slowMachine = 30s;
-        return utcNow() >= time - 1s && utcNow() < time + slowMachine;
+        machine.clock += change;
+        keeper->look(machine);
     }
+
+    void startAgain() // the server's process has ended: what it had set is gone
+    {
+        startUtcAt(machine.clock);
+        keeper.emplace(folder, machine);
+    }
+
+    void restartMachine()
+    {
+        machine.running = 1min;
+        machine.start += " and another";
+        startAgain();
+    }
+
+    // By the game's clock, whatever the machine's shows
+    int hoursSinceStart() const { return int(std::lround((utcNow() - start).totalSeconds() / 3600)); }
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / "timekeeper";
-    const Instant machineStart = utcNow();
-    std::optional<Timekeeper> keeper{folder};
+    const Instant start = utcNow();
+    MachineTime machine{start, 24h, "the first"};
+    std::optional<Timekeeper> keeper{std::in_place, folder, machine};
 };
 
-TEST_F(TimekeeperTest, GoesOnWhenTheClockIsSetBackMeanwhile)
+TEST_F(TimekeeperTest, GoesOnWhileTheClockIsSetBackAndForth)
 {
-    setMachine(-1h);
-    keeper->look();
-    EXPECT_TRUE(isAbout(machineStart));
-}
-
-TEST_F(TimekeeperTest, GoesOnWhenTheClockWasSetBackBetweenTwoStarts)
-{
-    for (const auto back : {1h, 24h, 365 * 24h})
+    pass(1h);
+    setClock(3h);
+    setClock(-3h); // from now on, the game is ahead
+    for (int hour = 4; hour < 24; hour += 2)
     {
-        std::filesystem::remove_all(folder);
+        setClock(-5h);
+        EXPECT_EQ(hoursSinceStart(), hour);
+        pass(1h);
+        setClock(5h);
+        EXPECT_EQ(hoursSinceStart(), hour + 1);
+
+        machine.clock -= 5h;
         startAgain();
-        startAgain(-back);
-        EXPECT_TRUE(isAbout(machineStart)) << toText(utcNow());
-        startAgain(-back + 10min);
-        EXPECT_TRUE(isAbout(machineStart + 10min)) << toText(utcNow()) << ": bread is baked while nobody plays";
+        EXPECT_EQ(hoursSinceStart(), hour + 1);
+        pass(1h);
+        machine.clock += 5h;
+        startAgain();
+        EXPECT_EQ(hoursSinceStart(), hour + 2);
     }
 }
 
-TEST_F(TimekeeperTest, FollowsTheClockAgainOnceItHasCaughtUp)
+TEST_F(TimekeeperTest, BakesBreadWhileNobodyPlays)
 {
-    startAgain(-24h);
-    setMachine(24h + 1min); // it was wrong only until the machine had asked somebody
-    keeper->look();
-    EXPECT_TRUE(isAbout(machineStart + 1min)) << toText(utcNow());
-    startAgain(2h);
-    EXPECT_TRUE(isAbout(machineStart + 2h)) << toText(utcNow());
+    for (const auto back : {24h, 365 * 24h})
+    {
+        machine.clock = start - back;
+        startAgain();
+        const int before = hoursSinceStart();
+        pass(10h);
+        startAgain();
+        EXPECT_EQ(hoursSinceStart(), before + 10);
+        pass(10h);
+        restartMachine();
+        EXPECT_EQ(hoursSinceStart(), before + 20);
+    }
+}
+
+TEST_F(TimekeeperTest, FollowsTheClockAgainOnceItIsLater)
+{
+    setClock(-40 * 365 * 24h); // its battery is empty
+    restartMachine();
+    EXPECT_EQ(hoursSinceStart(), 0);
+    pass(1h);
+    setClock(40 * 365 * 24h); // it has asked somebody
+    EXPECT_EQ(hoursSinceStart(), 1);
+
+    setClock(3h);
+    setClock(-3h);
+    EXPECT_EQ(hoursSinceStart(), 4) << "it never goes back";
+    pass(4h);
+    startAgain();
+    EXPECT_EQ(hoursSinceStart(), 5);
+}
+
+TEST_F(TimekeeperTest, ADayIsTheMostThatARestartedMachineBringsAlong)
+{
+    setClock(3h); // a mistake
+    machine.clock = start - 40 * 365 * 24h;
+    restartMachine();
+    machine.clock = start;
+    restartMachine();
+    EXPECT_EQ(hoursSinceStart(), 3 + 24);
+}
+
+TEST_F(TimekeeperTest, StartsWhateverItsFileSays)
+{
+    for (const char* text :
+         {"", "[]", "7", "{\"latest\": 7, \"start\": []}", "{\"latest\": {}, \"ahead\": \"an hour\"}"})
+    {
+        Folder(folder).write("clock.json", text);
+        startAgain();
+        EXPECT_EQ(hoursSinceStart(), 0) << text;
+    }
 }
 
 } // namespace

@@ -1,0 +1,19 @@
+// What this machine knows of the time. Its clock is set by people and programs; what has passed tells another one,
+// which nobody sets.
+#pragma once
+
+#include "engine/time_values.h"
+
+namespace engine
+{
+
+struct MachineTime
+{
+    Instant clock;
+    Duration running;  // since its start, also while it slept
+    std::string start; // which was that: another text after each
+
+    static MachineTime now();
+};
+
+} // namespace engine
