@@ -31,11 +31,18 @@ bool IsKnown(std::string_view mode) // or not asked for in this town
         questions, [mode](const AskedForTown& each) { return each.row->mode != mode || each.isAnswered(); });
 }
 
+void GoOnWithout(const TownQuestion* ended)
+{
+    for (AskedForTown& each : questions)
+        if (each.row == ended)
+            each.answer = PendingAnswer::Here();
+}
+
 void AskAllThatMayBeAsked()
 {
     for (AskedForTown& each : questions)
         if (!each.answer && std::ranges::all_of(each.row->after, IsKnown))
-            each.answer = each.row->ask();
+            each.answer = each.row->ask().IfEnded([row = each.row] { GoOnWithout(row); });
 }
 
 void BeginToAsk(bool onceBuilt)

@@ -123,6 +123,8 @@ void DBSendManager::CodeRefused()
 void DBSendManager::OfferEnded()
 {
     constexpr int justEnded = 1981;
+    if (StateManager::Instance()->activeLoading)
+        return; // the town that comes knows what there is
     UiManager::Instance()->CloseUIExceptMain();
     ShowMessage(Text(justEnded));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <random>
 
+#include "net/db_send_manager.h"
 #include "tests/play/in_town.h"
 
 namespace
@@ -58,6 +59,15 @@ TEST_F(TownNewsInTown, ComeInAFewTurnsAndInAnyOrder)
         expectAgreement();
         EXPECT_EQ(takeReports(), std::vector<std::string>{});
     }
+}
+
+TEST_F(TownNewsInTown, WhatHasEndedKeepsNobodyWaiting)
+{
+    for (const char* mode : {"mybank", "inninfo", "minigameinfo"})
+        server.faults.play(returnCode(offerEnded), mode, 1);
+    player.reset();
+    player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
 }
 
 } // namespace
