@@ -58,6 +58,10 @@ public:
     void NightCharDeleteCount(int regenLevel); // and is gone
     void MakeTouchEff(const Ref<Object>& touched);
     void MakeTouchEndEff(vec3 position);
+
+    // Where monsters can turn up
+    void MakeRegenPosition(int positionX, int positionZ, int regenDistance);
+    s_FieldRegenPosition GetMakePosition();  // taken from now on; number 0 when there is none
     void DisablePosition(int positionIndex); // is free again
 
     void NightActionPlayEnd(); // with what was earned
@@ -89,9 +93,6 @@ private:
     void FinishPlay();
     static void TellPlay(std::string_view event, int kind);
 
-    // Where monsters can turn up
-    void MakeRegenPosition(int positionX, int positionZ, int regenDistance);
-    s_FieldRegenPosition GetMakePosition(); // taken from now on; number 0 when there is none
     std::vector<s_FieldRegenPosition> regenPosition;
 
     bool playNightAction = false; // there is trouble in this town

@@ -46,15 +46,15 @@ bool StaysThere(const Hit& hit)
 
 bool IsHidden(Cell cell)
 {
-    constexpr float beside = 0.5f; // what lies flat on the ground hides nothing
+    constexpr float beside = 0.5f, away = 100; // what lies flat on the ground hides nothing
     const auto camera = mainCamera();
     if (!camera)
         return false;
     if (FieldMapManager::Instance()->Get_Map_ATT_FOG_value(cell.column + 1, cell.row + 1) != FOG_CLEAR)
         return true;
-    const vec3 place = cellCentre(cell);
-    const float away = glm::distance(camera->object().worldPosition(), place);
-    return std::ranges::any_of(hitsAlong(camera->screenRay(camera->worldToScreen(place)), away - beside), StaysThere);
+    // Wherever the player looks now: as from right before it.
+    const vec3 view = camera->screenRay(screenSize() * 0.5f).direction;
+    return std::ranges::any_of(hitsAlong({cellCentre(cell) - view * away, view}, away - beside), StaysThere);
 }
 
 void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate, bool isReward)

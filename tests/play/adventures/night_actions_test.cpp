@@ -4,6 +4,7 @@
 #include "adventures/night_action/night_action_manager.h"
 #include "engine/camera.h"
 #include "engine/field/hit_box.h"
+#include "server/neighbours.h"
 #include "server/social/care.h"
 #include "tests/play/in_town.h"
 #include "tests/play/visits.h"
@@ -228,6 +229,42 @@ TEST_F(NightActions, WhoWasHereStandsInTheOwnTown)
     EXPECT_TRUE(guest) << "it was driven off";
 
     EXPECT_EQ(takeReports(), std::vector<std::string>());
+}
+
+// Wherever one may stand, nothing is before it.
+TEST_F(NightActions, WhoComesIsSeenInEachTown)
+{
+    constexpr int around = 5; // cells, in the play
+    const auto night = NightActionManager::Instance();
+    for (const Neighbour& host : neighbours(Folder("content/tables")))
+    {
+        SCOPED_TRACE(host.name.eng);
+        visitTown(*player, host.guid);
+        CitizenManager::Instance()->GetVipGroup()->setActive(false);
+        std::map<std::pair<int, int>, vec3> places;
+        const auto gather = [&](int x, int z, int range) {
+            night->MakeRegenPosition(x, z, range);
+            for (auto place = night->GetMakePosition(); place.positionIndex; place = night->GetMakePosition())
+                places.try_emplace({place.position.x, place.position.z}, place.position.toVector3());
+        };
+        for (const s_NightActionData& action : nightActionAllData)
+        {
+            const vec3 first = action.eventWorldLocation.at(0);
+            gather(int(first.x), int(-first.z), action.event_location_range);
+            gather(action.action_start_position.x, action.action_start_position.z, around);
+        }
+        const auto monster = night->StartNightHome(trolls);
+        lookAt(cellUnder(nightActionAllData.begin()->eventWorldLocation.at(0)));
+        player->wait(0.5);
+        for (const auto& [cell, place] : places)
+        {
+            monster->setWorldPosition(place);
+            const vec2 seen = mainCamera()->worldToScreen(place + vec3(0, 0.4f, 0));
+            EXPECT_EQ(hitsAlong(mainCamera()->screenRay(seen)).at(0).object->name, monster->name)
+                << "in " << cell.first << ", " << cell.second;
+        }
+        show("night_" + host.name.eng);
+    }
 }
 
 } // namespace
