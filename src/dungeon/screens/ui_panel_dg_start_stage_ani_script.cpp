@@ -1,5 +1,7 @@
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
 
+#include <utility>
+
 #include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "dungeon/dungeon_manager.h"
@@ -74,13 +76,22 @@ Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes, Pendi
     const auto areThrough = [this] { return !run.lasts(); };
     restart(run, Run(std::move(heroes)));
     const EnteredStage stage = co_await entered;
+    awaited = stage;
     co_await until(areThrough);
     blockSprite->setActive(false); // the board is in sight again, and can be touched
-    DungeonManager::Instance()->DungeonStagePlayStart(stage.board, stage.slot);
-    TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
+    Arrive();
     const auto areThere = [this, arrival = Time::game + walkingIn] { return isSkipped || Time::game >= arrival; };
     co_await until(areThere);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
+}
+
+void UIPanelDGStartStageAniScript::Arrive()
+{
+    const auto stage = std::exchange(awaited, {});
+    if (!stage)
+        return;
+    DungeonManager::Instance()->DungeonStagePlayStart(stage->board, stage->slot);
+    TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
 }
 
 void UIPanelDGStartStageAniScript::EnterFailed()

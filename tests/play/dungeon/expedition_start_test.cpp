@@ -5,6 +5,7 @@
 #include "dungeon/screens/stage_reward_preview.h"
 #include "dungeon/screens/ui_panel_dg_start_boss_ani_script.h"
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
+#include "dungeon/stage/board_stages.h"
 #include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "heroes/user_heroes.h"
@@ -170,6 +171,24 @@ TEST_F(ExpeditionStart, TheRunEndsWithATouch)
     player->wait(0.5);
     EXPECT_FALSE(IsOpen(e_UiPanel_DGBoardStartStageAni));
     EXPECT_EQ(state(), "2 away, 28 stamina, under way");
+}
+
+TEST_F(ExpeditionStart, TheStageBeginsEvenIfTheRunIsClosed)
+{
+    closeAll();
+    DungeonManager::Instance()->EventDungeonObjectTouch(dungeonBoardAllDataTable.find(board).eventObjectIndex);
+    player->waitUntil([] { return bool(FindOpenBoard()); }, 10, "the board");
+    player->wait(1);
+    const auto stage = FindOpenBoard()->object().getBelow<BoardStage>().at(slot);
+    DungeonManager::Instance()->DungeonStartUIStart(board, slot, 0);
+    player->wait(1);
+    tap("Choose for me");
+    player->wait(2);
+    tap("intoBtn");
+    player->waitUntil([] { return IsOpen(e_UiPanel_DGBoardStartStageAni); }, 3, "the run");
+    player->wait(1);
+    UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGBoardStartStageAni);
+    player->waitUntil([=] { return stage->stageNowPlayType == e_StagePlay::Playing; }, 5, "the stage");
 }
 
 TEST_F(ExpeditionStart, ASeasonHasItsOwnTimeLookAndPrize)
