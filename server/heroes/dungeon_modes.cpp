@@ -276,7 +276,6 @@ bool isTooLate(const Request& request, const Way& way)
            (event.type != EventType::Season || hasEnded(event.end - std::chrono::seconds(way.seconds)));
 }
 
-// Nobody comes home without anything. How well they do shows in what they bring.
 Reply enter(const Request& request)
 {
     const Answer& data = request.data;
@@ -295,7 +294,7 @@ Reply enter(const Request& request)
         return refused();
     place->heroes.assign(heroes.begin(), heroes.end());
     const Party party = partyOf(request, place->heroes, way);
-    place->outcome = StagePlace::Succeeded;
+    place->outcome = isFarTooWeak(request, party, stage.at(Points)) ? StagePlace::Failed : StagePlace::Succeeded;
     place->end = toText(utcNow() + std::chrono::seconds(way.seconds - party.secondsSaved));
     place->delayEnd.clear();
     place->rank = rankOf(request, party, stage.at(Points));

@@ -43,7 +43,7 @@ struct StagePlace
     {
         Open,
         Succeeded,
-        Failed, // as weak parties once did
+        Failed,
     };
 
     int stage = 0, requirement = 0;

@@ -103,14 +103,30 @@ Party raidPartyOf(const Request& request, const std::set<int64_t>& heroes, int s
     return party;
 }
 
+namespace
+{
+
+int blessingOf(const Request& request)
+{
+    const auto chapel = std::ranges::find(FloorsNews::all(), GuildFloor::Blessing, &FloorNews::floor);
+    const bool isInGuild = request.player.part<Guild>().number != 0;
+    return isInGuild ? chapel->tell(request).second : 0;
+}
+
+} // namespace
+
+bool isFarTooWeak(const Request& request, const Party& party, int needed)
+{
+    const bool isLed = request.player.tutorial[0] == 1; // and the lesson waits for a chest
+    return !isLed && IsFarTooWeak(party.strength + BlessingOnStage(needed, blessingOf(request)), needed);
+}
+
 int rankOf(const Request& request, const Party& party, int needed)
 {
     std::vector<float> steps = tableRows(request.tables, "gamedata.json", "RewardStepPercent");
     for (float& step : steps)
         step *= 0.01f;
-    const auto chapel = std::ranges::find(FloorsNews::all(), GuildFloor::Blessing, &FloorNews::floor);
-    const bool isInGuild = request.player.part<Guild>().number != 0;
-    return RankOnStage(party.strength, needed, isInGuild ? chapel->tell(request).second : 0, steps);
+    return RankOnStage(party.strength, needed, blessingOf(request), steps);
 }
 
 } // namespace quillhaven

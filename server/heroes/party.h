@@ -29,6 +29,7 @@ struct Party
 int strengthOf(const Request&, const Hero&, const Way&); // with what it carries and what it is good at
 Party partyOf(const Request&, const std::vector<int64_t>& heroes, const Way&);
 Party raidPartyOf(const Request&, const std::set<int64_t>& heroes, int seconds); // against a guild's monster
+bool isFarTooWeak(const Request&, const Party&, int needed);                     // never while a lesson leads
 int rankOf(const Request&, const Party&, int needed);                            // 0 "A", 1 "S", 2 "SS"
 
 } // namespace quillhaven

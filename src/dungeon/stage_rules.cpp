@@ -17,9 +17,20 @@ int TimeSavedOnStage(int way, int seconds, int percent, int byOthers)
     return std::clamp(seconds + way * percent / 100, 0, std::max(way - byOthers - shortestWay, 0));
 }
 
+int BlessingOnStage(int needed, int percent)
+{
+    return int(float(percent) / 100 * float(needed));
+}
+
+bool IsFarTooWeak(int reached, int needed)
+{
+    constexpr int leastPart = 4;
+    return reached * leastPart < needed;
+}
+
 int RankOnStage(int strength, int needed, int blessing, const std::vector<float>& steps)
 {
-    const int reached = strength + int(float(blessing) / 100 * float(needed));
+    const int reached = strength + BlessingOnStage(needed, blessing);
     const auto highest =
         std::find_if(steps.rbegin(), steps.rend(), [=](float step) { return reached >= int(step * float(needed)); });
     return int(steps.rend() - highest);

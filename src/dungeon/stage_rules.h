@@ -12,8 +12,9 @@ int StrengthOnStage(int points, int talent); // which counts in percent
 // minute.
 int TimeSavedOnStage(int way, int seconds, int percent, int byOthers);
 
-// 0, and one more for each step that the party reaches. The guild's blessing spares it some of what is needed, in
-// percent.
+int BlessingOnStage(int needed, int percent); // the strength that the guild's adds
+bool IsFarTooWeak(int reached, int needed);   // a party that will come home with nothing, blessing and all
+// 0, and one more for each step that the party reaches with the blessing, in percent.
 int RankOnStage(int strength, int needed, int blessing, const std::vector<float>& steps);
 
 } // namespace quillhaven

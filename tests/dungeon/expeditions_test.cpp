@@ -1,6 +1,7 @@
 #include "data/game_data_manager.h"
 #include "dungeon/dg_stage_time_script.h"
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/stage_rules.h"
 #include "events/places/event_object_tables.h"
 #include "tests/user/passing_time.h"
 
@@ -57,6 +58,8 @@ TEST_F(Expeditions, ReachARank)
     const std::pair<int, int> cases[] = {{999, 0}, {1000, 1}, {1499, 1}, {1500, 2}};
     for (const auto& [power, rank] : cases)
         EXPECT_EQ(dungeons->GetRewardRateIndex(power, 1000), rank) << power;
+    EXPECT_TRUE(IsFarTooWeak(249, 1000));
+    EXPECT_FALSE(IsFarTooWeak(250, 1000));
 }
 
 TEST_F(Expeditions, TellWhatWaitsOnABoard)

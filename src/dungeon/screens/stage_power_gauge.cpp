@@ -5,6 +5,7 @@
 
 #include "data/game_data_manager.h"
 #include "dungeon/dungeon_manager.h"
+#include "dungeon/stage_rules.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
 #include "engine/world.h"
@@ -29,7 +30,7 @@ void StagePowerGauge::Begin(int asked)
     stagePoint = asked;
     const bool isBlessed = DungeonManager::Instance()->IsBlessed();
     const int percent = HVGuildManager::Instance()->gGuildDonationPercent;
-    gGuildPlusAtt = isBlessed ? int(float(percent) / 100 * float(stagePoint)) : 0;
+    gGuildPlusAtt = isBlessed ? BlessingOnStage(stagePoint, percent) : 0;
     Co_SliderAni.stop();
     SetMarks();
     ShowShare(0);

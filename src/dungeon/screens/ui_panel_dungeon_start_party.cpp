@@ -14,6 +14,7 @@
 #include "dungeon/screens/ui_panel_health_store.h"
 #include "dungeon/screens/ui_wrap_character_choice_content.h"
 #include "dungeon/stage/stage_object.h"
+#include "dungeon/stage_rules.h"
 #include "dungeon/stamina.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -126,8 +127,10 @@ void UIPanelDungeonStartScript::SliderChack()
     const UserHeroes party = SelectDungeonUserHeroDataList();
     const int power = PowerOf(party, task), asked = StageRow().stagePoint;
     gauge->SliderChack(power);
-    preview->SetRewardNRankInfo(party.empty() ? StageRewardPreview::noRank
-                                              : DungeonManager::Instance()->GetRewardRateIndex(power, asked));
+    const bool isLed = TutorialManager::Instance()->tutorialRunState == TutorialManager::UnderWay;
+    const bool mayWin = isLed || !IsFarTooWeak(power + gauge->gGuildPlusAtt, asked);
+    preview->SetRewardNRankInfo(mayWin && !party.empty() ? DungeonManager::Instance()->GetRewardRateIndex(power, asked)
+                                                         : StageRewardPreview::noRank);
 }
 
 // Help for who is in a hurry

@@ -98,7 +98,7 @@ TEST_F(RewardChests, AreAsRichAsThePartyWasStrong)
         const char* promise;
         const char* chest;
     } cases[] = {
-        {{.kind = guard, .points = 1}, "Rewards", "Stage_Obj_RewardTreasureBox_001"},
+        {{.kind = guard, .points = needed / 4}, "Rewards", "Stage_Obj_RewardTreasureBox_001"},
         {{.kind = guard, .points = needed / 2}, "Fine rewards", "Stage_Obj_RewardTreasureBox_002"},
         {{.kind = guard, .points = needed - 1}, "Fine rewards", "Stage_Obj_RewardTreasureBox_002"},
         {{.kind = guard, .points = needed - shieldAndBow, .weapons = {1, 2}},
@@ -115,6 +115,42 @@ TEST_F(RewardChests, AreAsRichAsThePartyWasStrong)
         EXPECT_TRUE(world().find(model));
         EXPECT_TRUE(player->sees("X 2"));
     }
+}
+
+TEST_F(RewardChests, AreNotFoundByWhoIsFarTooWeak)
+{
+    changeAccount([](Account& account) {
+        account.level = 12;
+        account.part<Heroes>().owned = {{1, {.kind = guard, .points = needed / 4 - 1}}};
+        account.part<Expeditions>().boards[board] = {.places = {{.stage = edgeOfTheWoods, .rewards = {coins}}}};
+    });
+    enter();
+    const Purse before = purse();
+    open();
+    tap("readyBtn");
+    player->wait(1);
+    tap("Choose for me");
+    player->wait(2);
+    show("weak_1_chosen");
+    EXPECT_FALSE(world().find("rewardTitleLabel")) << "a promise";
+    tap("intoBtn");
+    player->waitUntil([] { return PlayOf(stage()) == e_StagePlay::Playing; }, 10, "the woods");
+    player->wait(5);
+    setUtcNow(stage().stageEndTime_DateTime + 2s);
+    player->waitUntil([] { return PlayOf(stage()) == e_StagePlay::Failed; }, 10, "their return");
+    player->wait(1);
+    show("weak_2_back");
+    EXPECT_FALSE(chest());
+    tap("HVDGStageThreePrefabNew/TouchArea");
+    player->wait(1);
+    show("weak_3_guide");
+    EXPECT_TRUE(IsOpen(e_UiPanel_UserGuide));
+    closeAll();
+    open();
+    show("weak_4_next");
+    EXPECT_EQ(PlayOf(stage()), e_StagePlay::Ready);
+    EXPECT_EQ(purse(), before);
+    expectAgreement();
 }
 
 TEST_F(RewardChests, OpenOnceAndMakeRoomForTheNextStage)
