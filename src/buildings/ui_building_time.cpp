@@ -243,7 +243,8 @@ int UIBuildingTime::PriceOf(Duration left) const
     constexpr int ofEventObject = 20;
     if (shows == Shows::EventObject)
         return ofEventObject;
-    return IsLed() ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
+    const bool isFree = IsLed() && shows != Shows::LabRest;
+    return isFree ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }
 
 // One for this kind of work comes before one for any.
