@@ -5,7 +5,6 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
-#include "town/views/unit_taps.h"
 
 namespace
 {

@@ -2,12 +2,12 @@
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "events/places/hv_event_object_script.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "heroes/work/ui_panel_lab_script.h"
 #include "server/town/residents.h"
 #include "tests/play/last_second.h"
 #include "town/ground/tilemaps_info.h"
 #include "town/people/citizen_controller.h"
 #include "town/people/vip_controller.h"
-#include "town/views/unit_taps.h"
 #include "ui/open_screen.h"
 
 namespace
