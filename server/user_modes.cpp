@@ -24,10 +24,12 @@ std::string withShortYear(const std::string& time)
 
 const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 100, 20}};
 
-// The game reads it by position. An empty text is a time that is not set.
+// The game reads it by position. An empty text is a time that is not set. Features that keep what they tell in their
+// own part put it in their place below, see ToldAtSignIn.
 Json stateOf(Account& player, const Folder& tables)
 {
     const auto none = Json::array();
+    const Json unread = 0, byFeature = nullptr;
     auto& stamina = player.part<Stamina>();
     stamina.grow(player.level);
     const auto isBought = [&stamina](int offer) { return int(stamina.isSold(offer)); };
@@ -42,21 +44,21 @@ Json stateOf(Account& player, const Folder& tables)
         player.nickname,
         player.part<Heroes>().room(),
         player.part<Heroes>().weaponSlots,
-        0,
+        unread,
         stamina.points,
         stamina.since, // when its next point began to grow
         Stamina::most(player.level),
         45, // room for people: those of the first town, and some more houses
         player.part<Mastery>().steps,
-        player.part<LevelMarks>().paid,
-        0,
+        player.part<LevelMarks>().paid, // presents on the way to the next level
+        unread,
         player.part<Lessons>().pending,
         "", // day of the last bonus
-        0,
-        0,
-        0,
+        unread,
+        unread,
+        unread,
         player.part<Orders>().dragonDifficulty,
-        0,
+        unread,
         goldForCash,
         none, // [kind of message, least seconds between two]
         0,    // 1: ask once more for consent to messages
@@ -65,26 +67,26 @@ Json stateOf(Account& player, const Folder& tables)
         player.part<Inn>().mileage,
         mostMileage,
         player.created,
-        "0", // the player's own photo
-        0,   // last bonus
+        byFeature, // the player's own photo
+        byFeature, // last bonus
         std::string(checkText),
         player.signIns,
         0,           // 1: has reviewed the game
         {5.0, 5, 5}, // hints for work: seconds until one comes, up to which level, seconds that it stays
-        none,        // starter packages
+        byFeature,   // starter packages
         "",          // when the first house of offers opens again
         {34},        // what stands in the town for a while: the weekend fair's stall
-        0,           // bonuses for newcomers taken
+        byFeature,   // bonuses for newcomers taken
         happiness,   // from, to, and the percent that it adds
         {isBought(0), isBought(1), isBought(2)},            // stamina
         {std::chrono::seconds(Stamina::period).count(), 1}, // in which stamina grows, by how much
         {player.hasChosenNickname ? 1 : 0, player.hasChosenPicture ? 1 : 0},
         4,    // hour at which the day begins
         none, // event buildings that stand in the town
-        0,
-        "",   // when the second house of offers opens again
-        none, // notices
-        none, // those that are new
+        unread,
+        "",        // when the second house of offers opens again
+        byFeature, // notices
+        byFeature, // those that are new
     };
     for (const SignInValue& told : ToldAtSignIn::all())
         state.at(size_t(told.position)) = told.tell(player, tables);

@@ -166,6 +166,8 @@ void StartOwnWork()
 
 } // namespace
 
+// What comes later looks at what was set before: lessons at the town, popups at lessons, and who waits for the town's
+// state at all of it.
 void FieldLoadManager::FinishTown()
 {
     const auto state = StateManager::Instance();
@@ -178,6 +180,7 @@ void FieldLoadManager::FinishTown()
     seedRandom(uint64_t(localNow().ticks));
     state->isMovingFriendAndHome = false;
 
+    // Nobody sees the HUD yet. Nearly all that follows writes on it.
     UIMain = UiManager::Instance()->GetUiMain();
     const auto hud = UiManager::Instance()->GetUiMainScript();
     hud->UiPanelAlpha(0, false);
@@ -187,6 +190,7 @@ void FieldLoadManager::FinishTown()
     user->CustomMileageLabelCallBack = user->GachaMileageLabelCallBack = nullptr;
     SocialManager::Instance()->MainMenuFriendAlramCheck();
 
+    // Before lessons ask for touches.
     FieldInputManager::Instance()->LoadGameObject();
     if (!std::exchange(game->GameFirstLoading, true))
     {
@@ -196,6 +200,7 @@ void FieldLoadManager::FinishTown()
     state->activeTouchScroll = true;
     FieldUnitManager::Instance()->_potalProduct = nullptr;
 
+    // Levels and buildings, then the lesson that goes by them, then the popups that wait for its end.
     if (isOwn)
         StartOwnTown();
     else if (tutorial->workGuideIconObj)
@@ -205,6 +210,7 @@ void FieldLoadManager::FinishTown()
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 
+    // These know nothing of each other.
     if (AuthManager::Instance()->IsFacebookLogined())
         AuthManager::Instance()->GetFacebookFriends();
     GameLightManager::Instance()->PlaySnow(true);
@@ -213,14 +219,18 @@ void FieldLoadManager::FinishTown()
     TownBuffManager::Instance()->UpdateBuffLabWork();
     StartBuffLabTimer();
     FriendCareManager::Instance()->StartFriendCareWork(!isOwn);
-    tutorial->TutorialNextStep(isOwn ? "MyHomeRoad" : "FriendHomeRoad");
-    QuestManager::Instance()->ShowCurrentQuesst();
     DBSend_Get_ServerInfo(true);
 
+    // A lesson may have led here: it goes on.
+    tutorial->TutorialNextStep(isOwn ? "MyHomeRoad" : "FriendHomeRoad");
+    QuestManager::Instance()->ShowCurrentQuesst();
+
+    // The HUD is complete.
     UIMain->setScale(vec3(1));
     if (!IsOpen(e_UiPanel_Conv)) // else it waits for the end of the talk
         AlphaTween::begin(*UIMain, 1, 1).onFinish = {callOf(hud, &quillhaven::UIMain::UIGoldCashEffect, true)};
 
+    // What is asked and begun only now has its place on the HUD.
     AskForOpenTown();
     FriendHelpManager::Instance()->StartFriendHelpWork();
     if (SocketIOManager::Instance()->socketConnectState)
@@ -235,6 +245,7 @@ void FieldLoadManager::FinishTown()
     user->CheckLevelUpContentReward();
     StartInGameNotice();
 
+    // The town is played from here on.
     state->SetLevel_2_State(L2_PLAY_FIELD_GAME);
     state->activeLoading = false;
     AnimalManager::Instance()->StartAnimalRoutine();
