@@ -185,10 +185,8 @@ Reply changeCostumes(const Request& request)
     return {.data = request.player.part<Wardrobe>().list(true)};
 }
 
-// For a tenth of their price. Gems and mileage come back as gold.
 Reply sellCostumes(const Request& request)
 {
-    constexpr int goldForOther = 20, part = 10;
     Closet closet(request);
     auto& items = request.player.part<Wardrobe>().items;
     int64_t gold = 0;
@@ -200,8 +198,7 @@ Reply sellCostumes(const Request& request)
         const Json& row = closet.row(costume->second.kind);
         if (row.value("sale", 0) == 0)
             return refused();
-        const int price = row.value("costValue", 0);
-        gold += e_RewardType(row.value("costType", 0)) == e_RewardType::Gold ? price / part : price * goldForOther;
+        gold += SellPrice({.costType = row.value("costType", 0), .costValue = row.value("costValue", 0)});
         items.erase(costume);
     }
     request.player.gold += gold;

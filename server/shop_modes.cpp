@@ -49,7 +49,7 @@ Reply swapCashForGold(const Request& request)
 Reply swapCashForSocialPoints(const Request& request)
 {
     Account& player = request.player;
-    constexpr int64_t pointsForCash = 20; // as gamedata.json tells the game
+    const int64_t pointsForCash = tableRows(request.tables, "gamedata.json", "socialpoint_buy_cash");
     const int64_t points = request.data[1].AsInt(), price = CashForMissing(points, pointsForCash);
     if (points <= 0 || player.cash < price)
         return refused();

@@ -2,6 +2,7 @@
 // on the next day. Every twentieth floor pays a reward, once.
 #pragma once
 
+#include "minigames/towerstack/tower_floors.h"
 #include "server/modes.h"
 
 namespace quillhaven
@@ -10,7 +11,7 @@ namespace quillhaven
 struct BrickTower
 {
     static constexpr auto part = "brickTower";
-    static constexpr int levels = 3, floorsOfLevel = 100, floorsOfReward = 20, freePlays = 3;
+    static constexpr int levels = 3, freePlays = 3;
 
     std::string day;                // of the counts: when it ends
     int plays = 0;                  // free ones left; others take it below 0

@@ -1,8 +1,8 @@
 // What members ask one another for, a good each: the others give it, a unit at a time.
 #include <algorithm>
-#include <array>
 
 #include "engine/text.h"
+#include "guild/goods/help_amounts.h"
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
 #include "server/quests/levels.h"
@@ -62,9 +62,7 @@ const Json& goodToAskFor(const Folder& tables, int material)
 
 int mostToAskFor(const Json& good)
 {
-    constexpr std::array most{0, 10, 5, 3, 1, 1, 1}; // by category
-    const auto category = size_t(good.value("category", 0));
-    return category < most.size() && good.value("market", 0) != 0 ? most[category] : 0;
+    return good.value("market", 0) != 0 ? MostToAskFor(good.value("category", 0)) : 0;
 }
 
 bool isMember(const Request& request)

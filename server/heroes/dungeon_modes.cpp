@@ -6,6 +6,7 @@
 #include <numeric>
 
 #include "data/reward_item.h"
+#include "dungeon/stage_rules.h"
 #include "engine/text.h"
 #include "server/chance.h"
 #include "server/coupons.h"
@@ -446,7 +447,6 @@ std::string restAfterExpedition(const Request& request, const StagePlace& place)
 // Only a stage that is over makes room for the next one, and one that succeeded only once its rewards are taken.
 Reply settle(const Request& request)
 {
-    constexpr int toGoOn = 10;
     const int index = number(request.data[1]), slot = number(request.data[2]);
     StagePlace* place = placeOf(request);
     const bool hasWon = place && place->outcome == StagePlace::Succeeded;
@@ -454,7 +454,7 @@ Reply settle(const Request& request)
         return nothing;
     Board& board = boardOf(request, index);
     const bool isFloor = isClimbed(request, index), givesUp = number(request.ping[2]) == 1;
-    if (isFloor && !hasWon && !givesUp && !pay(request.player, e_RewardType::Cash, toGoOn))
+    if (isFloor && !hasWon && !givesUp && !pay(request.player, e_RewardType::Cash, cashToGoOn))
         return refused();
     const std::string rest = restAfterExpedition(request, *place);
     if (hasWon)

@@ -33,8 +33,7 @@ int dragonVideosLeft(Account& player)
 namespace
 {
 
-constexpr int stillWaits = 80; // the game's own return code
-constexpr auto rest = 10min;   // after a cancelled order
+constexpr auto rest = 10min; // after a cancelled order
 
 enum Way // to the next order
 {
@@ -52,11 +51,9 @@ bool isOpen(const Request& request, int place)
     return place >= 1 && place <= first + std::ranges::count_if(levels, [=](int needed) { return needed <= level; });
 }
 
-// No more than that, however long it still is.
 int64_t priceOfRest(const DragonOrder& order, const Folder& tables)
 {
-    constexpr int64_t most = 3;
-    return std::min(most, cashForTime(readInstant(order.next) - utcNow(), tables));
+    return std::min<int64_t>(dearestOrder, cashForTime(readInstant(order.next) - utcNow(), tables));
 }
 
 Reply addOrder(const Request& request)
@@ -70,7 +67,7 @@ Reply addOrder(const Request& request)
     if (!isOrderTimeOver(order.next))
     {
         if (way == Waited || (way == ForVideo && !order.hasVideo))
-            return {.retcd = stillWaits};
+            return {.retcd = orderStillWaits};
         price = way == ForCash ? priceOfRest(order, request.tables) : 0;
         if (!pay(request.player, e_RewardType::Cash, price))
             return refused();

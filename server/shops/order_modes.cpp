@@ -17,7 +17,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int gaugeEnd = 10; // full boards until a chest opens
 constexpr auto voyage = 1h;
 constexpr int voyageSeconds = int(std::chrono::seconds(voyage).count());
 
@@ -122,7 +121,7 @@ void dealMissing(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
     for (const auto& [guid, unit] : townOf(request.player, request.tables).units)
-        if (isElephantBoard(unit.kind) && isBuilt(unit) && !orders.elephants.contains(unit.kind))
+        if (IsElephantBoard(unit.kind) && isBuilt(unit) && !orders.elephants.contains(unit.kind))
             dealElephantOrder(request.player, request.tables, unit.kind);
         else if (unit.kind == whaleBoard && isBuilt(unit) && orders.whale.number == 0)
             dealWhaleOrder(request.player, request.tables);
@@ -289,7 +288,7 @@ Reply renewElephantBoard(const Request& request)
     BoardOrder& order = orders.elephants[board];
     if (isFull(order)) // else it has been renewed, and the answer was lost
     {
-        orders.fullBoards = std::min(orders.fullBoards + 1, gaugeEnd);
+        orders.fullBoards = std::min(orders.fullBoards + 1, boardsForChest);
         feedPiggyBank(request.player, PiggyBank::forElephant);
         dealElephantOrder(request.player, request.tables, board);
     }
@@ -315,7 +314,7 @@ Reply openChest(const Request& request)
     auto& orders = request.player.part<Orders>();
     const int board = number(request.data[1]);
     const auto chests = orders.chests.find(board);
-    if (orders.fullBoards < gaugeEnd || chests == orders.chests.end() ||
+    if (orders.fullBoards < boardsForChest || chests == orders.chests.end() ||
         !takeCheckValue(request.player, request.data[3].AsText()))
         return refused();
     for (const Json& chest : chests->second)

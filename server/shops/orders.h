@@ -7,22 +7,10 @@
 
 #include "engine/time_values.h"
 #include "server/modes.h"
+#include "shops/orders/board_rules.h"
 
 namespace quillhaven
 {
-
-enum OrderBoard // by unit index
-{
-    dragonBoard = 47,
-    whaleBoard = 77,
-    firstElephantBoard = 301,
-    lastElephantBoard = 303,
-};
-
-constexpr bool isElephantBoard(int board)
-{
-    return board >= firstElephantBoard && board <= lastElephantBoard;
-}
 
 struct OrderedGoods
 {

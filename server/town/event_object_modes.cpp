@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/time_values.h"
+#include "events/places/place_price.h"
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
@@ -137,8 +138,7 @@ bool playStep(const Request& request, const Json& place, int64_t done)
 // What is still to be built there can be finished at once. Else its time must be over when the story ends.
 bool mayFinish(Account& player, const Json& place, bool endsStory)
 {
-    constexpr int price = 20;
-    return endsStory ? isDue(place[PlaceEnd].get<std::string>()) : pay(player, e_RewardType::Cash, price);
+    return endsStory ? isDue(place[PlaceEnd].get<std::string>()) : pay(player, e_RewardType::Cash, cashToFinishPlace);
 }
 
 Reply updateStep(const Request& request)

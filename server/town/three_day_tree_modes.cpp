@@ -1,6 +1,6 @@
 // The three-day tree gives gems three times, with a rest after each. What it has given is kept with the player: another
 // tree goes on from there.
-#include "data/reward_item.h"
+#include "buildings/three_day_tree.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/rewards.h"
@@ -21,7 +21,6 @@ struct ThreeDayTree
 
 TownUnit* treeOf(const Request& request)
 {
-    constexpr int threeDayTree = 635;
     for (auto& [guid, unit] : townOf(request.player, request.tables).units)
         if (unit.kind == threeDayTree)
             return &unit;

@@ -10,6 +10,7 @@
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "events/places/place_price.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/lab_requests.h"
 #include "net/db_send_manager.h"
@@ -240,9 +241,8 @@ void UIBuildingTime::ShowBuilding()
 
 int UIBuildingTime::PriceOf(Duration left) const
 {
-    constexpr int ofEventObject = 20;
     if (shows == Shows::EventObject)
-        return ofEventObject;
+        return cashToFinishPlace;
     const bool isFree = IsLed() && shows != Shows::LabRest;
     return isFree ? 0 : Get_Instant_Cash3(int(left.wholeSeconds()));
 }

@@ -5,6 +5,7 @@
 namespace quillhaven
 {
 
+// A tenth of what they cost. Gems and mileage come back as gold.
 int64_t SellPrice(const s_CharCustomData& costume)
 {
     constexpr int part = 10, goldForOther = 20;

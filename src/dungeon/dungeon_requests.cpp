@@ -12,6 +12,7 @@
 #include "dungeon/board_view.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/ui_panel_dg_start_stage_ani_script.h"
+#include "dungeon/stage_rules.h"
 #include "dungeon/stamina.h"
 #include "engine/json.h"
 #include "events/places/event_object_tables.h"

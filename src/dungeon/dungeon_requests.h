@@ -42,7 +42,6 @@ void DBSend_GetStageEventReward(int board, int stage, int slot, int accident); /
 PendingAnswer DBSend_GetStageBoxReward(int board, int slot, const std::vector<std::string>& rates, int guildBlessExp);
 // Ends the stage: the slot gets its next one. Nobody has shown a failed one's rewards; `givesUp` starts the board anew.
 // Who has failed on a floor and doesn't give up pays to go on.
-constexpr int cashToGoOn = 10;
 void DBSend_GetRewardStageData(int board, int slot, bool hasNoRewards, bool givesUp, bool netLock);
 
 void DBSend_GetRefreshStageList(int board, int slot); // other stages; -1: in all slots

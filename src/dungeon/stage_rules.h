@@ -6,6 +6,8 @@
 namespace quillhaven
 {
 
+inline constexpr int cashToGoOn = 10; // of who has failed on a floor and doesn't give up
+
 int StrengthOnStage(int points, int talent); // which counts in percent
 
 // What one of them takes off the way: some seconds, and a part of it in percent. However quick they are, it takes a

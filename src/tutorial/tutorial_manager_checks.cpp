@@ -16,6 +16,7 @@
 #include "guild/hv_guild_manager.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/orders/board_rules.h"
 #include "social/friends/social_manager.h"
 #include "social/market/market_records.h"
 #include "social/town_shop/town_shop.h"
@@ -35,7 +36,6 @@ namespace
 
 constexpr int workshop = 13, keeper = 999, baker = 268, guard = 52; // a building, and kinds of heroes
 constexpr int zoo = 356;                                            // the house of its first animal
-constexpr int dragonBoard = 47;
 
 // What the step is about: the first of its rows that can be looked up in the town.
 struct Goal

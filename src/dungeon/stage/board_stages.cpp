@@ -6,6 +6,7 @@
 #include "dungeon/dungeon_requests.h"
 #include "dungeon/screens/board_panel.h"
 #include "dungeon/stage/stage_reward_box_ani_script.h"
+#include "dungeon/stage_rules.h"
 #include "engine/layers.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"

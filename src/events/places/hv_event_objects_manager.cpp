@@ -14,6 +14,7 @@
 #include "events/places/event_object_requests.h"
 #include "events/places/event_object_tables.h"
 #include "events/places/hv_event_object_script.h"
+#include "events/places/place_price.h"
 #include "events/places/place_story.h"
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
@@ -192,11 +193,10 @@ void HVEventObjectsManager::PlayStep(int eventObject)
 
 void HVEventObjectsManager::TimeTaskComplete(int eventObject)
 {
-    constexpr int price = 20;
     s_MapEventObj place = MapEventObjDataByEventObjID(eventObject);
     if (place.build_time_state == 0)
         return; // it was done meanwhile
-    UserDataManager::Instance()->SpendCash(price);
+    UserDataManager::Instance()->SpendCash(cashToFinishPlace);
     place.build_check = place.build_time_state = 0;
     place.event_CompletTime = 0;
     place.end = {};

@@ -16,6 +16,7 @@
 #include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_join_popup_script.h"
 #include "quests/quest_manager.h"
+#include "shops/orders/board_rules.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
@@ -206,11 +207,10 @@ void UIChat::Button_Visit()
 
 void UIChat::Button_Visit_OK()
 {
-    constexpr int whale = 77, firstElephant = 301;
     const std::vector<int> numbers = HelpNumbers(m_chatData.chatData);
-    SocketIOManager::Instance()->guildHelpUnit = m_chatData.chatKind == eChatType::WHALE_HELP ? whale
+    SocketIOManager::Instance()->guildHelpUnit = m_chatData.chatKind == eChatType::WHALE_HELP ? whaleBoard
                                                  : numbers.size() > 2                         ? numbers[2]
-                                                                                              : firstElephant;
+                                                                                              : firstElephantBoard;
     HVGuildManager::Instance()->VisitMemberHome(guildMListData);
 }
 

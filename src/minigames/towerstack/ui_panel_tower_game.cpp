@@ -9,6 +9,7 @@
 #include "engine/ui/touch_events.h"
 #include "engine/ui/tween.h"
 #include "engine/world.h"
+#include "minigames/towerstack/tower_floors.h"
 #include "minigames/towerstack/tower_game_requests.h"
 #include "minigames/towerstack/tower_game_reward_item.h"
 #include "minigames/towerstack/tower_game_texts.h"
@@ -348,7 +349,7 @@ void UIPanelTowerGame::TouchZoneClick()
 
 void UIPanelTowerGame::TowerGameNowScore(int floorValue)
 {
-    constexpr int firstLanding = 2, floorsOfReward = 20, top = 100;
+    constexpr int firstLanding = 2;
     nowScore = floorValue + FloorsBelow();
     if (floorValue == firstLanding)
         DBSend_TowerGameSaveTodayFloor(Tower().floorLevel, nowScore, Tower().playCount);
@@ -358,7 +359,7 @@ void UIPanelTowerGame::TowerGameNowScore(int floorValue)
     scoreLabel->object().get<ScaleTween>()->replay();
     if (floorValue % floorsOfReward == 0)
         SaveUnitFloor();
-    if (floorValue < top)
+    if (floorValue < floorsOfLevel)
         return;
     towerView->floorOver = true;
     towerView->OnGameOverAction(true);

@@ -1,5 +1,6 @@
 #include "core/analytics.h"
 #include "data/resource_paths.h"
+#include "minigames/towerstack/tower_floors.h"
 #include "minigames/towerstack/tower_game_requests.h"
 #include "minigames/towerstack/tower_game_reward_item.h"
 #include "minigames/towerstack/tower_game_texts.h"
@@ -16,7 +17,6 @@ namespace quillhaven
 
 void UIPanelTowerGame::ShowRewards()
 {
-    constexpr int floorsOfReward = 20;
     constexpr float REWARD_ITEM_Y_OFFSET = 127, besideRow = 347;
     const s_UserTowerGameData& tower = Tower();
     const int slots = int(rewardItemParent.size()), first = (tower.floorLevel - 1) * slots;

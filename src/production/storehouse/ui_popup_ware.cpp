@@ -5,6 +5,7 @@
 #include "core/lessons.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "guild/goods/help_amounts.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/mtrl_btn_press.h"
 #include "rewards/hv_item_info_script.h"
@@ -36,13 +37,6 @@ const int* BonusOf(int material)
 int HalfOf(int amount)
 {
     return amount / 2 + (amount % 4 == 3);
-}
-
-// How many of it the guild's members are asked for.
-int OrderOf(int category)
-{
-    constexpr int amounts[] = {0, 10, 5, 3, 1, 1, 1};
-    return category >= 0 && category < int(std::size(amounts)) ? amounts[category] : 0;
 }
 
 } // namespace
@@ -188,7 +182,7 @@ void UIPopupWare::SelectMtrlItem(const WareItem& cell)
     }
     wareMtrlInven = cell.wareMtrlInven;
     wareMtrl = materialAllData.find(wareMtrlInven.material_Inven_Index);
-    orderCount = OrderOf(wareMtrl.category);
+    orderCount = MostToAskFor(wareMtrl.category);
     IconTextureSetByRewardDate(mtrlIcon, {.reward_kind = e_RewardType::Mater, .reward_value = wareMtrl.material_index});
     mtrlIcon->object().get<HVItemInfoScript>()->SetItemInfo(wareMtrl.material_index, e_UITooltipType::ACQUISITION);
     mtrlTitle->text = wareMtrl.name;

@@ -7,6 +7,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "shops/orders/board_rules.h"
 #include "shops/orders/order_boards.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
@@ -21,7 +22,6 @@ namespace
 {
 
 constexpr size_t elephants = 3;
-constexpr int firstElephantShop = 301;
 
 struct Board
 {
@@ -53,7 +53,7 @@ std::array<Board, elephants> ElephantBoards()
             IsElephantThere(order.elephantKind) && CanDeliverOne(order.mtrlInfoList);
     for (const s_helpFriendInfo& helper : My<OrderBoards>().elephantHelpFriendInfoList)
     {
-        const size_t elephant = size_t(helper.helpFriendShopNum - firstElephantShop);
+        const size_t elephant = size_t(helper.helpFriendShopNum - firstElephantBoard);
         if (elephant < elephants && IsElephantThere(elephant))
             boards[elephant].helper = &helper; // the latest
     }

@@ -6,6 +6,7 @@
 #include "engine/json.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "shops/orders/board_rules.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "shops/orders/order_requests.h"
@@ -18,9 +19,6 @@ namespace quillhaven
 
 namespace
 {
-
-constexpr int dragonBoardNumber = 47;
-constexpr int64_t orderStillWaits = 80; // a return code
 
 FieldSellproductData_DB& OrderAt(int slot)
 {
@@ -107,8 +105,7 @@ Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
         if (IsOrderThere(answer))
             TakePrice(answer["data"], priceTaken, price);
     };
-    return {Send("npcaddorder",
-                 {dragonBoardNumber, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
+    return {Send("npcaddorder", {dragonBoard, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
                  {.netLock = way != byItself, .isAwaited = way != byItself})
                 .Then(pay),
             IsOrderThere};
@@ -118,9 +115,8 @@ Pending<int> DBSend_GetNpcRewardOrder(int slot)
 {
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_COMPLETE", UserValues(), false);
     const FieldSellproductData_DB& order = OrderAt(slot);
-    return {
-        Send("npcrewardorder", {dragonBoardNumber, slot, order.npc_ani_key, order.happy_reward_xp}, {.ping = {slot}}),
-        ExpOfHappiness};
+    return {Send("npcrewardorder", {dragonBoard, slot, order.npc_ani_key, order.happy_reward_xp}, {.ping = {slot}}),
+            ExpOfHappiness};
 }
 
 Pending<s_DragonReorderInfo> DBSend_GetNpcDelOrder(int slot, int order)
@@ -129,7 +125,7 @@ Pending<s_DragonReorderInfo> DBSend_GetNpcDelOrder(int slot, int order)
     auto values = UserValues();
     values["Dragon_Order_Index"] = order;
     SendAllAnalyticsCustomEvent("DRAGON_ORDER_CANCLE", values, false);
-    return {Send("npcdelorder", {dragonBoardNumber, slot == lastSlot ? lastSlotOfServer : slot, order}), ReorderIn};
+    return {Send("npcdelorder", {dragonBoard, slot == lastSlot ? lastSlotOfServer : slot, order}), ReorderIn};
 }
 
 } // namespace quillhaven

@@ -7,6 +7,7 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
+#include "shops/orders/board_rules.h"
 #include "shops/orders/delivery_requests.h"
 #include "tutorial/guided_screen.h"
 
@@ -21,7 +22,7 @@ class ElephantShopItemToolTip;
 class MovingMessage;
 struct FieldUnit;
 
-inline constexpr int elephantCount = 3, boardsForChest = 10;
+inline constexpr int elephantCount = 3;
 
 bool IsElephantAway(int elephant); // with the goods of its last board
 

@@ -10,6 +10,7 @@
 #include "net/server_clock_requests.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
+#include "shops/orders/board_rules.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/market/market_tables.h"
@@ -39,8 +40,7 @@ const UnitTaps dragonTaps{
 
 int PriceOfWait(int seconds)
 {
-    constexpr int most = 3;
-    return std::min(most, Get_Instant_Cash3(seconds));
+    return std::min(dearestOrder, Get_Instant_Cash3(seconds));
 }
 
 namespace

@@ -10,6 +10,7 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "quests/quest_manager.h"
+#include "shops/orders/board_rules.h"
 #include "social/friends/friend_requests.h"
 #include "social/friends/friend_tables.h"
 #include "social/friends/profile_pictures.h"
@@ -91,7 +92,6 @@ void FriendItemPrefab::StartFriendItemPrefab(const s_FriendData& data, int tab)
 
 void FriendItemPrefab::ShowNeeds()
 {
-    constexpr int whale = 77, firstElephant = 301, lastElephant = 303;
     const bool needsCare = !IsNew(seleteToggleIndex) && friendData.careType == 1;
     const bool needsHelpAtNight = !IsNew(seleteToggleIndex) && !needsCare && friendData.burstType == 1;
     careSprite->object().setActive(needsCare);
@@ -104,9 +104,8 @@ void FriendItemPrefab::ShowNeeds()
                                            ->GetNightActionAllDataByNightActionIndex(friendData.burstIndex)
                                            .night_action_icon);
     const auto& boards = friendData.shopList;
-    whaleSprite->setActive(std::ranges::count(boards, whale) > 0);
-    elephantSprite->setActive(
-        std::ranges::any_of(boards, [](int board) { return firstElephant <= board && board <= lastElephant; }));
+    whaleSprite->setActive(std::ranges::count(boards, whaleBoard) > 0);
+    elephantSprite->setActive(std::ranges::any_of(boards, IsElephantBoard));
 }
 
 // A photo may be on its way.

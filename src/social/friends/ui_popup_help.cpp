@@ -1,5 +1,6 @@
 #include "social/friends/ui_popup_help.h"
 
+#include "shops/orders/board_rules.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/friends/friend_requests.h"
@@ -85,11 +86,10 @@ void UIPopupHelp::UIPopupHelpStart(const std::vector<s_helpFriendInfo>& helpers)
 
 void UIPopupHelp::PopupOk()
 {
-    constexpr int whale = 77;
     OrderBoards& boards = My<OrderBoards>();
     PlayClick();
     DBSend_OrderHelperPopClear(shopNum);
-    (shopNum == whale ? boards.whaleHelpFriendInfoList : boards.elephantHelpFriendInfoList).clear();
+    (shopNum == whaleBoard ? boards.whaleHelpFriendInfoList : boards.elephantHelpFriendInfoList).clear();
     NoticeItemCheck();
     Close();
 }

@@ -150,7 +150,7 @@ TEST_F(BrickTowerGame, CostsCashOrAVideoOnceTheFreeGamesAreOver)
 TEST_F(BrickTowerGame, BeginsItsNextLevelOnceYesterdaysRewardsAreTaken)
 {
     prepare([](BrickTower& yesterday) {
-        yesterday.top = BrickTower::floorsOfLevel;
+        yesterday.top = floorsOfLevel;
         yesterday.topDay = toText(readInstant(yesterday.day) - 24h);
     });
     openTower();
@@ -210,7 +210,7 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
     tap("Build!");
     player->wait(3.5);
     land();
-    tower().ScoreValue(BrickTower::floorsOfLevel); // after many more
+    tower().ScoreValue(floorsOfLevel); // after many more
     player->wait(0.5);
     EXPECT_TRUE(player->sees("TOWER REWARD"));
     show("top");

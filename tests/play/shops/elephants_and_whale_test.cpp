@@ -152,7 +152,7 @@ TEST_F(Deliveries, BeginOnceTheBoardIsBuilt)
 {
     changeAccount([](Account& account) {
         for (auto& [guid, unit] : account.town.units)
-            if (isElephantBoard(unit.kind))
+            if (IsElephantBoard(unit.kind))
                 unit.built = toText(utcNow() + 1h);
         account.part<Orders>() = {};
     });
