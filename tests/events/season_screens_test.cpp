@@ -120,6 +120,7 @@ TEST_F(SeasonScreens, ATapOpensAnEventOfTheCalendar)
 
 TEST_F(SeasonScreens, EventsAreGreetedAndSeenOff)
 {
+    events->CurrentSeasonEventData.start = *toInstant({2027, 3, 1}); // the first one of the spring
     OpenScreen<UIPanelPopupEventStart>()->StartPopupEventStart();
     player.wait(4);
     show("start");
