@@ -110,12 +110,12 @@ INSTANTIATE_TEST_SUITE_P(TooLate, FairCounterAtTheEnd, testing::Values(Second{"a
 
 TEST_F(FairCounter, ClosesOnceThePlayerLeavesAfterTheFair)
 {
-    EXPECT_TRUE(world().find("gTimeObj"));
+    EXPECT_TRUE(world().find("UIPanelSeasonShop/body/gTimeObj"));
     setUtcNow(fair.end + 1s);
     player->wait(2);
     show("fair-is-over");
     EXPECT_TRUE(player->sees("Weekend fair"));
-    EXPECT_FALSE(world().find("gTimeObj"));
+    EXPECT_FALSE(world().find("UIPanelSeasonShop/body/gTimeObj"));
 
     closeAll();
     open();

@@ -22,7 +22,7 @@ protected:
     using Disturb = std::function<void()>;
     void walk(const Disturb& disturb)
     {
-        constexpr int longEnough = 600;
+        constexpr int longEnough = 1000;
         std::set<std::string> seen;
         server.welcomeDevelopers(true); // who need not earn their experience
         for (int steps = 0; !isThrough(); ++steps)
