@@ -94,6 +94,11 @@ protected:
         player->wait(1.5);
     }
 
+    static bool tellsTimeLeft() // for all of the fair, not only for a row
+    {
+        return FindOpenPanel(e_UiPanel_SeasonShop)->child("body")->child("gTimeObj")->active();
+    }
+
     const OperationEvent fair = operationEventAt(Folder("content/tables"), utcNow() + 14 * 24h);
 };
 
@@ -110,12 +115,12 @@ INSTANTIATE_TEST_SUITE_P(TooLate, FairCounterAtTheEnd, testing::Values(Second{"a
 
 TEST_F(FairCounter, ClosesOnceThePlayerLeavesAfterTheFair)
 {
-    EXPECT_TRUE(world().find("UIPanelSeasonShop/body/gTimeObj"));
+    EXPECT_TRUE(tellsTimeLeft());
     setUtcNow(fair.end + 1s);
     player->wait(2);
     show("fair-is-over");
     EXPECT_TRUE(player->sees("Weekend fair"));
-    EXPECT_FALSE(world().find("UIPanelSeasonShop/body/gTimeObj"));
+    EXPECT_FALSE(tellsTimeLeft());
 
     closeAll();
     open();
