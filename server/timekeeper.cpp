@@ -32,7 +32,8 @@ Instant goneOn(const Answer& known, const MachineTime& machine)
 {
     if (known["start"].AsText() == machine.start)
         return timeIn(known, "startedAt") + machine.running;
-    return timeIn(known, "latest") + std::min<Duration>(machine.clock - timeIn(known, "machine"), 24h);
+    const Instant latest = timeIn(known, "latest"), then = timeIn(known, "machine");
+    return then.isSet() ? latest + std::min<Duration>(machine.clock - then, 24h) : latest;
 }
 
 } // namespace

@@ -134,4 +134,11 @@ TEST_F(TimekeeperTest, StartsWhateverItsFileSays)
     }
 }
 
+TEST_F(TimekeeperTest, GoesOnFromWhatAnEarlierGameHasWritten)
+{
+    Folder(folder).write("clock.json", "{\"latest\": \"" + toText(start + 3h) + "\", \"ahead\": 10800}");
+    startAgain();
+    EXPECT_EQ(hoursSinceStart(), 3) << "and not another day";
+}
+
 } // namespace
