@@ -82,10 +82,10 @@ template <bool ofEvent>
 Reply buy(const Request& request)
 {
     const Json* item = itemOf(request.tables, request.data[1].AsInt());
-    if (!item || (item->at(9) == eventTab) != ofEvent || !isDue(timeOf(*item).start))
+    if (!item || (item->at(9) == eventTab) != ofEvent)
         return refused();
-    if (const Instant end = timeOf(*item).end;
-        (end.isSet() && hasEnded(end)) || (ofEvent && !isDue(fairNow(request.tables).start)))
+    const auto [start, end] = timeOf(*item); // next year's, once it is over
+    if (!isDue(start) || hasEnded(end) || (ofEvent && !isDue(fairNow(request.tables).start)))
         return ended;
     const Json price = priceOf(*item, request.tables);
     SeasonShopping& shopping = shoppingNow(request);

@@ -1,4 +1,5 @@
 // Its face for an item of the shop of the seasons.
+#include "core/game_time_manager.h"
 #include "data/cash_prices.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
@@ -47,6 +48,11 @@ int CashFor(const s_RewardItemData& price, int missing)
     }
 }
 
+bool HasEnded(const s_SeasonShopData& item)
+{
+    return item._type != 0 && item._endTime <= GameTimeManager::Instance()->g_ServerTime;
+}
+
 } // namespace
 
 void UIPanelHVMaterialCashPopup::StartSeasonShopPopup(const s_SeasonShopData& shopData, SeasonShopItem& itemScript)
@@ -88,7 +94,7 @@ void UIPanelHVMaterialCashPopup::ShopOKBtnClick()
 {
     if (state != Asking)
         return;
-    if (IsOfEndedFair() || IsSoldOut())
+    if (IsOfEndedFair() || HasEnded(_shopData) || IsSoldOut())
         return Close();
     if (!HasStorage())
         return;
@@ -107,7 +113,7 @@ void UIPanelHVMaterialCashPopup::ConfirmBtnClick()
 {
     if (state != Asking)
         return;
-    if (!IsOfEndedFair()) // the diamonds for what is missing would be gone
+    if (!IsOfEndedFair() && !HasEnded(_shopData)) // the diamonds for what is missing would be gone
         BuySeasonShopItem(_shopData, Icon(), missing, gNeedCash);
     Close();
 }

@@ -138,7 +138,7 @@ TEST_F(CalendarTest, ShopsSellWhatFitsTheSeason)
         for (const int tree : {1, 15, 16, 17})
         {
             ask("buyseasonshop", {"1", std::to_string(tree)});
-            EXPECT_EQ(reply.at("retcd") == Reply::Good, tree == treeOfMonth[size_t(month) - 1]) << tree;
+            EXPECT_EQ(reply.at("retcd"), tree == treeOfMonth[size_t(month) - 1] ? Reply::Good : Reply::Ended) << tree;
         }
         const Json offers = ask("checkstatus", {"1", ofPeriod, ""}).at(0).at(1);
         const bool hasBees = std::ranges::any_of(offers, [](const Json& offer) { return offer.at(0) == beeBox; });
