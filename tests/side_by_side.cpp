@@ -35,6 +35,12 @@ std::string featureOf(const std::string& file)
     return std::regex_search(file, found, std::regex("tests/(?:play/)?([^/]+)/")) ? found.str(1) : "";
 }
 
+// Whatever was changed, it may need a column or a language that nobody has thought of.
+bool namesWhatContentLacks(const Test& test)
+{
+    return test.name.starts_with("AllTables.") || test.name.starts_with("Texts.");
+}
+
 // Those that play come first: they take longest, and at the end all cores should have something to do.
 std::vector<Test> findTests()
 {
@@ -147,9 +153,15 @@ int runTests(const std::vector<Test>& tests, std::time_t end, int (*run)())
 int runSideBySide(const std::string& word, int (*run)())
 {
     std::vector<Test> tests = findTests();
-    const std::regex wanted(word);
-    std::erase_if(tests,
-                  [&](const Test& test) { return !std::regex_search(test.name + "/" + test.parameter, wanted); });
+    const auto isWanted = [wanted = std::regex(word)](const Test& test) {
+        return std::regex_search(test.name + "/" + test.parameter, wanted);
+    };
+    if (std::ranges::none_of(tests, isWanted))
+    {
+        std::cout << "No test has \"" << word << "\" in its name." << std::endl;
+        return 1;
+    }
+    std::erase_if(tests, [&](const Test& test) { return !isWanted(test) && !namesWhatContentLacks(test); });
     return runTests(tests, std::numeric_limits<std::time_t>::max(), run);
 }
 

@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
-// Those with this word in their names or parameters; all of them for none. Each has passed if `run`, which sees no
-// other test, answers 0 in time, and so has this if all have.
+// Those with this word in their names or parameters, and with them those that name what content/ lacks; all of them for
+// none. Each has passed if `run`, which sees no other test, answers 0 in time, and so has this if all have.
 int runSideBySide(const std::string& word, int (*run)());
 
 // With the sanitizers each takes five times as long. So there is a quarter of all tests for each day, and after these

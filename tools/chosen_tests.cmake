@@ -1,6 +1,6 @@
-# Builds only the sources that have tests with this word in their names, and those that have none but help others. The
-# word may also be a whole name with its parameters, as a failed test shows it. One that is in no name, but perhaps in
-# a parameter, needs all sources.
+# Builds only the sources that have tests with this word in their names, those that have none but help others, and those
+# that name what content/ lacks, see tests/side_by_side.cpp. The word may also be a whole name with its parameters, as a
+# failed test shows it. One that is in no name, but perhaps in a parameter, needs all sources.
 function(target_tests target word)
     foreach(source IN LISTS ARGN)
         file(STRINGS ${source} tests REGEX "^(TEST|BENCHMARK)")
@@ -13,12 +13,16 @@ function(target_tests target word)
             if(name MATCHES ${word} OR word MATCHES ${name})
                 list(APPEND chosen ${source})
                 break()
+            elseif(name MATCHES "^(AllTables|Texts)\\.")
+                list(APPEND always ${source})
             endif()
         endforeach()
     endforeach()
     if(NOT chosen)
         set(chosen ${ARGN})
     endif()
+    list(APPEND chosen ${always})
+    list(REMOVE_DUPLICATES chosen)
     target_sources(${target} PRIVATE ${chosen})
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${ARGN}) # another test may get the word
 endfunction()
