@@ -9,6 +9,7 @@
 #include "server/social/mailbox.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/last_second.h"
+#include "tests/play/videos.h"
 #include "user/records/roulette.h"
 
 namespace
@@ -42,11 +43,12 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
     tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1.5);
     show("wheel-paid");
-    OpenScreen<UIPanelRoulette>()->ServerViewMoreCallback(); // a video was watched
-    player->waitUntil([] { return IsOpen(e_UiPanel_RouletteReward); }, 10, "the prize");
-    player->wait(0.5);
+    const TestVideos& videos = bringVideos(*player);
+    turn("videoBtn");
     tap("UIPanelRouletteReward/body/okBtn");
     player->wait(1);
+    tap("videoBtn");
+    EXPECT_EQ(videos.shown, 1) << "there is one a day";
     const int64_t before = cash();
     tap("cashBtn");
     show("wheel-asks");

@@ -3,15 +3,21 @@
 #include <cstdlib>
 #include <limits>
 
+#include "data/game_data_manager.h"
 #include "dungeon/dungeon_tables.h"
+#include "dungeon/stamina.h"
 #include "engine/preferences.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "heroes/user_heroes.h"
-#include "production/storehouse/material_stock.h"
+#include "production/storehouse/hero_items.h"
 #include "quests/quest_manager.h"
+#include "server/coupons.h"
 #include "server/events/battle_pass.h"
+#include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
+#include "server/heroes/inn.h"
+#include "server/quests/levels.h"
 #include "server/quests/quests.h"
 #include "server/quests/talks.h"
 #include "server/social/mailbox.h"
@@ -39,6 +45,17 @@ void changeQuietly(Account& account, const std::function<void(Account&)>& change
     for (const auto& [area, gift] : {std::pair{3, 10161}, {4, 10165}, {5, 10167}}) // found there, and handed over
         if (account.clearAreas.contains(area))
             account.part<Talks>().paid.insert(gift);
+}
+
+// How many of each kind; of some there may be none left.
+template <class Stacks>
+std::map<int, int64_t> countsOf(const Stacks& stacks)
+{
+    std::map<int, int64_t> counts;
+    for (const auto& [kind, count] : stacks)
+        if (count != 0)
+            counts[kind] = count;
+    return counts;
 }
 
 } // namespace
@@ -84,14 +101,38 @@ void InTown::beginAnew()
 void InTown::expectAgreement()
 {
     const auto user = UserDataManager::Instance();
-    const auto heroes = My<HeroList>().userHeroAllData.size();
+    std::map<int, int64_t> coupons;
+    for (const auto& [kind, coupon] : user->couponItemDic)
+        coupons[int(kind)] = coupon.couponAmount;
+    std::multiset<int> weapons;
+    for (const s_AccessoryInvenData& weapon : My<HeroItems>().userAccessoryInvenList)
+        weapons.insert(weapon.accessor_index);
+    using Grades = std::map<int64_t, std::pair<int, int>>; // of each hero, after the kind
+    Grades heroes, heroesOfServer;
+    for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
+        heroes[hero.index] = {hero.heroIndex, hero.grade};
+
     server.change(me, [&](Account& account) {
+        const Heroes& known = account.part<Heroes>();
+        for (const auto& [number, hero] : known.owned)
+            heroesOfServer[number] = {hero.kind, hero.grade};
+        const Standing standing = standingOf(account, Folder("content/tables")); // the game is there at once
+        Stamina stamina = account.part<Stamina>();
+        stamina.grow(account.level); // by what has come since the server last looked
+
         EXPECT_EQ(user->GetGold(), account.gold);
         EXPECT_EQ(user->GetCash(), account.cash);
+        EXPECT_EQ(user->GetSocialPoint(), account.socialPoint) << "hearts";
         EXPECT_EQ(user->GetCustomMileage(), account.costumeMileage);
-        EXPECT_EQ(heroes, account.part<Heroes>().owned.size());
-        for (const auto& [material, count] : account.materials)
-            EXPECT_EQ(MaterialInvenCountByIndex(material), count) << "of " << material;
+        EXPECT_EQ(user->GetGachaMileage(), account.part<Inn>().mileage);
+        EXPECT_EQ(user->UserLevel(), standing.level);
+        EXPECT_EQ(user->GetExp(), standing.exp);
+        EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, stamina.points);
+        EXPECT_EQ(countsOf(GameDataManager::Instance()->materialAllInvenData), countsOf(account.materials));
+        EXPECT_EQ(countsOf(coupons), countsOf(account.part<Coupons>().held));
+        EXPECT_EQ(countsOf(My<HeroItems>().userPowerItemInvenList), countsOf(known.powerItems));
+        EXPECT_EQ(weapons, std::multiset<int>(known.weapons.begin(), known.weapons.end()));
+        EXPECT_EQ(heroes, heroesOfServer);
     });
 }
 

@@ -49,7 +49,7 @@ TEST(Stamina, GrowsUpToWhatTheLevelAllows)
         Stamina stamina;
         stamina.fill(level);
         EXPECT_EQ(stamina.points, most);
-        EXPECT_TRUE(stamina.take(2, level));
+        EXPECT_TRUE(stamina.take(most, level));
         setUtcNow(utcNow() + 24h);
         stamina.grow(level);
         EXPECT_EQ(stamina.points, most);

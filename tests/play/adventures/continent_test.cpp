@@ -198,6 +198,17 @@ TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)
     player->wait(2);
     EXPECT_EQ(MaterialInvenCountByIndex(wood), 2);
     EXPECT_EQ(UserDataManager::Instance()->GetCash(), 99);
+
+    DeleteMaterialInven(wood, 2);
+    setUtcNow(ctntTotalData.ctntItemTimeComplete + 1s);
+    touchTile(3, 1);
+    dragMaterial(3, 1);
+    player->waitToSee("The beach shop", 5);
+    player->wait(0.5);
+    tap("Wood 2"); // the next day's
+    tap("okBtn");
+    player->wait(2);
+    EXPECT_EQ(UserDataManager::Instance()->GetCash(), 98);
     dragMaterial(3, 1); // the balloon is there again
     EXPECT_EQ(MaterialInvenCountByIndex(wood), 0);
 }
@@ -233,8 +244,10 @@ protected:
             account.materials[wood] = 4;
             account.materials[stone] = 4;
             account.materials[bread] = 2;
-            account.parts["continent"] = {.text = R"({"world": 2, "stage": 1, "place": [3, 1]})"};
+            account.parts["continent"] = {.text = R"({"world": 1, "stage": 2, "next": ")" + toText(utcNow()) + "\"}"};
         });
+        player->waitUntil([] { return ctntTotalData.worldIndex == 2; }, 10, "the way from the coast's last island");
+        player->wait(1);
         startStage();
     }
 };

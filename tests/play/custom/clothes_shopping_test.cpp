@@ -4,6 +4,7 @@
 #include "custom/closet/ui_panel_char_customize.h"
 #include "custom/custom_item_prefab.h"
 #include "custom/hv_char_customize_manager.h"
+#include "engine/ui/label.h"
 #include "rewards/field_drop_item_prefab.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/told_events.h"
@@ -136,12 +137,15 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
     EXPECT_EQ(worn(), (std::set{woman, wildflower, dress, sunny}));
     tap("sellBtnObj");
     tap("Flower crown");
+    tap("Headscarf");
     show("selling");
     tap("sellBtn");
     show("sold");
+    const auto sum = FindOpenPanel(e_UiPanel_CustomSell)->child("body/Prices/goldGroup/goldLabel");
+    EXPECT_EQ(sum->get<Label>()->text, "170");
     tap("UIPanelCustomSell/body/applyBtn");
     player->wait(3);
-    EXPECT_EQ(gold(), 1650);
+    EXPECT_EQ(gold(), 1670);
 
     // A man, too
     tap("toggleMale");

@@ -146,8 +146,10 @@ TEST_F(CardPairs, FollowTheirRules)
     EXPECT_EQ(text("scoreLabel"), "10");
     player->wait(2);
 
-    while (cardsLeft() > 0)
+    while (cardsLeft() > 2)
         takePair();
+    EXPECT_TRUE(isPlayed()) << "the last pair counts, too";
+    takePair();
     EXPECT_EQ(text("scoreLabel"), "100");
     player->waitUntil(isPlayed, 10, "the next board");
     EXPECT_EQ(cardsLeft(), 20u);

@@ -136,7 +136,7 @@ protected:
 
     TicketsForWheat()
         : Tickets([](Account& account) {
-              account.materials[wheat] = 20;
+              account.materials[wheat] = needed; // which is enough
               account.part<MiniGames>().clovers = clovers;
           })
     {}
@@ -276,6 +276,7 @@ TEST_F(TicketsForWheat, BecomeGoldWhenNobodyCollectsThem)
     constexpr auto heart = eMiniItem::ADDITIONAL_LIFE;
     choose({heart});
     openHouse();
+    EXPECT_EQ(world().find("heldLabel")->get<Label>()->color, Color()) << "nothing is missing";
     tap("1/startBtn");
     const Purse before = purse();
     waitForTheNextGames();

@@ -1,3 +1,4 @@
+#include "dungeon/stamina.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/places/event_object_tables.h"
@@ -6,6 +7,7 @@
 #include "quests/levels/level_tables.h"
 #include "quests/levels/level_up_icon.h"
 #include "quests/levels/new_contents.h"
+#include "server/heroes/expeditions.h"
 #include "tests/play/bad_day.h"
 #include "town/units/save_activity_requests.h"
 #include "town/units/shop_tabs.h"
@@ -110,10 +112,14 @@ TEST_F(NewLevels, SeveralLevelsAreOneFeast)
     constexpr int greeting = 1, bakery = 10010;
     teach(2, bakery);
     teach(3, greeting);
+    server.change(me, [](Account& account) { account.part<Stamina>().take(20, account.level); });
+    My<StaminaGauge>().AddUserHealthGage(-20);
     gainExp(12 + 24 + 5);
     celebrate();
     const Wealth raised{3, 5, 1000 + 100 + 150, 102};
     EXPECT_EQ(wealth(), raised);
+    EXPECT_EQ(My<StaminaGauge>().userNowHealthGage, Stamina::most(3));
+    expectAgreement();
     EXPECT_FALSE(player->sees("Level up!"));
     for (const char* speaker : {"Otto", "Tansy"}) // each level has its say
     {

@@ -126,14 +126,14 @@ TEST_F(DragonBoard, AsksForAnotherOrderAfterAWhileOrForGems)
     open();
     EXPECT_FALSE(isThere(2)) << "it still waits";
     choose(2);
-    const int64_t before = cash();
+    const int64_t before = cash(), price = std::stoi(world().find("cashOrderBtnLabel")->get<Label>()->text);
     tap("cashOrderBtn");
     EXPECT_EQ(cash(), before) << "the first press only asks";
     show("asks");
     tap("cashOrderBtn");
     player->waitUntil([] { return isThere(2); }, 10, "the order");
-    EXPECT_LT(cash(), before);
-    EXPECT_GE(cash(), before - 3);
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(cash(), before - price);
     expectAgreement();
     const int difficulty = My<OrderBoards>().dragonshop_level;
 

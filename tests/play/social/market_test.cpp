@@ -291,6 +291,10 @@ TEST_F(MarketDay, RentsALookAndAClerk)
     tap("shopManagerButton");
     player->wait(1);
     show("rented");
+    server.change(me, [](Account& account) { // sold after the clerk has gone
+        account.part<Stall>().wares[1] = {
+            .material = egg, .count = 10, .gold = 50, .since = toText(utcNow() + 24h + 5min)};
+    });
     setUtcNow(utcNow() + 25h);
     player->waitUntil([&] { return own().shopIndex == 1 && own().npcIndex == 0; });
     player->wait(1);
@@ -301,6 +305,8 @@ TEST_F(MarketDay, RentsALookAndAClerk)
     server.change(me, [](Account& account) {
         EXPECT_EQ(account.part<Stall>().look, Stall::plainLook);
         EXPECT_EQ(account.part<Stall>().clerk, 0);
+        EXPECT_NE(account.part<Stall>().wares[1].buyer, 0);
+        EXPECT_EQ(account.part<Stall>().wares[1].bonus, 0);
     });
     player->wait(0.5);
     tap("OK"); // leads to others
