@@ -77,6 +77,26 @@ TEST_F(HudDoors, StandThereFromTheStart)
     }
 }
 
+// Whoever reaches for one right after the start doesn't touch its neighbour.
+TEST_F(HudDoors, StayWhereTheyAppear)
+{
+    changeAccount([](Account& account) { account.level = 20; });
+    player.reset();
+    player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    std::map<std::string, vec3> places;
+    for (int moment = 0; moment < 60; ++moment)
+    {
+        player->wait(0.1);
+        for (const auto& button : buttons())
+        {
+            const vec3 place = button->object().worldPosition();
+            EXPECT_EQ(places.try_emplace(button->object().name, place).first->second, place) << button->object().name;
+        }
+    }
+    EXPECT_TRUE(places.contains("gLevelPassBtn"));
+}
+
 // In wide windows and in tall ones.
 TEST_F(HudDoors, LieBesideOneAnother)
 {
