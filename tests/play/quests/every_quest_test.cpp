@@ -659,6 +659,8 @@ TEST_P(EveryQuest, ShowsWhatItAsksFor)
             return _fieldUnit_DB.find(goal.quest1_value).name;
         case CRAFTING_COUNT:
             return materialAllData.find(goal.quest1_value).name;
+        case HERO_BUY:
+            return "Golden chest";
         case FIELD_CHARACTER_BUY:
             return vipInfoDataList.find(goal.quest1_value).name;
         default:

@@ -282,7 +282,7 @@ TEST_F(Taught, ALessonTakesThePlaceOfAHint)
 TEST_F(Taught, FilmsShowHowItIsDone)
 {
     const std::pair<int, const char*> films[] = {{1260, "the sickle takes"}, {1290, "They share. Mostly."},
-                                                 {1305, "the proud cows"},   {1420, "Tap the workshop"},
+                                                 {1305, "they look proud"},  {1420, "Tap the workshop"},
                                                  {1450, "the bread into"},   {1500, "leaves the ground"}};
     for (const auto& [step, text] : films)
     {
