@@ -289,8 +289,8 @@ RunningEvent eventOf(Account& player, const Folder& tables)
 EventNews newsOf(Account& player, const Folder& tables, const RunningEvent& event)
 {
     constexpr auto day = 24h;
-    const size_t column = event.type == EventType::Season ? SeasonLevel : MiniGameLevel;
-    const int level = eventRow(tables, event.type, event.index).at(column);
+    const Json& row = eventRow(tables, event.type, event.index);
+    const int level = event.type == EventType::Season ? row.at(SeasonLevel) : row.at(MiniGameLevel);
     const bool isNewDay = isNewTo(player, "eventDay", readInstant(nextMidnight()) - day, level);
     if (isNewTo(player, "event", event.start, level))
         return EventNews::Begun;
