@@ -1,10 +1,14 @@
 // A scholar works in the lab, the lab rests, and gems end the rest.
+#include "buildings/ui_building_time.h"
+#include "engine/text.h"
+#include "engine/ui/label.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
+#include "tutorial/tutorial_manager.h"
 
 namespace
 {
@@ -108,6 +112,19 @@ TEST_F(Lab, WorksAndRestsAlsoWhileThePlayerIsAway)
     endRest();
     comeBack(paid);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
+// Lessons give much for nothing, but not that.
+TEST_F(Lab, ShowsWhatTheEndOfItsRestCostsInALesson)
+{
+    beginWork();
+    pass(work);
+    thank();
+    TutorialManager::Instance()->tutorialState = true;
+    UIBuildingTime::StartUILabCoolTime(lab(), GetUserBuffLabWorkListByUnitGuid(lab()->guid));
+    player->wait(0.1);
+    EXPECT_EQ(world().find("CompleteButton")->child("contents/price")->get<Label>()->text,
+              toText(resting.cash - paid.cash));
 }
 
 TEST_F(Lab, LeadsToTheInnWhenNobodyKnowsTheWork)
