@@ -2,10 +2,11 @@
 # fresh build compiles the sources of each feature in batches, where they share both, and what has changed since then by
 # itself: whoever edits a file waits for that file, and once for the rest of its batch.
 #
-# A list in the build folder tells what the batches were made of, and its age what has changed since then. With many
-# changes, all goes into batches again.
+# A list tells what the batches were made of, and its age what has changed since then. With many changes, all goes into
+# batches again. All builds share them, so that the compiler's cache knows them.
 function(target_batches target) # and the sources, from the project's root
-    set(list ${CMAKE_BINARY_DIR}/batches/${target}.txt)
+    set(root ${CMAKE_SOURCE_DIR}/build/batches)
+    set(list ${root}/${target}.txt)
     foreach(source IN LISTS ARGN)
         if(NOT ${list} IS_NEWER_THAN ${CMAKE_SOURCE_DIR}/${source})
             list(APPEND changed ${source})
@@ -34,7 +35,7 @@ function(target_batches target) # and the sources, from the project's root
             string(MD5 part ${source})
             string(SUBSTRING ${part} 0 4 part)
             math(EXPR part "0x${part} % ${parts}")
-            set(batch ${CMAKE_BINARY_DIR}/batches/${folder}/${part}.cpp)
+            set(batch ${root}/${folder}/${part}.cpp)
             list(APPEND batches ${batch})
             if(source IN_LIST ARGN AND NOT source IN_LIST changed)
                 list(APPEND batched ${source})
@@ -54,5 +55,5 @@ function(target_batches target) # and the sources, from the project's root
     # A batch includes sources as if they were headers.
     set_source_files_properties(${batches} PROPERTIES COMPILE_OPTIONS $<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
     # The first change of a source changes the batches.
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${batched})
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${batched} ${list})
 endfunction()

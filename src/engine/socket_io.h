@@ -32,9 +32,8 @@ public:
     void emit(std::string_view event, const OrderedJson& value);
     void close();
 
-    bool active() const { return active_; }    // it is connected, or tries to be
-    bool open() const { return open_; }        // events get through
-    int attempts() const { return attempts_; } // that have failed, since connect()
+    bool active() const { return active_; } // it is connected, or tries to be
+    bool open() const { return open_; }     // events get through
 
     void on_update() override;
 
