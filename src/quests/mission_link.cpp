@@ -84,7 +84,9 @@ bool LookAtPlace(int eventObject) // false: the town has no such place
 bool Enter(FIELD_UNIT_TYPE type) // false: the town has no such building
 {
     const FieldUnitPtr unit = Town()->GetUnitOfType(type);
-    if (unit)
+    if (unit && IsSite(*unit))
+        ShowWithHand(*unit);
+    else if (unit)
         AnswerTap(unit);
     return bool(unit);
 }

@@ -178,6 +178,14 @@ void Say(TutorialManager& tutorial)
     tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
 }
 
+// A hint stands over the town and inside the workshop that it is about, not over what else the player has opened.
+bool IsHintCovered(const s_Tutorial& row)
+{
+    const bool isInBarn = row.finger_type == FingerInOven || row.finger_type == FingerFromOven;
+    const int own = IsOpen(isInBarn ? e_UiPanel_ProductV2 : e_UiPanel_ThirdProduction) ? 1 : 0;
+    return row.tutorial_halffree == 1 && UiManager::Instance()->ActivePanelCount() > own;
+}
+
 // --- Fingers
 
 // Lists turn to what the row is about and point at it themselves. By `finger_position_type`.
@@ -565,6 +573,8 @@ void TutorialManager::on_late_update()
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
+    if (tutorialPopup)
+        tutorialPopup->setActive(!IsHintCovered(tutorialData));
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;

@@ -73,6 +73,11 @@ TEST_F(MissionLinks, LeadToTheWorkbenchThatTheTownHas)
     QuestManager::Instance()->MissionLink(17, 0, 0);
     player->wait(1);
     EXPECT_TRUE(IsOpen(e_UiPanel_Crafting));
+    closeAll();
+    town()->FieldUnitByIndex(workbench)->pro_state = BUILDING_STATE_COMPLET_TOUCH;
+    QuestManager::Instance()->MissionLink(17, 0, 0);
+    player->wait(1);
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0); // the player has yet to open it
 }
 
 // Whoever is asked for tomatoes finds the field for them, and not the wheat beside it.

@@ -263,6 +263,11 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
     EXPECT_TRUE(player->sees(lesson));
     closeAll();
     EXPECT_TRUE(player->sees(lesson));
+    OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false);
+    player->wait(1);
+    EXPECT_FALSE(player->sees(lesson)); // it isn't about this
+    closeAll();
+    EXPECT_TRUE(player->sees(lesson));
     tutorial()->TutorialNextStep("MtrlProduct201");
     player->wait(0.1);
     EXPECT_FALSE(player->sees(lesson));
