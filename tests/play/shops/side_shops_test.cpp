@@ -215,14 +215,19 @@ TEST_F(SeasonFair, StandsBesideTheTabsOfATimeAttack)
 TEST_F(SeasonFair, TakesAwayWhatWasOnSaleForAWhile)
 {
     const std::string end = toText(utcNow() + 1min);
-    ASSERT_TRUE(_SeasonShopDataList.loadText(R"([[1, [5, 802, 1], [5, 953, 5], "", 0, 1, "0", ")" + end + R"(", 1, 4],
+    ASSERT_TRUE(_SeasonShopDataList.loadText(R"([[1, [5, 802, 1], [5, 953, 25], "", 0, 1, "0", ")" + end + R"(", 1, 4],
             [2, [5, 810, 1], [5, 953, 5], "", 0, 0, "0", "0", 2, 4]])"));
     closeAll();
     open();
     EXPECT_TRUE(player->sees("Saw"));
     EXPECT_TRUE(player->sees("1m")) << "is left";
+    tap("Item1/gItemBtn");
+    tap("gCashBtn"); // five tokens are missing
+    const Purse before = purse();
     setUtcNow(utcNow() + 61s);
     player->wait(1);
+    tap("gConfirmBtn");
+    EXPECT_EQ(purse(), before);
     tap("Item1/gItemBtn");
     EXPECT_FALSE(FindOpenScreen<UIPanelHVMaterialCashPopup>()) << "it is too late";
     closeAll();
