@@ -103,7 +103,7 @@ void letStandOn(Account& player, const Folder& tables)
     }
     if (guild.master == player.guid)
         appointMaster(player, tables);
-    std::ranges::stable_partition(guild.members, [&](int64_t who) { return who == guild.master; });
+    std::stable_partition(guild.members.begin(), guild.members.end(), [&](int64_t who) { return who == guild.master; });
 
     const StandingGuild* before = findGuildAround(player, guild.number, tables);
     StandingGuild left = before ? *before : StandingGuild{.number = guild.number, .since = toText(utcNow())};

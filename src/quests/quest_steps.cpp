@@ -86,7 +86,7 @@ void BeginQuest(s_QuestData& quest)
 void EndQuest(const s_QuestData& quest, Ref<Object> place, Ref<Component> list, std::function<void()> ended)
 {
     const auto quests = QuestManager::Instance();
-    quests->ending = quests->start(TakeQuestReward(quest, std::move(place), std::move(list), std::move(ended)));
+    quests->ending = quests->start(TakeQuestReward(quest, place, list, std::move(ended)));
 }
 
 bool IsQuestEnding()

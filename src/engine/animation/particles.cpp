@@ -69,7 +69,10 @@ void Particles::emit(int number)
     {
         Particle one{Time::game, scatter({}, area), scatterRound(speed, speedSpread)};
         if (spin != 0)
-            one.angle = randomFloat(0, fullTurn), one.spin = randomFloat(-spin, spin) * fullTurn;
+        {
+            one.angle = randomFloat(0, fullTurn);
+            one.spin = randomFloat(-spin, spin) * fullTurn;
+        }
         flying_.push_back(one);
     }
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <ranges>
 
 #include "adventures/animal_requests.h"
 #include "buildings/town_buff_manager.h"
@@ -99,12 +98,13 @@ std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotat
 vec3 FieldUnitManager::GetAsidePosForSameUnit(int unitIndex, int rotate) const
 {
     const FIELD_UNIT_TYPE type = _fieldUnit_DB.find(unitIndex).unit_type;
-    const auto youngestFirst = std::views::reverse(_fieldUnitList);
-    const auto found =
-        std::ranges::find(youngestFirst, type, [](const auto& unit) { return unit->_unit_DB().unit_type; });
-    if (type == FIELD_DECO || found == youngestFirst.end())
+    FieldUnitPtr youngest;
+    for (const FieldUnitPtr& unit : _fieldUnitList)
+        if (unit->_unit_DB().unit_type == type)
+            youngest = unit;
+    if (type == FIELD_DECO || !youngest)
         return vec3(0);
-    const FieldUnit& last = **found;
+    const FieldUnit& last = *youngest;
     const FieldUnitData_DB& kind = last._unit_DB();
     const int x = last.pos_x, z = last.pos_z, columns = kind.build_size_x, rows = kind.build_size_z;
     const std::array<Cell, 4> beside{{{x + columns, z}, {x - columns, z}, {x, z + rows}, {x, z - rows}}};
