@@ -19,7 +19,7 @@ struct Days
 Instant NextChange(Instant now)
 {
     constexpr Duration day = 24h, night = 4h;
-    const Instant midnight{now.ticks / day.ticks * day.ticks};
+    const Instant midnight = MidnightBefore(now);
     return now < midnight + night ? midnight + night : midnight + day;
 }
 
@@ -43,6 +43,12 @@ Sequence WatchDays()
 }
 
 } // namespace
+
+Instant MidnightBefore(Instant time)
+{
+    constexpr Duration day = 24h;
+    return Instant{time.ticks / day.ticks * day.ticks};
+}
 
 void WatchForNewDay()
 {

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "engine/listed.h"
+#include "engine/time_values.h"
 #include "net/pending_answer.h"
 
 namespace quillhaven
@@ -20,6 +21,7 @@ struct NewDay
 };
 using NewDays = Listed<NewDay>;
 
-void WatchForNewDay(); // for the rest of the session, from when the game begins to ask what there is
+Instant MidnightBefore(Instant); // as the server's days begin
+void WatchForNewDay();           // for the rest of the session, from when the game begins to ask what there is
 
 } // namespace quillhaven

@@ -86,9 +86,7 @@ void CountPurchase(const s_ConditionalPeriodData& row)
 
 void RestUntilTomorrow(int billingIndex)
 {
-    constexpr Duration day = 24h;
-    const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    My<BuyHistory>().resting[billingIndex] = Instant{now.ticks / day.ticks * day.ticks} + day;
+    My<BuyHistory>().resting[billingIndex] = MidnightBefore(GameTimeManager::Instance()->g_ServerTime) + 24h;
 }
 
 bool IsResting(int billingIndex)
