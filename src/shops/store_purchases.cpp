@@ -190,8 +190,7 @@ bool HadToday(const Answer& answer, int billingIndex)
         RestUntilTomorrow(billingIndex);
     if (answer["retcd"].AsInt() != hadToday)
         return false;
-    if (const auto store = FindOpenScreen<UICashStore>())
-        store->Refresh();
+    DBSend_MyGoodsCnt(); // the store has offered what rests
     ShowMessage(Text(moreTomorrow));
     return true;
 }
