@@ -50,7 +50,7 @@ Reply addAccount(const Request& request)
     account.nickname = (account.country == "KR" ? "새내기" : "Settler") + std::to_string(account.guid);
     auto& agreements = account.part<Agreements>().given;
     for (size_t i = 0; i < agreements.size(); ++i)
-        agreements[i] = int(data[4][i].AsInt());
+        agreements[i] = Number(data[4][i]);
     account.created = account.lastAccess = toText(utcNow(), wholeTimeForm);
     account.materials = firstGoods;
     for (const int kind : firstHeroes)
@@ -133,7 +133,7 @@ Reply changeNickname(const Request& request)
 
 Reply setPicture(const Request& request)
 {
-    request.player.profilePicture = int(request.data[1].AsInt());
+    request.player.profilePicture = Number(request.data[1]);
     request.player.hasChosenPicture = true;
     return {};
 }
@@ -147,8 +147,8 @@ Reply setLanguage(const Request& request)
 Reply agreeToMessages(const Request& request)
 {
     auto& agreements = request.player.part<Agreements>().given;
-    agreements[2] = int(request.data[1].AsInt());
-    agreements[3] = int(request.data[2].AsInt());
+    agreements[2] = Number(request.data[1]);
+    agreements[3] = Number(request.data[2]);
     return {};
 }
 

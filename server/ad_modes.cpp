@@ -105,7 +105,7 @@ Reply buySubscription(const Request& request, int billingIndex)
 // Which run. A game that has just sold one names it, and the player gets it.
 Reply showSubscriptions(const Request& request)
 {
-    const int bought = number(request.ping[1]);
+    const int bought = Number(request.ping[1]);
     Reply reply = bought > 0 ? buySubscription(request, bought) : Reply();
     if (reply.retcd != Reply::Good)
         return reply;

@@ -99,7 +99,7 @@ Reply startStage(const Request& request)
 {
     constexpr size_t start = 5;
     Continent& continent = request.player.part<Continent>();
-    const std::pair asked(number(request.data[1]), number(request.data[2]));
+    const std::pair asked(Number(request.data[1]), Number(request.data[2]));
     const Json& stage = stageOf(request.tables, asked.first, asked.second);
     if (asked == std::pair(continent.world, continent.stage) && continent.next.empty())
         return {.data = {0, 0}}; // told already
@@ -120,10 +120,10 @@ Reply removeObject(const Request& request)
     Account& player = request.player;
     Continent& continent = player.part<Continent>();
     const Answer& data = request.data;
-    const std::array cleared{number(data[4][0]), number(data[4][1]), number(data[4][2])};
+    const std::array cleared{Number(data[4][0]), Number(data[4][1]), Number(data[4][2])};
     const Json& stage = stageOf(request.tables, continent.world, continent.stage);
     if (!takeCheckValue(player, data[8].AsText()) || stage.is_null() || !continent.next.empty() ||
-        number(data[1]) != continent.world || number(data[2]) != continent.stage ||
+        Number(data[1]) != continent.world || Number(data[2]) != continent.stage ||
         std::ranges::count(continent.cleared, cleared))
         return refused();
     const std::string tiles = "cont_loc_" + std::to_string(stage.at(map).get<int>()) + ".json";
@@ -140,7 +140,7 @@ Reply removeObject(const Request& request)
         rewards.push_back({found.at(1), found.at(2), found.at(3)});
     for (const Json& found : rewards)
         credit(player, found);
-    continent.place = {number(data[3][0]), number(data[3][1])};
+    continent.place = {Number(data[3][0]), Number(data[3][1])};
     continent.cleared.push_back(cleared);
     if (row.at(type) == goal)
         continent.next = toText(utcNow() + stageWait);
@@ -150,7 +150,7 @@ Reply removeObject(const Request& request)
 // Each pack of a material once a day.
 Reply buyMaterial(const Request& request)
 {
-    const int material = number(request.data[1]), pack = number(request.data[2]);
+    const int material = Number(request.data[1]), pack = Number(request.data[2]);
     const Json& shop = rowWith(tableRows(request.tables, "gamedata.json", "cont_shop"), 0, material);
     if (shop.is_null() || pack < 1 || pack > int(shop.at(1).size()))
         return refused();

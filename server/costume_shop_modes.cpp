@@ -67,7 +67,7 @@ public:
     {
         std::map<int64_t, int64_t> inPlaceOf;
         for (size_t i = 0; i < bought.size(); ++i)
-            if (const int kind = number(bought[i]); kind != 0)
+            if (const int kind = Number(bought[i]); kind != 0)
                 inPlaceOf[former[i].AsInt()] = keyOf(kind);
         std::vector<int64_t> keys;
         for (const auto& [key, costume] : wardrobe_.items)
@@ -125,15 +125,15 @@ struct Bill
 Reply buyCostumes(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
-    const int sex = number(data[3]);
-    const bool isTaught = player.tutorial[0] == 1 && number(data[4]) == 1;
+    const int sex = Number(data[3]);
+    const bool isTaught = player.tutorial[0] == 1 && Number(data[4]) == 1;
     if (sex < 0 || sex > 2 || data[1].size() != data[2].size())
         return refused();
     Closet closet(request);
     Bill bill;
     for (const Answer& each : data[2])
     {
-        const int kind = number(each);
+        const int kind = Number(each);
         const Json& costume = closet.row(kind);
         if (kind == 0 || closet.hasFor(costume))
             continue;
@@ -157,17 +157,17 @@ Reply buyCostumeSet(const Request& request)
     const Json products = package.value("package_product", Json::array());
     Closet closet(request);
     const auto isInside = [&](const Answer& kind) { // or theirs, as skins are
-        return number(kind) == 0 || closet.hasFor(closet.row(number(kind))) ||
-               std::ranges::any_of(products, [&](const Json& line) { return line[1] == number(kind); });
+        return Number(kind) == 0 || closet.hasFor(closet.row(Number(kind))) ||
+               std::ranges::any_of(products, [&](const Json& line) { return line[1] == Number(kind); });
     };
     constexpr int ofCostumes = 2;
-    const int sex = number(data[4]);
+    const int sex = Number(data[4]);
     if (package.value("package_type", 0) != ofCostumes || sex < 0 || sex > 2 || data[1].size() != data[2].size() ||
         !std::ranges::all_of(data[2], isInside))
         return refused();
     Bill bill;
     for (const Answer& kind : data[2])
-        bill.points += closet.row(number(kind)).value("customPoint", 0);
+        bill.points += closet.row(Number(kind)).value("customPoint", 0);
     bill.due[e_RewardType(package.value("cost_type", 0))] = package.value("cost_value", 0);
     if (!bill.settle(player) || !closet.putOn(data[1], data[2], sex))
         return refused();

@@ -30,10 +30,10 @@ bool isWholePerson(const Folder& tables, const std::vector<int>& costumes, int s
 Reply makeCharacter(const Request& request)
 {
     Wardrobe& wardrobe = request.player.part<Wardrobe>();
-    const int sex = number(request.data[3]);
+    const int sex = Number(request.data[3]);
     std::vector<int> costumes;
     for (const Answer& kind : request.data[2])
-        costumes.push_back(number(kind));
+        costumes.push_back(Number(kind));
     if (wardrobe.sex != 0)
         return {}; // asked twice
     if ((sex != 1 && sex != 2) || !isWholePerson(request.tables, costumes, sex))
@@ -50,7 +50,7 @@ Reply firstClothes(const Request&)
 Reply whatTheyWear(const Request& request)
 {
     const Wardrobe& wardrobe = request.host().part<Wardrobe>();
-    const bool onlyWorn = number(request.data[1]) == 0;
+    const bool onlyWorn = Number(request.data[1]) == 0;
     return wardrobe.sex == 0 ? Reply() : Reply{.data = {wardrobe.sex, wardrobe.list(onlyWorn)}};
 }
 

@@ -82,11 +82,6 @@ using Modes = Listed<Mode>; // the server answers whatever a feature lists in on
 
 inline constexpr std::string_view wholeTimeForm = "yyyyMMddHHmmss";
 
-// What the player gets for one cash.
-inline constexpr int64_t goldForCash = 100;
-
-int64_t cashForGold(int64_t gold); // that is missing
-
 // Two clocks never agree, and a request takes its time. So what begins or comes back at a moment may be asked for a
 // little earlier, and what is offered until a moment is still given a little later. Who comes later than that is told
 // `ended`, never `refused`. Times may be texts as they are stored; an empty one has come, and never ends anything.
@@ -96,18 +91,7 @@ bool isDue(std::string_view time);
 bool hasEnded(Instant);
 bool hasEnded(std::string_view time);
 
-// For time that need not pass.
-int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition = false);
-
-inline int number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 inline constexpr int goldLine = 9999; // stands for gold among materials
-
-// By the material's number.
-std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency);
 
 // When the day's limits end.
 std::string nextMidnight(std::string_view form = serverTimeForm);

@@ -1,36 +1,13 @@
 #include <algorithm>
 
-#include "data/missing_money.h"
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "user/records/save_activity.h"
 
 namespace quillhaven
 {
-
-int64_t cashForGold(int64_t gold)
-{
-    return CashForMissing(gold, goldForCash);
-}
-
-// The price of the first span that is long enough, or of the longest.
-int64_t cashForTime(Duration left, const Folder& tables, bool ofExpedition)
-{
-    const size_t column = ofExpedition ? 3 : 2;
-    const int64_t seconds = (left - tolerance).wholeSeconds();
-    const Json& prices = tableRows(tables, "Instantcash.json");
-    const auto found = std::ranges::find_if(prices, [&](const Json& row) { return row.at(1) >= seconds; });
-    return found != prices.end() ? found->at(column) : prices.back().at(column);
-}
-
-std::map<int64_t, int64_t> materialPrices(const Folder& tables, const char* currency)
-{
-    std::map<int64_t, int64_t> prices;
-    for (const Json& row : tableRows(tables, "material.json"))
-        prices[row.at("material_index")] = row.value(currency, 0);
-    return prices;
-}
 
 namespace
 {
@@ -77,14 +54,14 @@ std::optional<int64_t> priceOf(const Answer& materials, const std::map<int64_t, 
 // 0 when it is none.
 int boardOf(const Answer& purpose, const Answer& place)
 {
-    return purpose.AsInt() == int(e_SaveActivityType::BUYMTRL_FIELDUNIT) ? number(place[0]) : 0;
+    return purpose.AsInt() == int(e_SaveActivityType::BUYMTRL_FIELDUNIT) ? Number(place[0]) : 0;
 }
 
 Reply buyMaterials(const Request& request)
 {
     const bool inGold = request.data[3].AsInt() == 1;
     int64_t& money = inGold ? request.player.gold : request.player.cash;
-    const int coupon = int(request.data[6].AsInt());
+    const int coupon = Number(request.data[6]);
     auto price = priceOf(request.data[1], materialPrices(request.tables, inGold ? "max_cost" : "cash"));
     const int board = boardOf(request.data[4], request.data[5]);
     if (!price || (coupon && !request.player.part<Coupons>().takeForGoods(coupon, board)))
@@ -95,7 +72,7 @@ Reply buyMaterials(const Request& request)
         return refused();
     money -= *price;
     for (const Answer& row : request.data[1])
-        request.player.materials[int(row[0].AsInt())] += row[1].AsInt();
+        request.player.materials[Number(row[0])] += row[1].AsInt();
     return {.data = Json::array({*price})};
 }
 

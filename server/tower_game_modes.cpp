@@ -73,16 +73,16 @@ Reply showTower(const Request& request)
 Reply saveFloor(const Request& request)
 {
     auto& tower = request.player.part<BrickTower>();
-    if (!tower.reach(number(request.data[2])))
+    if (!tower.reach(Number(request.data[2])))
         return refused();
-    tower.plays = std::min(tower.plays, number(request.data[3]) - 1);
+    tower.plays = std::min(tower.plays, Number(request.data[3]) - 1);
     return {};
 }
 
 Reply raiseTower(const Request& request)
 {
     auto& tower = request.player.part<BrickTower>();
-    const int floor = number(request.data[1]);
+    const int floor = Number(request.data[1]);
     if (!tower.reach(floor))
         return refused();
     tower.inTown = std::max(tower.inTown, floor);
@@ -97,7 +97,7 @@ Reply payFloors(const Request& request)
     int above = tower.earned() + 1;
     for (const Answer& asked : request.data[1])
     {
-        const int slot = number(asked);
+        const int slot = Number(asked);
         if (slot >= above || slot <= tower.paid)
             return refused();
         above = slot;
@@ -113,10 +113,10 @@ Reply sellGame(const Request& request)
 {
     constexpr int replay = 2;
     auto& tower = request.player.part<BrickTower>();
-    const bool isReplay = number(request.data[1]) == replay;
+    const bool isReplay = Number(request.data[1]) == replay;
     const auto& prices = isReplay ? replayPrices : continuePrices;
     int& bought = isReplay ? tower.replays : tower.continues;
-    if (number(request.data[2]) != bought || size_t(bought) >= prices.size() ||
+    if (Number(request.data[2]) != bought || size_t(bought) >= prices.size() ||
         !pay(request.player, e_RewardType::Cash, prices[size_t(bought)]))
         return refused();
     ++bought;

@@ -4,6 +4,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/lessons.h"
 #include "server/quests/levels.h"

@@ -6,6 +6,7 @@
 #include "server/days.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -80,7 +81,7 @@ void growFond(ZooAnimal& animal, const Json& levels, int points, int highest)
 
 Reply feed(const Request& request)
 {
-    const int kind = number(request.data[1]);
+    const int kind = Number(request.data[1]);
     const TownUnit* house = houseOf(request.player, request.tables, kind);
     if (!house)
         return refused();
@@ -101,7 +102,7 @@ Reply feed(const Request& request)
 // Answers what it has cost.
 Reply endWait(const Request& request)
 {
-    ZooAnimal& animal = request.player.part<Zoo>().animals[number(request.data[1])];
+    ZooAnimal& animal = request.player.part<Zoo>().animals[Number(request.data[1])];
     const int64_t price = waitOf(animal) > Duration() ? cashForTime(waitOf(animal), request.tables) : 0;
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused();
@@ -111,7 +112,7 @@ Reply endWait(const Request& request)
 
 Reply raise(const Request& request)
 {
-    const int kind = number(request.data[1]);
+    const int kind = Number(request.data[1]);
     TownUnit* house = houseOf(request.player, request.tables, kind);
     const Json& animal = animalOf(request.tables, kind);
     const std::vector<int> pieces = numbersOf(animal, "animalMaterialAmount"); // by the rank from which it rises
@@ -167,7 +168,7 @@ Reply openTile(const Request& request)
     constexpr int all = -1;
     auto& board = request.player.part<AnimalBoard>(); // as the game has it, also over midnight
     const Json& row = rowOf(board, request.tables).row;
-    const int tile = number(request.data[1]), won = number(request.data[4]);
+    const int tile = Number(request.data[1]), won = Number(request.data[4]);
     const bool inCash = request.data[2].AsInt() == 1, isLegend = request.data[3].AsInt() == 1;
     const Json &tiles = row.at("tiles"), &legends = row.at("legends"), &prices = row.at("prices");
     const int paid = board.opened - AnimalBoard::freeKeys;

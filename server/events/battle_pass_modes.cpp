@@ -6,6 +6,7 @@
 #include "server/events/news.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"

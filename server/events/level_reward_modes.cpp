@@ -23,7 +23,7 @@ struct LevelGoals
 
 enum GoalColumn
 {
-    Number,
+    GoalNumber,
     Step,
     LeastLevel,
     RewardKind = 5,
@@ -69,7 +69,7 @@ Json rowsOf(const std::set<int64_t>& taken)
 
 const Json* rowOfNumber(const Json& rows, int64_t number)
 {
-    const auto row = std::ranges::find_if(rows, [=](const Json& each) { return each.at(Number) == number; });
+    const auto row = std::ranges::find_if(rows, [=](const Json& each) { return each.at(GoalNumber) == number; });
     return row != rows.end() ? &*row : nullptr;
 }
 
@@ -95,7 +95,7 @@ Reply payStep(const Request& request)
         return {.data = rowsOf(goals.takenSteps)};
     const Json* step = rowOfNumber(tableRows(request.tables, "level_reward_step.json"), number);
     const bool isFull = std::ranges::all_of(tableRows(request.tables, "level_reward.json"), [&](const Json& goal) {
-        return goal.at(Step) != number || goals.taken.contains(goal.at(Number));
+        return goal.at(Step) != number || goals.taken.contains(goal.at(GoalNumber));
     });
     if (!step || !isFull || !goals.takenSteps.insert(number).second)
         return refused();

@@ -4,6 +4,7 @@
 #include "server/events/season.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/rewards.h"
 
 namespace quillhaven
@@ -62,7 +63,7 @@ Json* slotAt(MiniGames* games, const Answer& slot)
 
 Reply makeTickets(const Request& request)
 {
-    MiniGames* games = gamesOf(request, number(request.data[1]));
+    MiniGames* games = gamesOf(request, Number(request.data[1]));
     if (!games)
         return ended;
     Json* slot = slotAt(games, request.data[2]);
@@ -93,7 +94,7 @@ std::optional<int64_t> priceOf(const Request& request, const Json& slot)
 
 Reply collectTickets(const Request& request)
 {
-    MiniGames* games = gamesOf(request, number(request.data[1]));
+    MiniGames* games = gamesOf(request, Number(request.data[1]));
     if (!games)
         return ended;
     Json* slot = slotAt(games, request.data[2]);
@@ -110,13 +111,13 @@ Reply collectTickets(const Request& request)
 Reply listOffers(const Request& request)
 {
     constexpr size_t eventColumn = 1;
-    const Json& offers = gameRow(request.tables, "EventTicket.json", eventColumn, number(request.data[1]));
+    const Json& offers = gameRow(request.tables, "EventTicket.json", eventColumn, Number(request.data[1]));
     return {.data = offers.is_null() ? Json::array() : Json::array({offers.at(0)})};
 }
 
 Reply sellTickets(const Request& request)
 {
-    const Json& offers = gameRow(request.tables, "EventTicket.json", 0, number(request.data[1]));
+    const Json& offers = gameRow(request.tables, "EventTicket.json", 0, Number(request.data[1]));
     const auto place = size_t(request.data[2].AsInt());
     if (offers.is_null() || place >= offers.at(2).size())
         return refused();
@@ -144,7 +145,7 @@ Reply countPlay(const Request& request)
 {
     const Answer& data = request.data;
     const int64_t points = data[3].AsInt(), clovers = data[5].AsInt();
-    MiniGames* games = gamesOf(request, number(data[2]));
+    MiniGames* games = gamesOf(request, Number(data[2]));
     if (!takeCheckValue(request.player, data[7].AsText()))
         return refused();
     if (!games)
@@ -153,7 +154,7 @@ Reply countPlay(const Request& request)
     if (!isLikely(event, points, clovers) || !take(request.player, event.at(TicketKind), event.at(TicketCount)))
         return refused();
     for (const Answer& item : data[4])
-        if (--games->items[number(item)] < 0)
+        if (--games->items[Number(item)] < 0)
             return refused();
     games->points += int(points);
     games->best = std::max(games->best, int(points));
@@ -186,7 +187,7 @@ int64_t dearestItem(const Folder& tables)
 Reply sellClovers(const Request& request)
 {
     const int64_t clovers = request.data[2].AsInt(), price = (clovers + cloversForCash - 1) / cloversForCash;
-    MiniGames* games = gamesOf(request, number(request.data[1]));
+    MiniGames* games = gamesOf(request, Number(request.data[1]));
     if (!games)
         return ended;
     if (clovers < 1 || clovers > dearestItem(request.tables) || !pay(request.player, e_RewardType::Cash, price))
@@ -197,10 +198,10 @@ Reply sellClovers(const Request& request)
 
 Reply sellItem(const Request& request)
 {
-    const int item = number(request.data[2]);
+    const int item = Number(request.data[2]);
     const int64_t amount = request.data[3].AsInt();
     const Json& row = gameRow(request.tables, "minigame_item.json", ItemNumber, item);
-    MiniGames* games = gamesOf(request, number(request.data[1]));
+    MiniGames* games = gamesOf(request, Number(request.data[1]));
     if (!games)
         return ended;
     if (row.is_null() || amount < 1 || amount > games->clovers / row.at(ItemPrice).get<int>())

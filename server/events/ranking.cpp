@@ -123,10 +123,10 @@ Json contestantRow(const Request& request, const Contestant& one, size_t place)
 Reply listRanking(const Request& request)
 {
     constexpr size_t longest = 100;
-    const auto ranking = Ranking(number(request.data[1]));
+    const auto ranking = Ranking(Number(request.data[1]));
     const RunningEvent event = eventAt(request.tables, utcNow());
     Json rows = Json::array(), own = Json::array();
-    if (event.type == EventType(number(request.data[2])) && event.index == number(request.data[3]))
+    if (event.type == EventType(Number(request.data[2])) && event.index == Number(request.data[3]))
         for (size_t place = 1;
              const Contestant& one : contestants(request, ranking, event, pointsOfPlayer(request.player, event)))
         {

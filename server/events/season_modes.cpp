@@ -361,8 +361,8 @@ Reply paySteps(const Request& request, EventType type, int index, int step, int 
 // Those of an event's last moment may be asked for when its books are closed already.
 Reply giveStepReward(const Request& request)
 {
-    const auto type = EventType(number(request.data[1]));
-    const int index = number(request.data[2]), step = number(request.data[3]);
+    const auto type = EventType(Number(request.data[1]));
+    const int index = Number(request.data[2]), step = Number(request.data[3]);
     const bool isOver = request.data[4].AsInt() != 0;
     Account& player = request.player;
     const auto pay = [&](int won, int& paid) { return paySteps(request, type, index, step, won, paid); };
@@ -386,8 +386,8 @@ Reply giveStepReward(const Request& request)
 // First for the rank, then, asked again, for the place among all players of the world.
 Reply rewardRank(const Request& request)
 {
-    const auto type = EventType(number(request.data[1]));
-    const int index = number(request.data[2]);
+    const auto type = EventType(Number(request.data[1]));
+    const int index = Number(request.data[2]);
     EventDebt* debt = debtOf(request, type, index);
     if (!debt || (debt->rank == 0 && debt->worldRank == 0))
         return refused();

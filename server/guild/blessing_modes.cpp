@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
+#include "server/prices.h"
 #include "server/rewards.h"
 
 namespace quillhaven

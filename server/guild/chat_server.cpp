@@ -172,7 +172,7 @@ struct ChatServer::Visitor : std::enable_shared_from_this<Visitor>
 
     void join(const Answer& who)
     {
-        room = who["userid"].AsInt() == player ? int(who["room"].AsInt()) : 0;
+        room = who["userid"].AsInt() == player ? Number(who["room"]) : 0;
         name = who["username"].AsText();
         told = ofGuild<GuildChat>(account()).last;
     }
@@ -182,9 +182,9 @@ struct ChatServer::Visitor : std::enable_shared_from_this<Visitor>
         const GuildLine line{.who = player,
                              .name = name,
                              .data = said["data"].AsText(),
-                             .level = int(said["lvl"].AsInt()),
-                             .kind = int(said["gtype"].AsInt()),
-                             .row = int(said["linenum"].AsInt())};
+                             .level = Number(said["lvl"]),
+                             .kind = Number(said["gtype"]),
+                             .row = Number(said["linenum"])};
         if (!isAtHome())
             return send(eventPacket({"updatechat", packetOf(line)}));
         hearPlayer(account(), network.house.tables, line);

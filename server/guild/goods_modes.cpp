@@ -5,6 +5,7 @@
 #include "guild/goods/help_amounts.h"
 #include "server/game_tables.h"
 #include "server/guild/hall.h"
+#include "server/prices.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/social/mailbox.h"
@@ -212,7 +213,7 @@ Reply tellOwnWish(const Request& request)
 Reply ask(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
-    const int material = number(data[2]), count = number(data[3]);
+    const int material = Number(data[2]), count = Number(data[3]);
     const Json& good = goodToAskFor(tables, material);
     if (!isMember(request) || count < 1 || count > mostToAskFor(good) ||
         good.value("level", 0) > standingOf(player, tables).level)
@@ -327,8 +328,8 @@ Reply withdrawCall(const Request& request)
 {
     const Answer& data = request.data;
     enterGuild(request);
-    forgetCall(request.player, data[0].AsInt(), number(data[2]), number(data[3]),
-               data.size() > 4 ? number(data[4]) : -1);
+    forgetCall(request.player, data[0].AsInt(), Number(data[2]), Number(data[3]),
+               data.size() > 4 ? Number(data[4]) : -1);
     return {};
 }
 

@@ -86,10 +86,10 @@ Reply dropMission(const Request& request, GuildRace& race, RaceMission& mission)
 Reply pickMission(const Request& request)
 {
     GuildRace& race = enterRace(request);
-    RaceMission* mission = race.find(number(request.data[2]));
+    RaceMission* mission = race.find(Number(request.data[2]));
     if (!mission)
         return {.data = {TooLate, Json::array()}};
-    const bool isTaken = number(request.data[3]) == 0;
+    const bool isTaken = Number(request.data[3]) == 0;
     return isTaken ? takeMission(request, race, *mission) : dropMission(request, race, *mission);
 }
 
@@ -101,7 +101,7 @@ Reply tellOwnMission(const Request& request)
 Reply seeOwnMission(const Request& request)
 {
     GuildRace& race = enterRace(request);
-    const RaceMission* own = race.find(number(request.data[2]));
+    const RaceMission* own = race.find(Number(request.data[2]));
     if (own && own->number == race.own && !own->isRunning())
         race.own = 0;
     return {};

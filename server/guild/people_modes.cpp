@@ -103,7 +103,7 @@ Reply askToJoin(const Request& request)
     };
     Account& player = request.player;
     Guild& own = enterGuild(request);
-    const StandingGuild* guild = findGuildAround(player, number(request.data[1]), request.tables);
+    const StandingGuild* guild = findGuildAround(player, Number(request.data[1]), request.tables);
     const bool mustWait = !own.freeFrom.empty() && utcNow() + tolerance < readInstant(own.freeFrom);
     if (!guild || mustWait || standingOf(player, request.tables).level < levelToJoin(player, *guild))
         return {.data = {NotOpen}};
@@ -244,7 +244,7 @@ Reply promote(const Request& request)
     Account& player = request.player;
     Guild& guild = enterGuild(request);
     const int64_t member = request.data[2].AsInt();
-    const auto grade = GuildGrade(number(request.data[3]));
+    const auto grade = GuildGrade(Number(request.data[3]));
     const bool isMaster = guild.master == player.guid;
     if (!guild.isLedBy(player.guid) || (!isMaster && (member == guild.master || grade == GuildGrade::Master)))
         return refused();
@@ -285,7 +285,7 @@ Reply decide(const Request& request)
         return refused();
     if (std::erase_if(guild.applicants, [=](const Applicant& each) { return each.guid == who; }) == 0)
         return {.data = {HasGone}};
-    if (number(request.data[3]) != accepts)
+    if (Number(request.data[3]) != accepts)
         return {.data = {Done}};
     if (int(guild.members.size()) + 1 >= guild.seats)
         return {.data = {NoSeat}};
@@ -308,7 +308,7 @@ Reply tellLog(const Request& request)
 Reply tellMedals(const Request& request)
 {
     constexpr int leagues = 5, places = 3;
-    const int guild = number(request.data[0]);
+    const int guild = Number(request.data[0]);
     std::array<std::array<int64_t, places>, leagues> won{};
     if (guild == enterGuild(request).number)
         for (const RaceResult& race : enterRace(request).results)

@@ -42,7 +42,7 @@ Reply tellRaceBoxes(const Request& request)
 Reply openRaceBox(const Request& request)
 {
     GuildRace& race = enterRace(request);
-    const int box = number(request.data[2]);
+    const int box = Number(request.data[2]);
     if (race.results.empty() || race.results.back().boxesLeft() <= 0 || box < 1 || box > boxesInRow ||
         !race.results.back().opened.insert(box).second)
         return {};

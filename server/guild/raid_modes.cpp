@@ -6,6 +6,7 @@
 #include "server/guild/raids.h"
 #include "server/heroes/heroes.h"
 #include "server/heroes/party.h"
+#include "server/prices.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
 

@@ -100,7 +100,7 @@ Reply tellBoxes(const Request& request)
 Reply openBox(const Request& request)
 {
     RaidResult& result = enterRaid(request).result;
-    const int box = number(request.data[2]);
+    const int box = Number(request.data[2]);
     if (result.keysLeft() <= 0)
         return ended;
     if (box < 1 || box > boxesInRow || !result.opened.insert(box).second)
@@ -116,7 +116,7 @@ Reply takeStep(const Request& request)
 {
     constexpr int isGiven = 1;
     Raid& raid = enterRaid(request);
-    const int attacks = number(request.data[2]);
+    const int attacks = Number(request.data[2]);
     const Json& step = tableRow(tableRows(request.tables, "server/raid.json", "steps"), "attacks", attacks);
     if (!step.empty() && raid.scores[request.player.guid].attacks < attacks) // there is a new raid: it came by post
         return ended;

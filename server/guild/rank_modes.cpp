@@ -177,7 +177,7 @@ Reply tellRaidScores(const Request& request)
 Reply tellMemberPrizes(const Request& request)
 {
     Json ranks = Json::array();
-    for (const Json& goods : memberPrizes(request.tables, RankedGame(number(request.data[0]))))
+    for (const Json& goods : memberPrizes(request.tables, RankedGame(Number(request.data[0]))))
         ranks.push_back({ranks.size() + 1, goods});
     return {.data = {0, ranks}};
 }
@@ -185,7 +185,7 @@ Reply tellMemberPrizes(const Request& request)
 Reply tellPlacesOfRace(const Request& request)
 {
     constexpr int places = 15;
-    const int league = number(request.data[0]);
+    const int league = Number(request.data[0]);
     Json rows = Json::array();
     for (int place = 1; place <= places; ++place)
         rows.push_back({place, boxesForRank(league, place, request.tables), leagueStep(league, place, request.tables)});

@@ -112,7 +112,7 @@ Parcel parcelIn(const Request& request)
     const bool isMember = enterGuild(request).number != 0 && data[1].AsInt() == request.player.part<Guild>().number;
     if (!isMember || (data[2].AsText() != "Mater" && data[2].AsText() != "Accessory"))
         return {};
-    return {data[2].AsText() == "Mater" ? e_RewardType::Mater : e_RewardType::Accessory, number(data[3]),
+    return {data[2].AsText() == "Mater" ? e_RewardType::Mater : e_RewardType::Accessory, Number(data[3]),
             data[4].AsInt()};
 }
 

@@ -16,6 +16,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/party.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
@@ -200,7 +201,7 @@ Board& boardOf(const Request& request, int index)
 // Null: there is no such place.
 StagePlace* placeOf(const Request& request)
 {
-    auto& places = boardOf(request, number(request.data[1])).places;
+    auto& places = boardOf(request, Number(request.data[1])).places;
     const auto slot = size_t(request.data[2].AsInt());
     return slot < places.size() ? &places[slot] : nullptr;
 }
@@ -240,7 +241,7 @@ Reply times(const Request& request)
 
 Reply stages(const Request& request)
 {
-    const int index = number(request.data[1]);
+    const int index = Number(request.data[1]);
     closeBoards(request.player, request.tables);
     if (!isOpen(request.tables, index))
         return nothing;
@@ -282,7 +283,7 @@ Reply enter(const Request& request)
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
     const Json& stage = stageRow(request, place ? place->stage : 0);
-    const Way way{number(data[1]), stage.at(Time), isOfSeason(request.tables, number(data[1]))};
+    const Way way{Number(data[1]), stage.at(Time), isOfSeason(request.tables, Number(data[1]))};
     if (isTooLate(request, way))
         return ended;
     std::set<int64_t> heroes;
@@ -300,8 +301,8 @@ Reply enter(const Request& request)
     place->delayEnd.clear();
     place->rank = rankOf(request, party, stage.at(Points));
     place->eventHeroes = party.favoured;
-    ++boardOf(request, number(data[1])).entries;
-    countFor(request, eMissionKind::STAGE_CLEAR, number(data[1]));
+    ++boardOf(request, Number(data[1])).entries;
+    countFor(request, eMissionKind::STAGE_CLEAR, Number(data[1]));
     countFor(request, eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, stage.at(Type));
     countFor(request, eMissionKind::SPECIAL_STAGE, stage.at(Concept));
     return {.data = {data[1].AsInt(), data[2].AsInt(), place->end, place->outcome, 0, place->rank, place->eventHeroes}};
@@ -312,12 +313,12 @@ Reply finishStage(const Request& request)
 {
     const Answer& data = request.data;
     StagePlace* place = placeOf(request);
-    const bool isDelay = number(data[3]) == 1, isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
+    const bool isDelay = Number(data[3]) == 1, isTaught = request.player.tutorial[0] == 1 && Number(data[4]) == 1;
     if (!place || (!isDelay && place->outcome == StagePlace::Open) || !takeCheckValue(request.player, data[5].AsText()))
         return refused();
     std::string& end = isDelay ? place->delayEnd : place->end;
     const Duration left = readInstant(end) - utcNow();
-    const int coupon = number(data[6]);
+    const int coupon = Number(data[6]);
     const int64_t price = isTaught || coupon ? 0 : cashForTime(left, request.tables, !isDelay);
     if ((coupon && !request.player.part<Coupons>().take(coupon, Coupons::ForExpeditions)) ||
         !pay(request.player, e_RewardType::Cash, price))
@@ -333,17 +334,17 @@ Reply help(const Request& request)
 {
     constexpr auto least = std::chrono::seconds(4);
     const Answer& data = request.data;
-    auto& places = boardOf(request, number(data[1])).places;
+    auto& places = boardOf(request, Number(data[1])).places;
     const auto slot = size_t(data[3].AsInt());
     if (slot >= places.size())
         return nothing;
     StagePlace& place = places[slot];
     const Json& stage = stageRow(request, place.stage);
-    const int accident = number(data[4]);
-    if (place.stage != number(data[2]) || place.outcome == StagePlace::Open || accident < 0 ||
+    const int accident = Number(data[4]);
+    if (place.stage != Number(data[2]) || place.outcome == StagePlace::Open || accident < 0 ||
         size_t(accident) >= stage.at(Accidents).size() || !place.helped.insert(accident).second)
         return nothing;
-    countFor(request, eMissionKind::SPECIAL_STAGE_SPECIAL_OUTBREAK, number(data[1]));
+    countFor(request, eMissionKind::SPECIAL_STAGE_SPECIAL_OUTBREAK, Number(data[1]));
     countFor(request, eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE_OUTBREAK, place.stage);
     countFor(request, eMissionKind::SPECIAL_STAGE_OUTBREAK, int(slot) + 1);
     const auto kind = e_RewardType(stage.at(HelpKind).get<int>());
@@ -403,11 +404,11 @@ Reply reward(const Request& request)
         return refused();
     if (place->rewards[0][3] == 0) // nothing was taken yet
     {
-        countFor(request, eMissionKind::STAGE_REWARD_COUNT, number(request.data[1]));
+        countFor(request, eMissionKind::STAGE_REWARD_COUNT, Number(request.data[1]));
         if (stageRow(request, place->stage).at(Concept) == bossStage)
-            countFor(request, eMissionKind::STAGE_BOSS, number(request.data[1]));
+            countFor(request, eMissionKind::STAGE_BOSS, Number(request.data[1]));
     }
-    const Chest chest = chestOf(request, number(request.data[1]), *place);
+    const Chest chest = chestOf(request, Number(request.data[1]), *place);
     Json heroes = Json::array();
     place->keepsHero = false;
     for (size_t i = 0; i < std::min({request.data[3].size(), place->rewards.size(), chest.lines}); ++i)
@@ -447,13 +448,13 @@ std::string restAfterExpedition(const Request& request, const StagePlace& place)
 // Only a stage that is over makes room for the next one, and one that succeeded only once its rewards are taken.
 Reply settle(const Request& request)
 {
-    const int index = number(request.data[1]), slot = number(request.data[2]);
+    const int index = Number(request.data[1]), slot = Number(request.data[2]);
     StagePlace* place = placeOf(request);
     const bool hasWon = place && place->outcome == StagePlace::Succeeded;
     if (!place || !place->isOver() || (hasWon && (place->rewards[0][3] == 0 || place->keepsHero)))
         return nothing;
     Board& board = boardOf(request, index);
-    const bool isFloor = isClimbed(request, index), givesUp = number(request.ping[2]) == 1;
+    const bool isFloor = isClimbed(request, index), givesUp = Number(request.ping[2]) == 1;
     if (isFloor && !hasWon && !givesUp && !pay(request.player, e_RewardType::Cash, cashToGoOn))
         return refused();
     const std::string rest = restAfterExpedition(request, *place);
@@ -477,7 +478,7 @@ Reply settle(const Request& request)
 // For whom nobody fits, and for a climb that begins again. Whoever is on the way comes home first.
 Reply dealAnew(const Request& request)
 {
-    const int index = number(request.data[1]), slot = number(request.data[2]);
+    const int index = Number(request.data[1]), slot = Number(request.data[2]);
     Board& board = boardOf(request, index);
     const auto isBusy = [](const StagePlace& place) { return place.outcome != StagePlace::Open; };
     if (slot >= 0)
@@ -497,7 +498,7 @@ Reply dealAnew(const Request& request)
 
 Reply dailyReward(const Request& request)
 {
-    const int index = number(request.data[1]);
+    const int index = Number(request.data[1]);
     Board& board = boardOf(request, index);
     if (!isDayEarned(request.tables, index, board))
         return ended;
@@ -514,7 +515,7 @@ Reply sellStamina(const Request& request)
         int amount, price;
     };
     constexpr Offer offers[] = {{5, 1}, {15, 3}, {30, 5}};
-    const int chosen = number(request.data[1]);
+    const int chosen = Number(request.data[1]);
     if (chosen < 0)
     {
         Json amounts = Json::array(), prices = Json::array();
@@ -538,7 +539,7 @@ Reply sellStamina(const Request& request)
 template <Reply (*mode)(const Request&)>
 Reply whileOpen(const Request& request)
 {
-    return isOpen(request.tables, number(request.data[1])) ? mode(request) : ended;
+    return isOpen(request.tables, Number(request.data[1])) ? mode(request) : ended;
 }
 
 } // namespace

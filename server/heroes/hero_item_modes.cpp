@@ -31,7 +31,7 @@ Reply carry(const Request& request)
     Heroes& heroes = heroesOf(request);
     Hero* hero = heroes.find(request.data[1].AsInt());
     const auto box = size_t(request.data[2].AsInt());
-    const int weapon = int(request.data[3].AsInt());
+    const int weapon = Number(request.data[3]);
     if (!hero || box >= hero->weapons.size() || (weapon != 0 && !takeWeapon(heroes, weapon)))
         return refused();
     if (const int former = std::exchange(hero->weapons[box], weapon))
@@ -63,7 +63,7 @@ Reply usePowerItem(const Request& request)
 {
     Heroes& heroes = heroesOf(request);
     Hero* hero = heroes.find(request.data[1].AsInt());
-    const auto item = heroes.powerItems.find(int(request.data[2].AsInt()));
+    const auto item = heroes.powerItems.find(Number(request.data[2]));
     if (!hero || item == heroes.powerItems.end() ||
         !strengthen(*hero, powerOf(request.tables, item->first), request.tables))
         return refused();

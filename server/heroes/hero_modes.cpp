@@ -71,7 +71,7 @@ bool givesHero(const Request& request, int64_t talk, int kind, int grade)
 Reply giveHero(const Request& request)
 {
     const Answer& line = request.data[5];
-    const int kind = int(request.data[1].AsInt()), grade = int(request.data[4].AsInt());
+    const int kind = Number(request.data[1]), grade = Number(request.data[4]);
     const bool isHired = grade == 0;
     const Json& row = heroRow(request.tables, kind);
     if (row.empty() || grade < 0 || (isHired && row.value("employ", 0) != 1))
@@ -248,7 +248,7 @@ Reply book(const Request& request)
 Reply rewardPage(const Request& request)
 {
     Heroes& heroes = heroesOf(request);
-    const int number = int(request.data[1].AsInt());
+    const int number = Number(request.data[1]);
     const Json& page = tableRow(tableRows(request.tables, "collection.json"), "index", number);
     const Json kinds = page.value("collection_character", Json::array());
     const bool isFull =

@@ -10,6 +10,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 
@@ -217,7 +218,7 @@ Reply draw(const Request& request)
     Inn& inn = request.player.part<Inn>();
     auto& owned = request.player.part<Heroes>();
     const auto currency = Currency(request.data[1].AsInt());
-    const int count = int(request.data[2].AsInt());
+    const int count = Number(request.data[2]);
     const bool isFree = request.data[3].AsInt() == 1;
     const int64_t before = request.player.gold;
     const Draws& draws = currency == InGold ? goldDraws : cashDraws;
@@ -247,7 +248,7 @@ Reply drawInEvent(const Request& request)
     constexpr int unread = 0;
 
     Inn& inn = innOf(request.player);
-    const int count = int(request.data[2].AsInt());
+    const int count = Number(request.data[2]);
     const auto isAsked = [&](const Json& event) { return event[0] == request.data[1].AsInt(); };
     const Json& latest = eventOf(weekAt(utcNow()), request.tables);
     const Json& event = isAsked(latest) ? latest : eventOf(weekAt(utcNow() - tolerance), request.tables);

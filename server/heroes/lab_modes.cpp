@@ -2,6 +2,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 

@@ -73,7 +73,7 @@ Reply keepStep(const Request& request)
 
 Reply payStep(const Request& request)
 {
-    const int achievement = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
+    const int achievement = Number(request.data[1]), number = Number(request.data[2]);
     const Json& row = findStep(stepRows(request.tables), achievement, number);
     auto& step = request.player.part<Achievements>().steps[{achievement, number}];
     if (row.empty() || number == 0 || step.isPaid || step.progress < row.at("archiv_value"))

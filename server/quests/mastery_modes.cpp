@@ -61,7 +61,7 @@ Reply learn(const Request& request)
 {
     Account& player = request.player;
     const auto unit = player.town.units.find(request.data[1].AsInt());
-    const int kind = int(request.data[2].AsInt());
+    const int kind = Number(request.data[2]);
     const Json& mastery = masteryOf(request.tables, kind);
     if (unit == player.town.units.end() || unit->second.kind != kind || mastery.is_null() ||
         standingOf(player, request.tables).level < mastery.at(5))

@@ -120,7 +120,7 @@ Reply keepProgress(const Request& request)
 Reply payReward(const Request& request)
 {
     auto& quests = questsOf(request);
-    const int quest = int(request.data[1].AsInt());
+    const int quest = Number(request.data[1]);
     const auto done = quests.known.find(quest);
     if (!takeCheckValue(request.player, request.data[2].AsText()) || done == quests.known.end() ||
         done->second.state != Quests::Done)

@@ -24,7 +24,7 @@ Reply saveTutorial(const Request& request)
     auto& state = request.player.tutorial;
     for (const Answer& pair : request.data[1])
         if (const size_t field = size_t(pair[0].AsInt()); field < state.size())
-            state[field] = int(pair[1].AsInt());
+            state[field] = Number(pair[1]);
     if (state[0] == over)
         std::ranges::replace(request.player.part<Lessons>().pending, state[1], 0);
     return {};
@@ -32,7 +32,7 @@ Reply saveTutorial(const Request& request)
 
 Reply firstTap(const Request& request)
 {
-    request.player.part<Lessons>().tapped.emplace_back(request.data[1].AsText(), int(request.data[2].AsInt()));
+    request.player.part<Lessons>().tapped.emplace_back(request.data[1].AsText(), Number(request.data[2]));
     return {};
 }
 

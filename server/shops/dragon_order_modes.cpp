@@ -4,6 +4,7 @@
 #include "server/ad_gifts.h"
 #include "server/days.h"
 #include "server/game_tables.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
@@ -58,8 +59,8 @@ int64_t priceOfRest(const DragonOrder& order, const Folder& tables)
 
 Reply addOrder(const Request& request)
 {
-    const int place = number(request.data[2]), way = number(request.data[3]);
-    if (number(request.data[1]) != dragonBoard || !isOpen(request, place))
+    const int place = Number(request.data[2]), way = Number(request.data[3]);
+    if (Number(request.data[1]) != dragonBoard || !isOpen(request, place))
         return refused();
     auto& orders = request.player.part<Orders>();
     DragonOrder& order = orders.dragon[place];
@@ -72,12 +73,12 @@ Reply addOrder(const Request& request)
         if (!pay(request.player, e_RewardType::Cash, price))
             return refused();
     }
-    const int difficulty = std::max(number(request.data[4]), 0);
+    const int difficulty = std::max(Number(request.data[4]), 0);
     if (order.goods.empty())
         dealDragonOrder(request.player, request.tables, place, difficulty);
     const size_t steps = tableRows(request.tables, "gamedata.json", "dragonshop_level_difficulty").size();
     orders.dragonDifficulty = int((size_t(difficulty) + 1) % steps);
-    order.look = number(request.data[5]);
+    order.look = Number(request.data[5]);
     return {.data = {0, linesOf(order), order.gold, order.exp, place, order.food, cashForVideo,
                      dragonVideosLeft(request.player), price}};
 }
@@ -86,7 +87,7 @@ Reply takeOrder(const Request& request)
 {
     Account& player = request.player;
     auto& places = player.part<Orders>().dragon;
-    const int place = number(request.data[2]);
+    const int place = Number(request.data[2]);
     const auto found = places.find(place);
     if (found == places.end() || found->second.goods.empty())
         return refused();
@@ -103,7 +104,7 @@ Reply takeOrder(const Request& request)
     feedPiggyBank(player, PiggyBank::forDragon);
 
     const int delivered = player.part<Orders>().delivered++;
-    order.look = number(request.data[3]);
+    order.look = Number(request.data[3]);
     order.goods.clear();
     dealDragonOrder(player, request.tables, place, delivered % 3);
     return {.data = {0, 0, linesOf(order), order.gold, order.exp, order.food, cashForVideo, dragonVideosLeft(player),
@@ -120,7 +121,7 @@ Reply cancelOrder(const Request& request)
     constexpr int videoPlace = 100;
     Account& player = request.player;
     auto& places = player.part<Orders>().dragon;
-    const int place = number(request.data[2]);
+    const int place = Number(request.data[2]);
     if (place == videoPlace)
         return {.data = nextAfterCancel(player, "", false)}; // it stays for today
     const auto found = places.find(place);

@@ -27,7 +27,7 @@ int64_t priceOfGood(const Json& row, Account& player)
 Reply buyGold(const Request& request)
 {
     Account& player = request.player;
-    const int good = number(request.data[1]);
+    const int good = Number(request.data[1]);
     const Json& row = tableRow(tableRows(request.tables, "CashStoreData.json"), "index", good);
     if (row.empty() || row.at("type") != gold || e_RewardType(row.at("cost_kind")) != e_RewardType::Cash)
         return refused();

@@ -70,7 +70,7 @@ Json tellPeriod(const Request& request, const Json& row)
 
 Reply tellPeriodOffers(const Request& request)
 {
-    const int seen = number(request.data[2][0]);
+    const int seen = Number(request.data[2][0]);
     if (seen > 0)
     {
         request.player.part<SpecialOffers>().seen.insert(seen);
@@ -124,7 +124,7 @@ Reply tellConditionalOffer(const Request& request)
 {
     Account& player = request.player;
     auto& offers = player.part<SpecialOffers>();
-    if (const int seen = number(request.data[2][0]); seen > 0)
+    if (const int seen = Number(request.data[2][0]); seen > 0)
     {
         offers.seenByCondition.insert(seen);
         offers.lastSeen = thisDay();
@@ -176,13 +176,13 @@ Reply tellSales(const Request& request)
             all.data.push_back(tellSale(package, sale));
         return all;
     }
-    const int package = number(told[0]);
+    const int package = Number(told[0]);
     const Json& row = shortSalePackage(request, package);
     const bool mayBegin = !row.empty() &&
                           row.value("start_lv", 0) <= standingOf(request.player, request.tables).level &&
                           std::ranges::all_of(sales, [](const auto& one) { return isDue(one.second.again); });
-    if (mayBegin && number(told[2]) == 1)
-        sales[package] = {.type = number(told[1]),
+    if (mayBegin && Number(told[2]) == 1)
+        sales[package] = {.type = Number(told[1]),
                           .end = toText(utcNow() + saleLasts),
                           .again = toText(utcNow() + saleLasts + salesRest)};
     const auto latest =
@@ -200,7 +200,7 @@ Reply sellShortSale(const Request& request)
 {
     constexpr int ordinary = 3; // as purchases are counted
     Account& player = request.player;
-    const int package = number(request.data[2]);
+    const int package = Number(request.data[2]);
     const Json& row = shortSalePackage(request, package);
     auto& sales = player.part<SpecialOffers>().sales;
     const auto sale = sales.find(package);
@@ -231,7 +231,7 @@ Reply tellDiscounts(const Request& request)
 {
     Reply reply;
     for (const Json& row : tableRows(request.tables, "packageData.json"))
-        if (row.value("package_type", 0) == number(request.data[1]) && row.value("saleRate", 0) > 0)
+        if (row.value("package_type", 0) == Number(request.data[1]) && row.value("saleRate", 0) > 0)
             reply.data.push_back(
                 {row.at("index"), row.at("saleRate"), row.value("startSaleTime", ""), row.value("endSaleTime", "")});
     return reply;

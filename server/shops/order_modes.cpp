@@ -5,6 +5,7 @@
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/neighbours.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 #include "server/shops/orders.h"
@@ -102,7 +103,7 @@ Reply thankHelpers(const Request& request)
         for (OrderedGoods& each : order.goods)
             each.isThanked = each.helper != 0;
     };
-    if (number(request.data[1]) == whaleBoard)
+    if (Number(request.data[1]) == whaleBoard)
         thank(orders.whale);
     else
         for (auto& [board, order] : orders.elephants)
@@ -179,7 +180,7 @@ std::optional<Payment> bring(const Request& request, const OrderedGoods& goods, 
 {
     Account& player = request.player;
     const bool mayBuy = request.data[6][0].AsInt() == 1;
-    const int coupon = number(request.data[6][1]);
+    const int coupon = Number(request.data[6][1]);
     if (mayBuy && coupon > 0)
         return player.part<Coupons>().takeForGoods(coupon, board) ? std::optional<Payment>({0, coupon}) : std::nullopt;
     int64_t& held = player.materials[goods.material];
@@ -212,7 +213,7 @@ Reply payForElephantVideo(const Request& request, OrderedGoods& goods)
 Reply deliverRow(const Request& request)
 {
     constexpr int thanks = 5; // social points, for help
-    const int board = number(request.data[1]);
+    const int board = Number(request.data[1]);
     const int64_t friendId = request.data[3].AsInt();
     const bool isHelp = friendId > 0 && friendId != request.player.guid;
     Account* host = isHelp ? request.accounts.byGuid(friendId) : &request.player;
@@ -233,7 +234,7 @@ Reply deliverRow(const Request& request)
     const bool isAway = board == whaleBoard && !isOrderTimeOver(orders.whaleReturn);
     if (goods->isDelivered || isAway)
         return ended; // somebody was quicker
-    if (!isHelp && board == orders.videoBoard && number(request.data[2]) == orders.videoRow)
+    if (!isHelp && board == orders.videoBoard && Number(request.data[2]) == orders.videoRow)
         return payForElephantVideo(request, *goods);
 
     const auto payment = bring(request, *goods, board);
@@ -261,7 +262,7 @@ Reply deliverRow(const Request& request)
 
 Reply askForHelp(const Request& request)
 {
-    BoardOrder* order = orderOf(request.player, number(request.data[1]));
+    BoardOrder* order = orderOf(request.player, Number(request.data[1]));
     OrderedGoods* goods = rowAt(order, request.data[3]);
     if (!goods)
         return refused();
@@ -281,7 +282,7 @@ bool isFull(const BoardOrder& order)
 
 Reply renewElephantBoard(const Request& request)
 {
-    const int board = number(request.data[1]);
+    const int board = Number(request.data[1]);
     auto& orders = request.player.part<Orders>();
     if (!orders.elephants.contains(board) || request.data[0].AsInt() != request.player.guid)
         return refused();
@@ -304,7 +305,7 @@ Reply renewElephantBoard(const Request& request)
 Reply tellChests(const Request& request)
 {
     const auto& chests = request.player.part<Orders>().chests;
-    const auto found = chests.find(number(request.data[1]));
+    const auto found = chests.find(Number(request.data[1]));
     return {.data = found != chests.end() ? found->second : Json::array()};
 }
 
@@ -312,7 +313,7 @@ Reply tellChests(const Request& request)
 Reply openChest(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
-    const int board = number(request.data[1]);
+    const int board = Number(request.data[1]);
     const auto chests = orders.chests.find(board);
     if (orders.fullBoards < boardsForChest || chests == orders.chests.end() ||
         !takeCheckValue(request.player, request.data[3].AsText()))
@@ -357,7 +358,7 @@ Json rewardsOf(const Orders& orders, int lines)
 Reply sendWhaleOff(const Request& request)
 {
     auto& orders = request.player.part<Orders>();
-    const int lines = std::min(fullLines(orders.whale.goods), number(request.data[3]));
+    const int lines = std::min(fullLines(orders.whale.goods), Number(request.data[3]));
     if (orders.whale.number != request.data[2].AsInt())
         return ended; // it wants something else by now
     if (lines <= 0 || !isOrderTimeOver(orders.whaleReturn))

@@ -130,7 +130,7 @@ std::optional<Reply> sellOffer(const Request& request, int billingIndex)
 
 Reply sell(const Request& request)
 {
-    const int billingIndex = number(request.data[1]);
+    const int billingIndex = Number(request.data[1]);
     for (const StoreSale& sale : StoreSales::all())
         if (auto reply = billingIndex > 0 ? sale.sell(request, billingIndex) : std::nullopt)
         {

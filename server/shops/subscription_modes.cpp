@@ -64,8 +64,8 @@ Reply subscribe(const Request& request, int billingIndex)
 Reply tellSubscriptions(const Request& request)
 {
     constexpr int buys = 1;
-    if (number(request.ping[1]) == buys)
-        if (Reply reply = subscribe(request, number(request.ping[2])); reply.retcd != Reply::Good)
+    if (Number(request.ping[1]) == buys)
+        if (Reply reply = subscribe(request, Number(request.ping[2])); reply.retcd != Reply::Good)
             return reply;
     Json running = Json::array(), gifts = Json::array();
     for (const auto& [id, one] : request.player.part<Subscriptions>().list)
@@ -80,7 +80,7 @@ Reply tellSubscriptions(const Request& request)
 Reply giveGift(const Request& request)
 {
     auto& all = request.player.part<Subscriptions>().list;
-    const auto one = all.find(number(request.data[1]));
+    const auto one = all.find(Number(request.data[1]));
     if (one == all.end())
         return refused();
     std::string& lastGift = one->second.lastGift;

@@ -188,7 +188,7 @@ Reply careForOne(const Request& request)
 Reply driveOff(const Request& request)
 {
     CareVisit* visit = visitAsked(request);
-    const int monsters = number(request.data[2]);
+    const int monsters = Number(request.data[2]);
     if (!visit || monsters < 1 || visit->drivenOff + monsters > visit->monsters)
         return refused();
     visit->drivenOff += monsters;

@@ -129,7 +129,7 @@ Reply tellPage(const Request& request)
 Reply tellAnswers(const Request& request)
 {
     const GuestBook& book = guestBookOf(ownerOf(request), request.tables);
-    const auto page = book.pages.find(number(request.data[1]));
+    const auto page = book.pages.find(Number(request.data[1]));
     const std::string now = toText(utcNow());
     Json rows = Json::array();
     if (page != book.pages.end())
@@ -149,7 +149,7 @@ Reply write(const Request& request)
         return refused();
     if (owner.isWithdrawn || book.banned.contains(writer.guid))
         return {.retcd = isBanned};
-    const int answered = number(request.data[2]), added = book.next++;
+    const int answered = Number(request.data[2]), added = book.next++;
     if (answered == 0)
     {
         book.pages[added] = {.note = note};
@@ -175,7 +175,7 @@ Reply tearOut(const Request& request)
 {
     Account& owner = ownerOf(request);
     GuestBook& book = guestBookOf(owner, request.tables);
-    const int torn = number(request.data[1]);
+    const int torn = Number(request.data[1]);
     const auto mayTear = [&](const Note& note) {
         return &owner == &request.player || note.writer == request.player.guid;
     };
@@ -240,7 +240,7 @@ Reply tellLetters(const Request& request)
 
 Reply putLetterAway(const Request& request)
 {
-    request.player.part<GuestBook>().letters.erase(number(request.data[1]));
+    request.player.part<GuestBook>().letters.erase(Number(request.data[1]));
     return {};
 }
 

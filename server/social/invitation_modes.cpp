@@ -82,7 +82,7 @@ Reply rewardStep(const Request& request)
 {
     constexpr int title = 73022, text = 73023;
     auto& own = request.player.part<Invitations>();
-    const int step = number(request.data[1]);
+    const int step = Number(request.data[1]);
     if (step != own.taken + 1 || step > int(friendsNeeded.size()) ||
         int(own.guests.size()) < friendsNeeded[size_t(step - 1)])
         return refused();

@@ -135,8 +135,8 @@ Reply openOrTake(const Request& request)
 {
     constexpr int opened = 1;
     Mailbox& mailbox = mailboxOf(request);
-    const auto letter = mailbox.letters.find(number(request.data[1]));
-    if (number(request.data[2]) == opened)
+    const auto letter = mailbox.letters.find(Number(request.data[1]));
+    if (Number(request.data[2]) == opened)
     {
         if (letter != mailbox.letters.end())
             letter->second.isRead = true;
@@ -151,7 +151,7 @@ Reply openOrTake(const Request& request)
 
 Reply throwAway(const Request& request)
 {
-    mailboxOf(request).letters.erase(number(request.data[1]));
+    mailboxOf(request).letters.erase(Number(request.data[1]));
     return {};
 }
 

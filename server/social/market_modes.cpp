@@ -4,6 +4,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
@@ -193,7 +194,7 @@ private:
 // The game has paid what it has seen last, and the price sinks with the time.
 Reply visitMarket(const Request& request)
 {
-    const int renewal = request.data.size() > 2 ? number(request.data[2]) : 0;
+    const int renewal = request.data.size() > 2 ? Number(request.data[2]) : 0;
     const int64_t paid = request.ping.size() > 2 ? request.ping[2].AsInt() : 0;
     Market market(request);
     if (!market.renew(renewal, paid))
@@ -231,7 +232,7 @@ Reply lookAndClerk(const Request& request)
 Reply putUp(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
-    const int slot = number(data[1]), material = number(data[2]), count = number(data[3]), gold = number(data[4]);
+    const int slot = Number(data[1]), material = Number(data[2]), count = Number(data[3]), gold = Number(data[4]);
     const Json& good = tableRow(tableRows(tables, "material.json"), "material_index", material);
     settleStall(player, tables);
     Stall& stall = player.part<Stall>();
@@ -257,7 +258,7 @@ Reply withdraw(const Request& request)
     const auto& [data, player, accounts, tables, ping] = request;
     settleStall(player, tables);
     auto& wares = player.part<Stall>().wares;
-    const auto ware = wares.find(number(data[1]));
+    const auto ware = wares.find(Number(data[1]));
     if (ware == wares.end() || !isOnSale(ware->second))
         return {.data = {1}};
     const int fee = tableRows(tables, "gamedata.json", "goblin_cancel_cash");
@@ -272,7 +273,7 @@ Reply collect(const Request& request)
 {
     const auto& [data, player, accounts, tables, ping] = request;
     auto& wares = player.part<Stall>().wares;
-    const auto found = wares.find(number(data[1]));
+    const auto found = wares.find(Number(data[1]));
     if (found == wares.end() || isOnSale(found->second))
         return refused();
     const Ware ware = found->second;
@@ -299,7 +300,7 @@ const Json* rent(const Request& request, const char* table)
     const auto& [data, player, accounts, tables, ping] = request;
     const Json& row =
         tableRow(tableRows(tables, (std::string(table) + ".json").c_str(), table), "index", data[1].AsInt());
-    const bool isTaught = player.tutorial[0] == 1 && number(data[3]) == 1;
+    const bool isTaught = player.tutorial[0] == 1 && Number(data[3]) == 1;
     const int gold = row.value("gold", 0), cash = row.value("cash", 0);
     if (row.value("market", 0) != theMarket || gold + cash == 0)
         return nullptr;
@@ -375,7 +376,7 @@ Reply buy(const Request& request)
     Account* seller = accounts.byGuid(data[1].AsInt());
     if (!seller || seller->guid == player.guid)
         return refused();
-    const int slot = number(data[2]);
+    const int slot = Number(data[2]);
     const std::map<int, Ware> wares = waresOf(*seller, tables);
     const auto found = wares.find(slot);
     const Ware ware = found != wares.end() ? found->second : Ware();

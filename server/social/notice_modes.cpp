@@ -77,9 +77,9 @@ Reply listNotices(const Request& request)
 Reply readNotice(const Request& request)
 {
     ReadNotices& read = request.player.part<ReadNotices>();
-    const int notice = number(request.data[1]);
+    const int notice = Number(request.data[1]);
     read.opened.insert(notice);
-    if (number(request.data[2]) == 1)
+    if (Number(request.data[2]) == 1)
         read.confirmed.insert(notice);
     return {};
 }
@@ -87,7 +87,7 @@ Reply readNotice(const Request& request)
 // A new headline runs over the town once, for those who have a mailbox to read on.
 Reply proclaimNews(const Request& request)
 {
-    const bool isAtSignIn = number(request.ping[1]) == 1; // where nobody would see it
+    const bool isAtSignIn = Number(request.ping[1]) == 1; // where nobody would see it
     if (isAtSignIn || request.player.level < UnlockLevels::mailboxBtnLevel)
         return {};
     Json lines = Json::array();

@@ -53,7 +53,7 @@ Reply saveIntro(Account& player, std::string intro)
 Reply saveProfile(const Request& request)
 {
     const std::string told = request.data[1].AsText();
-    if (number(request.data[2]) == 2)
+    if (Number(request.data[2]) == 2)
         return saveIntro(request.player, readable(told));
     return told == "0" ? removePhoto(request.player) : savePhoto(request.player, told);
 }

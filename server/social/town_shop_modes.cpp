@@ -5,6 +5,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
 #include "server/statuses.h"

@@ -4,6 +4,7 @@
 #include "server/chance.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/rewards.h"
 
 namespace quillhaven

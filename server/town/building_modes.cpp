@@ -4,6 +4,7 @@
 #include "server/coupons.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 
 namespace quillhaven
@@ -54,7 +55,7 @@ Reply finishBuilding(const Request& request)
     const bool atOnce = request.data[3].AsInt() == AtOnce;
     if (!unit.built.empty()) // else the player has opened it already
     {
-        const int coupon = int(request.data[4].AsInt());
+        const int coupon = Number(request.data[4]);
         const auto isPaid = [&] {
             return coupon > 0 ? player.part<Coupons>().take(coupon, Coupons::ForBuildings)
                               : payForTime(player, readInstant(unit.built) - utcNow(), request.tables);

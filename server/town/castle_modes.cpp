@@ -59,7 +59,7 @@ Reply tellCastle(const Request& request)
 Reply wear(const Request& request)
 {
     auto& skins = request.player.part<CastleSkins>();
-    const int skin = int(request.data[1].AsInt()), number = int(request.data[2].AsInt());
+    const int skin = Number(request.data[1]), number = Number(request.data[2]);
     const auto copy = skins.copies.find(number);
     if (skin != 0 && (copy == skins.copies.end() || copy->second.skin != skin))
         return refused();
@@ -75,7 +75,7 @@ Reply wear(const Request& request)
 Reply drop(const Request& request)
 {
     auto& skins = request.player.part<CastleSkins>();
-    const int number = int(request.data[2].AsInt());
+    const int number = Number(request.data[2]);
     const auto copy = skins.copies.find(number);
     if (copy == skins.copies.end() || !isOver(copy->second))
         return {};

@@ -87,7 +87,7 @@ Reply tellPlaces(const Request& request)
 bool pay(Account& player, const Answer& materials)
 {
     for (const Answer& row : materials)
-        if (!take(player, int(row[0].AsInt()), row[1].AsInt()))
+        if (!take(player, Number(row[0]), row[1].AsInt()))
             return false;
     return true;
 }
@@ -95,14 +95,14 @@ bool pay(Account& player, const Answer& materials)
 // What a place brings forth, on free ground near where it should stand.
 Json add(const Request& request, Places& places, const Answer& made)
 {
-    const int event = number(made[0]);
+    const int event = Number(made[0]);
     if (event <= 0)
         return {0, 0, 0, 0};
     std::vector<GroundArea> others;
     for (const auto& [id, known] : places.rows)
         others.push_back(areaOf(request.tables, known[PlaceKind], known[X], known[Z]));
     const auto [x, z] = nearestFree(request.player, request.tables,
-                                    areaOf(request.tables, event, number(made[2]), number(made[4])), others);
+                                    areaOf(request.tables, event, Number(made[2]), Number(made[4])), others);
     const int64_t id = places.rows.empty() ? 1 : places.rows.rbegin()->first + 1;
     Json row(ColumnCount, 0);
     row[Id] = id;

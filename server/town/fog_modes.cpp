@@ -3,6 +3,7 @@
 
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/quests/talks.h"
@@ -89,7 +90,7 @@ int64_t pay(const Json& area, Account& player, const Folder& tables)
 
 Reply openArea(const Request& request)
 {
-    const int number = int(request.data[2].AsInt());
+    const int number = Number(request.data[2]);
     const Json& areas = areaRows(request.tables);
     const auto area = std::ranges::find(areas, number, [](const Json& row) { return row.value("area_index", 0); });
     Account& player = request.player;

@@ -206,7 +206,7 @@ Reply saveGains(const Request& request)
     std::vector<Gain> possible = gainsOf(request, source, from);
     for (const Answer& row : data[1])
     {
-        const Gain gain{e_RewardType(row[0].AsInt()), number(row[2]), row[1].AsInt()};
+        const Gain gain{e_RewardType(row[0].AsInt()), Number(row[2]), row[1].AsInt()};
         const auto covers = [&](const Gain& most) {
             return most.kind == gain.kind && most.amount >= gain.amount &&
                    (most.value == gain.value || gain.kind != e_RewardType::Mater);

@@ -96,7 +96,7 @@ Reply people(const Request& request)
 
 Reply invite(const Request& request)
 {
-    const int kind = int(request.data[1].AsInt());
+    const int kind = Number(request.data[1]);
     const Json& offer = kindRow(request.tables, kind);
     if (isPastGuest(request, kind))
         return ended;
@@ -113,7 +113,7 @@ Reply invite(const Request& request)
 Reply move(const Request& request)
 {
     Resident* resident = residentOf(request);
-    const int place = int(request.data[2].AsInt());
+    const int place = Number(request.data[2]);
     if (!resident || place < Resident::InTown || place > Resident::Resting)
         return refused();
     resident->place = place;
@@ -237,7 +237,7 @@ Reply markSeen(const Request& request)
     Json kinds = Json::array();
     for (const Answer& kind : request.data[1])
     {
-        request.player.part<Residents>().seen.insert(int(kind.AsInt()));
+        request.player.part<Residents>().seen.insert(Number(kind));
         kinds.push_back(kind.AsInt());
     }
     return {.data = std::move(kinds)};

@@ -59,7 +59,7 @@ public:
 
     void buy(const Answer& row)
     {
-        const int kind = int(row[0].AsInt());
+        const int kind = Number(row[0]);
         const Json& offer = tableRow(tableRows(tables_, "unitshop.json"), "unit_index", kind);
         const auto owned = size_t(countOf(kind));
         const bool isReward = row[10].AsInt() != 0;
@@ -244,7 +244,7 @@ private:
     // The cell and the look stand behind a unit's guid, or its kind.
     static void stand(TownUnit& unit, const Answer& row)
     {
-        const auto number = [&](size_t position) { return int(row[position].AsInt()); };
+        const auto number = [&](size_t position) { return Number(row[position]); };
         unit.x = number(1);
         unit.height = number(2);
         unit.z = number(3);

@@ -8,6 +8,7 @@
 #include "server/game_tables.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/prices.h"
 #include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/town/town.h"
@@ -283,12 +284,12 @@ Reply startOne(const Request& request)
     const Answer& data = request.data;
     return Production(request)
         .begin({.unit = data[1].AsInt(),
-                .slot = number(data[3]),
-                .material = number(data[2]),
-                .extra = number(data[4]),
-                .cut = number(data[6]),
-                .extraExp = number(data[7]),
-                .extraKind = number(data[8])})
+                .slot = Number(data[3]),
+                .material = Number(data[2]),
+                .extra = Number(data[4]),
+                .cut = Number(data[6]),
+                .extraExp = Number(data[7]),
+                .extraKind = Number(data[8])})
         .reply(true);
 }
 
@@ -297,11 +298,11 @@ Reply sowFields(const Request& request)
     Production work(request);
     for (const Answer& row : request.data[1])
         work.begin({.unit = row[0].AsInt(),
-                    .material = number(row[1]),
-                    .extra = number(row[3]),
-                    .cut = number(row[5]),
-                    .extraExp = number(row[6]),
-                    .extraKind = number(row[7])});
+                    .material = Number(row[1]),
+                    .extra = Number(row[3]),
+                    .cut = Number(row[5]),
+                    .extraExp = Number(row[6]),
+                    .extraKind = Number(row[7])});
     return work.reply();
 }
 
@@ -310,12 +311,12 @@ Reply feedBarn(const Request& request)
     Production work(request);
     for (const Answer& row : request.data[3])
         work.begin({.unit = request.data[1].AsInt(),
-                    .slot = number(row[0]),
-                    .material = number(request.data[2]),
-                    .extra = number(row[1]),
-                    .cut = number(row[3]),
-                    .extraExp = number(row[4]),
-                    .extraKind = number(row[5])});
+                    .slot = Number(row[0]),
+                    .material = Number(request.data[2]),
+                    .extra = Number(row[1]),
+                    .cut = Number(row[3]),
+                    .extraExp = Number(row[4]),
+                    .extraKind = Number(row[5])});
     return work.reply();
 }
 
@@ -326,17 +327,17 @@ Reply gatherAndBegin(const Request& request)
     for (const Answer& row : request.data[1])
         work.collect(row[0].AsInt(), 1)
             .begin({.unit = row[0].AsInt(),
-                    .material = number(row[2]),
-                    .extra = number(row[3][0]),
-                    .cut = number(row[3][2]),
-                    .extraExp = number(row[3][3]),
-                    .extraKind = number(row[4])});
+                    .material = Number(row[2]),
+                    .extra = Number(row[3][0]),
+                    .cut = Number(row[3][2]),
+                    .extraExp = Number(row[3][3]),
+                    .extraKind = Number(row[4])});
     return work.reply();
 }
 
 Reply collectOne(const Request& request)
 {
-    return Production(request).collect(request.data[1].AsInt(), number(request.data[3])).reply();
+    return Production(request).collect(request.data[1].AsInt(), Number(request.data[3])).reply();
 }
 
 Reply harvestFields(const Request& request)
@@ -351,20 +352,20 @@ Reply emptyBarn(const Request& request)
 {
     Production work(request);
     for (const Answer& slot : request.data[3])
-        work.collect(request.data[1].AsInt(), number(slot));
+        work.collect(request.data[1].AsInt(), Number(slot));
     return work.reply();
 }
 
 Reply finishProduct(const Request& request)
 {
     const Answer& data = request.data;
-    const bool isTaught = request.player.tutorial[0] == 1 && number(data[4]) == 1;
-    return Production(request).finish(data[1].AsInt(), number(data[2]), isTaught, number(data[5])).reply();
+    const bool isTaught = request.player.tutorial[0] == 1 && Number(data[4]) == 1;
+    return Production(request).finish(data[1].AsInt(), Number(data[2]), isTaught, Number(data[5])).reply();
 }
 
 Reply chooseManager(const Request& request)
 {
-    return Production(request).employ(request.data[1].AsInt(), number(request.data[2])).reply();
+    return Production(request).employ(request.data[1].AsInt(), Number(request.data[2])).reply();
 }
 
 Reply materials(const Request& request)

@@ -91,7 +91,7 @@ Reply buySkin(const Request& request)
 {
     Account& player = request.player;
     auto& skins = player.part<TownSkins>();
-    const int index = int(request.data[1].AsInt());
+    const int index = Number(request.data[1]);
     if (request.data[3].AsInt() == 1)
         return takeReward(request, skins, index);
     const Skin skin(request.tables, index);
@@ -105,7 +105,7 @@ Reply buySkin(const Request& request)
 Reply change(const Request& request)
 {
     auto& skins = request.player.part<TownSkins>();
-    const int index = int(request.data[1].AsInt()), before = int(request.data[2].AsInt());
+    const int index = Number(request.data[1]), before = Number(request.data[2]);
     if (index == 0)
         std::erase(skins.worn, before);
     else if (skins.owned.contains(index))

@@ -17,7 +17,7 @@ const Json& rowOf(const Request& request, int64_t material)
 
 Reply sell(const Request& request)
 {
-    const int material = int(request.data[1].AsInt());
+    const int material = Number(request.data[1]);
     const int64_t count = request.data[2].AsInt();
     const Json& good = rowOf(request, material);
     if (!take(request.player, material, count))
@@ -46,7 +46,7 @@ Reply work(const Request& request, const Json& made, const Work& each, int64_t t
         (!isTaught && player.gold < times * price) || !take(player, each.source, times * each.needed))
         return refused();
     player.gold -= isTaught ? 0 : times * price;
-    player.materials[int(request.data[1].AsInt())] += times * each.pieces;
+    player.materials[Number(request.data[1])] += times * each.pieces;
     return {};
 }
 

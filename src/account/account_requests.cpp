@@ -201,14 +201,14 @@ void DBCallBack_CrashSocialAccount(const Answer& answer)
     if (data.empty())
         return;
     const s_SocialAccountData other{.userGuid = data[0].AsInt(),
-                                    .level = int(data[1].AsInt()),
+                                    .level = Number(data[1]),
                                     .nickName = data[2].AsText(),
                                     .lastAccess = readInstant(data[3].AsText()),
                                     .exp = data[4].AsInt(),
                                     .gold = data[5].AsInt(),
                                     .cash = data[6].AsInt(),
                                     .socialId = answer["pong"][2].AsText()};
-    AuthManager::Instance()->CrashSocialAccountCallback(other, int(answer["pong"][1].AsInt()));
+    AuthManager::Instance()->CrashSocialAccountCallback(other, Number(answer["pong"][1]));
 }
 
 // --- The reward for linking Facebook
@@ -265,10 +265,10 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
-    user->FBInterRewardState = int(data[0].AsInt());
+    user->FBInterRewardState = Number(data[0]);
     user->ShowFBInterState = user->FBInterRewardState == Offered;
     user->DoNotShowFBInterState = data[1].AsInt() == 1;
-    user->FBInterRewardAmount = int(data[2].AsInt());
+    user->FBInterRewardAmount = Number(data[2]);
 
     switch (answer["pong"][1].AsInt())
     {

@@ -74,7 +74,7 @@ void UIPanelPopupNickName::NickNameOnChange()
 
 void UIPanelPopupNickName::NickNameChangeBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!IsFree() && UserDataManager::Instance()->GetCash() < My<CashPrices>().gNickSwapCash)
     {
         const auto lack = OpenScreen<UIPopupLackGoldCash>();
@@ -112,7 +112,7 @@ Sequence UIPanelPopupNickName::ChangeNickName()
 {
     const Answer answer = co_await DBSend_SwapNickName(gNickName, !IsFree());
     constexpr int taken = 11, forbidden = 35;
-    const int code = int(answer["retcd"].AsInt());
+    const int code = Number(answer["retcd"]);
     if (code == taken || code == forbidden)
         SetDescLabel(code);
     if (code == 0)

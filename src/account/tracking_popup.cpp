@@ -26,7 +26,7 @@ void UIPanelPopupATT::StartPopupBtn(const std::string& title, const std::string&
 
 void UIPanelPopupATT::OkBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (okBtnCallback)
         okBtnCallback();
     object().get<PopupMotion>()->Close();

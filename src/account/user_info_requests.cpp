@@ -62,18 +62,18 @@ constexpr auto longTime = "yyyyMMddHHmmss";
 void TakeIdentity(UserDataManager& user, const Answer& told)
 {
     user.UserGuid() = told[0].AsInt();
-    user.UserLevel() = int(told[1].AsInt());
+    user.UserLevel() = Number(told[1]);
     user.UserExp() = told[2].AsInt();
     user.NickName() = told[7].AsText();
-    user.Have_HeroSlot() = int(told[8].AsInt());
-    user.Have_WeaponSlot() = int(told[9].AsInt());
-    user.ProfileIndex() = int(told[29].AsInt());
+    user.Have_HeroSlot() = Number(told[8]);
+    user.Have_WeaponSlot() = Number(told[9]);
+    user.ProfileIndex() = Number(told[29]);
     user.LastAccessDate = readInstant(told[6].AsText(), longTime);
     user.CreateCharDate = readInstant(told[32].AsText(), longTime);
     user.cvc_mst = told[35].AsText();
     user.CVC_make();
-    user.uInfoCallCount = int(told[36].AsInt());
-    user.reviewLinkState = int(told[37].AsInt());
+    user.uInfoCallCount = Number(told[36]);
+    user.reviewLinkState = Number(told[37]);
     user.IsNicknameChangeable = told[46][0].AsInt() == 0;
     user.IsProfilePhotoFirstTime = told[46][1].AsInt() == 0;
     SetOfferwallUserID(std::to_string(user.UserGuid()));
@@ -98,26 +98,25 @@ void TakeTown(UserDataManager& user, const Answer& told)
 {
     user.Base_Population() = told[14].AsInt();
     user.AddPublicPopulationLimit(user.Base_Population());
-    My<TownMastery>().masteryGoldLevel = int(told[15].AsInt());
-    user.UserLevelupMid() = int(told[16].AsInt());
+    My<TownMastery>().masteryGoldLevel = Number(told[15]);
+    user.UserLevelupMid() = Number(told[16]);
     My<PlannedUnits>().userDAEventUnitData = NumbersIn(told[48]);
-    My<OrderBoards>().dragonshop_level = int(told[23].AsInt());
+    My<OrderBoards>().dragonshop_level = Number(told[23]);
 }
 
 void TakeStamina(const Answer& told)
 {
     StaminaGauge& stamina = My<StaminaGauge>();
     for (size_t item = 0; item < std::min(told[44].size(), stamina.healthItem_buyInfo.size()); ++item)
-        stamina.SetHealthItemBuyInfo(item, int(told[44][item].AsInt()));
+        stamina.SetHealthItemBuyInfo(item, Number(told[44][item]));
     if (told[45].empty())
         stamina.SetServerHealthResetData(1800, 1);
     else
-        stamina.SetServerHealthResetData(int(told[45][0].AsInt()), int(told[45][1].AsInt()));
+        stamina.SetServerHealthResetData(Number(told[45][0]), Number(told[45][1]));
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
     const Instant periodBegan = parseInstant(told[12].AsText()).value_or(now);
-    stamina.SetServerHealthGageDefult(int(told[11].AsInt()), int(told[13].AsInt()),
-                                      int((now - periodBegan).wholeSeconds()));
-    stamina.healthUpdateHour = int(told[47].AsInt());
+    stamina.SetServerHealthGageDefult(Number(told[11]), Number(told[13]), int((now - periodBegan).wholeSeconds()));
+    stamina.healthUpdateHour = Number(told[47]);
     stamina.SetHealthUpdateTime();
     My<s_HealthShopData>() = {};
 }
@@ -125,8 +124,8 @@ void TakeStamina(const Answer& told)
 void TakeDay(UserDataManager& user, const Answer& told)
 {
     user.DailyLastDay = readInstant(told[19].AsText(), "yyMMdd");
-    user.LastDailyBonusIndex = int(told[34].AsInt());
-    user.LastNewbieDailyBonusRewardCount = int(told[42].AsInt());
+    user.LastDailyBonusIndex = Number(told[34]);
+    user.LastNewbieDailyBonusRewardCount = Number(told[42]);
 }
 
 void TakeOfferHouses(const Answer& told)
@@ -141,30 +140,29 @@ void TakeTutorial(const Answer& told)
 {
     const auto tutorial = TutorialManager::Instance();
     for (size_t place = 0; place < std::min(told[18].size(), tutorial->tutorialActiveEndStep.size()); ++place)
-        tutorial->tutorialActiveEndStep[place] = int(told[18][place].AsInt());
+        tutorial->tutorialActiveEndStep[place] = Number(told[18][place]);
     tutorial->workGuideFindDelayTime = parseNumber<float>(told[38][0].AsText()).value_or(0);
-    tutorial->workGuideLevel = int(told[38][1].AsInt());
-    tutorial->workGuideMentDelayTime = int(told[38][2].AsInt());
+    tutorial->workGuideLevel = Number(told[38][1]);
+    tutorial->workGuideMentDelayTime = Number(told[38][2]);
 }
 
 void TakeOffers(const Answer& told)
 {
     const auto game = GameDataManager::Instance();
-    My<CashPrices>().transNeedGoldCashStandard = int(told[25].AsInt());
+    My<CashPrices>().transNeedGoldCashStandard = Number(told[25]);
     My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(told[51]);
     My<PopupNotices>().fresh = NumbersIn(told[52]);
     My<PackageOffers>().StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
     {
-        const int package = int(alarm[0].AsInt());
-        My<PackageOffers>().StarterPackageAlarmAllData[package] = {package, int(alarm[1].AsInt()),
-                                                                   int(alarm[2].AsInt())};
+        const int package = Number(alarm[0]);
+        My<PackageOffers>().StarterPackageAlarmAllData[package] = {package, Number(alarm[1]), Number(alarm[2])};
     }
     game->happyPointDataList.clear();
     for (const Answer& band : told[43])
-        game->happyPointDataList.push_back({int(band[0].AsInt()), int(band[1].AsInt()), int(band[2].AsInt())});
+        game->happyPointDataList.push_back({Number(band[0]), Number(band[1]), Number(band[2])});
     for (const Answer& push : told[26])
-        GameUtilManager::Instance()->PushMinSecTable[int(push[0].AsInt())] = int(push[1].AsInt());
+        GameUtilManager::Instance()->PushMinSecTable[Number(push[0])] = Number(push[1]);
 }
 
 void TakeUser(const Answer& told)

@@ -55,7 +55,7 @@ void UIPanelPopupWithdrawal::CheckWithdrawalBtnState()
 
 void UIPanelPopupWithdrawal::WithdrawalBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!inputState)
         return;
     DBSend_DeleteAccount();
@@ -64,13 +64,13 @@ void UIPanelPopupWithdrawal::WithdrawalBtnClick()
 
 void UIPanelPopupWithdrawal::ContinueBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Leave(continueBtnCallback);
 }
 
 void UIPanelPopupWithdrawal::ExitBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Leave(exitBtnCallback);
 }
 

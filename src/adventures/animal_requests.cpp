@@ -42,7 +42,7 @@ s_UserAnimalData AnimalOf(const Answer& row)
 {
     const std::string fed = row[4].AsText();
     const Instant fedUntil = fed == "0" ? Instant() : readInstant(fed);
-    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
+    const auto number = [&](size_t position) { return Number(row[position]); };
     return {.animalFieldUnitIndex = number(0),
             .animalRank = number(1),
             .animalIntimacyLevel = number(2),
@@ -86,20 +86,20 @@ void DBCallBack_GetUserAnimalData(const Answer& answer)
             house && animal.animalFeedDelayTime > GetPushMinSec(ANIMAL_FEED))
             AddLocalPushDataForFieldUnit(*house, animal.animalIndex);
     if (pong[1].AsInt() == TheirHouse)
-        OpenHouse(int(pong[2].AsInt()));
+        OpenHouse(Number(pong[2]));
 }
 
 void DBCallBack_FeedAnimal(const Answer& answer)
 {
     const Answer& now = answer["data"];
-    const auto house = int(answer["pong"][1].AsInt());
-    Animals()->UpdateUserAnimalDataIntimacy(house, int(now[0].AsInt()), int(now[1].AsInt()));
+    const auto house = Number(answer["pong"][1]);
+    Animals()->UpdateUserAnimalDataIntimacy(house, Number(now[0]), Number(now[1]));
     Animals()->AnimalFoodCoolTimeSet(house);
 }
 
 void DBCallBack_InstantFeedWait(const Answer& answer)
 {
-    const auto house = int(answer["pong"][1].AsInt());
+    const auto house = Number(answer["pong"][1]);
     if (const int64_t change = answer["pong"][2].AsInt() - answer["data"][0].AsInt())
         UserDataManager::Instance()->AddCash(change); // the wait has cost less, or more, by now
     if (const FieldUnitPtr unit = HouseOfKind(house))
@@ -112,8 +112,7 @@ std::vector<s_AnimalDungeonReward> RewardsOf(const Answer& rows)
 {
     std::vector<s_AnimalDungeonReward> rewards;
     for (const Answer& row : rows)
-        rewards.push_back(
-            {{e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())}, int(row[3].AsInt())});
+        rewards.push_back({{e_RewardType(row[0].AsInt()), Number(row[1]), Number(row[2])}, Number(row[3])});
     return rewards;
 }
 
@@ -122,7 +121,7 @@ Numbers NumbersOf(const Answer& row)
 {
     Numbers numbers;
     for (const Answer& number : row)
-        numbers.insert(numbers.end(), int(number.AsInt()));
+        numbers.insert(numbers.end(), Number(number));
     return numbers;
 }
 
@@ -130,9 +129,9 @@ void DBCallBack_GetUserAnimalDungeonInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
     Animals()->userAnimalDungeonInfo = {.refreshTime = readInstant(data[0].AsText(), "yyyyMMddHHmmss"),
-                                        .index = int(data[1].AsInt()),
-                                        .keyAmount = int(data[2].AsInt()),
-                                        .openAmount = int(data[3].AsInt()),
+                                        .index = Number(data[1]),
+                                        .keyAmount = Number(data[2]),
+                                        .openAmount = Number(data[3]),
                                         .openStageList = NumbersOf<std::set<int>>(data[4]),
                                         .openStageLegendaryList = NumbersOf<std::set<int>>(data[9]),
                                         .adState = data[5].AsInt() == 0,
@@ -158,8 +157,8 @@ void DBCallBack_GetUserAnimalDungeonStageReward(const Answer& answer)
 
     if (spent > 0)
         user->SpendCash(spent);
-    Animals()->UpdateAnimalDungeonKeyAmount(int(data[1].AsInt()));
-    Animals()->UpdateAnimalDungeonOpenAmount(int(data[2].AsInt()));
+    Animals()->UpdateAnimalDungeonKeyAmount(Number(data[1]));
+    Animals()->UpdateAnimalDungeonOpenAmount(Number(data[2]));
     ShowKeysInTown();
 }
 

@@ -48,7 +48,7 @@ void ShowTree(const Answer& data)
     const auto units = FieldUnitManager::Instance();
     s_threeDayEventData& tree = Tree();
     tree.threeDayTimeComplete = readInstant(data[0].AsText());
-    tree.step = int(data[1].AsInt());
+    tree.step = Number(data[1]);
     tree.threeDayUnit = units->FieldUnitByIndex(threeDayTree);
     while (tree.threeDayUnit && tree.threeDayUnit->level < std::min(tree.step, threeDayGifts))
         units->ChangeFieldUnitPrefab(tree.threeDayUnit);
@@ -66,7 +66,7 @@ void DBCallBack_ThreeEvent(const Answer& answer)
 
 s_RewardItemData GemsIn(const Answer& answer)
 {
-    return {.reward_kind = e_RewardType::Cash, .reward_amount = int(answer["data"][2].AsInt())};
+    return {.reward_kind = e_RewardType::Cash, .reward_amount = Number(answer["data"][2])};
 }
 
 void DBCallBack_ThreeEventReward(const Answer& answer)

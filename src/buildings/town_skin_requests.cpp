@@ -47,7 +47,7 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
         skins->InitTownSkinUserInfo();
     for (const Answer& row : answer["data"])
     {
-        const int skin = int(row[0].AsInt());
+        const int skin = Number(row[0]);
         skins->userTownSkinHash.insert(skin);
         if (!isWholeTown || row[1].AsInt() != 1)
             continue;
@@ -66,14 +66,14 @@ void DBCallBack_BuyTownSkin(const Answer& answer)
 {
     const auto skins = TownSkinManager::Instance();
     const Answer &data = answer["data"], &pong = answer["pong"];
-    const int skin = int(data[0].AsInt());
+    const int skin = Number(data[0]);
     const bool isReward = pong[2].AsInt() == 1;
     if (isReward && skins->IsHaveTownSkin(skin))
-        return GetItemEffect(GetHudRoot(), {e_RewardType(data[1].AsInt()), 0, int(data[2].AsInt())});
+        return GetItemEffect(GetHudRoot(), {e_RewardType(data[1].AsInt()), 0, Number(data[2])});
     if (!isReward)
         TakeMoney(PriceKind(data[1].AsInt()), data[2].AsInt());
     skins->userTownSkinHash.insert(skin);
-    skins->ChangeTownSkin(int(pong[1].AsInt()), skin, true);
+    skins->ChangeTownSkin(Number(pong[1]), skin, true);
 }
 
 void DBSend_ChangeTownSkin(int skin, int worn)
@@ -84,7 +84,7 @@ void DBSend_ChangeTownSkin(int skin, int worn)
 void DBCallBack_ChangeTownSkin(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    TownSkinManager::Instance()->ChangeTownSkin(int(data[1].AsInt()), int(data[0].AsInt()), false);
+    TownSkinManager::Instance()->ChangeTownSkin(Number(data[1]), Number(data[0]), false);
 }
 
 } // namespace quillhaven

@@ -291,7 +291,7 @@ bool UIBuildingTime::MayFinish() const
 
 void UIBuildingTime::ClickQuickProduct()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (shows == Shows::EventObject)
         return AskForEventObject();
     if (!MayFinish())
@@ -312,7 +312,7 @@ void UIBuildingTime::CouponUse()
 {
     if (!MayFinish())
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     completeButton->Ask(false);
     if (couponButton->Press())
         Finish(couponButton->coupon);

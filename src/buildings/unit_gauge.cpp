@@ -181,9 +181,9 @@ void UnitGauge::EndUpgrade()
     const auto quests = QuestManager::Instance();
     const int level = unit._upgrade_DB().level;
     quests->ArchiveStateChange(ARCHIVE_MtrlProduct, unit.unit_index, unit.unit_att_type, 1);
-    quests->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, unit.unit_index, level, true, false);
+    quests->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, unit.unit_index, level, true);
     if (unit.unit_att_type == workshops)
-        quests->QuestStateChange(eMissionKind::EIGHT, level, 1, false, false);
+        quests->QuestStateChange(eMissionKind::EIGHT, level, 1);
     if (unit.unit_type == FIELD_LAB)
         RaiseLabWork(unit);
     if (unit.unit_type == FIELD_LAB || unit.unit_type == FIELD_STORAGE)

@@ -59,7 +59,7 @@ void CreateCharClosetGroup::OpenTab(int type)
 {
     if (nowSelectToggle == type)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     (type == HeadCostume ? toggleHead : toggleBody)->setValue(true);
     nowSelectToggle = type;
     MakeItems();
@@ -85,7 +85,7 @@ void CreateCharClosetGroup::MakeItems()
 
 void CreateCharClosetGroup::ItemClickCallback(const s_CharCustomData& costume)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     for (const auto& item : itemGroup->getBelow<CustomItemPrefab>())
         item->SelectSpriteEnable(item->customData.customIndex == costume.customIndex);
     if (chosen)
@@ -94,7 +94,7 @@ void CreateCharClosetGroup::ItemClickCallback(const s_CharCustomData& costume)
 
 void CreateCharClosetGroup::SkinSelect(size_t button)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     MarkSkin(button);
     if (chosen)
         chosen(itemSkinList[button]);

@@ -28,9 +28,9 @@ namespace
 // [kind, whether it is worn, the server's number, when it last earned something]
 s_CharCustomData CostumeOf(const Answer& entry)
 {
-    s_CharCustomData costume = HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(int(entry[0].AsInt()));
-    costume.customUse = int(entry[1].AsInt());
-    costume.customServerKey = int(entry[2].AsInt());
+    s_CharCustomData costume = HVCharCustomizeManager::Instance()->GetCustomAllDataByCustomIndex(Number(entry[0]));
+    costume.customUse = Number(entry[1]);
+    costume.customServerKey = Number(entry[2]);
     return costume;
 }
 
@@ -64,7 +64,7 @@ void DBCallBack_GetUserCustomData(const Answer& answer)
 {
     const Answer &data = answer["data"], &pong = answer["pong"];
     const auto wardrobe = HVCharCustomizeManager::Instance();
-    const int sex = int(data[0].AsInt()), call = int(pong[1].AsInt());
+    const int sex = Number(data[0]), call = Number(pong[1]);
     const bool isOwn = pong[3].AsInt() == UserDataManager::Instance()->UserGuid();
     if (isOwn)
         wardrobe->userData = !data.empty();
@@ -104,7 +104,7 @@ void Receive(const Answer& answer, bool costsGold)
 
     const std::vector<s_CharCustomData> all = OwnCostumesOf(data[3]);
     s_UserCharCustomData worn = wardrobe->userCharCustomData;
-    if (const int sex = int(answer["pong"][1].AsInt()); sex != 0)
+    if (const int sex = Number(answer["pong"][1]); sex != 0)
         worn.customCharSex = sex;
     worn.userCustomDataIndexList.clear();
     for (const s_CharCustomData& costume : all)
@@ -112,7 +112,7 @@ void Receive(const Answer& answer, bool costsGold)
             worn.userCustomDataIndexList.push_back(costume);
     wardrobe->SetUserCharCustomData(std::move(worn));
     CitizenManager::Instance()->ReloadMyUserChar();
-    QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1);
 
     user->AddCustomMileage(answer["pong"][2].AsInt(), false);
 }
@@ -130,7 +130,7 @@ void DBCallBack_GetCustomBuySet(const Answer& answer)
 
 PaidForClothes PaidIn(const Answer& answer)
 {
-    return {int(answer["data"][0].AsInt()), int(answer["data"][1].AsInt())};
+    return {Number(answer["data"][0]), Number(answer["data"][1])};
 }
 
 // The closet's labels count it as it lands there.

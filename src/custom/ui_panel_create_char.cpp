@@ -144,7 +144,7 @@ void UIPanelCreateChar::Choose(Candidate& who)
     who.figure->CharFieldAni(CustomCharScript::Greets);
     if (chosen == &who || nowPanelStep != Choice_Sex)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     chosen = &who;
     nowCustomList = who.costumes;
     pointLight->setActive(true);
@@ -164,7 +164,7 @@ void UIPanelCreateChar::BeAnybody()
 
 void UIPanelCreateChar::NextBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (nowPanelStep == Choice_Sex)
     {
         if (!isBackBtnClick)
@@ -192,7 +192,7 @@ void UIPanelCreateChar::ServerSendAccount()
 Sequence UIPanelCreateChar::WaitForAccount(PendingAnswer account)
 {
     const Answer answer = co_await account;
-    const int code = int(answer["retcd"].AsInt());
+    const int code = Number(answer["retcd"]);
     if (code == CantBeUsed || code == HoldsBadWord)
         ServerCallbackNikNameErr(code);
     if (code != 0)
@@ -223,7 +223,7 @@ void UIPanelCreateChar::ServerCallbackNikNameErr(int returnCode)
 
 void UIPanelCreateChar::NickNameErrPopupClose()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     EnableButtons(true);
 }
 
@@ -269,7 +269,7 @@ void UIPanelCreateChar::ShowCreateNameStep()
 void UIPanelCreateChar::BackBtnClick()
 {
     isBackBtnClick = true;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     CharCustomStartServerCallback();
     LockButtons();
 }

@@ -45,11 +45,6 @@ Ref<DungeonManager> Dungeons()
     return DungeonManager::Instance();
 }
 
-int Number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 Instant TimeOf(const Answer& value)
 {
     const std::string text = value.AsText();
@@ -319,9 +314,9 @@ void DBCallBack_GetDungeonEnterStage(const Answer& answer)
     const auto quests = QuestManager::Instance();
     const s_DungeonStageData& row = RowOf(stage);
     quests->ArchiveStateChange(ARCHIVE_DungeonPlay, board, 0, 1);
-    quests->QuestStateChange(eMissionKind::STAGE_CLEAR, board, 1, false, false);
-    quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1, false, false);
-    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1, false, false);
+    quests->QuestStateChange(eMissionKind::STAGE_CLEAR, board, 1);
+    quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE, row.stageTypeIndex, 1);
+    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE, row.stageConceptType, 1);
     AddLocalPushDataForDungeon(board, slot, stage.stageEndTime_DateTime);
     TutorialManager::Instance()->TutorialNextStep("DungeonPlayStart"_lesson);
 }

@@ -20,12 +20,12 @@ void TellOffers(const Answer& data)
     auto& offers = My<s_HealthShopData>().mtrlPriceList;
     offers.clear();
     for (size_t i = 0; i < 3; ++i)
-        offers.push_back({int(i), int(data[i][2].AsInt()), int(data[3][i].AsInt())});
+        offers.push_back({int(i), Number(data[i][2]), Number(data[3][i])});
 }
 
 int OfferOf(const Answer& answer)
 {
-    return int(answer["pong"][2].AsInt());
+    return Number(answer["pong"][2]);
 }
 
 s_RewardItemData StaminaIn(const Answer& answer)

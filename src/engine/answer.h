@@ -45,6 +45,11 @@ struct Answer::Member
     Answer value;
 };
 
+inline int Number(const Answer& value)
+{
+    return int(value.AsInt());
+}
+
 // Decodes MessagePack. Bytes that are no whole value give an empty answer, with a report.
 Answer decodeAnswer(std::string_view bytes);
 

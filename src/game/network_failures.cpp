@@ -93,7 +93,7 @@ void DBSendManager::ReturnCodeFailed(const Answer& answer)
     const int64_t code = answer["retcd"].AsInt();
     if (code == offerEnded)
         return OfferEnded();
-    Log::Instance()->SendCrash(Log::ReturnCodeErr, "", int(answer["pong"][0].AsInt()), code);
+    Log::Instance()->SendCrash(Log::ReturnCodeErr, "", Number(answer["pong"][0]), code);
     ReturnCodeErrorPopup(code);
 }
 

@@ -116,8 +116,7 @@ void TakePeriodPackages(const Answer& values, bool isSingle)
     constexpr int leastLevel = 7;
 
     const auto read = [](const Answer& package) {
-        return s_PeriodPackageSaleEndTimeData{int(package[0].AsInt()), int(package[1].AsInt()),
-                                              readInstant(package[2].AsText())};
+        return s_PeriodPackageSaleEndTimeData{Number(package[0]), Number(package[1]), readInstant(package[2].AsText())};
     };
     if (isSingle && !values.empty())
         return UpdatePeriodPacakgePopupData(read(values));
@@ -131,7 +130,7 @@ void TakeConditionalPackage(const Answer& values)
 {
     PackageOffers& state = My<PackageOffers>();
     const bool isOffered = values.size() >= 3;
-    state.CurrentConditionalTypeIndex = isOffered ? int(values[0].AsInt()) : 0;
+    state.CurrentConditionalTypeIndex = isOffered ? Number(values[0]) : 0;
     state.ConditionalPopupState = isOffered && values[1].AsInt() != 0;
     state.ConditionalTypeStartTime = isOffered ? readInstant(values[2].AsText()) : Instant();
 }
@@ -144,9 +143,9 @@ std::vector<s_RewardItemData> HeroesAmong(const Answer& rewards)
         const auto kind = e_RewardType(reward[0].AsInt());
         if (IsHero(kind))
             heroes.push_back({.reward_kind = kind,
-                              .reward_value = int(reward[1].AsInt()),
-                              .reward_amount = int(reward[2].AsInt()),
-                              .reward_grade = int(reward[3].AsInt())});
+                              .reward_value = Number(reward[1]),
+                              .reward_amount = Number(reward[2]),
+                              .reward_grade = Number(reward[3])});
     }
     return heroes;
 }
@@ -159,7 +158,7 @@ void TakeLevelRewards(const Answer& values, int claimed)
     {
         My<LevelUpGoals>().RewardedLevelUpContentRewardHash.clear();
         for (const Answer& reward : values)
-            user->AddRewardedLevelupContent(int(reward[0].AsInt()));
+            user->AddRewardedLevelupContent(Number(reward[0]));
         return;
     }
     user->GiveLevelUpContentReward(claimed, HeroesAmong(values));
@@ -174,7 +173,7 @@ void TakeLevelStepRewards(const Answer& values, int claimed)
     {
         My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash.clear();
         for (const Answer& step : values)
-            user->AddRewardedLevelupContentStep(int(step[0].AsInt()));
+            user->AddRewardedLevelupContentStep(Number(step[0]));
         return;
     }
     user->GiveLevelUpContentStepReward(claimed, HeroesAmong(values));
@@ -191,9 +190,9 @@ int64_t SecondsTo(Instant end)
 
 s_TimeSaleTimeCheck ReadTimeSale(const Answer& values)
 {
-    s_TimeSaleTimeCheck sale{int(values[0].AsInt()), int(values[1].AsInt()), int(values[2].AsInt()),
-                             readInstant(values[3].AsText()), readInstant(values[4].AsText())};
-    sale._isBuy = int(values[5].AsInt());
+    s_TimeSaleTimeCheck sale{Number(values[0]), Number(values[1]), Number(values[2]), readInstant(values[3].AsText()),
+                             readInstant(values[4].AsText())};
+    sale._isBuy = Number(values[5]);
     const double refresh = My<PackageOffers>().timeSaleTimeData.timesale_refreshTime;
     sale.timesale_realAgainTime = sale.timesale_endTime + Duration::ofSeconds(refresh);
     return sale;
@@ -267,7 +266,7 @@ void TakeTouchPlay(const Answer& values)
 void DBCallBack_UIStatusCheck(const Answer& answer)
 {
     const Answer& asked = answer["pong"];
-    const int claimed = int(asked[2].AsInt());
+    const int claimed = Number(asked[2]);
     const bool isOnePackage = asked[3].AsInt() != 0, isOneSale = asked[4].AsInt() != 0;
 
     bool hasTouchPlay = false;

@@ -43,7 +43,7 @@ void DBCallBack_WhiteInfo(const Answer& answer)
 {
     const auto state = StateManager::Instance();
     const bool mayPlay = answer["data"].AsText() != "false";
-    state->gWhitePingPong = int(answer["pong"][1].AsInt());
+    state->gWhitePingPong = Number(answer["pong"][1]);
     if (state->gWhitePingPong == 0)
     {
         state->gIsWhiteCheckNeed = false;

@@ -41,13 +41,13 @@ s_UserGuildFloorData ReadFloor(const Answer& row)
         return told.empty() ? never : told;
     };
     // A floor that never opens does so in the year 2099.
-    return {.floorIndex = int(row[0].AsInt()),
-            .floorLevel = int(row[1].AsInt()),
+    return {.floorIndex = Number(row[0]),
+            .floorLevel = Number(row[1]),
             .nowPlayStartTime = time(0, "991212000000"),
             .nowPlayEndTime = time(1, "991213000000"),
             .nextPlayStartTime = time(2, "991214000000"),
             .nextPlayEndTime = time(3, "991215000000"),
-            .nowRewardState = int(row[3].AsInt())};
+            .nowRewardState = Number(row[3])};
 }
 
 void LearnAboutRace(const Answer& row)
@@ -55,13 +55,13 @@ void LearnAboutRace(const Answer& row)
     constexpr size_t raceTutorial = 6;
     const auto guild = Guild();
     const Answer& times = row[2];
-    guild->gGuildScoreLeagueIdx = int(row[1].AsInt());
+    guild->gGuildScoreLeagueIdx = Number(row[1]);
     guild->gIsMissionExceptionTime = times[3].AsText().empty();
     if (times.empty())
         return;
-    guild->gCurrentRaceType = int(times[4].AsInt()) - 1;
+    guild->gCurrentRaceType = Number(times[4]) - 1;
     int& lesson = TutorialManager::Instance()->tutorialActiveEndStep[raceTutorial];
-    if (const int step = int(times[5].AsInt()); step >= 1 && lesson == 0)
+    if (const int step = Number(times[5]); step >= 1 && lesson == 0)
         lesson = step;
 }
 
@@ -75,11 +75,11 @@ s_CoworkMissionUserData ReadOwnMission(const Answer& row)
 {
     if (row.empty() || !IsPlayed(Guild()->FloorOf(GuildFloor::Race)))
         return {};
-    return {.cm_Index = int(row[0].AsInt()),
+    return {.cm_Index = Number(row[0]),
             .cm_MarkedUserID = UserDataManager::Instance()->UserGuid(),
-            .cm_TotalCnt = int(row[2].AsInt()),
-            .cm_DoingCnt = int(row[3].AsInt()),
-            .cm_Status = int(row[4].AsInt()),
+            .cm_TotalCnt = Number(row[2]),
+            .cm_DoingCnt = Number(row[3]),
+            .cm_Status = Number(row[4]),
             .cm_CompleteTime = readInstant(row[1].AsText())};
 }
 
@@ -94,19 +94,19 @@ void HearOfAcceptance(bool isAccepted)
 s_UserGuildData ReadGuild(const Answer& row)
 {
     const std::string language = row[11].AsText();
-    return {.guildIndex = int(row[0].AsInt()),
-            .userGrade = int(row[1].AsInt()),
+    return {.guildIndex = Number(row[0]),
+            .userGrade = Number(row[1]),
             .guildName = row[2].AsText(),
-            .guildMark = int(row[3].AsInt()),
-            .guildMember = int(row[4].AsInt()),
-            .guildMemberMax = int(row[5].AsInt()),
-            .guilReqtMember = int(row[6].AsInt()),
+            .guildMark = Number(row[3]),
+            .guildMember = Number(row[4]),
+            .guildMemberMax = Number(row[5]),
+            .guilReqtMember = Number(row[6]),
             .guildNotice = row[7].AsText(),
             .guildIntroNotice = row[8].AsText(),
-            .guildJoinType = int(row[9].AsInt()),
-            .guildJoinLv = int(row[10].AsInt()),
+            .guildJoinType = Number(row[9]),
+            .guildJoinLv = Number(row[10]),
             .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(language),
-            .userTradeHelpCnt = int(row[13].AsInt())};
+            .userTradeHelpCnt = Number(row[13])};
 }
 
 void EnterGuild(const Answer& row)
@@ -124,7 +124,7 @@ void EnterGuild(const Answer& row)
     guild->myCoworkMissionInfoData = coworkMissionInfoAllData.find(guild->myCoworkMissionUserData.cm_Index);
     guild->is_UpdateMissionRewardIcon = true;
     HearOfAcceptance(row[15].AsInt() >= 1);
-    guild->gContentsLockTime = int(row[16].AsInt());
+    guild->gContentsLockTime = Number(row[16]);
 
     const auto chat = SocketIOManager::Instance();
     chat->guildRequestId = guild->userGuildData.guildIndex;
@@ -153,10 +153,10 @@ void BeWithoutGuild()
 
 s_GuildOutData ReadDepartures(const Answer& row, const Answer& game)
 {
-    s_GuildOutData out{.guildOutCnt = int(row[0][0].AsInt()),
+    s_GuildOutData out{.guildOutCnt = Number(row[0][0]),
                        .rejoin_CompleteTime = readInstant(row[0][1].AsText()),
-                       .nextJoinCnt = int(row[1][0].AsInt()),
-                       .nextJoinTime = int(row[1][1].AsInt())};
+                       .nextJoinCnt = Number(row[1][0]),
+                       .nextJoinTime = Number(row[1][1])};
     if (game.empty() || Guild()->userGuildData.guildIndex != 0)
         return out;
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
@@ -224,7 +224,7 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
 void DBCallBack_MyGuildId(const Answer& answer)
 {
     const auto guild = Guild();
-    if (const int number = int(answer["data"].AsInt()); number >= 1)
+    if (const int number = Number(answer["data"]); number >= 1)
         guild->userGuildData.guildIndex = number;
 }
 

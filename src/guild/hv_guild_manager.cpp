@@ -298,7 +298,7 @@ void HVGuildManager::VisitMemberHome(const s_GuildMListData& member)
     if (const int board = SocketIOManager::Instance()->guildHelpUnit)
         host.shopList.push_back(board);
     VisitTown(host);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1);
 }
 
 std::string MemberCountText(const s_UserGuildData& guild)

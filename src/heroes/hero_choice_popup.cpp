@@ -10,7 +10,7 @@ namespace quillhaven
 
 bool HeroChoicePopup::Take(e_UiPanel list)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!TutorialManager::Instance()->TutorialPassByValue("PopupOk"_lesson))
         return false;
     UiManager::Instance()->CloseUiPanelGameObj(object());

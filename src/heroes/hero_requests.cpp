@@ -34,15 +34,15 @@ std::vector<int> Skills(const Answer& list)
 
 s_UserHeroData HeroOf(const Answer& row)
 {
-    const s_HeroData& kind = GetCharAllDataByCharIndex(int(row[1].AsInt()));
-    const int expedition = int(row[5].AsInt());
+    const s_HeroData& kind = GetCharAllDataByCharIndex(Number(row[1]));
+    const int expedition = Number(row[5]);
     const bool isAtWork = row[8].AsInt() >= 1;
     const Answer& raid = row[12];
-    return {.index = int(row[0].AsInt()),
-            .heroIndex = int(row[1].AsInt()),
+    return {.index = Number(row[0]),
+            .heroIndex = Number(row[1]),
             .job = kind.job,
-            .grade = int(row[2].AsInt()),
-            .point = int(row[3].AsInt()),
+            .grade = Number(row[2]),
+            .point = Number(row[3]),
             .accessoryList = NumbersIn(row[4]),
             .useHero = expedition > 0 ? HERO_ON_EXPEDITION
                        : isAtWork     ? HERO_AT_WORK
@@ -53,10 +53,10 @@ s_UserHeroData HeroOf(const Answer& row)
             .rare = kind.rare,
             .own_skillList = Skills(row[9]),
             .cool_end_time = readInstant(row[7].AsText()),
-            .raidStageIdx = int(raid[0].AsInt()),
+            .raidStageIdx = Number(raid[0]),
             .raidEndTime = readInstant(raid[1].AsText()),
             .raidCoolTime = readInstant(raid[2].AsText()),
-            .lock_hero = int(row[11].AsInt()),
+            .lock_hero = Number(row[11]),
             .sort_id = heroJobAllData.find(kind.job).jobSort};
 }
 
@@ -69,7 +69,7 @@ void DBCallBack_GetMyHero(const Answer& answer)
     for (const Answer& row : answer["data"])
     {
         roster.userHeroAllData.push_back(HeroOf(row));
-        town->FieldHeroGuidSet(row[8].AsText(), int(row[0].AsInt()));
+        town->FieldHeroGuidSet(row[8].AsText(), Number(row[0]));
     }
     ResetHeroUserBuffLabWork();
     RenewHeroListAll();
@@ -79,8 +79,8 @@ void DBCallBack_GetMyHero(const Answer& answer)
 void AddGivenHero(const Answer& answer)
 {
     const Answer& hero = answer["data"];
-    const int kind = int(hero[1].AsInt());
-    if (AddHeroUserHeroList(kind, int(hero[0].AsInt()), true, int(hero[3].AsInt()), Skills(hero[2])) == 0)
+    const int kind = Number(hero[1]);
+    if (AddHeroUserHeroList(kind, Number(hero[0]), true, Number(hero[3]), Skills(hero[2])) == 0)
         return;
     MarkNewHero(kind);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(kind).job, 0, 1);
@@ -88,7 +88,7 @@ void AddGivenHero(const Answer& answer)
 
 int IndexOfHired(const Answer& answer)
 {
-    return int(answer["data"][0].AsInt());
+    return Number(answer["data"][0]);
 }
 
 void DBCallBack_UpdateNewMarkHero(const Answer& answer)
@@ -102,16 +102,16 @@ void DBCallBack_UpdateNewMarkHero(const Answer& answer)
 s_SendReinforceData TrainingIn(const Answer& answer)
 {
     const Answer& hero = answer["data"];
-    return {.rf_total_point = int(hero[1].AsInt()),
-            .rf_total_gold = int(hero[3].AsInt()),
-            .rt_hero_index = int(hero[0].AsInt()),
-            .rt_grade = int(hero[4].AsInt())};
+    return {.rf_total_point = Number(hero[1]),
+            .rf_total_gold = Number(hero[3]),
+            .rt_hero_index = Number(hero[0]),
+            .rt_grade = Number(hero[4])};
 }
 
 s_NEW_HERO_DATA NewHeroIn(const Answer& answer)
 {
     const Answer& hero = answer["data"];
-    return {int(hero[0].AsInt()), int(hero[1].AsInt()), int(hero[2].AsInt()), Skills(hero[3])};
+    return {Number(hero[0]), Number(hero[1]), Number(hero[2]), Skills(hero[3])};
 }
 
 // The book
@@ -167,7 +167,7 @@ void DBCallBack_GetCollectionReward(const Answer& answer)
     }
     if (hasHero)
         DBSend_GetMyHero(true);
-    AddCollectRewadState(int(answer["data"][0].AsInt()));
+    AddCollectRewadState(Number(answer["data"][0]));
 }
 
 } // namespace

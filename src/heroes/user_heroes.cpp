@@ -303,8 +303,8 @@ int AddHeroUserHeroList(int kind, int index, bool isNew, int grade, const std::o
     if (row.index < 1)
         return 0;
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::ACQUIRE_HERO, kind, 1, false, false);
-    quests->QuestStateChange(eMissionKind::TWENTY_SIX, row.grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::ACQUIRE_HERO, kind, 1);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, row.grade, 1);
 
     const int ownIndex = index != 0 ? index : GuidManager::Instance()->GetLocalGuid();
     Heroes().push_back({.index = ownIndex,

@@ -212,7 +212,7 @@ void UIMain::ExpPress()
     if (state->IsTownCovered() || (isOwn && QuestManager::Instance()->QusetCompleteChk(false)))
         return;
     doGuided("MyInfoIcon"_lesson, [&] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         const auto screen = OpenScreen<UIPanelUserInfo>();
         screen->object().setPosition({0, 0, 0});
         if (isOwn)

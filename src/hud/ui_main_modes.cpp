@@ -355,7 +355,7 @@ void UIMain::MyHome()
     const auto tutorial = TutorialManager::Instance();
     if (IsOwnTown() || state->activeFullUI() || !tutorial->TutorialPassByValue("MyHomeBtnClick"_lesson))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     GameLightManager::Instance()->ShowRain(false);
     GameLightManager::Instance()->ShowFirSmoke(false);
     UiPanelAlpha(0, false);

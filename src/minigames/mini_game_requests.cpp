@@ -29,7 +29,7 @@ Ref<SeasonEventManager> Events()
 
 int ToInt(const Answer& value)
 {
-    return int(value.AsInt());
+    return Number(value);
 }
 
 bool IsGood(const Answer& answer)

@@ -97,8 +97,7 @@ void UIPanelMiniGameManagement::StartMiniGameManagement()
                                {.reward_kind = e_RewardType::Mater, .reward_value = miniGameEventData.ticket_index});
     enterBtn->setPosition(miniGameEventData.enterBtnPos);
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameManagement::EventEnds)};
-    timeLabel->CountTo(miniGameEventData.end,
-                       [](int seconds) { return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true); });
+    timeLabel->CountTo(miniGameEventData.end, InTwoUnits);
     ShowItems();
     MakeAvatar();
     UpdateProgressBar();

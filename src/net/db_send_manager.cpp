@@ -144,7 +144,7 @@ bool DBSendManager::DB_CallBackParser(const Answer& answer)
     constexpr int64_t sessionKeyRefused = 6;
 
     const std::string mode = answer["mode"].AsText();
-    const int ping = int(answer["pong"][0].AsInt());
+    const int ping = Number(answer["pong"][0]);
     if (answer["retcd"].AsInt() == sessionKeyRefused)
         return SessionKeyRefused(ping), false;
     const ServerMode* known = answer["pong"].empty() ? nullptr : ServerModes::find<&ServerMode::name>(mode);

@@ -13,7 +13,7 @@ inline std::vector<int> NumbersIn(const Answer& list)
 {
     std::vector<int> numbers;
     for (const Answer& number : list)
-        numbers.push_back(int(number.AsInt()));
+        numbers.push_back(Number(number));
     return numbers;
 }
 

@@ -11,7 +11,7 @@ namespace quillhaven
 
 inline s_RewardItemData RewardIn(const Answer& row)
 {
-    return {e_RewardType(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
+    return {e_RewardType(row[0].AsInt()), Number(row[1]), Number(row[2])};
 }
 
 inline std::vector<s_RewardItemData> RewardsIn(const Answer& rows)

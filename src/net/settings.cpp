@@ -38,8 +38,8 @@ Settings readSettings(const Folder& content)
                                   .server = logMail["server"].AsText(),
                                   .password = logMail["password"].AsText()}};
     for (const Answer& server : stored["servers"])
-        settings.servers[int(server["build"].AsInt())] = {server["game"].AsText(), server["content"].AsText(),
-                                                          server["chat"].AsText()};
+        settings.servers[Number(server["build"])] = {server["game"].AsText(), server["content"].AsText(),
+                                                     server["chat"].AsText()};
     for (const Answer& number : attribution["secret"])
         settings.attributionSecret.push_back(number.AsInt());
     return settings;

@@ -93,21 +93,21 @@ void ApplySlot(const Answer& row, int request)
 {
     s_Material_Server slot;
     slot.unit_guid = row[0].AsText();
-    slot.material_index = int(row[1].AsInt());
+    slot.material_index = Number(row[1]);
     slot.MtrlCompletTime = readInstant(row[2].AsText());
-    slot.get_reduce_time = int(row[3].AsInt());
-    slot.get_count = int(row[4].AsInt());
-    slot.get_exp = int(row[5].AsInt());
-    slot.slot_index = int(row[6].AsInt()) - 1;
-    slot.get_bonus_count = int(row[7].AsInt());
-    slot.get_bonus_exp = int(row[8].AsInt());
+    slot.get_reduce_time = Number(row[3]);
+    slot.get_count = Number(row[4]);
+    slot.get_exp = Number(row[5]);
+    slot.slot_index = Number(row[6]) - 1;
+    slot.get_bonus_count = Number(row[7]);
+    slot.get_bonus_exp = Number(row[8]);
     FieldUnitManager::Instance()->UpdateMaterialState(slot, request);
 }
 
 void ApplySlots(const Answer& answer)
 {
     for (const Answer& row : answer["data"])
-        ApplySlot(row, int(answer["pong"][0].AsInt()));
+        ApplySlot(row, Number(answer["pong"][0]));
 }
 
 void UpdateGuildMission()
@@ -329,7 +329,7 @@ namespace
 
 void StartAnswered(const Answer& answer)
 {
-    ApplySlot(answer["data"], int(answer["pong"][0].AsInt()));
+    ApplySlot(answer["data"], Number(answer["pong"][0]));
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct"_lesson + answer["data"][1].AsText());
 }
 
@@ -385,14 +385,14 @@ void MaterialsTold(const Answer& answer)
 {
     Clear_materialAllInvenData();
     for (const Answer& row : answer["data"])
-        InsertMaterialInven(int(row[0].AsInt()), int(row[1].AsInt()), true);
+        InsertMaterialInven(Number(row[0]), Number(row[1]), true);
 }
 
 void CouponsTold(const Answer& answer)
 {
     GetCouponData();
     for (const Answer& row : answer["data"])
-        UserDataManager::Instance()->AddCoupon(eCouponItem(row[0].AsInt()), int(row[1].AsInt()), true);
+        UserDataManager::Instance()->AddCoupon(eCouponItem(row[0].AsInt()), Number(row[1]), true);
 }
 
 } // namespace

@@ -19,8 +19,7 @@ void CountSlot(const std::string& guid)
     if (!unit || unit->unit_type != FIELD_FACTORY_V2)
         return;
     ++unit->product_slot_count;
-    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, unit->unit_index, 1, false,
-                                               false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::SECOND_PRODUCTION_SLOT_ADD, unit->unit_index, 1);
 }
 
 } // namespace

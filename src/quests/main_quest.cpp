@@ -28,7 +28,7 @@ namespace
 
 using enum e_QuestState;
 
-constexpr int click = 2, turns = 35, powersUp = 134, begins = 135; // sounds
+constexpr int turns = 35, powersUp = 134, begins = 135; // sounds
 
 std::map<int, s_QuestData>& Quests()
 {
@@ -173,7 +173,7 @@ void MainQuest::QuestLinkBtnClick()
     UiManager::Instance()->GetUiMainScript()->UIGoldCashEffect(true);
     if (!tutorial->TutorialPassByValue("QuestLinkBtnClick"_lesson))
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     if (IsFriendTown())
         return;
     questBalloon->setActive(false);
@@ -195,7 +195,7 @@ void MainQuest::QuestLinkBtnClick()
 void MainQuest::QuestQuickBtnClick()
 {
     constexpr int question = 138;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     const auto popup = OpenScreen<UIPopup>();
     popup->contentsObject = object();
     popup->price->text = "x " + toText(questItem->questItemData.quest1_cash);

@@ -41,12 +41,12 @@ namespace
 s_TodayMission ReadTodayMission(const Answer& data, size_t place)
 {
     const Answer& row = data[1][place];
-    s_TodayMission mission{.mission_kind = int(row[0].AsInt()),
-                           .mission_value = int(row[1].AsInt()),
-                           .mission_amount_complete = int(data[2][place].AsInt()),
-                           .mission_amount = int(row[2].AsInt()),
-                           .mission_reward = {e_RewardType::Gold, 0, int(row[3].AsInt())},
-                           .mission_reward_state = int(data[3][place].AsInt())};
+    s_TodayMission mission{.mission_kind = Number(row[0]),
+                           .mission_value = Number(row[1]),
+                           .mission_amount_complete = Number(data[2][place]),
+                           .mission_amount = Number(row[2]),
+                           .mission_reward = {e_RewardType::Gold, 0, Number(row[3])},
+                           .mission_reward_state = Number(data[3][place])};
     // Newer than what the server knows, unless an answer was lost.
     if (const auto* untold = TodayProgress().Of({int(place)}))
         mission.mission_amount_complete = std::max(mission.mission_amount_complete, untold->mission_amount_complete);
@@ -69,7 +69,7 @@ void DBCallBack_DayMission(const Answer& answer)
     for (size_t place = 0; place < data[1].size(); ++place)
         today.mission_list.push_back(ReadTodayMission(data, place));
     for (size_t place = 0; place < data[4].size(); ++place)
-        today.mission_reward_bingoList.push_back({RewardIn(data[4][place]), int(data[5][place].AsInt())});
+        today.mission_reward_bingoList.push_back({RewardIn(data[4][place]), Number(data[5][place])});
     manager->todayMissionData = std::move(today);
     manager->MissionListFirstLoadState = data[8].AsInt() == 1;
     manager->MissionIconAction();
@@ -133,13 +133,13 @@ s_BattlePassMission ReadMission(const Answer& row)
 {
     if (row[0].AsInt() == onlyTellsTime)
         return {.mission_slot = onlyTellsTime, .mission_item_refreshTimedate = ReadTime(row[1])};
-    return {.mission_slot = int(row[0].AsInt()),
-            .mission_kind = int(row[1].AsInt()),
-            .mission_value = int(row[2].AsInt()),
-            .mission_amount_complete = int(row[5].AsInt()),
-            .mission_amount = int(row[3].AsInt()),
-            .battlepass_point = int(row[4].AsInt()),
-            .mission_new_state = int(row[7].AsInt()),
+    return {.mission_slot = Number(row[0]),
+            .mission_kind = Number(row[1]),
+            .mission_value = Number(row[2]),
+            .mission_amount_complete = Number(row[5]),
+            .mission_amount = Number(row[3]),
+            .battlepass_point = Number(row[4]),
+            .mission_new_state = Number(row[7]),
             .mission_time_str = row[6].AsText(),
             .mission_item_timedate = ReadTime(row[6])};
 }
@@ -196,9 +196,8 @@ void ReadRewards(const Answer& rows, s_BattlePassData& pass)
     constexpr int paid = 1;
     for (const Answer& row : rows)
     {
-        s_BattlePassRewardInfo step{int(row[0].AsInt()),
-                                    {RewardIn(row[1][0]), int(row[1][1].AsInt())},
-                                    {RewardIn(row[2][0]), int(row[2][1].AsInt())}};
+        s_BattlePassRewardInfo step{
+            Number(row[0]), {RewardIn(row[1][0]), Number(row[1][1])}, {RewardIn(row[2][0]), Number(row[2][1])}};
         step.pay_reward_data.reward_data.rewardKey = paid;
         AddToTotal(pass.bp_reward_total_info, step.free_reward_data.reward_data);
         AddToTotal(pass.bp_reward_total_info, step.pay_reward_data.reward_data);
@@ -212,16 +211,16 @@ s_BattlePassData ReadPass(const Answer& data)
     constexpr int firstSlot = 1;
     const Answer &season = data[0], &points = data[1], &missions = data[2];
     s_BattlePassData pass;
-    pass.season_mission_index = int(season[0].AsInt());
+    pass.season_mission_index = Number(season[0]);
     pass.season_mission_start_timedate = ReadTime(season[1]);
     pass.season_mission_end_timedate = ReadTime(season[2]);
-    pass.active_level = int(season[3].AsInt());
+    pass.active_level = Number(season[3]);
     pass.bp_chat_reward_data = RewardIn(season[4]);
 
-    pass.battle_pass_point = int(points[0].AsInt());
-    pass.battle_pass_retry_point = int(points[1].AsInt());
-    pass.battle_pass_retry_point_max = int(points[2].AsInt());
-    pass.bettle_pass_buy_state = int(points[3].AsInt());
+    pass.battle_pass_point = Number(points[0]);
+    pass.battle_pass_retry_point = Number(points[1]);
+    pass.battle_pass_retry_point_max = Number(points[2]);
+    pass.bettle_pass_buy_state = Number(points[3]);
 
     pass.normal_mission_list = ReadMissions(missions[1], normalMissions);
     pass.season_mission_list = ReadMissions(missions[2], 1);
@@ -244,7 +243,7 @@ void ShowPassMark(bool on)
 
 void DBCallBack_MyBattle(const Answer& answer)
 {
-    const int level = int(answer["data"][0][3].AsInt()); // from which the player takes part; 0: there is no season
+    const int level = Number(answer["data"][0][3]); // from which the player takes part; 0: there is no season
     if (level <= 0 || UserDataManager::Instance()->UserLevel() < level)
         return;
     s_BattlePassData& pass = QuestManager::Instance()->battlePassData;
@@ -278,12 +277,12 @@ namespace
 void DBCallBack_MissionClear(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int type = int(answer["pong"][2].AsInt());
+    const int type = Number(answer["pong"][2]);
     const auto manager = QuestManager::Instance();
-    manager->battlePassData.battle_pass_point = int(data[3].AsInt());
-    manager->battlePassData.battle_pass_retry_point = int(data[4].AsInt());
+    manager->battlePassData.battle_pass_point = Number(data[3]);
+    manager->battlePassData.battle_pass_retry_point = Number(data[4]);
 
-    s_BattlePassMission* mission = FindMission(type, int(data[0].AsInt()));
+    s_BattlePassMission* mission = FindMission(type, Number(data[0]));
     if (mission)
         mission->mission_time_str = type == normalMissions ? data[1].AsText() : "1";
     if (mission && type == normalMissions && ReadTime(data[1]) != Instant())
@@ -307,7 +306,7 @@ void DBCallBack_MissionRefresh(const Answer& answer)
 s_RewardItemData ExtraRewardIn(const Answer& answer)
 {
     s_RewardItemData reward = RewardIn(answer["data"][0]);
-    reward.rewardKey = int(answer["data"][1].AsInt());
+    reward.rewardKey = Number(answer["data"][1]);
     return reward;
 }
 

@@ -144,7 +144,7 @@ void QuestBalloon::QuestItemReset()
 void QuestBalloon::QuestBalloonExit(Ref<Object>)
 {
     doGuided("ExitButton"_lesson, [this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         const e_QuestState state = questItem ? questItem->questItemData.questMarkState : Quest_None;
         if (state == Quest_New || state == Quest_Complete)
             onLink();

@@ -1,7 +1,7 @@
 // Quests, missions and achievements. Whoever lets the player do something that may count reports it here, once the
 // server has agreed:
 //
-//     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
+//     QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1);
 //
 // It then counts for all that ask for it. What has changed is shown and told to the server once a frame, so that a
 // sweep over a hundred fields costs as much as one field.
@@ -68,7 +68,7 @@ public:
     // --- Reports. With `amountSwap` the amount is the whole, else it adds to what was done. With `svCallDelay` the
     // server is told later: with the next report, or by SendReports.
 
-    void QuestStateChange(eMissionKind, int value, int amount, bool amountSwap, bool svCallDelay);
+    void QuestStateChange(eMissionKind, int value, int amount, bool amountSwap = false, bool svCallDelay = false);
     void SendReports() { isProgressDue = true; }
     void ArchiveStateChange(e_ArchiveKind, int target, int objValue, int value);
 

@@ -137,11 +137,11 @@ void QuestManager::CountForBattlePass(const Report& report)
     count(battlePassData.normal_mission_list, normal);
 }
 
-void UserDataManager::ReportGoldGain(int64_t value, int addType)
+void UserDataManager::ReportGoldGain(int64_t value, GoldFrom source)
 {
     const auto quests = QuestManager::Instance();
     quests->ArchiveStateChange(ARCHIVE_GoldGet, 0, 0, int(value));
-    quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, addType, int(value), false, false);
+    quests->QuestStateChange(eMissionKind::ACQUIRE_GOLD, int(source), int(value));
 }
 
 // Once a frame

@@ -47,7 +47,7 @@ void DBCallBack_GetMyQuest(const Answer& answer)
     std::vector<s_QuestDataServer> quests = QuestProgress().rows(); // newer than what the server knows
     for (const Answer& row : answer["data"])
     {
-        const s_QuestDataServer quest{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())};
+        const s_QuestDataServer quest{Number(row[0]), Number(row[1]), Number(row[2])};
         const auto known = std::ranges::find_if(quests, [&](const auto& newer) { return newer.IsOf(quest); });
         if (known == quests.end())
             quests.push_back(quest);
@@ -81,9 +81,8 @@ namespace
 
 void Take(const s_RewardItemData& reward)
 {
-    constexpr int gainOfQuest = 3;
     if (reward.reward_kind == e_RewardType::Gold)
-        UserDataManager::Instance()->AddGold(reward.reward_amount, false, false, gainOfQuest);
+        UserDataManager::Instance()->AddGold(reward.reward_amount, false, false, GoldFrom::Rewards);
     else
         AddInvenItem(reward);
 }

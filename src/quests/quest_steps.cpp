@@ -19,11 +19,6 @@ namespace quillhaven
 namespace
 {
 
-bool HasPlaceOnHud(e_RewardType kind)
-{
-    return !IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind);
-}
-
 bool IsTimeForQuests()
 {
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
@@ -60,7 +55,7 @@ Sequence TakeQuestReward(s_QuestData quest, Ref<Object> place, Ref<Component> li
     TutorialManager::Instance()->TutorialNextStep("QuestCompletePopClick"_lesson);
     if (!list)
         co_return UserDataManager::Instance()->UiUpdate(false); // nobody shows how it comes
-    if (HasPlaceOnHud(reward.reward_kind))
+    if (FliesToHud(reward.reward_kind))
         FlyReward(place, reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
     ended();
     GoOnAfterQuest(quest.jump_to_conv, quest.jump_to_quest);

@@ -77,8 +77,7 @@ void PanelRewardScript::ShowRewardPop(e_RewardType _reward_kind, int _reward_val
 
 void PanelRewardScript::AdView()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     watched = itemData;
     Save_friendUserId = StateManager::Instance()->visitfriendData.friendUserId;
     AdManager::Instance()->ShowRewardBasedVideo(e_AdRewardType::FriendCare);

@@ -71,7 +71,7 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
     switch (reward.reward_kind)
     {
     case Gold:
-        user->AddGold(reward.reward_amount, false, false, 3);
+        user->AddGold(reward.reward_amount, false, false, GoldFrom::Rewards);
         return;
     case Cash:
         user->AddCash(reward.reward_amount, false);
@@ -134,6 +134,11 @@ Ref<Object> HudCounter(e_RewardType kind)
     const auto place = hud ? FindBelow(*hud, PlaceOnHud(kind)) : nullptr;
     const bool isBar = kind == MaxPop || kind == Pop || kind == HappyPoint;
     return place && isBar ? place->child(2) : place; // beside the bar stands its picture
+}
+
+bool FliesToHud(e_RewardType kind)
+{
+    return !IsHero(kind) && kind != RouletteStar && HudCounter(kind);
 }
 
 vec3 GetBezierCurveEndWorldPosition(e_RewardType kind)

@@ -13,6 +13,7 @@ namespace quillhaven
 class FieldDropItemPrefab;
 
 Ref<Object> HudCounter(e_RewardType);              // what counts or keeps it; none while the HUD lacks it
+bool FliesToHud(e_RewardType);                     // heroes and stars of the wheel don't, nor what has no counter there
 vec3 GetBezierCurveEndWorldPosition(e_RewardType); // where that is; zeros for none
 
 // Credited at once; the HUD counts up when the icon lands.

@@ -330,9 +330,9 @@ Sequence UIPanelDGRewardScriptV2::SettleStage()
 void UIPanelDGRewardScriptV2::CountStage() const
 {
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, boardIndex, 1, false, false);
+    quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, boardIndex, 1);
     if (IsBossStage())
-        quests->QuestStateChange(eMissionKind::STAGE_BOSS, boardIndex, 1, false, false);
+        quests->QuestStateChange(eMissionKind::STAGE_BOSS, boardIndex, 1);
 }
 
 void UIPanelDGRewardScriptV2::LeaveDungeon()

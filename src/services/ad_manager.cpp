@@ -108,7 +108,7 @@ Sequence AdManager::CoWaitRewardBasedVideoClose(e_AdRewardType type)
     co_await seconds(0.1);
     adState = WAIT;
     GiveReward(type);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::AD, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::AD, 0, 1);
 }
 
 // --- What the server knows it by

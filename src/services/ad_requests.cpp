@@ -92,14 +92,14 @@ void WelcomeNoAdsPackage(int billingIndex)
 
 void DBCallBack_NoAdsInfo(const Answer& answer)
 {
-    const int bought = int(answer["pong"][1].AsInt());
+    const int bought = Number(answer["pong"][1]);
     if (HadToday(answer, bought))
         return;
     const Answer& subscriptions = answer["data"];
     if (subscriptions.empty())
         return;
     for (const Answer& each : subscriptions)
-        AdManager::Instance()->UpdateNoAdsData(int(each[0].AsInt()), readInstant(each[1].AsText()), bought <= 0);
+        AdManager::Instance()->UpdateNoAdsData(Number(each[0]), readInstant(each[1].AsText()), bought <= 0);
     if (bought > 0)
         WelcomeNoAdsPackage(bought);
 }
@@ -129,12 +129,12 @@ void DBCallBack_DailyADInfo(const Answer& answer)
         return;
     const auto ads = AdManager::Instance();
     ads->IsDailyAdRewradState = false; // what was asked before a restart is never answered
-    ads->DailyAdRewardIndex = int(data[0].AsInt());
+    ads->DailyAdRewardIndex = Number(data[0]);
     ads->dailyAdRewardList = ReadGifts(data[1]);
     ads->dailyAdDelayTime = readInstant(data[2].AsText());
     ads->dailyAdResetTime = readInstant(data[3].AsText());
     if (data.size() > 4)
-        ads->DailyAdUserLevel = int(data[4].AsInt());
+        ads->DailyAdUserLevel = Number(data[4]);
     ads->StartDailyAdTimeCheck();
     const bool isFirst = !std::exchange(ads->IsInitDailyAdFirstPopupState, true);
     ads->DailyAdFirstPopupState |= !isFirst && answer["pong"][1].AsInt() == renewed;
@@ -154,7 +154,7 @@ void DBCallBack_DailyADReward(const Answer& answer)
         FlyReward(hud->object().child("dailyAdObj"), gift, true, GetBezierCurveEndWorldPosition(gift.reward_kind));
     CloseDailyAds();
     ads->dailyAdDelayTime = readInstant(data[2].AsText());
-    ads->DailyAdRewardIndex = int(data[0].AsInt());
+    ads->DailyAdRewardIndex = Number(data[0]);
     ads->StartDailyAdTimeCheck();
 }
 

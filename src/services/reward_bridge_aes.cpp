@@ -243,7 +243,7 @@ Sequence RewardBridgeAES::GetRBRequest(Points points)
 
 void RewardBridgeAES::Credit(const Points& points, const Answer& granted)
 {
-    const int count = int(granted["rb"].AsInt());
+    const int count = Number(granted["rb"]);
     _authKey = granted["auk"].AsText();
     if (granted["overUserRB"].AsInt() > 0 || granted["overGameRB"].AsInt() > 0)
         over_reward_state = 10;

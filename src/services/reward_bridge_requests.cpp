@@ -43,11 +43,11 @@ void DBCallBack_RB_rewardad(const Answer& answer)
     const std::string market = AppClientManager::Instance()->Market_Type();
     const size_t store = market == "5" ? 4 : market == "4" ? 5 : 3;
     const auto bridge = RewardBridgeAES::Instance();
-    bridge->SetRewardData({.state = int(data[7].AsInt()),
-                           .dragon = int(data[0].AsInt()),
-                           .video = int(data[1].AsInt()),
-                           .mostVideos = int(data[2].AsInt()),
-                           .videosToday = int(data[6].AsInt()),
+    bridge->SetRewardData({.state = Number(data[7]),
+                           .dragon = Number(data[0]),
+                           .video = Number(data[1]),
+                           .mostVideos = Number(data[2]),
+                           .videosToday = Number(data[6]),
                            .store = data[store].AsText(),
                            .app = market == "5" ? bridge->partner.appOfMarket5 : bridge->partner.app});
     bridge->RBStart();

@@ -34,8 +34,7 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
     BuyHistory& purchases = My<BuyHistory>() = {};
     for (const Answer& row : answer["data"])
     {
-        const s_ItemBuyHistory bought{int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()),
-                                      int(row[3].AsInt())};
+        const s_ItemBuyHistory bought{Number(row[0]), Number(row[1]), Number(row[2]), Number(row[3])};
         if (IsOfferedForAWhile(bought.itemType))
             purchases.conditionalPeriodPackageAllData.insert(
                 {{bought.itemType, bought.itemIndex, bought.itemSubIndex}, bought});
@@ -43,7 +42,7 @@ void DBCallBack_MyGoodsCnt(const Answer& answer)
             purchases.cashStoreFirstIndexAllData.insert({bought.itemIndex, bought});
     }
     for (const Answer& row : answer["resting"])
-        purchases.resting[int(row[0].AsInt())] = readInstant(row[1].AsText());
+        purchases.resting[Number(row[0])] = readInstant(row[1].AsText());
     if (const auto store = FindOpenScreen<UICashStore>())
         store->Refresh();
 }

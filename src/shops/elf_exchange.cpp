@@ -39,17 +39,17 @@ namespace
 sElfExchangeData ReadElfOffer(const Answer& row, int slot)
 {
     return {.slotIdx = slot,
-            .targetMatIdx = int(row[0].AsInt()),
-            .sourceMatIdx = int(row[1][0].AsInt()),
-            .sourceMatNeedAmount = int(row[1][1].AsInt()),
-            .exchangeGold = int(row[2].AsInt())};
+            .targetMatIdx = Number(row[0]),
+            .sourceMatIdx = Number(row[1][0]),
+            .sourceMatNeedAmount = Number(row[1][1]),
+            .exchangeGold = Number(row[2])};
 }
 
 sElfExchangeInfoData ReadElfExchange(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    sElfExchangeInfoData info{.uniqueIdx = int(data[0].AsInt()),
-                              .charIdx = int(data[1].AsInt()),
+    sElfExchangeInfoData info{.uniqueIdx = Number(data[0]),
+                              .charIdx = Number(data[1]),
                               .startTime = readInstant(data[2].AsText()),
                               .endTime = readInstant(data[3].AsText())};
     for (const Answer& row : data[4])
@@ -62,7 +62,7 @@ void DBCallBack_ElfExchangeTrade(const Answer& answer)
 {
     if (answer["data"].empty())
         return;
-    const auto sent = [&](size_t place) { return int(answer["pong"][place].AsInt()); };
+    const auto sent = [&](size_t place) { return Number(answer["pong"][place]); };
     const sElfExchangeData traded{
         .targetMatIdx = sent(2), .sourceMatIdx = sent(3), .sourceMatNeedAmount = sent(4), .exchangeGold = sent(5)};
     const int amount = sent(1);

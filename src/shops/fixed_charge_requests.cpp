@@ -32,7 +32,7 @@ std::vector<s_RewardItemData> ReadGifts(const Answer& list)
     for (const Answer& line : list)
     {
         const auto kind = e_RewardType(line[0].AsInt());
-        const int value = int(line[1].AsInt()), third = int(line[2].AsInt());
+        const int value = Number(line[1]), third = Number(line[2]);
         const bool isGraded = kind == e_RewardType::GradedCharacter;
         gifts.push_back({.reward_kind = kind,
                          .reward_value = value,
@@ -72,20 +72,20 @@ void WelcomeSubscription(int billingIndex)
 void DBCallBack_FixedChargeInfo(const Answer& answer)
 {
     const Answer &data = answer["data"], &asked = answer["pong"];
-    const int bought = asked[1].AsInt() == BuySubscription ? int(asked[2].AsInt()) : 0;
+    const int bought = asked[1].AsInt() == BuySubscription ? Number(asked[2]) : 0;
     if (HadToday(answer, bought))
         return;
     s_FixedCharge& charge = My<Subscriptions>().gFixedChargePackge;
     charge.Init();
-    charge.fixedChargeOpenLevel = int(data[0].AsInt());
+    charge.fixedChargeOpenLevel = Number(data[0]);
     charge.receiveResetTime = readInstant(data[1].AsText(), dayAndTime);
     for (size_t i = 0; i < data[2].size(); ++i)
     {
         const Answer& row = data[2][i];
-        charge.subscribeFixedChargeList.push_back({.uniqueIdx = int(row[0].AsInt()),
-                                                   .packageIdx = int(row[1].AsInt()),
+        charge.subscribeFixedChargeList.push_back({.uniqueIdx = Number(row[0]),
+                                                   .packageIdx = Number(row[1]),
                                                    .fixedChargeEndTime = readInstant(row[2].AsText(), dayAndTime),
-                                                   .fieldCharIdx = int(row[3].AsInt()),
+                                                   .fieldCharIdx = Number(row[3]),
                                                    .recentRewardAcceptTime = readInstant(row[4].AsText(), dayAndTime),
                                                    .isSubscribing = true,
                                                    .rewardItemList = ReadGifts(data[3][i])});

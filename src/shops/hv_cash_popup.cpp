@@ -156,7 +156,7 @@ void UIPanelHVCashPopupScript::ExitBtnClick(bool sound)
         return;
     isAsking = false;
     if (sound)
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     OkBtnClickCallback = nullptr;
     needCash = 0;
     Clear_Mtrl_list();

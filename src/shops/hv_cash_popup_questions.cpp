@@ -178,7 +178,7 @@ void UIPanelHVCashPopupScript::StartGoldPopupMaterials(const NeededItems& needs,
 
 void UIPanelHVCashPopupScript::StartFogAreaPopupMaterials(const NeededItems& needs, int cashCount, std::any value)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Open(UnlockFogArea, Tall, Text(329), Text(330), std::move(value));
     const auto items = ShowItems(needs);
     for (size_t i = 0; i < needs.size(); ++i)
@@ -341,7 +341,7 @@ void UIPanelHVCashPopupScript::StartPopupMarketItemBuy(int goldCount)
 
 void UIPanelHVCashPopupScript::StartCashPopupSellMtrlCancel(int cashCount, int material, int wareCount, std::any value)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Open(Cancelsellmtrl, Tall, Text(75), Text(76), std::move(value));
     object().setPosition(beforeTheTown);
     ShowTexture(PictureInQuestion(materialAllData.find(material).icon), formatText("X{0}", wareCount));
@@ -352,7 +352,7 @@ void UIPanelHVCashPopupScript::StartCashPopupSellMtrlCancel(int cashCount, int m
 
 void UIPanelHVCashPopupScript::StartFbPhotoLoad(TexturePtr photo)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Open(Cancelsellmtrl, Tall, Text(1263), "[7A3517]" + Text(1264) + "[-]", photo);
     object().setPosition(beforeTheTown);
     ShowTexture(photo, "");

@@ -18,10 +18,10 @@ namespace
 void DBCallBack_PiggyBankData(const Answer& answer)
 {
     const Answer& told = answer["data"][0];
-    const auto number = [&](size_t place) { return int(told[place].AsInt()); };
+    const auto number = [&](size_t place) { return Number(told[place]); };
     UserDataManager::Instance()->gPiggyBankData = {.idx = number(0),
                                                    .showLV = number(3),
-                                                   .currentPoint = int(answer["data"][1][0].AsInt()),
+                                                   .currentPoint = Number(answer["data"][1][0]),
                                                    .minimum = number(7),
                                                    .maximum = number(8),
                                                    .dragonBank = number(4),

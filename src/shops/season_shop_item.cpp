@@ -5,12 +5,12 @@
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
 #include "shops/season_shop_requests.h"
-#include "shops/time_left.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/countdown.h"
 
 namespace quillhaven

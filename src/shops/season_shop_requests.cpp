@@ -28,8 +28,8 @@ namespace
 s_RewardItemData RewardOf(const Answer& line)
 {
     return {.reward_kind = e_RewardType(line[0].AsInt()),
-            .reward_value = int(line[1].AsInt()),
-            .reward_amount = int(line[2].AsInt())};
+            .reward_value = Number(line[1]),
+            .reward_amount = Number(line[2])};
 }
 
 void TakeBought(const Answer& data, const Ref<Object>& icon)
@@ -54,10 +54,10 @@ void DBCallBack_SeasonShopHistory(const Answer& answer)
     auto& bought = QuestManager::Instance()->_SeasonShopServerList;
     bought.clear();
     for (const Answer& row : data[1])
-        bought.push_back({._index = int(row[0].AsInt()),
+        bought.push_back({._index = Number(row[0]),
                           ._buyTIme = readInstant(row[1].AsText()),
-                          ._buyCount = int(row[2].AsInt()),
-                          ._type = int(row[3].AsInt())});
+                          ._buyCount = Number(row[2]),
+                          ._type = Number(row[3])});
     const bool isLoading = answer["pong"][1].AsInt() != 0;
     if (const auto shop = FindOpenScreen<UIPanelSeasonShop>(); shop && !isLoading)
         shop->Refresh();

@@ -172,7 +172,7 @@ void TakePrice(const Answer& price)
 void DBCallBack_StoreOffer(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int billingIndex = int(data[0].AsInt());
+    const int billingIndex = Number(data[0]);
     if (HadToday(answer, billingIndex))
         return;
     TakePrice(data[2]);

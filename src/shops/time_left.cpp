@@ -5,15 +5,9 @@
 #include "core/game_time_manager.h"
 #include "engine/text.h"
 #include "ui/localization_manager.h"
-#include "ui/time_texts.h"
 
 namespace quillhaven
 {
-
-std::string InTwoUnits(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
 
 std::string DaysLeftText(Instant end)
 {

@@ -9,7 +9,6 @@
 namespace quillhaven
 {
 
-std::string InTwoUnits(int seconds);   // "2d 0h", "59m 59s"
 std::string DaysLeftText(Instant end); // "3d"; "0d" on the last day, and after it
 
 } // namespace quillhaven

@@ -43,7 +43,7 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][2].AsInt()));
+    const s_PackageData& package = gAllPackageDataList.find(Number(answer["pong"][2]));
     UserDataManager::Instance()->SpendCash(data[0].AsInt());
     CountPurchase(int(e_IAPProductType::PACKAGE), package.index, package.sub_index);
     EndBoughtTimeSale(readInstant(data[1].AsText()));
@@ -51,8 +51,8 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
     std::vector<s_RewardItemData> rewards;
     for (const Answer& reward : data[2])
         rewards.push_back({.reward_kind = e_RewardType(reward[0].AsInt()),
-                           .reward_value = int(reward[1].AsInt()),
-                           .reward_amount = int(reward[2].AsInt())});
+                           .reward_value = Number(reward[1]),
+                           .reward_amount = Number(reward[2])});
     if (const auto popup = FindOpenScreen<StorePackagePopup>())
         popup->SystemCloseCall();
     if (const auto popup = FindOpenScreen<UIPanelTimeSale>())
@@ -65,8 +65,8 @@ void DBCallBack_GetPackageDiscountRate(const Answer& answer)
 {
     PackageOffers& state = My<PackageOffers>();
     for (const Answer& told : answer["data"])
-        state.packageDiscounts[int(told[0].AsInt())] = {int(told[1].AsInt()), readInstant(told[2].AsText()),
-                                                        readInstant(told[3].AsText())};
+        state.packageDiscounts[Number(told[0])] = {Number(told[1]), readInstant(told[2].AsText()),
+                                                   readInstant(told[3].AsText())};
 }
 
 } // namespace

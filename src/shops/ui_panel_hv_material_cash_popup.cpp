@@ -157,9 +157,8 @@ void UIPanelHVMaterialCashPopup::Leave(const char* action)
 
 void UIPanelHVMaterialCashPopup::Close()
 {
-    constexpr int click = 2;
     state = Closed;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     if (const auto call = std::exchange(OkCancelClickCallback, nullptr))
         call();
     if (state == Closed)

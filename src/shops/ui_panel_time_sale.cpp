@@ -8,7 +8,6 @@
 #include "shops/fixed_charge_item.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
-#include "shops/time_left.h"
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "shops/ui_panel_period_package.h"
 #include "shops/ui_time_sale.h"
@@ -16,6 +15,7 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/countdown.h"
 #include "user/user_data_manager.h"
 

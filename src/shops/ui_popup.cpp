@@ -210,10 +210,9 @@ void UIPopup::UIPopupExit()
 // Not before the server has told what follows a cancelled order.
 void UIPopup::PopupExit()
 {
-    constexpr int click = 2;
     if (cancelling.lasts())
         return;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     object().get<PopupMotion>()->Close();
 }
 

@@ -61,7 +61,7 @@ void UIPopupLackGoldCash::ExitBtnClick()
 {
     if (!object().active())
         return; // closed already
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }
 

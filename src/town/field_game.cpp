@@ -91,7 +91,7 @@ void CFieldGame::PressBack()
 template <class Press>
 static void Click(Press press)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     press(*FieldInputManager::Instance());
 }
 

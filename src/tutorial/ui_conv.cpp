@@ -217,7 +217,7 @@ void UIConv::NextConvSearch()
 
 void UIConv::NextConvSearchUp()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     Answer(&FieldConvData_DB::choice1_jumpto);
 }
 
@@ -239,7 +239,7 @@ void UIConv::Answer(int FieldConvData_DB::*next)
 
 void UIConv::SkipNextConvSearch()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (IsHeld())
         return;
     auto values = UserValues();

@@ -120,7 +120,7 @@ void UITutorialExplain::SkipAllUITutorialExplain()
 {
     if (m_isEnd)
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     showing.stop();
     HVFingerManager::Instance()->DeleteAllFinger();
     while (m_nCreateIndex < m_curTutorial.ui_guide_tutorial.size())
@@ -136,10 +136,10 @@ void UITutorialExplain::TutorialExplainExit()
     const auto tutorial = TutorialManager::Instance();
     const bool explains = m_nCreateIndex > 0;
     if (std::exchange(m_isStepEnd, false))
-        return HVSoundManager::Instance()->StartSound(clickSound);
+        return PlayClick();
     if (!m_isEnd || (explains && !tutorial->TutorialPassByValue("TutorialGuideExit"_lesson)))
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     Close();
     tutorial->TutorialNextStep("TutorialGuideExit"_lesson);
 }

@@ -26,8 +26,6 @@ struct c_SoundData
     static void columns(Columns<c_SoundData>&);
 };
 
-inline constexpr int clickSound = 2;
-
 class HVSoundManager : public HVSingleton<HVSoundManager>
 {
 public:

@@ -77,6 +77,11 @@ std::string IntSecondToTwoDigitTimeStringBp(int sec)
     return formatText("{0:00}:{1:00}", TotalHours(time), time.minutes());
 }
 
+std::string InTwoUnits(int seconds)
+{
+    return GetStringTimeSpan_HM(Span(seconds), true);
+}
+
 std::string IntSecondToTimeStringForBpLock(int sec)
 {
     const Duration time = Span(sec);

@@ -20,6 +20,15 @@ namespace quillhaven
 
 class UIMain;
 
+enum class GoldFrom // as missions count it
+{
+    Anywhere,
+    Town,
+    Sales,
+    Rewards,
+    Places, // with a story
+};
+
 class UserDataManager : public NamedManager<UserDataManager>
 {
 public:
@@ -92,7 +101,7 @@ public:
     bool SpendCash(int64_t price) { return AddCash(-price); }
 
     // With `change` the value replaces the amount.
-    bool AddGold(int64_t value, bool update = true, bool change = false, int addType = 0); // how missions count a gain
+    bool AddGold(int64_t value, bool update = true, bool change = false, GoldFrom = GoldFrom::Anywhere);
     bool AddCash(int64_t value, bool update = true, bool change = false);
     void SetGold(int64_t value, bool update);
     void SetCash(int64_t value, bool update) { AddCash(value, update, true); }
@@ -249,7 +258,7 @@ public:
     bool& IsChangeUserMixBList() { return cur_UserData.isChangeUserMixBList; }
 
 private:
-    void ReportGoldGain(int64_t value, int addType); // quests count it
+    void ReportGoldGain(int64_t value, GoldFrom); // quests count it
     void CountDeliveries();
     bool IsTopLevel() const;
     bool IsLevelFull() const;

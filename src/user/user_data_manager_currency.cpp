@@ -66,10 +66,10 @@ void Show(bool UIMain::*isLate, bool now)
 
 } // namespace
 
-bool UserDataManager::AddGold(int64_t value, bool update, bool change, int addType)
+bool UserDataManager::AddGold(int64_t value, bool update, bool change, GoldFrom source)
 {
     if (value >= 0)
-        ReportGoldGain(value, addType);
+        ReportGoldGain(value, source);
     else if (GetGold() + value < 0)
         return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackGold);
     Change(cur_UserData.gold, value, change);

@@ -223,7 +223,7 @@ struct Bingo
 template <int code>
 Reply markBingo(const Request& request)
 {
-    request.player.part<Bingo>().marks.insert(int(request.data[0].AsInt()));
+    request.player.part<Bingo>().marks.insert(Number(request.data[0]));
     request.player.gold -= 10;
     request.player.town.nextGuid += 5;
     if (code == Reply::Failed)

@@ -8,6 +8,7 @@
 #include "data/reward_item.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/prices.h"
 
 namespace
 {

@@ -61,9 +61,9 @@ void ReadPurchases(const Answer& told)
     ctntTotalData.itemBuyInfoDic.clear();
     for (const Answer& row : told[0])
     {
-        std::set<int>& packs = ctntTotalData.itemBuyInfoDic[int(row[0].AsInt())];
+        std::set<int>& packs = ctntTotalData.itemBuyInfoDic[Number(row[0])];
         for (const Answer& pack : row[1])
-            packs.insert(int(pack.AsInt()));
+            packs.insert(Number(pack));
     }
     ctntTotalData.ctntItemTimeComplete = readInstant(told[1].AsText());
 }
@@ -71,13 +71,12 @@ void ReadPurchases(const Answer& told)
 // [world, stage, [x, y], list of [object, x, y], next stage's instant or "0", purchases]
 void ReadProgress(const Answer& told)
 {
-    ctntTotalData.worldIndex = int(told[0].AsInt());
-    ctntTotalData.stageIndex = ContWorldDataList.has(ctntTotalData.worldIndex) ? int(told[1].AsInt()) : 0;
-    ctntTotalData.charPosX = int(told[2][0].AsInt());
-    ctntTotalData.charPosY = int(told[2][1].AsInt());
+    ctntTotalData.worldIndex = Number(told[0]);
+    ctntTotalData.stageIndex = ContWorldDataList.has(ctntTotalData.worldIndex) ? Number(told[1]) : 0;
+    ctntTotalData.charPosX = Number(told[2][0]);
+    ctntTotalData.charPosY = Number(told[2][1]);
     for (const Answer& cleared : told[3])
-        ctntTotalData.changeObjIndexDic.try_emplace({int(cleared[1].AsInt()), int(cleared[2].AsInt())},
-                                                    int(cleared[0].AsInt()));
+        ctntTotalData.changeObjIndexDic.try_emplace({Number(cleared[1]), Number(cleared[2])}, Number(cleared[0]));
     if (const std::string next = told[4].AsText(); next != "0")
         ctntTotalData.ctntNextTimeComplete = readInstant(next);
     ReadPurchases(told[5]);

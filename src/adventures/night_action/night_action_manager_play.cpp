@@ -89,7 +89,7 @@ void NightActionManager::SecondNightActionPlay()
     monstarCountList.assign(action.night_action_type == Trolls ? action.charactorData.size() : 1, 0);
     MakeRegenPosition(x, z, around);
     StartNightActionLevel(1);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::NIGHT_ACTION, action.night_action_index, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::NIGHT_ACTION, action.night_action_index, 1);
 }
 
 // --- Its levels

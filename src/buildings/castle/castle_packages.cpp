@@ -165,12 +165,10 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
 
 void DBCallBack_BuyCastlePackage(const Answer& answer)
 {
-    const s_PackageData& package = gAllPackageDataList.find(int(answer["pong"][1].AsInt()));
-    Take({PriceKind(package.cost_type), int(answer["pong"][2].AsInt())}, package.index);
+    const s_PackageData& package = gAllPackageDataList.find(Number(answer["pong"][1]));
+    Take({PriceKind(package.cost_type), Number(answer["pong"][2])}, package.index);
     AskForContents(package);
-    const auto offer = [&skin = CastleSkinOf(package), item = int(answer["data"][1].AsInt())] {
-        OfferToWear(skin, item);
-    };
+    const auto offer = [&skin = CastleSkinOf(package), item = Number(answer["data"][1])] { OfferToWear(skin, item); };
     DBSend_GetCastleSkinInfo().Then(offer);
 }
 
@@ -183,10 +181,10 @@ void DBSend_BuyCastleSkin(const FieldCastleSkinData_DB& skin)
 
 void DBCallBack_BuyCastleSkin(const Answer& answer)
 {
-    const FieldCastleSkinData_DB& skin = _fieldCastleSkin_DB.find(int(answer["pong"][1].AsInt()));
+    const FieldCastleSkinData_DB& skin = _fieldCastleSkin_DB.find(Number(answer["pong"][1]));
     Take(PriceOf(skin), skin.index);
     DBSend_GetCastleSkinInfo();
-    OfferToWear(skin, int(answer["data"][2].AsInt()));
+    OfferToWear(skin, Number(answer["data"][2]));
 }
 
 } // namespace quillhaven

@@ -100,13 +100,13 @@ void DBCallBack_GetCastleSkinInfo(const Answer& answer)
     for (const Answer& row : answer["data"])
     {
         const bool isGone = row[4].AsInt() == 1;
-        FieldCastleSkinData_DB copy = _fieldCastleSkin_DB.find(int(row[0].AsInt()));
+        FieldCastleSkinData_DB copy = _fieldCastleSkin_DB.find(Number(row[0]));
         if (copy.index == 0 || isGone)
             continue;
         const std::string end = row[1].AsText();
         copy.endTime = end == "0" ? Instant::latest() : readInstant(end);
         copy.isUsed = row[2].AsInt() != 0;
-        copy.item_number = int(row[3].AsInt());
+        copy.item_number = Number(row[3]);
         const bool isOver = copy.IsStart() && copy.IsEndTime() && !copy.isUsed;
         (isOver ? skins->endTimeCastleSkinList : skins->haveCastleSkinList).push_back(copy);
     }

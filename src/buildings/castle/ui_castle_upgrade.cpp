@@ -130,7 +130,7 @@ void UICastleUpgrade::ClickItem()
 
 void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (upgradeBtnHide || fieldUnit->level < story.castle_level || story.conv_index < 1)
         return;
     Close();
@@ -139,7 +139,7 @@ void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
 
 void UICastleUpgrade::StartUICastleSkinChange()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (upgradeBtnHide)
         return;
     Close();
@@ -149,7 +149,7 @@ void UICastleUpgrade::StartUICastleSkinChange()
 void UICastleUpgrade::GuideBtnClick()
 {
     constexpr int aboutTheCastle = 109;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     OpenGuide(aboutTheCastle);
 }
 

@@ -327,8 +327,7 @@ void BuildingItem::ClickItemSell()
 
 void BuildingItem::StartPackageDetailOpen()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     buildingScroll->BuildingScrollTarget(*this);
 }
 

@@ -132,8 +132,7 @@ void BuildingItemFieldCitizen::ResetBuyButton()
 
 void BuildingItemFieldCitizen::BuidingItemClickCallBack()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     doGuided("FieldCharctor"_lesson + std::to_string(curVipData.vip_index), [this] {
         const auto former = std::exchange(buildingScroll->curSelectVipCitizen, this);
         if (former && former.get() != this)

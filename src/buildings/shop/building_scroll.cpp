@@ -116,12 +116,10 @@ void BuildingScroll::describe(Class<BuildingScroll> c)
 
 void BuildingScroll::ClickItem(const Toggle& tab)
 {
-    constexpr int click = 2;
-    const auto sounds = HVSoundManager::Instance();
     if (!tab.value())
         return;
-    if (!sounds->GetOneShotAudioSource().playing()) // else the menu has just clicked
-        sounds->StartSound(click);
+    if (!HVSoundManager::Instance()->GetOneShotAudioSource().playing()) // else the menu has just clicked
+        PlayClick();
     const ShopList& list = ListOf(tab);
     Fill(list);
     TutorialManager::Instance()->TutorialNextStep(list.step);

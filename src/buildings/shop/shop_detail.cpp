@@ -31,8 +31,7 @@ void ShopDetail::Unfold(BuildingScroll& from, vec2 resetPosition)
 
 void ShopDetail::CloseBtnClick()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     FoldUp();
 }
 

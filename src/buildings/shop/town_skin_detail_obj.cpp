@@ -116,7 +116,7 @@ void TownSkinItem::Tap()
 {
     const auto skins = TownSkinManager::Instance();
     const s_TownSkinData& shown = townSkinTable.find(skin);
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (lockInfo->activeSelf() || skins->isChangeCastleSkin || shown.unitIndexHash.empty())
         return;
     if (!skins->IsHaveTownSkin(skin))

@@ -52,7 +52,7 @@ void UIBuilding::BuyBuildingListItem(BuildingItem& row)
         return row.fieldCitizenInfo->BuidingItemClickCallBack();
     if (row.itemType != e_BuildingShopItemType::Building)
         return row.StartPackageDetailOpen();
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (_fieldUnitShop_DB.find(row.key).rotateState == 1)
         return row.RotateAni();
     TapOffer(_fieldUnitShop_DB.find(row.key));

@@ -198,13 +198,13 @@ void UIBuildingCastlePackageDetail::ShowVisitor(const s_RewardItemData& line)
 
 void UIBuildingCastlePackageDetail::BuyCastlePackage()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     BuyCastlePackagePopup(Package());
 }
 
 void UIBuildingCastlePackageDetail::TryOn()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     FindOpenScreen<UIBuilding>()->BuildingMenuActiveMove(false, 0);
     FieldUnitManager::Instance()->CreateFieldUnit_BuyCastle(CastleSkinOf(Package()));
 }

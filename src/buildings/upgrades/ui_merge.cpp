@@ -83,7 +83,7 @@ void UIMerge::Raise(const s_UpgradeData& next)
 void UIMerge::GuideBtnClick()
 {
     constexpr int aboutMerging = 85;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     OpenGuide(aboutMerging);
 }
 

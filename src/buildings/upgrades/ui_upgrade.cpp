@@ -81,7 +81,7 @@ void UIUpgrade::UpgradeBack()
 {
     if (!HasOwnScreen())
         return ExitBtnClick();
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (upgradeBtnHide)
         return;
     Close();

@@ -154,7 +154,7 @@ void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
 {
     if (!TutorialManager::Instance()->TutorialPassByValue("MoveProduct"_lesson))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     UiManager::Instance()->CloseUIExceptMain();
     if (source.eventObject > 0)
         return FieldCamMoveToTarget(

@@ -66,7 +66,7 @@ void UpgradeDragDropItem::UpgradeItemCountReset()
 void UpgradeDragDropItem::UIPanelUpgradeInfoStart()
 {
     doGuided("MtrlSlotHelp"_lesson + std::to_string(line.up_material_index), [this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         const auto info = OpenScreen<UIUpgradeInfo>();
         info->UIUpgradeInfoSet(materialAllData.find(line.up_material_index), line.up_material_amount);
         info->onBought = callOf(object().getAbove<UpgradeScreen>(), &UpgradeScreen::UpgradeCheck);

@@ -120,7 +120,7 @@ void UpgradeScreen::UpgardeItemInsertCheck()
 {
     if (upgradeBtnHide || !fieldUnit->IsUpgrage())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!CanBeRaised())
         return ShowMessage(Text(303, fieldUnit->_upgrade_DB().user_lvl));
     const NeededItems missing = MissingOf(CostsOf(*fieldUnit));
@@ -168,7 +168,7 @@ void UpgradeScreen::PakcageLinkBtnClick()
 {
     if (upgradeBtnHide || packageLinkIndex == 0)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     LeaveForStore();
     OpenScreen<UICashStore>()->StartUIPackageStore(packageLinkIndex);
 }

@@ -28,7 +28,7 @@ void Tell(const std::string& result)
 
 ItemData ItemIn(const Answer& item)
 {
-    return {item["name"].AsText(), item["url"].AsText(), int(item["price"].AsInt())};
+    return {item["name"].AsText(), item["url"].AsText(), Number(item["price"])};
 }
 
 void TestDevice()

@@ -205,9 +205,9 @@ void StageObject::HelpParty()
     timer->AccidentActionEnd();
 
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE_SPECIAL_OUTBREAK, boardIndex, 1, false, false);
-    quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE_OUTBREAK, stage, 1, false, false);
-    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE_OUTBREAK, slotIndex + 1, 1, false, false);
+    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE_SPECIAL_OUTBREAK, boardIndex, 1);
+    quests->QuestStateChange(eMissionKind::SPECIAL_DUNGEON_SPECIAL_STAGE_OUTBREAK, stage, 1);
+    quests->QuestStateChange(eMissionKind::SPECIAL_STAGE_OUTBREAK, slotIndex + 1, 1);
     restart(steps, AccActionAniEnd());
 }
 

@@ -68,7 +68,7 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
                 bonus.push_back(RewardIn(reward));
             else if (days.size() == day)
                 days.push_back(RewardIn(reward));
-    user->LastDailyBonusIndex = int(data[0].AsInt());
+    user->LastDailyBonusIndex = Number(data[0]);
     const bool isGiven = !data[3].empty();
     if (isGiven || asked)
     {
@@ -102,7 +102,7 @@ Sequence CoDelayNewbieDailyPopup(Answer answer)
     const Instant reset = readInstant(data[3].AsText(), "yyyyMMddHHmmss");
     const auto screen = OpenScreen<UIPanelNewbieDailyBonus>();
     screen->object().setPosition(beforeTheTown);
-    screen->StartNewbieDailyBonus(days, int(data[1].AsInt()), isGiven, reset, asked);
+    screen->StartNewbieDailyBonus(days, Number(data[1]), isGiven, reset, asked);
 }
 
 void DBCallBack_GetNewbieDailyBonusInfo(const Answer& answer)

@@ -19,7 +19,7 @@ void DBCallBack_SurveyInfo(const Answer& answer)
     if (answer["retcd"].AsInt() != 0)
         return;
     const Answer& survey = answer["data"][0];
-    surveyInfo = {int(survey[0].AsInt()), survey[1].AsText(), RewardsIn(survey[2])};
+    surveyInfo = {Number(survey[0]), survey[1].AsText(), RewardsIn(survey[2])};
 }
 
 } // namespace

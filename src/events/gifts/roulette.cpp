@@ -39,7 +39,7 @@ namespace
 
 void ReadWheel(const Answer& told)
 {
-    const auto number = [&told](size_t position) { return int(told[position].AsInt()); };
+    const auto number = [&told](size_t position) { return Number(told[position]); };
     s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
     wheel.rewardItemList = RewardsIn(told[1]);
     wheel.roulretteStarCount = number(2);
@@ -73,13 +73,13 @@ void DBCallBack_RouletteCash(const Answer& answer)
 // [slot, prize, the wheel as it stands now]
 RouletteTurn TurnIn(const Answer& answer)
 {
-    return {int(answer["data"][0].AsInt()), RewardIn(answer["data"][1])};
+    return {Number(answer["data"][0]), RewardIn(answer["data"][1])};
 }
 
 void DBCallBack_RouletteReward(const Answer& answer)
 {
     AddInvenItem(TurnIn(answer).prize);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::ROULETTE, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::ROULETTE, 0, 1);
     ReadWheel(answer["data"][2]);
 }
 

@@ -23,14 +23,14 @@ void RefreshLevelPassButton()
 void DBCallBack_MyLevelPass(const Answer& answer)
 {
     for (const Answer& row : answer["data"])
-        SetLevelPassRewardData(int(row[0].AsInt()), row[1].AsInt() != 0, row[2].AsInt() != 0);
+        SetLevelPassRewardData(Number(row[0]), row[1].AsInt() != 0, row[2].AsInt() != 0);
     RefreshLevelPassButton();
 }
 
 void DBCallBack_GetLevelPass(const Answer& answer)
 {
     const Answer& pong = answer["pong"];
-    SetLevelPassRewardTaken(int(pong[1].AsInt()), eLevelPassRewardType(pong[2].AsInt()));
+    SetLevelPassRewardTaken(Number(pong[1]), eLevelPassRewardType(pong[2].AsInt()));
     RefreshLevelPassButton();
 }
 

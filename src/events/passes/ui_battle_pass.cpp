@@ -43,11 +43,6 @@ TexturePtr PassPicture(const std::string& name)
     return GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::BATTLEPASS, name);
 }
 
-std::string SeasonTimeLeft(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
-
 void TakeStep(int points, bool isPaid, const Ref<Object>& from)
 {
     auto& steps = PassData().bp_reward_list;
@@ -120,7 +115,7 @@ void UIBattlePass::ShowSeason()
     titleLabel->text = look.bp_title;
     seasonTexture->texture = PassPicture(look.bp_icon);
     backTexture->texture = PassPicture(look.bp_pop_bg);
-    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, SeasonTimeLeft);
+    seasonTimeLabel->CountTo(pass.season_mission_end_timedate, InTwoUnits);
     missionTimeLabel->CountTo(pass.normal_mission_timedate, IntSecondToTimeStringForLab);
 }
 

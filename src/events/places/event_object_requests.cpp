@@ -23,7 +23,7 @@ Ref<HVEventObjectsManager> Places()
 
 s_MapEventObj PlaceOf(const Answer& row)
 {
-    const auto number = [&row](size_t position) { return int(row[position].AsInt()); };
+    const auto number = [&row](size_t position) { return Number(row[position]); };
     const Instant end = readInstant(row[7].AsText());
     const int64_t left = end.isSet() ? GameTimeManager::Instance()->RemainSeccondFromSystemDateTime(end) : 0;
     return {.object_id = number(0),
@@ -55,11 +55,11 @@ void DBCallBack_Get_EventUnit(const Answer& answer)
 void DBCallBack_Get_UpdateStep(const Answer& answer)
 {
     const Answer& made = answer["data"];
-    if (const int id = int(made[0].AsInt()); id > 0)
+    if (const int id = Number(made[0]); id > 0)
         Places()->eventObjMapData.push_back({.object_id = id,
-                                             .event_index = int(made[2].AsInt()),
-                                             .event_play = int(made[3].AsInt()),
-                                             .event_step = int(made[1].AsInt())});
+                                             .event_index = Number(made[2]),
+                                             .event_play = Number(made[3]),
+                                             .event_step = Number(made[1])});
     Places()->StepIsKept(made[0].AsInt() > 0);
     UserDataManager::Instance()->CheckLevelUpContentReward();
 }
@@ -69,8 +69,7 @@ std::vector<s_RewardItemData> TreasureIn(const Answer& answer)
     std::vector<s_RewardItemData> rewards;
     for (const Answer& row : answer["data"])
         if (const auto kind = e_RewardType(row[0].AsInt()); kind != e_RewardType::None)
-            rewards.push_back(
-                {.reward_kind = kind, .reward_value = int(row[1].AsInt()), .reward_amount = int(row[2].AsInt())});
+            rewards.push_back({.reward_kind = kind, .reward_value = Number(row[1]), .reward_amount = Number(row[2])});
     return rewards;
 }
 

@@ -160,7 +160,7 @@ void HVEventObjectsManager::StepIsKept(bool bringsPlace)
     const s_RewardItemData reward = RewardOf(done);
     AddInvenItem(reward, {.EventObjStep = true});
     QuestManager::Instance()->QuestStateChange(eMissionKind::STORY_EVENT_STEP, step.place.event_index,
-                                               step.place.event_step, true, false);
+                                               step.place.event_step, true);
     if (const auto script = ScriptOf(FieldEventObjGroupByEventObjIndex(step.place.event_index)))
         script->ShowStep(done, reward);
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
@@ -214,7 +214,7 @@ void HVEventObjectsManager::EndStory(int eventObject)
     place.build_check = 0;
     place.end = {};
     Keep(place);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::DELETE_EVENT_UNIT, eventObject, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::DELETE_EVENT_UNIT, eventObject, 1);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_EventObjClear, eventObject, 0, 1);
     for (const int building : FindBlueprints())
     {

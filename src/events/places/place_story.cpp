@@ -62,7 +62,7 @@ void EventStepBalloon::Ask(const Ref<Object>& place, const s_EventObjStepDataSub
 
 void EventStepBalloon::OkBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (UserDataManager::Instance()->GetGold() < price)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
     const auto call = std::exchange(agreed, nullptr);

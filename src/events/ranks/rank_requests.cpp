@@ -17,12 +17,12 @@ s_SeasonEventRankData RankedIn(const Answer& row)
 {
     const Answer& guild = row[5];
     return {.user_id = row[0].AsInt(),
-            .level = int(row[1].AsInt()),
+            .level = Number(row[1]),
             .nickName = row[2].AsText(),
-            .rankPoint = int(row[3].AsInt()),
+            .rankPoint = Number(row[3]),
             .rank = row[4].AsInt(),
             .guildName = guild.size() > 1 ? guild[0].AsText() : "",
-            .guildMark = guild.size() > 1 ? int(guild[1].AsInt()) : 0};
+            .guildMark = guild.size() > 1 ? Number(guild[1]) : 0};
 }
 
 // Whoever has won no step of a mini-game yet isn't listed.
@@ -61,7 +61,7 @@ EventRanking EventRankingIn(const Answer& answer)
     for (const Answer& row : data[1])
         ranked.push_back(RankedIn(row));
     const s_SeasonEventRankData own = OwnRank(EventRankType(data[0].AsInt()), data, ranked);
-    const int fewest = FewestPoints(EventType(pong[2].AsInt()), int(pong[3].AsInt()));
+    const int fewest = FewestPoints(EventType(pong[2].AsInt()), Number(pong[3]));
     std::erase_if(ranked, [fewest](const s_SeasonEventRankData& one) { return one.rankPoint < fewest; });
     return {std::move(ranked), own};
 }

@@ -29,11 +29,6 @@ s_SeasonEventRankData Unranked()
     return {.user_id = user->UserGuid(), .level = user->UserLevel(), .nickName = user->NickName()};
 }
 
-std::string TimeUntilEnd(int seconds)
-{
-    return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true);
-}
-
 } // namespace
 
 const GameScreen<UIPanelEventRank> eventRankScreen{e_UiPanel_EventRank, "UIPanelEventRank"};
@@ -62,7 +57,7 @@ void UIPanelEventRank::StartEventRank(EventType type, int index)
 {
     eventType = type;
     eventIndex = index;
-    timeLabel->CountTo(SeasonEventManager::Instance()->CurrentEventEnd, TimeUntilEnd);
+    timeLabel->CountTo(SeasonEventManager::Instance()->CurrentEventEnd, InTwoUnits);
     shownTab = 0;
     tabs.front()->setValue(true);
     Ask(0);

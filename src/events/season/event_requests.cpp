@@ -28,7 +28,7 @@ void DBCallBack_EventReward(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const bool isOver = answer["pong"][1].AsInt() != 0;
-    SeasonEventManager::Instance()->TakeStepReward(int(data[0].AsInt()), RewardsIn(data[1]), isOver);
+    SeasonEventManager::Instance()->TakeStepReward(Number(data[0]), RewardsIn(data[1]), isOver);
 }
 
 void DBCallBack_EventRewardRank(const Answer& answer)
@@ -76,7 +76,7 @@ void DBCallBack_OperEventInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
     SeasonEventManager::Instance()->SetOperEvent(readInstant(data[0].AsText()), readInstant(data[1].AsText()),
-                                                 int(data[2].AsInt()));
+                                                 Number(data[2]));
     if (!data[3].empty()) // what hangs on the notice board now
         My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(data[3]);
     if (My<PopupNotices>().gCheckPopupNoticeCoroutine.lasts())

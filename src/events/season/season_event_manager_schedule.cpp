@@ -50,7 +50,7 @@ constexpr int eventPlace = 100'000'000; // greater than any number of the server
 
 int number(const Answer& value)
 {
-    return int(value.AsInt());
+    return Number(value);
 }
 
 int LevelOf(EventType type, int index)

@@ -23,8 +23,8 @@ s_chatData ReadPastLine(const Answer& row)
             .chatNickName = row[1].AsText(),
             .chatData = row[3].AsText(),
             .chatKind = eChatType(row[4].AsInt()),
-            .chatUserLv = int(row[2].AsInt()),
-            .chatLineNum = int(row[5].AsInt()),
+            .chatUserLv = Number(row[2]),
+            .chatLineNum = Number(row[5]),
             .chatIdx = row[6].AsInt()};
 }
 
@@ -37,7 +37,7 @@ void DBCallBack_GuildChatList(const Answer& answer)
         lines.push_back(ReadPastLine(row));
     std::ranges::reverse(lines);
     chat->ChatListHasCome(std::move(lines), data[2].AsInt());
-    chat->chatCount = int(data[0].AsInt());
+    chat->chatCount = Number(data[0]);
     chat->lastChatIndex = data[2].AsInt();
     if (const auto window = ScreenOf<UIChat>(chat->uiChat); window && window->openState)
         chat->SetMsgCount();

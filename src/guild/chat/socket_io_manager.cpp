@@ -54,8 +54,8 @@ s_chatData ReadLine(const Answer& line)
             .chatNickName = line["username"].AsText(),
             .chatData = line["data"].AsText(),
             .chatKind = eChatType(line["gtype"].AsInt()),
-            .chatUserLv = int(line["lvl"].AsInt()),
-            .chatLineNum = int(line["linenum"].AsInt()),
+            .chatUserLv = Number(line["lvl"]),
+            .chatLineNum = Number(line["linenum"]),
             .chatIdx = line["idx"].AsInt()};
 }
 

@@ -49,9 +49,9 @@ void DBCallBack_GuildExchange(const Answer& answer)
     for (const Answer& row : answer["data"])
         offers.push_back({.userid = row[0].AsInt(),
                           .username = row[1].AsText(),
-                          .mtrlIndex = int(row[2].AsInt()),
-                          .mtrlCount = int(row[3].AsInt()),
-                          .get_mtrlCount = int(row[4].AsInt()),
+                          .mtrlIndex = Number(row[2]),
+                          .mtrlCount = Number(row[3]),
+                          .get_mtrlCount = Number(row[4]),
                           .orderTime = row[5].AsInt()});
 }
 
@@ -60,14 +60,14 @@ void LearnOwnOffer(const Answer& row)
     const auto guild = GuildOfGoods();
     guild->guildMemberHelpedList.clear();
     for (const Answer& helper : row[7])
-        guild->guildMemberHelpedList.push_back({helper[0].AsText(), int(helper[1].AsInt())});
+        guild->guildMemberHelpedList.push_back({helper[0].AsText(), Number(helper[1])});
     guild->userTradeOwnerData = {.userid = row[0].AsInt(),
                                  .username = row[1].AsText(),
-                                 .mtrlIndex = int(row[2].AsInt()),
-                                 .mtrlCount = int(row[3].AsInt()),
-                                 .get_mtrlCount = int(row[4].AsInt()),
+                                 .mtrlIndex = Number(row[2]),
+                                 .mtrlCount = Number(row[3]),
+                                 .get_mtrlCount = Number(row[4]),
                                  .next_askTime = row[5].AsText(),
-                                 .get_state = int(row[6].AsInt()),
+                                 .get_state = Number(row[6]),
                                  .useMyOrder = 1};
     guild->UpdateTradeOwnerData();
 }
@@ -101,8 +101,8 @@ void DBCallBack_GuildExchangeAdd(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return;
-    const s_TradeMemberData asked{.mtrlIndex = int(data[0].AsInt()),
-                                  .mtrlCount = int(data[1].AsInt()),
+    const s_TradeMemberData asked{.mtrlIndex = Number(data[0]),
+                                  .mtrlCount = Number(data[1]),
                                   .next_askTime = data[2].AsText(),
                                   .order_state = int(TradeState::Open)};
     GuildOfGoods()->UpdateMyGuildTradeState(asked);
@@ -131,18 +131,18 @@ void DBCallBack_GuildExchangeCancel(const Answer& answer)
 s_TradeAcceptData GiftIn(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    return {.gt_mtrlIndex = int(data[0].AsInt()),
-            .gt_mtrlCount = int(data[1].AsInt()),
-            .take_xp = int(data[2].AsInt()),
-            .take_gold = int(data[3].AsInt()),
-            .help_cnt = int(data[4].AsInt()),
-            .retun_code = int(answer["retcd"].AsInt())};
+    return {.gt_mtrlIndex = Number(data[0]),
+            .gt_mtrlCount = Number(data[1]),
+            .take_xp = Number(data[2]),
+            .take_gold = Number(data[3]),
+            .help_cnt = Number(data[4]),
+            .retun_code = Number(answer["retcd"])};
 }
 
 s_RewardItemData CollectedIn(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    return {e_RewardType::Mater, int(data[0].AsInt()), int(data[1].AsInt())};
+    return {e_RewardType::Mater, Number(data[0]), Number(data[1])};
 }
 
 void DBCallBack_GuildExchangeCollect(const Answer& answer)

@@ -84,7 +84,7 @@ void GuildDonationPrefabScript::DonationBtnClick()
     if (!UserDataManager::Instance()->SpendGold(gold))
         return;
     DBSend_DonateGuild(floorIndex, gold);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_GOLD_DONATION, 0, gold, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_GOLD_DONATION, 0, gold);
     FirstSliderSet(floorIndex);
 }
 

@@ -43,20 +43,20 @@ void DBCallBack_GuildListData(const Answer& answer)
     found.clear();
     for (const Answer& row : answer["data"])
         found.push_back({.id = row[0].AsInt(),
-                         .totalMember = int(row[4].AsInt()),
-                         .nowMember = int(row[3].AsInt()),
-                         .guildMarkNum = int(row[2].AsInt()),
+                         .totalMember = Number(row[4]),
+                         .nowMember = Number(row[3]),
+                         .guildMarkNum = Number(row[2]),
                          .name = row[1].AsText(),
-                         .joinCheck = int(row[7].AsInt()),
-                         .guildMSTLevel = int(row[5].AsInt()),
+                         .joinCheck = Number(row[7]),
+                         .guildMSTLevel = Number(row[5]),
                          .guildMSTNickName = row[6].AsText(),
                          .introNotice = row[9].AsText(),
-                         .joinLevel = int(row[8].AsInt())});
+                         .joinLevel = Number(row[8])});
 }
 
 void DBCallBack_SearchGuildData(const Answer& answer)
 {
-    const int code = int(answer["retcd"].AsInt());
+    const int code = Number(answer["retcd"]);
     if (code == 0)
         DBCallBack_GuildListData(answer);
     else
@@ -84,7 +84,7 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
 {
     constexpr double theyThink = 65; // seconds
     const auto guild = HVGuildManager::Instance();
-    const int refusal = int(answer["data"][0].AsInt());
+    const int refusal = Number(answer["data"][0]);
     const bool isOpen = answer["pong"][1].AsInt() == int(JoinState::Open);
     if (answer["data"].empty() || refusal > 5)
         return;
@@ -99,7 +99,7 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
     OrderedJson values = UserValues();
     values["Join_Type"] = isOpen ? "공개" : "비공개";
     SendAllAnalyticsCustomEvent("GUILD_JOIN", values);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_JOIN, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_JOIN, 0, 1);
     if (isOpen)
         return HaveJoined();
     guild->GuildJoinUpdate(answer["pong"][2].AsInt());
@@ -130,7 +130,7 @@ void DBCallBack_CreateGuild(const Answer& answer)
     for (const e_UiPanel screen : {e_UiPanel_GuildSearch, e_UiPanel_GuildMake})
         UiManager::Instance()->CloseUiPanelType(screen);
     DBSend_GetUserGuildData(GuildDataFor::Town);
-    OpenScreen<UIPanelGuildMakeCompleteScript>()->StartGuildMakeComplete(data[1].AsText(), int(data[2].AsInt()));
+    OpenScreen<UIPanelGuildMakeCompleteScript>()->StartGuildMakeComplete(data[1].AsText(), Number(data[2]));
 }
 
 void DBCallBack_UpdateGuild(const Answer& answer)
@@ -140,11 +140,11 @@ void DBCallBack_UpdateGuild(const Answer& answer)
     if (data.empty())
         return;
     guild->UpdateGuildInfo(
-        {.guildMark = int(data[2].AsInt()),
+        {.guildMark = Number(data[2]),
          .guildNotice = data[6].AsText(),
          .guildIntroNotice = data[7].AsText(),
-         .guildJoinType = int(data[3].AsInt()),
-         .guildJoinLv = int(data[4].AsInt()),
+         .guildJoinType = Number(data[3]),
+         .guildJoinLv = Number(data[4]),
          .guildMainLang = LocalizationManager::Instance()->GetLanguageIndexByNameCode(data[5].AsText())});
     SocketIOManager::Instance()->UiChatReset(); // which shows the crest, too
     if (const auto hall = FindOpenScreen<UIPanelGuildMainScript>())
@@ -176,18 +176,18 @@ void DBCallBack_GuildMList(const Answer& answer)
     std::vector<s_GuildMListData> people;
     for (const Answer& row : data[0])
         people.push_back({.userid = row[0].AsInt(),
-                          .userlevel = int(row[1].AsInt()),
+                          .userlevel = Number(row[1]),
                           .username = row[2].AsText(),
                           .connectDay = row[3].AsText(),
-                          .usergrade = int(row[4].AsInt()),
-                          .userNew = int(row[5].AsInt()),
+                          .usergrade = Number(row[4]),
+                          .userNew = Number(row[5]),
                           .joinState = isMember,
-                          .missionClearCount = int(row[6][0].AsInt()),
-                          .tradeHelpCount = int(row[6][1].AsInt()),
-                          .donationCount = int(row[6][2].AsInt())});
+                          .missionClearCount = Number(row[6][0]),
+                          .tradeHelpCount = Number(row[6][1]),
+                          .donationCount = Number(row[6][2])});
     for (const Answer& row : data[1])
         people.push_back({.userid = row[0].AsInt(),
-                          .userlevel = int(row[1].AsInt()),
+                          .userlevel = Number(row[1]),
                           .username = row[2].AsText(),
                           .usergrade = int(GuildGrade::Asks)});
     if (!data.empty())
@@ -212,7 +212,7 @@ void DBCallBack_SetGuildMenberGrade(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     const Answer& data = answer["data"];
-    const int grade = int(data[2].AsInt());
+    const int grade = Number(data[2]);
     int& own = guild->userGuildData.userGrade;
     if (data[0].AsInt() == UserDataManager::Instance()->UserGuid())
         own = grade;
@@ -242,8 +242,7 @@ void DBCallBack_GuildHistory(const Answer& answer)
     const auto guild = HVGuildManager::Instance();
     guild->gHistoryDataList.clear();
     for (const Answer& row : answer["data"])
-        guild->gHistoryDataList.push_back(
-            {int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt()), int(row[3].AsInt())});
+        guild->gHistoryDataList.push_back({Number(row[0]), Number(row[1]), Number(row[2]), Number(row[3])});
 }
 
 } // namespace

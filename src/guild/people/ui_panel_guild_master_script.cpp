@@ -222,8 +222,8 @@ Sequence UIPanelGuildMasterScript::LoadRequests()
     guildListAllData.clear();
     for (const Answer& row : answer["data"])
         guildListAllData.push_back({.id = row[0].AsInt(),
-                                    .level = int(row[3].AsInt()),
-                                    .gold = int(row[4].AsInt()),
+                                    .level = Number(row[3]),
+                                    .gold = Number(row[4]),
                                     .name = row[2].AsText(),
                                     .socialId = row[1].AsText()});
     ItemListEdit(Requests);

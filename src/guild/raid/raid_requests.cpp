@@ -96,24 +96,24 @@ sGuildRaidStageServerData ReadRaidStage(const Answer& row)
 {
     constexpr size_t mostOthers = 6;
     const Answer &info = row[1], &attack = row[2];
-    const int maxHP = std::max(int(info[3].AsInt()), 1);
-    sGuildRaidStageServerData stage{.stageNum = int(row[0].AsInt()),
+    const int maxHP = std::max(Number(info[3]), 1);
+    sGuildRaidStageServerData stage{.stageNum = Number(row[0]),
                                     .isFirstOpen = info[4].AsText().empty(),
-                                    .raidTime = std::max(int(info[5].AsInt()), 1),
-                                    .remainHP = attack.empty() ? maxHP : int(attack[1].AsInt()),
+                                    .raidTime = std::max(Number(info[5]), 1),
+                                    .remainHP = attack.empty() ? maxHP : Number(attack[1]),
                                     .maxHP = maxHP,
-                                    .guildPoint = int(info[2].AsInt()),
-                                    .myGuildPeople = int(attack[4].AsInt()),
+                                    .guildPoint = Number(info[2]),
+                                    .myGuildPeople = Number(attack[4]),
                                     .myCharIdxList = NumbersIn(attack[3]),
                                     .guildCharIdxList = NumbersIn(attack[2]),
                                     .rewardDataList = RewardsIn(info[1]),
                                     .firstOpenTime = readInstant(info[0].AsText()),
                                     .nextOpenTime = TimeOrNow(info[4]),
                                     .currentRaidTime = TimeOrNow(attack[0]),
-                                    .clearData = {int(info[6][0].AsInt())}};
+                                    .clearData = {Number(info[6][0])}};
     stage.guildCharIdxList.resize(std::min(stage.guildCharIdxList.size(), mostOthers));
     for (const Answer& one : row[3])
-        stage.stageTop3DataList.push_back({int(one[0].AsInt()), int(one[1].AsInt()), one[2].AsText()});
+        stage.stageTop3DataList.push_back({Number(one[0]), Number(one[1]), one[2].AsText()});
     return stage;
 }
 
@@ -139,17 +139,17 @@ void LearnRaidStages(const Answer& rows)
 void LearnRaidPoints(const Answer& points, const Answer& participation)
 {
     const auto guild = HVGuildManager::Instance();
-    guild->gGuildRaidPoint = int(points[0].AsInt());
-    guild->gPersonalRaidPoint = int(points[1].AsInt());
+    guild->gGuildRaidPoint = Number(points[0]);
+    guild->gPersonalRaidPoint = Number(points[1]);
     if (participation.empty())
         return;
-    guild->gPersonalParticipatePoint = int(participation[0].AsInt());
+    guild->gPersonalParticipatePoint = Number(participation[0]);
     sGuildRaidParticipateRewardData steps;
     for (const Answer& step : participation[1])
     {
-        steps.stepPointList.push_back(int(step[0].AsInt()));
+        steps.stepPointList.push_back(Number(step[0]));
         steps.rewardDataList.push_back(RewardIn(step[1]));
-        steps.rewardAcceptList.push_back(int(step[2].AsInt()));
+        steps.rewardAcceptList.push_back(Number(step[2]));
     }
     guild->gGuildRaidParticipateRewardData = std::move(steps);
 }
@@ -158,8 +158,8 @@ void DBCallBack_GuildRaidStageInfo(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto guild = HVGuildManager::Instance();
-    guild->gGuildRaidLeague = int(data[0][0].AsInt()) - 1;
-    guild->gGuildRaidGroupIdx = int(data[0][1].AsInt());
+    guild->gGuildRaidLeague = Number(data[0][0]) - 1;
+    guild->gGuildRaidGroupIdx = Number(data[0][1]);
     guild->gGuildRaidInstantDonePercent = float(data[0][2].AsInt());
     LearnRaidPoints(data[1], data[3]);
     LearnRaidStages(data[2]);
@@ -172,7 +172,7 @@ void DBCallBack_GuildRaidStageEnter(const Answer& answer)
     LearnRaidPoints(data[0], data[2]);
     LearnRaidStages(data[1]);
     if (const auto lobby = FindScreen<UIPanelGuildRaidLobby>())
-        lobby->CallBackEnterCharacter(int(answer["pong"][1].AsInt()));
+        lobby->CallBackEnterCharacter(Number(answer["pong"][1]));
 }
 
 bool WasFightOn(const Answer& answer)
@@ -191,13 +191,13 @@ void DBCallBack_GuildRaidStageInstantDone(const Answer& answer)
 void DBCallBack_GuildRaidFinalReward(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    sGuildRaidRewardData rewards{int(data[0].AsInt()), int(data[1].AsInt()), {}};
+    sGuildRaidRewardData rewards{Number(data[0]), Number(data[1]), {}};
     for (const Answer& row : data[2])
-        rewards.rewardBoxDataList.push_back({.boxIdx = int(row[0].AsInt()),
-                                             .openCheck = int(row[4].AsInt()),
+        rewards.rewardBoxDataList.push_back({.boxIdx = Number(row[0]),
+                                             .openCheck = Number(row[4]),
                                              .rewardItemData = {.reward_kind = e_RewardType(row[1].AsInt()),
-                                                                .reward_value = int(row[2].AsInt()),
-                                                                .reward_amount = int(row[3].AsInt())}});
+                                                                .reward_value = Number(row[2]),
+                                                                .reward_amount = Number(row[3])}});
     HVGuildManager::Instance()->gGuildRaidRewardData = std::move(rewards);
 }
 
@@ -261,22 +261,22 @@ std::vector<sGuildRaidRankData> RaidRanksIn(const Answer& rows)
 {
     std::vector<sGuildRaidRankData> guilds;
     for (const Answer& row : rows)
-        guilds.push_back({.guildIdx = int(row[2].AsInt()),
+        guilds.push_back({.guildIdx = Number(row[2]),
                           .guildName = row[3].AsText(),
-                          .guildMark = int(row[4].AsInt()),
-                          .raidPoint = int(row[1].AsInt()),
-                          .rank = int(row[0].AsInt()),
+                          .guildMark = Number(row[4]),
+                          .raidPoint = Number(row[1]),
+                          .rank = Number(row[0]),
                           .userCostumeList = NumbersIn(row[5])});
     return guilds;
 }
 
 sGuildRaidGlobalData RaidPlaceIn(const Answer& row)
 {
-    return {.rank = int(row[0].AsInt()),
+    return {.rank = Number(row[0]),
             .guildName = row[3].AsText(),
-            .guildIdx = int(row[2].AsInt()),
-            .point = int(row[1].AsInt()),
-            .guildMark = int(row[4].AsInt())};
+            .guildIdx = Number(row[2]),
+            .point = Number(row[1]),
+            .guildMark = Number(row[4])};
 }
 
 std::vector<sGuildRaidGlobalData> RaidPlacesIn(const Answer& rows)
@@ -293,11 +293,11 @@ std::vector<sGuildRaidScoreData> RaidScoresIn(const Answer& rows)
     for (const Answer& row : rows)
         members.push_back({.idx = row[0].AsInt(),
                            .name = row[1].AsText(),
-                           .grade = int(row[3].AsInt()),
-                           .lv = int(row[2].AsInt()),
-                           .point = int(row[4].AsInt()),
-                           .totalPeopleCount = int(row[5].AsInt()),
-                           .totalStageCount = int(row[6].AsInt())});
+                           .grade = Number(row[3]),
+                           .lv = Number(row[2]),
+                           .point = Number(row[4]),
+                           .totalPeopleCount = Number(row[5]),
+                           .totalStageCount = Number(row[6])});
     return members;
 }
 
@@ -305,7 +305,7 @@ std::vector<sGuildRaidRewardInfoData> RaidRewardsIn(const Answer& rows)
 {
     std::vector<sGuildRaidRewardInfoData> places;
     for (const Answer& row : rows)
-        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
+        places.push_back({Number(row[0]), Number(row[1]), Number(row[2])});
     return places;
 }
 

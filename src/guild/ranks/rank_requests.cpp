@@ -23,22 +23,22 @@ int RankedGuild()
 
 s_GuildDonationData ReadDonations(const Answer& data)
 {
-    s_GuildDonationData gifts{.guildDonationCount = int(data[1][1].AsInt()),
-                              .guildDonationNextCount = int(data[1][0].AsInt()),
+    s_GuildDonationData gifts{.guildDonationCount = Number(data[1][1]),
+                              .guildDonationNextCount = Number(data[1][0]),
                               .isDonationMaxLevel = data[1][4].AsInt() == 1,
-                              .donationPercent = int(data[1][2].AsInt()),
-                              .nextDonationPercent = int(data[1][3].AsInt()),
+                              .donationPercent = Number(data[1][2]),
+                              .nextDonationPercent = Number(data[1][3]),
                               .donationEndTime = readInstant(data[0][3].AsText())};
     for (int slot = 1; const Answer& row : data[2])
         gifts.donationItemDataList.push_back({.slot = slot++,
-                                              .idx = int(row[0].AsInt()),
-                                              .donationCount = int(row[2].AsInt()),
-                                              .needDonationCount = int(row[1].AsInt()),
+                                              .idx = Number(row[0]),
+                                              .donationCount = Number(row[2]),
+                                              .needDonationCount = Number(row[1]),
                                               .nextDonationTime = parseInstant(row[3].AsText()).value_or(Instant())});
     for (int rank = 1; const Answer& row : data[3])
-        gifts.donationMemberDataList.push_back({rank++, row[0].AsText(), int(row[1].AsInt())});
+        gifts.donationMemberDataList.push_back({rank++, row[0].AsText(), Number(row[1])});
     for (const Answer& row : data[4])
-        gifts.donationGuildDataList.push_back({int(row[0].AsInt()), row[1].AsText(), int(row[2].AsInt())});
+        gifts.donationGuildDataList.push_back({Number(row[0]), row[1].AsText(), Number(row[2])});
     return gifts;
 }
 
@@ -51,7 +51,7 @@ void DBCallBack_GuildDonateInfo(const Answer& answer)
 
 void DBCallBack_GuildDonateSlot(const Answer& answer)
 {
-    const int slot = int(answer["pong"][1].AsInt());
+    const int slot = Number(answer["pong"][1]);
     const auto& items = HVGuildManager::Instance()->gGuildDonationData.donationItemDataList;
     const int given = size_t(slot - 1) < items.size() ? items[size_t(slot - 1)].idx : 0;
     DBCallBack_GuildDonateInfo(answer);
@@ -70,12 +70,12 @@ std::vector<s_GuildListData> RankedGuildsIn(const Answer& answer)
     std::vector<s_GuildListData> guilds;
     for (const Answer& row : answer["data"])
         guilds.push_back({.id = row[2].AsInt(),
-                          .rank = int(row[0].AsInt()),
-                          .beforeRank = int(row[1].AsInt()),
-                          .totalMember = int(row[7].AsInt()),
-                          .nowMember = int(row[6].AsInt()),
-                          .guildPoint = int(row[3].AsInt()),
-                          .guildMarkNum = int(row[5].AsInt()),
+                          .rank = Number(row[0]),
+                          .beforeRank = Number(row[1]),
+                          .totalMember = Number(row[7]),
+                          .nowMember = Number(row[6]),
+                          .guildPoint = Number(row[3]),
+                          .guildMarkNum = Number(row[5]),
                           .name = row[4].AsText()});
     return guilds;
 }
@@ -85,12 +85,12 @@ std::vector<s_GuildListData> RankedMembersIn(const Answer& answer)
     std::vector<s_GuildListData> members;
     for (const Answer& row : answer["data"])
         members.push_back({.id = row[3].AsInt(),
-                           .level = int(row[7].AsInt()),
-                           .rank = int(row[0].AsInt()),
-                           .beforeRank = int(row[2].AsInt()),
-                           .grade = int(row[6].AsInt()),
-                           .afterDay = int(row[5].AsInt()),
-                           .guildPoint = int(row[1].AsInt()),
+                           .level = Number(row[7]),
+                           .rank = Number(row[0]),
+                           .beforeRank = Number(row[2]),
+                           .grade = Number(row[6]),
+                           .afterDay = Number(row[5]),
+                           .guildPoint = Number(row[1]),
                            .name = row[4].AsText()});
     return members;
 }

@@ -63,7 +63,7 @@ Sequence UIPanelGuildRaidHonor::CallBackStartUI()
     const Answer past = co_await DBSend_GuildRaidHonor();
     std::vector<sGuildRaidHonorData> raids;
     for (const Answer& row : past["data"])
-        raids.push_back({int(row[0].AsInt()), row[1].AsText(), RaidPlacesIn(row[2])});
+        raids.push_back({Number(row[0]), row[1].AsText(), RaidPlacesIn(row[2])});
     gWrapContent->ShowRaids(std::move(raids));
 }
 

@@ -32,8 +32,8 @@ Sequence UIPanelGuildRewardScript::LoadPlaces(int league)
     const Answer answer = co_await DBSend_GuildMissionRewardInfo(league);
     std::vector<sGuildMissionRewardInfo> places;
     for (const Answer& row : answer["data"][0])
-        places.push_back({int(row[0].AsInt()), int(row[1].AsInt()), int(row[2].AsInt())});
-    CallBackStartUI(int(answer["data"][1].AsInt()), places);
+        places.push_back({Number(row[0]), Number(row[1]), Number(row[2])});
+    CallBackStartUI(Number(answer["data"][1]), places);
 }
 
 void UIPanelGuildRewardScript::CallBackStartUI(int leastMissions, const std::vector<sGuildMissionRewardInfo>& places)

@@ -64,7 +64,7 @@ void PageDataLeft::ShowGetHeroTip()
         Building = 1,
         EventObject,
     };
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const s_CollectHeroTakeData* place = heroCollectTakeData.search(cur_heroindex);
     if (!place)
         return;

@@ -64,7 +64,7 @@ void PageFlipScript::SelectHero(int kind, int box)
 {
     if (IsFlipOnState())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     page_in_focus_box = box;
     rightBasePage->ChangeFocusBox(box);
     leftBasePage->SetHeroInfo(kind, true);

@@ -46,7 +46,7 @@ void ThemaBookScript::OpenSelectBook()
 {
     doGuided("SelectBook"_lesson + toText(themaType), [this] {
         object().getAbove<UIPanelCollectScript>()->StartThemaBookOpen(themaType, firstPage, focusBox);
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     });
 }
 

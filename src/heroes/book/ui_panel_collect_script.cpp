@@ -66,7 +66,7 @@ void UIPanelCollectScript::StartThemaBookOpen(int theme, int firstPage, int focu
 
 void UIPanelCollectScript::BackBookCase()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowCase();
 }
 

@@ -31,11 +31,6 @@ namespace quillhaven
 namespace
 {
 
-int Number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 Instant TimeOf(const Answer& value) // "0": none
 {
     const std::string text = value.AsText();
@@ -102,9 +97,9 @@ void CountNewHero(const s_RewardItemData& hero)
 {
     const auto quests = QuestManager::Instance();
     const int job = GetCharAllDataByCharIndex(hero.reward_value).job;
-    quests->QuestStateChange(eMissionKind::ACQUIRE_HERO, hero.reward_value, 1, false, false);
-    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
-    quests->QuestStateChange(eMissionKind::TWENTY_SIX, hero.reward_grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::ACQUIRE_HERO, hero.reward_value, 1);
+    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, hero.reward_grade, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
 }
 

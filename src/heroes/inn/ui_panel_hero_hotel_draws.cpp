@@ -63,9 +63,9 @@ void ReportDraw(e_GachaPrice currency, int count, int price)
 {
     const auto quests = QuestManager::Instance();
     const auto kind = currency == GACHA_GOLD ? eMissionKind::INN_GOLD_BUY : eMissionKind::INN_CASH_BUY;
-    quests->QuestStateChange(kind, count == 1 ? 1 : 2, 1, false, false);
+    quests->QuestStateChange(kind, count == 1 ? 1 : 2, 1);
     if (currency == GACHA_GOLD && price > 0)
-        quests->QuestStateChange(eMissionKind::INN_GOLD_SPEND, 0, price, false, false);
+        quests->QuestStateChange(eMissionKind::INN_GOLD_SPEND, 0, price);
 }
 
 } // namespace

@@ -70,7 +70,7 @@ void MoveIn(const s_InnSellHeroData& hero, int index)
     const int job = GetCharAllDataByCharIndex(hero.heroIndex).job;
     AddHeroUserHeroList(hero.heroIndex, index, true, hero.grade, hero.skillList);
     RenewHeroListAll();
-    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1, false, false);
+    quests->QuestStateChange(eMissionKind::HERO_BUY, job, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, job, 0, 1);
 }
 

@@ -103,7 +103,7 @@ void UIPanelHeroHotelRewardScript::MoreBtnClick()
 {
     if (!TutorialManager::Instance()->TutorialPassByValue("More"_lesson))
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     AskForMore(true);
 }
 
@@ -122,7 +122,7 @@ void UIPanelHeroHotelRewardScript::OkBtnClick()
 {
     doGuided("PopupOk"_lesson, [this] {
         My<HeroBook>().isUpdate_HeroCollection = true;
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         UiManager::Instance()->CloseUiPanelGameObj(object());
         UiManager::Instance()->CloseUiPanelType(e_UiPanel_HeroHotelRewardEff);
     });

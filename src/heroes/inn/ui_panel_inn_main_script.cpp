@@ -131,7 +131,7 @@ Sequence UIPanelInnMainScript::WelcomeHero(int kind, int slot)
 void UIPanelInnMainScript::RenewHeroSlot()
 {
     const auto user = UserDataManager::Instance();
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (user->GetCash() < priceOfOthers)
         Tell(Text(LacksCash));
     else if (My<InnVisitors>().s_NotBuyHeroIndexData.size() >= heroes.size())

@@ -17,7 +17,7 @@ void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
     My<HeroItems>().userAccessoryInvenList.clear();
     for (const Answer& weapon : answer["data"])
-        AddAccessoryInvenList(int(weapon[0].AsInt()), int(weapon[1].AsInt()));
+        AddAccessoryInvenList(Number(weapon[0]), Number(weapon[1]));
 }
 
 void DBCallBack_GetMyStrStone(const Answer& answer)
@@ -25,8 +25,8 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     const auto user = UserDataManager::Instance();
     My<HeroItems>().userPowerItemInvenList.clear();
     for (const Answer& item : answer["data"])
-        AddPowerItemInvenList(int(item[0].AsInt()), int(item[1].AsInt()));
-    user->Have_PowerItemSlot() = int(answer["slots"].AsInt());
+        AddPowerItemInvenList(Number(item[0]), Number(item[1]));
+    user->Have_PowerItemSlot() = Number(answer["slots"]);
 }
 
 } // namespace

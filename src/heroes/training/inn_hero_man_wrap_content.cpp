@@ -82,7 +82,7 @@ void InnHeroManPrefabScript::SetHeroIcon(HeroCells cells, const s_UserHeroData& 
 void InnHeroManPrefabScript::Click()
 {
     doGuided(toText(GetUserHeroDataByUserIndex(heroUserIndex).heroIndex), [this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         if (onChosen)
             onChosen(heroUserIndex);
     });

@@ -58,7 +58,7 @@ void TrainHeroGradePanelScript::CancelSelHero(int)
 
 void TrainHeroGradePanelScript::ClearSelHeroSlot()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (selHeroList().empty())
         return;
     SetHeroGradeInfo(selHeroIndex);
@@ -72,7 +72,7 @@ void TrainHeroGradePanelScript::DeleteSelGradeHero()
 
 void TrainHeroGradePanelScript::ClickGradeHeroUse()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (selHeroList().empty())
         TrainingHallOf(*this)->ShowPopup(CHOOSE_FIRST);
     else

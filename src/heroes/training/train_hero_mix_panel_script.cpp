@@ -140,7 +140,7 @@ void TrainHeroMixPanelScript::DeleteSelMixHero()
 
 void TrainHeroMixPanelScript::BoxClick(size_t box)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     TrainingHallOf(*this)->MixBoxSelectToggle(boxes[box]->heroUserIndex);
 }
 
@@ -151,7 +151,7 @@ void TrainHeroMixPanelScript::ClickMixHeroUse()
 {
     constexpr int cancel = 517, areRare = 1053, areMissed = 56253;
     const auto isRare = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare > 1; };
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const bool isAnyRare = std::ranges::any_of(selHeroList(), isRare);
     const std::string lost = TellLostTrades(selHeroList());
     if (!isAnyRare && lost.empty())

@@ -151,7 +151,7 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceHero()
 
 void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     SetHeroReinforceInfo(selHeroIndex, true);
     TrainingHallOf(*this)->ResetReinforceListPanel();
 }
@@ -160,7 +160,7 @@ void TrainHeroReinforcePanelScript::ClearSelReinforceItemSlot()
 
 void TrainHeroReinforcePanelScript::ClickReinforceHeroUse()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const auto [points, grade] =
         PowerAfter(GetUserHeroDataByUserIndex(selHeroIndex), Sum(&ReinforceBoxPrefabScript::totalAtkpoint));
     s_SendReinforceData training{.rf_total_point = points,

@@ -144,7 +144,7 @@ void UIPanelInnSubManScript::ShowSlots()
 
 void UIPanelInnSubManScript::HeroSlotBuy()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (UserDataManager::Instance()->Have_HeroSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyHeroSlot();
     else

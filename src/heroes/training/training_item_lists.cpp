@@ -187,7 +187,7 @@ void UIPanelInnSubPowerItemScript::PowerItemSlotClick(int item)
 
 void UIPanelInnSubPowerItemScript::PowerItemSlotBuy()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Hall()->ShowPopupBuyPowerItemSlot();
 }
 
@@ -243,7 +243,7 @@ void UIPanelInnSubWeaponScript::AskHall(const std::string& click, int weapon,
                                         void (UIPanelTrainingMainScript::*ask)(int))
 {
     doGuided(click + toText(weapon), [&] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         if (!Hall()->IsWorkFocusHero())
             ((*Hall()).*ask)(weapon);
     });
@@ -251,7 +251,7 @@ void UIPanelInnSubWeaponScript::AskHall(const std::string& click, int weapon,
 
 void UIPanelInnSubWeaponScript::WeaponSlotBuy()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (UserDataManager::Instance()->Have_WeaponSlot() < GameDataManager::Instance()->heroslot_max_cap)
         Hall()->ShowPopupBuyWeaponSlot();
     else

@@ -110,13 +110,13 @@ int TrainHeroWeaponPanelScript::FocusedWeapon() const
 
 void TrainHeroWeaponPanelScript::ClickWeaponChange()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     TrainingHallOf(*this)->WeaponChange();
 }
 
 void TrainHeroWeaponPanelScript::ClickHeroManage()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     TrainingHallOf(*this)->WeaponPanelExit();
 }
 
@@ -174,7 +174,7 @@ void TrainHeroPowerPanelScript::ClickPowerItemUse()
 
 void TrainHeroPowerPanelScript::ClearSelPowerItemSlot()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     TrainingHallOf(*this)->ResetPowerItemListPanel();
 }
 

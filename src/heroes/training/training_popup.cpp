@@ -94,14 +94,14 @@ void TrainingPopup::Arrange()
 void TrainingPopup::Click_Popup_OK()
 {
     doGuided("ExitButton"_lesson, [this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         object().setActive(false);
     });
 }
 
 void TrainingPopup::Click_Popup_Move()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     object().setActive(false);
     if (const auto confirmed = std::exchange(confirm, nullptr))
         confirmed(); // may ask the next question

@@ -124,7 +124,7 @@ void UIPanelTrainingMainScript::SellFocusHero()
 {
     doGuided("SellFocusHero"_lesson, [this] {
         constexpr int isBusy = 119;
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         const s_UserHeroData hero = GetUserHeroDataByUserIndex(focus_SelUserIndex);
         if (hero.useHero != HERO_IDLE || hero.raidStageIdx != 0)
             StartMoveMsg(Text(isBusy));
@@ -150,7 +150,7 @@ Sequence UIPanelTrainingMainScript::Fire(int hero, s_RewardItemData gift)
     const auto leave = [hero, gift] {
         const int kind = DeleteUserHero(hero);
         UserDataManager::Instance()->AddGold(gift.reward_amount);
-        QuestManager::Instance()->QuestStateChange(eMissionKind::HERO_FIRED, kind, 1, false, false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::HERO_FIRED, kind, 1);
         RenewHeroListAll();
     };
     co_await DBSend_GetSellHero(hero).Then(leave);
@@ -164,7 +164,7 @@ void UIPanelTrainingMainScript::ShowPopupLockHero(bool isLocked)
     const int hero = focus_SelUserIndex;
     if (hero == 0)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const auto lock = [this, hero, isLocked] { asking = start(LockHero(hero, isLocked)); };
     const std::string meaning = isLocked ? "\n" + Text(LockMeans) : "";
     Ask({.text = Text(isLocked ? Lock : Unlock) + meaning, .confirm = lock, .heroes = {hero}});

@@ -177,7 +177,7 @@ void UIPanelTrainingMainScript::CancelSelHeroMixList(int hero)
 
 void UIPanelTrainingMainScript::ReinforceBoxSelectToggle(int box, int hero)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (hero > 0)
         CancelSelHeroReinforceList(hero);
     else
@@ -219,7 +219,7 @@ void UIPanelTrainingMainScript::ResetGradeListPanel()
 
 void UIPanelTrainingMainScript::UpdatePowerItemInfo(int item)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (item == focus_PowerItemIndex)
         return;
     HeroPowerManPanel->SetSelectBoxIndex(focus_PowerItemIndex, false);
@@ -243,7 +243,7 @@ void UIPanelTrainingMainScript::ResetPowerItemListPanel()
 void UIPanelTrainingMainScript::WeaponSelect(int box)
 {
     doGuided("WeaponSlotClick"_lesson + toText(box + 1), [=, this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         HeroWeaponPanel->FocusBox(box);
     });
 }

@@ -62,8 +62,8 @@ void Rise(int hero)
     const int grade = before.grade + 1;
     SelectHeroUpdate(hero, kind.StartPoint(grade), grade);
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::HERO_EVOLUTION, grade, 1, false, false);
-    quests->QuestStateChange(eMissionKind::TWENTY_SIX, grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::HERO_EVOLUTION, grade, 1);
+    quests->QuestStateChange(eMissionKind::TWENTY_SIX, grade, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroGetGradeByJob, kind.job, grade, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroEvolution, 0, 0, 1);
 }
@@ -74,7 +74,7 @@ void TakeMixed(const s_NEW_HERO_DATA& mixed)
     AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price, true);
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1, false, false);
+    quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroSynthesis, 0, 0, 1);
     quests->ArchiveStateChange(ARCHIVE_HeroGetByJob, GetCharAllDataByCharIndex(mixed.char_index).job, 0, 1);
 }
@@ -117,7 +117,7 @@ Sequence UIPanelTrainingMainScript::Reinforce(s_SendReinforceData training)
         SelectHeroUpdate(learnt.rt_hero_index, learnt.rf_total_point, std::max(learnt.rt_grade, formerGrade));
         RenewHeroListAll();
         const auto quests = QuestManager::Instance();
-        quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1, false, false);
+        quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1);
         quests->ArchiveStateChange(ARCHIVE_HeroReinforcement, 0, 0, 1);
     };
     const s_SendReinforceData learnt = co_await DBSend_SetHeroPointUP(training).Then(learn);

@@ -138,8 +138,8 @@ void PayForOutbreak(const Lab& lab)
     const int building = lab.unit->unit_index;
     const s_RewardItemData gold{e_RewardType::Gold, 0, GameDataManager::Instance()->lab_interact_gold};
     const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::LAB_NIGHT_ACTION, building, 1, false, false);
-    quests->QuestStateChange(eMissionKind::LAB_NIGHT_ACTION_GOLD, building, gold.reward_amount, false, false);
+    quests->QuestStateChange(eMissionKind::LAB_NIGHT_ACTION, building, 1);
+    quests->QuestStateChange(eMissionKind::LAB_NIGHT_ACTION_GOLD, building, gold.reward_amount);
     SendAnalyticsCustomEventGetCurrency(gold.reward_kind, "돌발 보상", 0, 0, gold.reward_amount);
     AddInvenItem(
         gold,

@@ -14,13 +14,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int click = 2;
-
-} // namespace
-
 const LayoutClasses townWorkListClasses{classOf<TownHeroItem>, classOf<TownHeroSelectWrapContent>,
                                         classOf<TownWorkPrefabScript>, classOf<TownWorkWrapContent>};
 
@@ -82,7 +75,7 @@ Sequence TownWorkPrefabScript::CheckWorkingTime()
 void TownWorkPrefabScript::on_click()
 {
     const auto screen = object().getAbove<UIPanelTownMainScript>();
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     if (userTownWork.work_state == WORK_BEHIND_DOOR && userTownWork.work_unlock)
         restart(door, OpenLockDoor());
     else if (userTownWork.work_state == WORK_WAITS)
@@ -139,7 +132,7 @@ void TownHeroItem::Show(const s_UserHeroData& shown)
 
 void TownHeroItem::on_click()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     object().getAbove<UIPanelTownMainScript>()->ShowPopupSelHero(hero);
 }
 

@@ -149,7 +149,7 @@ void UIPanelLabScript::ShowTime(const s_UserBuffLabWork& work, bool isRested)
 
 void UIPanelLabScript::OpenHeroListSelect()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const int state = Work().work_state;
     if (finger)
         finger->destroy();
@@ -221,7 +221,7 @@ void UIPanelLabScript::GuideBtnClick()
 
 void UIPanelLabScript::UpgreadBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     OpenUpgrade(fieldUnit);
 }
 

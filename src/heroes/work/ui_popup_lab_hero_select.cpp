@@ -42,7 +42,7 @@ void UIPopupLabHeroSelect::HeroSelectOk()
     if (const auto screen = FindOpenScreen<UIPanelLabScript>())
         screen->HeroIndexSet(userHeroData.index);
     TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::LAB_RESEARCH_COUNT, lab->unit_index, 1);
 }
 
 } // namespace quillhaven

@@ -23,7 +23,7 @@ const SendOptions inPlay{.netLock = false}; // its cover would hold off touches
 
 s_UserTowerGameData TowerIn(const Answer& data)
 {
-    const auto number = [&](size_t place) { return int(data[place].AsInt()); };
+    const auto number = [&](size_t place) { return Number(data[place]); };
     return {.playCount = number(0),
             .floorLevel = number(2),
             .rewardServerIndex = number(3),
@@ -59,7 +59,7 @@ void DBCallBack_TowerGameReward(const Answer& answer)
 
 s_TowerGameRankData TowerRankIn(const Answer& row)
 {
-    return {int(row[0].AsInt()), int(row[2].AsInt()), row[1].AsText(), int(row[3].AsInt())};
+    return {Number(row[0]), Number(row[2]), row[1].AsText(), Number(row[3])};
 }
 
 } // namespace

@@ -301,7 +301,7 @@ void UIPanelTowerGame::StartNewGame()
 {
     towerView->GameReadyAction(TowerView::NewTower, 0);
     nowScore = FloorsBelow() + 1;
-    QuestManager::Instance()->QuestStateChange(eMissionKind::MINIGAME_PLAY_COUNT, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::MINIGAME_PLAY_COUNT, 0, 1);
     BeginPlay();
 }
 

@@ -282,13 +282,13 @@ void ProductV2SlotPregfab::AskToBuy(bool again)
 
 void ProductV2SlotPregfab::SlotAddCheckBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     AskToBuy(true);
 }
 
 void ProductV2SlotPregfab::SlotAddCompleteBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     screen->OpenSlotProductV2(*this);
 }
 

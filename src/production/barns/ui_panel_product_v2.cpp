@@ -151,7 +151,7 @@ void UIPanelProductV2::Browse(int step)
         return;
     const auto count = int(barns.size());
     const auto place = shown == barns.end() ? 0 : int(shown - barns.begin());
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     Products()->SendAll();
     StartUIPanelProductV2(barns[size_t((place + step + count) % count)]);
 }
@@ -172,7 +172,7 @@ void UIPanelProductV2::BlockObjClick()
 {
     if (!TutorialManager::Instance()->TutorialPassByValue("ExitButton"_lesson))
         return;
-    HVSoundManager::Instance()->StartSound(clickSound);
+    PlayClick();
     if (cashCompleteGroup->Slot() >= 0)
         CloseOffer();
     else

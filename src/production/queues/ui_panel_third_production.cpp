@@ -233,8 +233,7 @@ void UIPanelThirdProductionScript::HeroIndexSet(int hero)
     UseDungeonHeroListByUserIndex(hero, HERO_AT_WORK);
     FieldUnitManager::Instance()->FieldHeroGuidSet(fieldUnit->guid, hero);
     const auto settleIn = [kitchen = fieldUnit->unit_index] {
-        QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, kitchen, 1, false,
-                                                   false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::THIRD_PRODUCTION_MANAGER_CHANGE, kitchen, 1);
         TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
     };
     asking = DBSend_Get_SetProdManager(fieldUnit->guid, hero, former).Then(settleIn).Request();

@@ -103,14 +103,12 @@ std::optional<int> RemoveMaterial(int material, int count)
 
 void Take(const s_RewardItemData& item, bool fromEventObject)
 {
-    constexpr int gainOfEventObject = 4;
-
     const auto user = UserDataManager::Instance();
     switch (item.reward_kind)
     {
     case e_RewardType::Gold:
     case e_RewardType::RouletteStar:
-        user->AddGold(item.reward_amount, false, false, fromEventObject ? gainOfEventObject : 0);
+        user->AddGold(item.reward_amount, false, false, fromEventObject ? GoldFrom::Places : GoldFrom::Anywhere);
         break;
     case e_RewardType::Cash:
         user->AddCash(item.reward_amount, false);

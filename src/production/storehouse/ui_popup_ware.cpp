@@ -95,7 +95,7 @@ void UIPopupWare::on_create()
     for (const Ref<Toggle>& tab : toggleBtn)
         tab->onChange = {[this, tab] {
             if (!tab->value())
-                HVSoundManager::Instance()->StartSound(2);
+                PlayClick();
             popupWareScroll->ClickItem(*tab);
         }};
     mtrlAmountPlus->onStep = [this](int step) { SellMtrlCountPlus(step); };
@@ -234,7 +234,7 @@ void UIPopupWare::SellMtrlCountPlus(int step)
 {
     if (count >= MostCount())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowCount(StepUp(count, step, MostCount()), sellPrice / count);
 }
 
@@ -242,7 +242,7 @@ void UIPopupWare::SellMtrlCountMinus(int step)
 {
     if (count <= 1)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowCount(StepDown(count, step, 1), sellPrice / count);
 }
 
@@ -251,7 +251,7 @@ void UIPopupWare::SellPriceCountPlus(int step)
     const int most = count * wareMtrl.max_cost;
     if (sellPrice >= most)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowPrice(StepUp(sellPrice, step, most));
 }
 
@@ -260,7 +260,7 @@ void UIPopupWare::SellPriceCountMinus(int step)
     const int least = count * wareMtrl.min_cost;
     if (sellPrice <= least)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowPrice(StepDown(sellPrice, step, least));
 }
 
@@ -268,7 +268,7 @@ void UIPopupWare::SellPriceCountMinus(int step)
 
 void UIPopupWare::SelectMtrlItemSellAdd()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (!isChosen)
         return;
     if (nowPopupType == e_PopWareType::SocialShop)

@@ -78,7 +78,7 @@ void UIPopupWareNpcShop::on_create()
     const auto open = [this](const Ref<Toggle>& tab, int kind) {
         tab->onChange = {[this, tab, kind] {
             if (!tab->value())
-                return HVSoundManager::Instance()->StartSound(2);
+                return PlayClick();
             mtrlTooTip->setActive(false);
             popupWareScroll->StartPopupWareNpcShopScroll(kind);
         }};
@@ -155,7 +155,7 @@ void UIPopupWareNpcShop::PopBgObjClick()
 
 void UIPopupWareNpcShop::SearchMtrl()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     object().get<PopupMotion>()->Close();
     if (npcShop)
         npcShop->SearchNpcShopMtrl(npcShopMtrlInfo);

@@ -53,7 +53,7 @@ void UIWare::on_create()
     for (const Ref<Toggle>& tab : wareToggle)
         tab->onChange = {[this, tab] {
             if (tab->value() && !firstState)
-                HVSoundManager::Instance()->StartSound(2);
+                PlayClick();
             wareItems->ClickItem(*tab);
         }};
 }
@@ -114,7 +114,7 @@ void UIWare::SellMtrlItemOk()
     if (selling.lasts())
         return;
     doGuided("WarehouseSell"_lesson, [this] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         selling = start(Sell());
     });
 }
@@ -142,7 +142,7 @@ void UIWare::UIUpgradeLink()
 {
     if (selling.lasts())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     FieldCamMoveToTarget(upgradeFieldUnit->cur_Prefab);
     OpenScreen<UIUpgrade>()->UIUpgradeStart(upgradeFieldUnit, 1);
     UiManager::Instance()->CloseUiPanelGameObj(object());

@@ -37,8 +37,8 @@ void DBCallBack_CheckWareBuff(const Answer& answer)
     auto& buffs = My<WareBuffs>().gExtraStroageDBList;
     buffs.clear();
     for (const Answer& row : answer["data"])
-        buffs.push_back({.idx = int(row[0].AsInt()),
-                         .addBuffVolume = int(row[2].AsInt()),
+        buffs.push_back({.idx = Number(row[0]),
+                         .addBuffVolume = Number(row[2]),
                          .remainTime = readInstant(row[4].AsText()),
                          .type = eExtraStorageType(row[1].AsInt())});
     CheckWareBuff();

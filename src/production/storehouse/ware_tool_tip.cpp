@@ -73,7 +73,7 @@ void WareToolTip::SellMtrlCountPlus(int step)
     const int held = wareToolMtrlInven.material_Inven_Count;
     if (IsLed() || mtrlCount >= held)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowCount(StepUp(mtrlCount, step, held));
 }
 
@@ -81,7 +81,7 @@ void WareToolTip::SellMtrlCountMinus(int step)
 {
     if (IsLed() || mtrlCount <= 1)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowCount(StepDown(mtrlCount, step, 1));
 }
 
@@ -94,12 +94,11 @@ Sequence WareToolTip::Sell()
 {
     const int material = wareToolMtrl.material_index, count = mtrlCount, gold = Price(count);
     const auto sell = [=] {
-        constexpr int fromSales = 2;
         DeleteMaterialInvenCount(material, count);
-        UserDataManager::Instance()->AddGold(gold, false, false, fromSales);
+        UserDataManager::Instance()->AddGold(gold, false, false, GoldFrom::Sales);
         const auto quests = QuestManager::Instance();
-        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL, material, 1, false, false);
-        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL_GOLD, material, gold, false, false);
+        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL, material, 1);
+        quests->QuestStateChange(eMissionKind::WARE_MAT_SELL_GOLD, material, gold);
     };
     co_await DBSend_Get_SellMtrl(material, count).Then(sell);
     HVSoundManager::Instance()->StartSound(81);

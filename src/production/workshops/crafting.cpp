@@ -61,7 +61,7 @@ void BookCrafting(const CraftingWork& work)
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "크래프팅", material, 0, work.Gold());
     tutorial->TutorialNextStep("CraftingMakeBtnClick"_lesson);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::CRAFTING_COUNT, material, work.Pieces(), false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::CRAFTING_COUNT, material, work.Pieces());
 }
 
 } // namespace

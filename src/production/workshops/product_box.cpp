@@ -99,8 +99,7 @@ void ProductBox::ShowHovering(const std::string& icon)
 
 void ProductBox::on_click()
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     SelectProductSlot();
 }
 

@@ -58,7 +58,7 @@ void UICookBookPopup::Raise(const s_UpgradeData& next)
     fieldUnit->level = next.level;
     thirdProductionScript->AwaitRecipe(DBSend_Get_FunitLevelUp(*fieldUnit, true));
     QuestManager::Instance()->QuestStateChange(eMissionKind::BUILDING_SPECIAL_LEVEL, fieldUnit->unit_index, next.level,
-                                               true, false);
+                                               true);
 }
 
 } // namespace quillhaven

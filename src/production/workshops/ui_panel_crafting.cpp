@@ -108,7 +108,7 @@ void CraftingItemPrefab::SetCraftingItemPrefabState(eCraftingState state)
 void CraftingItemPrefab::ItemBtnClick(int grade)
 {
     constexpr int onlyFound = 1597, nothingAbove = 1598;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     uIPanelCrafting->ShowWhereFound(MaterialOf(grade));
     if (CanBeHad(grade))
         return uIPanelCrafting->ItemClick(*this, grade);
@@ -154,7 +154,7 @@ void UIPanelCrafting::ChangeTab(eCraftingState tab)
 {
     if (work.state == tab)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     ShowTab(tab);
 }
 
@@ -254,7 +254,7 @@ void UIPanelCrafting::Step(int way)
     const int times = work.times + way;
     if (times < 1 || times > sliderMaxValue)
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     SelectCount(times);
 }
 

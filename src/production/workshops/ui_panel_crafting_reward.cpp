@@ -80,7 +80,7 @@ void UIPanelCraftingReward::BlockObjClick()
 
 void UIPanelCraftingReward::ClosePanel()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
     UiManager::Instance()->ShowChat();
 }

@@ -15,17 +15,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-bool Flies(const s_RewardItemData& reward)
-{
-    return !IsHero(reward.reward_kind) && reward.reward_kind != e_RewardType::RouletteStar &&
-           HudCounter(reward.reward_kind);
-}
-
-} // namespace
-
 const LayoutClasses achieveListClasses{classOf<AchieveList>, classOf<AchieveListPrefab>};
 
 // --- One step
@@ -84,7 +73,7 @@ void AchieveListPrefab::ItemBtnClick()
 {
     doGuided("ArchiveRewardBtnClick"_lesson + std::to_string(arrayIndex + 1), [this] {
         const int index = userArchiveData.achieveIndex, step = userArchiveData.achieveSubIndex;
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         FlyRewards();
         const auto quests = QuestManager::Instance();
         quests->ArchiveComplete(index, step);
@@ -99,7 +88,7 @@ void AchieveListPrefab::FlyRewards() const
     for (size_t i = 0; i < std::min(rewards.size(), itemTexture.size()); ++i)
     {
         SendAnalyticsCustomEventGetCurrency(rewards[i].reward_kind, "업적", 0, arrayIndex, rewards[i].reward_amount);
-        if (Flies(rewards[i]))
+        if (FliesToHud(rewards[i].reward_kind))
             FlyReward(itemTexture[i]->object(), rewards[i], true);
     }
 }

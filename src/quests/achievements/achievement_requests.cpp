@@ -30,10 +30,10 @@ auto& AchievementProgress()
 s_UserAchieveData ReadStep(const Answer& row)
 {
     s_UserAchieveData step;
-    step.achieveIndex = int(row[0].AsInt());
-    step.achieveSubIndex = int(row[1].AsInt());
+    step.achieveIndex = Number(row[0]);
+    step.achieveSubIndex = Number(row[1]);
     step.progress = std::max<int64_t>(row[2].AsInt(), 0);
-    step.achieveRewardComplete = int(row[3].AsInt());
+    step.achieveRewardComplete = Number(row[3]);
     step.rewardDataList = RewardsIn(row[4]);
     step.achieveDBData = QuestManager::Instance()->GetArchiveData(step.achieveIndex, step.achieveSubIndex);
 

@@ -41,7 +41,7 @@ void UIAchieveOK::Arrive()
 
 void UIAchieveOK::AchieveLink()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (const auto hall = FieldUnitManager::Instance()->GetUnitOfType(FIELD_ACHIEVE))
         FieldCamMoveToTarget(hall->cur_Prefab);
     StopToast();
@@ -49,7 +49,7 @@ void UIAchieveOK::AchieveLink()
 
 void UIAchieveOK::AchieveOKExit()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     StopToast();
 }
 

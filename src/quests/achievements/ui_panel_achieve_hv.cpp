@@ -44,7 +44,7 @@ void UIPanelAchieveHV::StartUIPanelAchieveHV(bool)
 
 void UIPanelAchieveHV::ToggleClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Refresh();
 }
 

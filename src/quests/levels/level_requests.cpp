@@ -65,7 +65,7 @@ void DBSend_Get_UserLevelCheck()
 void DBCallBack_Get_UserLevelCkeck(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    UserDataManager::Instance()->CallBackComputeLevelUp(int(data[0].AsInt()), data[1].AsInt());
+    UserDataManager::Instance()->CallBackComputeLevelUp(Number(data[0]), data[1].AsInt());
 }
 
 void DBSend_Get_UserLevelUp()
@@ -135,8 +135,8 @@ void DBCallBack_Get_UserLevelUp(const Answer& answer)
     const auto user = UserDataManager::Instance();
     const auto hud = user->FindMainUILabel();
 
-    const int level = int(data[0].AsInt());
-    My<StaminaGauge>().SetServerLevelUpMaxHealthGage(int(data[3].AsInt()));
+    const int level = Number(data[0]);
+    My<StaminaGauge>().SetServerLevelUpMaxHealthGage(Number(data[3]));
     user->UserLevel() = level;
     user->UserLevelupMid() = 0; // before the experience is counted against the marks on the way
     user->UpdateMidMaxExp();
@@ -204,13 +204,13 @@ void DBCallBack_Get_Tutorial(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto tutorial = TutorialManager::Instance();
-    tutorial->tutorialRunState = int(data[0].AsInt());
-    tutorial->tutorialStep = int(data[1].AsInt());
-    tutorial->tutorialSubStep = int(data[2].AsInt());
-    tutorial->tutorialConvSave = int(data[3].AsInt());
+    tutorial->tutorialRunState = Number(data[0]);
+    tutorial->tutorialStep = Number(data[1]);
+    tutorial->tutorialSubStep = Number(data[2]);
+    tutorial->tutorialConvSave = Number(data[3]);
     tutorial->tutorialFieldUnitFirstClickInfo.clear();
     for (const Answer& click : data[4])
-        tutorial->tutorialFieldUnitFirstClickInfo.push_back({click[0].AsText(), int(click[1].AsInt())});
+        tutorial->tutorialFieldUnitFirstClickInfo.push_back({click[0].AsText(), Number(click[1])});
 }
 
 void DBSend_Set_Tutorial()
@@ -241,12 +241,12 @@ void DBCallBack_CheckGoodRv(const Answer& answer)
         UserDataManager::Instance()->reviewLinkState = 1;
     if (asked.size() <= 2)
         return;
-    const int state = int(asked[3].AsInt());
+    const int state = Number(asked[3]);
     if (state < 0 || state > 2)
         return;
     if (state == 0)
         UiManager::Instance()->CloseUiPanelType(e_UiPanel_Post);
-    if (const auto question = OpenTalk(int(asked[2].AsInt())))
+    if (const auto question = OpenTalk(Number(asked[2])))
         question->reviewState = state;
 }
 

@@ -89,7 +89,7 @@ Sequence UILevelMidScript::CoRewardAni()
 
 void UILevelMidScript::ExitBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     LevelUpManager::Instance()->CloseMidRewardUI();
 }
 

@@ -171,7 +171,7 @@ Sequence UILevelUpScript::TurnPages()
 void UILevelUpScript::ExitBtnClick()
 {
     if (std::exchange(isPlaySound, false))
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     LevelUpManager::Instance()->CloseLevelUpUI();
 }
 

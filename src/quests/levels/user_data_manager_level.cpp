@@ -169,7 +169,7 @@ void UserDataManager::ClearPopulationSet()
 void UserDataManager::AddPopulationLimit(int64_t people)
 {
     if (FieldUnitManager::Instance()->create_Unit_OK) // else they have long lived in the town
-        QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people), false, false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::POPULATION_COUNT, 0, int(people));
     cur_UserData.populationLimit += people;
 }
 

@@ -86,7 +86,7 @@ bool LearnMastery(const FieldUnitPtr& unit)
     if (unit->masteryLevel == grade)
         return false;
     QuestManager::Instance()->QuestStateChange(eMissionKind::MASTERY_BUILDING_LEVEL, unit->unit_index,
-                                               unit->masteryLevel, false, false);
+                                               unit->masteryLevel);
     return true;
 }
 

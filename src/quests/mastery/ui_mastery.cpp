@@ -73,7 +73,7 @@ void UIMastery::ClickTab()
 {
     if (masteryUpgrade.lasts())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     HideTooTip();
     const auto tab = std::ranges::find_if(tabs, [](const Ref<Toggle>& tab) { return tab->value(); });
     masteryScroll->StartMasteryScroll(kinds[tab - tabs.begin()]);
@@ -85,7 +85,7 @@ void UIMastery::MasteryButtonClick(MasteryItem& row)
     if (masteryUpgrade.lasts())
         return;
     doGuided("MasteryButtonClick"_lesson + std::to_string(row.masteryItemIndex + 1), [&] {
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         HideTooTip();
         const NeededItems missing = IsLed() ? NeededItems() : MissingOf(CostsOfMastery(*row.fieldUnit));
         CoverCosts(missing, *row.fieldUnit,
@@ -122,7 +122,7 @@ void UIMastery::ClickMasteryInfo(Object& reward, int type, int amount)
 {
     constexpr int experience = 1;
     const bool isShown = masteryToolTip->activeSelf() && explained == Ref<Object>(reward);
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (isShown)
         return HideTooTip();
     explained = reward;

@@ -24,10 +24,10 @@ namespace
 
 s_TimeAttackMissionData ReadCard(const Answer& row)
 {
-    return {._slotNum = int(row[0].AsInt()),
-            ._missionInfo = {int(row[1].AsInt()), int(row[2].AsInt()), int(row[3].AsInt())},
-            ._missionTime = int(row[4].AsInt()),
-            ._rewardAmount = int(row[5].AsInt())};
+    return {._slotNum = Number(row[0]),
+            ._missionInfo = {Number(row[1]), Number(row[2]), Number(row[3])},
+            ._missionTime = Number(row[4]),
+            ._rewardAmount = Number(row[5])};
 }
 
 void DBCallBack_TimeAttackMissionInfo(const Answer& answer)
@@ -45,7 +45,7 @@ void DBCallBack_TimeAttackMissionTask(const Answer& answer)
     const auto quests = QuestManager::Instance();
     s_TimeAttackSeasonData& season = quests->_timeAttackSeasonData;
     s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
-    season._currentMissionCount = std::max(season._currentMissionCount, int(answer["data"][0].AsInt()));
+    season._currentMissionCount = std::max(season._currentMissionCount, Number(answer["data"][0]));
     if (answer["data"][1].AsInt() == 0 || mission._missionInfo._kind == 0 || mission._successMission == 1)
         return;
     mission._successMission = 1;
@@ -100,18 +100,18 @@ void DBCallBack_TimeAttackInfo(const Answer& answer)
     s_TimeAttackMissionData& mission = quests->_timeAttackMissionData;
     const auto former = mission._missionInfo;
     const int known = season._currentMissionCount;
-    season = {._index = int(data[0].AsInt()),
+    season = {._index = Number(data[0]),
               ._startTime = time(1),
               ._endTime = time(2),
               ._start_timespan = until(time(1)),
               ._end_timespan = until(time(2)),
-              ._firstOpen = int(data[3].AsInt()),
+              ._firstOpen = Number(data[3]),
               ._personalTime = time(5),
               ._delayTime = time(6),
               ._personal_timespan = until(time(5)),
               ._delay_timespan = until(time(6)),
-              ._currentMissionCount = int(data[8].AsInt()),
-              ._mtrl = int(data[4].AsInt())};
+              ._currentMissionCount = Number(data[8]),
+              ._mtrl = Number(data[4])};
     mission = ReadCard(data[7]);
     const auto& wanted = mission._missionInfo;
     if (former._kind == wanted._kind && former._value == wanted._value) // its reports may still be under way

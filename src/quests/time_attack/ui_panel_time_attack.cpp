@@ -75,8 +75,7 @@ void UIPanelTimeAttack::StartTimeAttack()
     backTexture->texture = SeasonPicture(season._bg);
     ribbonTexture->texture = SeasonPicture(season._ribbon);
     iconTexture->texture = SeasonPicture(season._icon);
-    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime,
-                             [](int left) { return GetStringTimeSpan_HM(Duration::ofSeconds(left), true); });
+    seasonTimeLabel->CountTo(quests->_timeAttackSeasonData._endTime, InTwoUnits);
     for (size_t i = 0; i < cards.size(); ++i)
     {
         cards[i]->object().setActive(i < missions.size());

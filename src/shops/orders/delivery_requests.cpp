@@ -49,11 +49,11 @@ void AskWhatIsWantedNow()
 
 s_Order_material_info ReadDelivered(const Answer& data)
 {
-    return {.product_reward_gold = int(data[2][0].AsInt()),
-            .product_reward_xp = int(data[2][1].AsInt()),
-            .product_reward_social_point = int(data[1].AsInt()),
-            .product_happy_reward_xp = int(data[4].AsInt()),
-            .review_conv_num = int(data[3].AsInt())};
+    return {.product_reward_gold = Number(data[2][0]),
+            .product_reward_xp = Number(data[2][1]),
+            .product_reward_social_point = Number(data[1]),
+            .product_happy_reward_xp = Number(data[4]),
+            .review_conv_num = Number(data[3])};
 }
 
 s_Order_material_info ReadHelper(const Answer& helper)
@@ -68,10 +68,10 @@ constexpr int delivered = 0; // else a friend was first
 s_Order_material_info DeliveryIn(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int result = int(data[0].AsInt());
+    const int result = Number(data[0]);
     s_Order_material_info info = result == delivered ? ReadDelivered(data) : ReadHelper(data[2]);
     info.product_reward_result_value = result;
-    info.product_coupon_use = int(answer["pong"][2].AsInt());
+    info.product_coupon_use = Number(answer["pong"][2]);
     return info;
 }
 
@@ -140,7 +140,7 @@ void DBCallBack_WhaleAdReward(const Answer& answer)
 // The reward flies from the chest later, see ElephantRewardPop. The next ones are filled by now.
 void DBCallBack_GetNpcShopRewardElephant(const Answer& answer)
 {
-    const int board = int(answer["pong"][1].AsInt()), key = int(answer["pong"][2].AsInt());
+    const int board = Number(answer["pong"][1]), key = Number(answer["pong"][2]);
     const auto& chests = FieldUnitManager::Instance()->elephantshop_DB[board].rewardMtrlList;
     const auto chest = std::ranges::find(chests, key, &s_RewardItemData::rewardKey);
     if (chest != chests.end() && IsHero(chest->reward_kind))

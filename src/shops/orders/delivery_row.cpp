@@ -162,7 +162,7 @@ void DeliveryRow::ShopItemRewardOk(const s_Order_material_info& answer)
     MtrlAmountSet();
     DropRewards(wasForVideo);
     if (IsOwnTown())
-        QuestManager::Instance()->QuestStateChange(Kind().carried, 0, 1, false, false);
+        QuestManager::Instance()->QuestStateChange(Kind().carried, 0, 1);
     HVGuildManager::Instance()->UpdateMyMissionUI(int(Kind().carried));
     GoOn(answer);
 }
@@ -208,8 +208,7 @@ void DeliveryRow::DropRewards(bool wasForVideo)
     if (rewards.front().reward_kind == Gold)
         SendAnalyticsCustomEventGetCurrency(Gold, Kind().goldReason, order.product_index, 0, order.product_reward_gold);
     if (help == HelpKind::Whale && order.product_reward_gold > 0)
-        QuestManager::Instance()->QuestStateChange(eMissionKind::WHALE_REWARD_GOLD, 0, order.product_reward_gold, false,
-                                                   false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::WHALE_REWARD_GOLD, 0, order.product_reward_gold);
     board->FieldUnitDropItem(rewards, plan);
 }
 

@@ -28,8 +28,8 @@ FieldSellproductData_DB& OrderAt(int slot)
 void ReadVideos(const Answer& cash, const Answer& count)
 {
     OrderBoards& boards = My<OrderBoards>();
-    boards.dragonShopAdValue = int(cash.AsInt());
-    boards.dragonShopAdCount = int(count.AsInt());
+    boards.dragonShopAdValue = Number(cash);
+    boards.dragonShopAdCount = Number(count);
 }
 
 // Who asks for it stays the same.
@@ -38,11 +38,10 @@ void ReadNextOrder(int slot, const Answer& goods, const Answer& gold, const Answ
     FieldSellproductData_DB& order = OrderAt(slot);
     order = {.index = order.index, .npc_ani_key = order.npc_ani_key};
     for (const Answer& line : goods)
-        order.order_material_info.push_back(
-            {.product_index = int(line[0].AsInt()), .product_qty = int(line[1].AsInt())});
-    order.reward_gold = int(gold.AsInt());
-    order.reward_xp = int(exp.AsInt());
-    order.orderAnimalFood = int(food.AsInt());
+        order.order_material_info.push_back({.product_index = Number(line[0]), .product_qty = Number(line[1])});
+    order.reward_gold = Number(gold);
+    order.reward_xp = Number(exp);
+    order.orderAnimalFood = Number(food);
 }
 
 bool IsOrderThere(const Answer& answer)
@@ -55,7 +54,7 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
     if (!IsOrderThere(answer))
         return;
     const Answer& data = answer["data"];
-    ReadNextOrder(int(data[4].AsInt()), data[1], data[2], data[3], data[5]);
+    ReadNextOrder(Number(data[4]), data[1], data[2], data[3], data[5]);
     GameDataManager::Instance()->Set_dragonshop_level_difficulty(); // of the one after it
     ReadVideos(data[6], data[7]);
     NoticeItemCheck();
@@ -63,13 +62,13 @@ void DBCallBack_GetNpcAddOrder(const Answer& answer)
 
 int ExpOfHappiness(const Answer& answer)
 {
-    return int(answer["data"][8].AsInt());
+    return Number(answer["data"][8]);
 }
 
 void DBCallBack_GetNpcRewardOrder(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    ReadNextOrder(int(answer["pong"][2].AsInt()), data[2], data[3], data[4], data[5]);
+    ReadNextOrder(Number(answer["pong"][2]), data[2], data[3], data[4], data[5]);
     ReadVideos(data[6], data[7]);
     TutorialManager::Instance()->TutorialNextStep("MtrlShipButton"_lesson);
 }
@@ -77,7 +76,7 @@ void DBCallBack_GetNpcRewardOrder(const Answer& answer)
 s_DragonReorderInfo ReorderIn(const Answer& answer)
 {
     const Answer& next = answer["data"][0];
-    return {next[0].AsText(), int(next[3].AsInt())};
+    return {next[0].AsText(), Number(next[3])};
 }
 
 void DBCallBack_GetNpcDelOrder(const Answer& answer)

@@ -36,11 +36,6 @@ Ref<FieldUnitManager> Town()
     return FieldUnitManager::Instance();
 }
 
-int Number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 // Among the elephants' boards, from 0; -1: it is none of them.
 int ElephantOf(int board)
 {

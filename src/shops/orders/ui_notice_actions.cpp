@@ -101,7 +101,7 @@ void UINotice::Farewell()
     orderState = true;
     npcBalloon->setActive(false);
     MoveDragon("comp");
-    QuestManager::Instance()->QuestStateChange(eMissionKind::DRAGON_TRADE, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::DRAGON_TRADE, 0, 1);
     TutorialManager::Instance()->TutorialNextStep("DrageonShopMtrlSend"_lesson);
     HVGuildManager::Instance()->UpdateMyMissionUI(int(eMissionKind::DRAGON_TRADE));
     HVSoundManager::Instance()->StartSound(coins);

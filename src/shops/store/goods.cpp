@@ -73,7 +73,7 @@ namespace
 void DBCallBack_BuyGoods(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int index = int(data[0].AsInt());
+    const int index = Number(data[0]);
     const auto kind = e_RewardType(data[1].AsInt());
     const int64_t amount = data[2].AsInt(), price = data[4].AsInt();
     const auto good = std::ranges::find(cashStoreDataList.rows(), index, &s_CashStore::index);

@@ -24,7 +24,7 @@ void DBCallBack_GetFriendCareInfo(const Answer& answer)
     const auto care = FriendCareManager::Instance();
     const Answer& data = answer["data"];
     const bool atNight = answer["pong"][1].AsInt() == 1;
-    const int done = int(data[2].AsInt());
+    const int done = Number(data[2]);
     if (atNight)
         FriendHelpManager::Instance()->NightAction_KillCount = done;
     else if (!data.empty())
@@ -33,7 +33,7 @@ void DBCallBack_GetFriendCareInfo(const Answer& answer)
 
 s_RewardItemData PointsForMonsters(const Answer& answer)
 {
-    return {e_RewardType::SocialPoint, 0, int(answer["data"][1].AsInt())};
+    return {e_RewardType::SocialPoint, 0, Number(answer["data"][1])};
 }
 
 void DBCallBack_FriendUnexpectCnt(const Answer& answer)
@@ -48,7 +48,7 @@ void DBCallBack_GetHomeCareList(const Answer& answer)
     care->homeNightActFriendList.clear();
     for (const Answer& row : answer["data"])
     {
-        const s_HomeCareFriend helper{row[0].AsInt(), row[1].AsText(), row[2].AsText(), int(row[4].AsInt())};
+        const s_HomeCareFriend helper{row[0].AsInt(), row[1].AsText(), row[2].AsText(), Number(row[4])};
         SocialManager::Instance()->LoadProfileThumbnail(helper.hcare_friendID, row[3].AsText());
         if (helper.hcare_type == s_HomeCareFriend::CaredForIt)
             care->homeCareFriendList.push_back(helper);
@@ -59,7 +59,7 @@ void DBCallBack_GetHomeCareList(const Answer& answer)
 
 s_RewardItemData GoldForHelp(const Answer& answer)
 {
-    return {e_RewardType::Gold, 0, int(answer["data"][2].AsInt())};
+    return {e_RewardType::Gold, 0, Number(answer["data"][2])};
 }
 
 void DBCallBack_GetMyCareReward(const Answer& answer)

@@ -134,8 +134,7 @@ Sequence FriendCareScript::Care()
     sounds->StartSound(fanfare);
     CreateCarePhoto();
     FriendCareManager::Instance()->AddCompleteCount();
-    QuestManager::Instance()->QuestStateChange(eMissionKind::HELP_FRIEND_FIELD, cur_FcareTypeData.care_type, 1, false,
-                                               false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::HELP_FRIEND_FIELD, cur_FcareTypeData.care_type, 1);
     TutorialManager::Instance()->TutorialNextStep("FriendCareGaugeEnd"_lesson);
 }
 

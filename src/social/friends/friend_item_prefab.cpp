@@ -144,7 +144,7 @@ void FriendItemPrefab::Visit()
             guide->get<WorkGuideBubble>()->WorkBubbleEnd(true);
         VisitTown(friendData);
         UiManager::Instance()->CloseUiPanelGameObj(List().object());
-        QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1, false, false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::VISIT_FRIEND_FIELD, 0, 1);
     });
 }
 

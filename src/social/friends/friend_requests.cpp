@@ -49,9 +49,9 @@ void LoadPhoto(const s_FriendData& one, const Answer& photo)
 s_FriendData ReadPerson(const Answer& row)
 {
     const s_FriendData person{.friendUserId = row[0].AsInt(),
-                              .friendLevel = int(row[1].AsInt()),
+                              .friendLevel = Number(row[1]),
                               .friendNickName = row[2].AsText(),
-                              .profileIndex = row[3].AsText().empty() ? 1 : int(row[3].AsInt())};
+                              .profileIndex = row[3].AsText().empty() ? 1 : Number(row[3])};
     LoadPhoto(person, row[4]);
     return person;
 }
@@ -73,7 +73,7 @@ std::vector<int> ReadCallsForHelp(const Answer& calls)
     {
         if (call.empty())
             continue;
-        const int board = int(call[0].AsInt());
+        const int board = Number(call[0]);
         const int64_t time = call[1].AsInt();
         const bool isNewer = !boards.empty() && time > first;
         if (boards.empty())
@@ -91,8 +91,8 @@ void DBCallBack_GetFriendsList(const Answer& answer)
     if (data.empty())
         return;
     social->RenewalFriendListServerTime = GameTimeManager::Instance()->g_ServerTime;
-    social->friendMaxCount = int(data[0].AsInt());
-    social->gameFriendCount = int(data[1].AsInt());
+    social->friendMaxCount = Number(data[0]);
+    social->gameFriendCount = Number(data[1]);
     social->myFriendsTable.clear();
     for (const Answer& row : data[2])
     {
@@ -103,11 +103,11 @@ void DBCallBack_GetFriendsList(const Answer& answer)
     social->nominationFriendsList = ReadPeople(data[3]);
     for (const Answer& row : data[4])
         social->SetFriendHelpShopList(row[0].AsInt(), ReadCallsForHelp(row[4]));
-    gifts->CurGiftCount = int(data[5].AsInt());
+    gifts->CurGiftCount = Number(data[5]);
     gifts->ResetGiftTime = readInstant(data[6].AsText());
-    social->AdView_CareCount = int(data[7].AsInt());
+    social->AdView_CareCount = Number(data[7]);
     social->AdView_RenewalTime = readInstant(data[8].AsText());
-    social->AdView_CareLevel = int(data[9].AsInt());
+    social->AdView_CareLevel = Number(data[9]);
 }
 
 void DBCallBack_FollowFriendsList(const Answer& answer)
@@ -126,7 +126,7 @@ void DBCallBack_GetMyHelpList(const Answer& answer)
 void DBCallBack_AddFriend(const Answer& answer)
 {
     constexpr int isFull = 1290;
-    const int tab = int(answer["pong"][1].AsInt());
+    const int tab = Number(answer["pong"][1]);
     const int64_t user = answer["pong"][2].AsInt();
     const auto social = SocialManager::Instance();
     const auto list = FindOpenScreen<UIPanelFriendList>();
@@ -140,8 +140,8 @@ void DBCallBack_AddFriend(const Answer& answer)
     else
     {
         ++social->gameFriendCount;
-        social->FriendCareUpdate(user, int(answer["data"][2].AsInt()));
-        QuestManager::Instance()->QuestStateChange(eMissionKind::ADD_FRIEND, 0, 1, false, false);
+        social->FriendCareUpdate(user, Number(answer["data"][2]));
+        QuestManager::Instance()->QuestStateChange(eMissionKind::ADD_FRIEND, 0, 1);
     }
     if (tab != 0 && list)
         list->SelectToggle(tab);
@@ -181,23 +181,23 @@ void DBCallBack_AddFriendFromSocialPlatform(const Answer& answer)
 s_UserInfoData ReadUserInfo(const Answer& row)
 {
     s_UserInfoData info{.friendUserId = row[0].AsInt(),
-                        .friendLevel = int(row[1].AsInt()),
+                        .friendLevel = Number(row[1]),
                         .friendExp = row[2].AsInt(),
                         .friendGold = row[3].AsInt(),
                         .friendCash = row[4].AsInt(),
                         .friendSocialPoint = row[5].AsInt(),
-                        .friendFriendsCount = int(row[11].AsInt()),
-                        .friendFollowCount = int(row[12].AsInt()),
-                        .friendTopVisitCount = int(row[13].AsInt()),
-                        .friendLikeCount = int(row[18][0].AsInt()),
-                        .frinedLikeMyAction = int(row[18][1].AsInt()),
+                        .friendFriendsCount = Number(row[11]),
+                        .friendFollowCount = Number(row[12]),
+                        .friendTopVisitCount = Number(row[13]),
+                        .friendLikeCount = Number(row[18][0]),
+                        .frinedLikeMyAction = Number(row[18][1]),
                         .friendGuildName = row[9].AsText(),
                         .friendGuildMark = row[10].AsText(),
                         .friendNickName = row[7].AsText(),
                         .friendPhotoUrl = row[8].AsText(),
                         .lsatVisit = row[6].AsText(),
                         .friendMent = row[15].AsText(),
-                        .friendGuildIndex = int(row[16].AsInt())};
+                        .friendGuildIndex = Number(row[16])};
     for (const Answer& blocked : row[19])
         info.blockedUsers.insert(blocked.AsInt());
     return info;
@@ -218,7 +218,7 @@ void DBCallBack_GetFriendInfo(const Answer& answer)
         return;
     const s_UserInfoData info = ReadUserInfo(data[0]);
     SocialManager::Instance()->visitFriendData = info;
-    My<CashPrices>().gNickSwapCash = int(data[0][17].AsInt());
+    My<CashPrices>().gNickSwapCash = Number(data[0][17]);
     if (s_FriendData& host = StateManager::Instance()->visitfriendData; host.friendUserId == info.friendUserId)
     {
         host.friendNickName = info.friendNickName;

@@ -35,14 +35,14 @@ void DBCallBack_FriendAddEventInfo(const Answer& answer)
     const std::string newcomersSince = data[0].AsText();
     s_InviteData& told = My<InviteInfo>().InviteData = {
         .use_code_limite_date = newcomersSince,
-        .invite_count = int(data[1].AsInt()),
-        .invite_reward_step = int(data[2].AsInt()),
-        .use_invite_code = int(data[4].AsInt()),
+        .invite_count = Number(data[1]),
+        .invite_reward_step = Number(data[2]),
+        .use_invite_code = Number(data[4]),
         .use_invite_code_flag = user->CreateCharDate > readInstant(newcomersSince, "yyyyMMddHHmmss")};
     told.reward_list = RewardsIn(data[3]);
     auto& steps = GameDataManager::Instance()->invite_reward_steps;
     for (size_t i = 0; i < std::min(steps.size(), data[5].size()); ++i)
-        steps[i] = int(data[5][i].AsInt());
+        steps[i] = Number(data[5][i]);
     if (My<InviteInfo>().curInviteState == InviteInfo::Asked)
         My<InviteInfo>().curInviteState = InviteInfo::Answered;
 }
@@ -84,7 +84,7 @@ void DBCallBack_FriendAddReward(const Answer& answer)
     if (answer["data"].empty())
         return;
     int& taken = My<InviteInfo>().InviteData.invite_reward_step;
-    taken = std::max(taken, int(answer["pong"][1].AsInt()) - !IsPresentGiven(answer));
+    taken = std::max(taken, Number(answer["pong"][1]) - !IsPresentGiven(answer));
     RefreshInviteButton();
 }
 

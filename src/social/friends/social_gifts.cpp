@@ -83,12 +83,12 @@ namespace
 
 s_RewardItemData PointsForGift(const Answer& answer)
 {
-    return {e_RewardType::SocialPoint, 0, int(answer["data"][1].AsInt())};
+    return {e_RewardType::SocialPoint, 0, Number(answer["data"][1])};
 }
 
 s_RewardItemData PointsForThanks(const Answer& answer)
 {
-    return {e_RewardType::SocialPoint, 0, int(answer["data"][0][2].AsInt())};
+    return {e_RewardType::SocialPoint, 0, Number(answer["data"][0][2])};
 }
 
 s_RewardItemData InGift(const Answer& answer)

@@ -165,7 +165,7 @@ Sequence UIPanelFriendSearch::Search()
     serverReturn = false;
     const Answer answer = co_await DBSend_GetFindFriend(searchText, scarchStartItemIndex);
     serverReturn = true;
-    SearchServerCallback(FoundPeopleIn(answer["data"][1]), int(answer["data"][0].AsInt()));
+    SearchServerCallback(FoundPeopleIn(answer["data"][1]), Number(answer["data"][0]));
 }
 
 void UIPanelFriendSearch::SearchServerCallback(const std::vector<s_FriendData>& found, int nextItemIndex)

@@ -15,8 +15,6 @@ namespace quillhaven
 namespace
 {
 
-constexpr int click = 2;
-
 std::string Invitation()
 {
     constexpr int look = 1742;
@@ -46,7 +44,7 @@ void UIPanelPopupScreenshot::StartScreenShotShare(const TexturePtr& picture, con
 
 void UIPanelPopupScreenshot::ShareBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     if (shareBtn->enabled())
         start(Share());
 }
@@ -62,7 +60,7 @@ Sequence UIPanelPopupScreenshot::Share()
 
 void UIPanelPopupScreenshot::SaveBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     if (saveBtn->enabled())
         start(Save());
 }

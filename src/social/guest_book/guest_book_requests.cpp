@@ -15,14 +15,14 @@ c_GuestBookMessage::List NotesIn(const Answer& rows, size_t firstPlace)
     {
         auto note = std::make_shared<c_GuestBookMessage>();
         note->ItemIndex = int(firstPlace + notes.size());
-        note->guestBookId = int(row[0].AsInt());
+        note->guestBookId = Number(row[0]);
         note->guestUserId = row[2].AsInt();
         note->nickname = row[3].AsText();
         note->thumbnail = row[4].AsText();
         note->comments = row[5].AsText();
         note->commentsTime = readInstant(row[6].AsText());
-        note->replyNumber = int(row[7].AsInt());
-        note->level = int(row[8].AsInt());
+        note->replyNumber = Number(row[7]);
+        note->level = Number(row[8]);
         notes.push_back(std::move(note));
     }
     return notes;
@@ -40,8 +40,8 @@ void DBCallBack_GuestBook(const Answer& answer)
         return;
     if (pong[1].AsInt() == 1)
         book.commentsList.clear();
-    book.comment_totalCount = int(data[0].AsInt());
-    book.storageDate = int(data[1].AsInt());
+    book.comment_totalCount = Number(data[0]);
+    book.storageDate = Number(data[1]);
     book.owner_comments = data[2].AsText();
     for (auto& note : NotesIn(data[3], book.commentsList.size()))
         book.commentsList.push_back(std::move(note));

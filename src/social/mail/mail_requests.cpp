@@ -68,9 +68,9 @@ int CountNew(const std::vector<sPostNoticeData>& notices)
 void DBCallBack_GetPostBoxStat(const Answer& answer)
 {
     const Answer& counts = answer["data"];
-    My<MailLists>().newPostCount = int(counts[0].AsInt());
-    My<GuestBookLists>().gNewPostGuestbookNewCount = int(counts[1].AsInt());
-    My<MailLists>().gNewPostReplyNewCount = int(counts[2].AsInt());
+    My<MailLists>().newPostCount = Number(counts[0]);
+    My<GuestBookLists>().gNewPostGuestbookNewCount = Number(counts[1]);
+    My<MailLists>().gNewPostReplyNewCount = Number(counts[2]);
     SocialShopManager::Instance()->CheckMainUIPostNew();
     SocialShopManager::Instance()->CheckMainUIGuestBookNew();
 }
@@ -78,8 +78,8 @@ void DBCallBack_GetPostBoxStat(const Answer& answer)
 void DBCallBack_PostCommunityStat(const Answer& answer)
 {
     const Answer& counts = answer["data"];
-    My<MailLists>().gNewPostCommunityNewCount = int(counts[1].AsInt());
-    My<MailLists>().gNewPostNewsNewCount = int(counts[3].AsInt());
+    My<MailLists>().gNewPostCommunityNewCount = Number(counts[1]);
+    My<MailLists>().gNewPostNewsNewCount = Number(counts[3]);
     SocialShopManager::Instance()->CheckMainUIPostNew();
 }
 
@@ -87,14 +87,14 @@ void DBCallBack_PostCommunityStat(const Answer& answer)
 
 s_PostDataInfo LetterIn(const Answer& row, const Answer& texts)
 {
-    s_PostDataInfo letter{.postNum = int(row[9].AsInt()),
+    s_PostDataInfo letter{.postNum = Number(row[9]),
                           .postKind = ePostKind(row[3].AsInt()),
                           .postReadState = row[6].AsInt() == 1,
                           .postEndTimeData = readInstant(row[2].AsText()),
                           .postTitle = texts[0].AsText(),
                           .postSubTitle = texts[1].AsText(),
                           .postMessage = texts[2].AsText(),
-                          .reviewConvNum = int(row[10].AsInt()),
+                          .reviewConvNum = Number(row[10]),
                           .postSendUserGuid = row[1].AsInt()};
     letter.postRewardList = RewardsIn(row[4]);
     const std::string sender = row[8].AsText(), nickname = row[11].AsText();
@@ -119,14 +119,14 @@ void DBCallBack_GetPostBoxList(const Answer& answer)
 
 sPostNoticeData NoticeIn(const Answer& row, const Answer& texts)
 {
-    return {.postNum = int(row[0].AsInt()),
-            .confirmNotice = int(row[1].AsInt()),
+    return {.postNum = Number(row[0]),
+            .confirmNotice = Number(row[1]),
             .postNewState = row[7].AsInt() > 0,
             .postTitle = texts[0].AsText(),
             .postMessage = texts[1].AsText(),
             .postEndDateTime = readInstant(row[6].AsText()),
-            .gHeroNum = int(row[2].AsInt()),
-            .externalTexCheck = int(row[4][0].AsInt()),
+            .gHeroNum = Number(row[2]),
+            .externalTexCheck = Number(row[4][0]),
             .texLink = row[4][1].AsText(),
             .linkTxt = row[5].AsText()};
 }
@@ -153,7 +153,7 @@ void DBCallBack_PostNoticeList(const Answer& answer)
     auto& answers = My<MailLists>().gPostNoticeReplyDataList;
     answers.clear();
     for (const Answer& row : answer["data"])
-        answers.push_back({.postNum = int(row[0].AsInt()),
+        answers.push_back({.postNum = Number(row[0]),
                            .confirmNotice = sPostNoticeData::answer,
                            .postNewState = true,
                            .postTitle = row[2].AsText(),
@@ -184,7 +184,7 @@ std::vector<s_RewardItemData> SummonedHeroes(const Answer& answer)
     for (const Answer& row : answer["data"][1][0])
     {
         s_RewardItemData hero = RewardIn(row);
-        hero.reward_grade = int(row[3].AsInt());
+        hero.reward_grade = Number(row[3]);
         heroes.push_back(hero);
     }
     return heroes;
@@ -263,12 +263,12 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
     if (pong[1].AsInt() != Collect)
         return;
     --DBSendManager::Instance()->post_reward_call_count;
-    const auto letter = My<MailLists>().collectedRewards.extract(int(pong[4].AsInt()));
+    const auto letter = My<MailLists>().collectedRewards.extract(Number(pong[4]));
     if (letter.empty())
         return;
     CountNewHeroes(SummonedHeroes(answer));
     CountNewHeroes(letter.mapped());
-    AskForGoods(int(pong[2].AsInt()), letter.mapped());
+    AskForGoods(Number(pong[2]), letter.mapped());
 }
 
 const ServerModes mailModes{

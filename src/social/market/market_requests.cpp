@@ -28,11 +28,6 @@ namespace quillhaven
 namespace
 {
 
-int Number(const Answer& value)
-{
-    return int(value.AsInt());
-}
-
 Instant MomentOf(const Answer& value) // "0": none
 {
     const std::string text = value.AsText();
@@ -46,7 +41,7 @@ float SecondsUntil(Instant moment)
 
 void CountForQuests(eMissionKind kind, int value, int amount)
 {
-    QuestManager::Instance()->QuestStateChange(kind, value, amount, false, false);
+    QuestManager::Instance()->QuestStateChange(kind, value, amount);
 }
 
 // --- The market

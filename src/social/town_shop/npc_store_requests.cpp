@@ -29,14 +29,14 @@ namespace
 
 s_NpcShopAd ReadAd(const Answer& offer)
 {
-    return {int(offer[0].AsInt()), offer[1].AsText(),
+    return {Number(offer[0]), offer[1].AsText(),
             offer[1].AsText().empty() ? Instant() : readInstant(offer[1].AsText())};
 }
 
 // [slot, material, count, price kind, price, discounted, sold, …]; the last value is the discount in percent.
 s_NpcShopSlotMtrlInfo ReadSlot(const Answer& line)
 {
-    const auto number = [&](size_t place) { return int(line[place].AsInt()); };
+    const auto number = [&](size_t place) { return Number(line[place]); };
     return {.slotNum = number(0),
             .mtrlNum = number(1),
             .mtrlCount = number(2),
@@ -77,14 +77,13 @@ void ReadRest(const Answer& told)
 void ReadTerms(const Answer& terms)
 {
     NpcShop& shop = My<NpcShop>();
-    shop.basicSlotCount = int(terms[0].AsInt());
-    shop.maxSlotCount = int(terms[1].AsInt());
+    shop.basicSlotCount = Number(terms[0]);
+    shop.maxSlotCount = Number(terms[1]);
     for (size_t i = 0; i < std::min(terms[2].size(), shop.npcShopSlotPrice.size()); ++i)
-        shop.npcShopSlotPrice[i] = int(terms[2][i].AsInt());
+        shop.npcShopSlotPrice[i] = Number(terms[2][i]);
     shop.npcShopEmployDealerInfoList.clear();
     for (const Answer& dealer : terms[6])
-        shop.npcShopEmployDealerInfoList.push_back(
-            {int(dealer[0].AsInt()), int(dealer[1].AsInt()), int(dealer[2].AsInt())});
+        shop.npcShopEmployDealerInfoList.push_back({Number(dealer[0]), Number(dealer[1]), Number(dealer[2])});
 }
 
 void TellOfNewGoods(bool areNew)
@@ -105,7 +104,7 @@ void DBCallBack_GetNpcStore(const Answer& answer)
     NpcShop& shop = My<NpcShop>();
     ReadTerms(data[0]);
     TellOfNewGoods(mine[6].AsInt() > 0);
-    shop.npcShopDealerNum = int(mine[2].AsInt());
+    shop.npcShopDealerNum = Number(mine[2]);
     if (shop.npcShopDealerNum == 0)
         SocialShopManager::Instance()->ShowReadyNpcShopSet(NpcShop::NoDealer, 1, false);
     ReadTime(mine[3], shop.dealerEmployEndTime, shop.dealerEmployEndTimeSpan);
@@ -148,7 +147,7 @@ void DBCallBack_GetNpcStoreFindDealerItem(const Answer& answer)
     auto& offers = My<NpcShop>().npcShopMtrlSearchInfoList;
     offers.clear();
     for (const Answer& offer : answer["data"])
-        offers.push_back({int(offer[0].AsInt()), int(offer[1].AsInt()), int(offer[2].AsInt())});
+        offers.push_back({Number(offer[0]), Number(offer[1]), Number(offer[2])});
 }
 
 void DBCallBack_GetNpcStoreBuyDealerItem(const Answer& answer)

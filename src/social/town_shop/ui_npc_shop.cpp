@@ -182,7 +182,7 @@ bool UINpcShop::MtrlBuyOk(const s_NpcShopSlotMtrlInfo& slot)
     SendAnalyticsCustomEventSpendCurrency(currency, "해적만물상 재료 구입", slot.mtrlNum, 0, slot.price);
     InsertMaterialInven(slot.mtrlNum, slot.mtrlCount, false);
     DBSend_GetNpcStoreBuySlotItem(slot.slotNum);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::NPC_SHOP, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::NPC_SHOP, 0, 1);
     MarkSold(slot.slotNum);
     return true;
 }

@@ -23,7 +23,7 @@ std::vector<sBlockTradeMtrlData> ReadLines(const Answer& told)
 {
     std::vector<sBlockTradeMtrlData> lines;
     for (const Answer& line : told)
-        lines.push_back({int(line[0].AsInt()), int(line[1].AsInt())});
+        lines.push_back({Number(line[0]), Number(line[1])});
     return lines;
 }
 
@@ -32,9 +32,9 @@ sBlockTradeSlotData ReadTrade(const Answer& told)
 {
     const std::string end = told[3].AsText();
     const bool isWaiting = !end.empty() && end != "0";
-    return {.slotIdx = int(told[0].AsInt()),
-            .slotDataIdx = int(told[1].AsInt()),
-            .needTradeGold = int(told[2][0].AsInt()),
+    return {.slotIdx = Number(told[0]),
+            .slotDataIdx = Number(told[1]),
+            .needTradeGold = Number(told[2][0]),
             .acquireDataList = ReadLines(told[2][1]),
             .spendDataList = ReadLines(told[2][2]),
             .remainTime = isWaiting ? readInstant(end) : GameTimeManager::Instance()->g_ServerTime,
@@ -70,7 +70,7 @@ void DBCallBack_BlockTradeSlot(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto& slots = My<BlockTrades>().gBlockTradeSlotDataList;
-    const auto slot = std::ranges::find(slots, int(data[0][0].AsInt()), &sBlockTradeSlotData::slotIdx);
+    const auto slot = std::ranges::find(slots, Number(data[0][0]), &sBlockTradeSlotData::slotIdx);
     if (slot == slots.end())
         return;
     const sBlockTradeSlotData& traded = *slot;

@@ -51,8 +51,8 @@ void Take(const UnitPrice& price, const FieldUnit& unit)
     if (price.kind == PriceKind::Gold || price.kind == PriceKind::Cash)
         SendAnalyticsCustomEventSpendCurrency(e_RewardType(price.kind), reason, unit.unit_index, 1, price.amount);
     if (price.kind == PriceKind::Gold)
-        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type, price.amount,
-                                                   false, false);
+        QuestManager::Instance()->QuestStateChange(eMissionKind::SPEND_GOLD_FOR_BUILD, unit.unit_att_type,
+                                                   price.amount);
     if (price.material > 0)
         DeleteMaterialInven(price.material, price.amount);
     TakeMoney(price.kind, price.amount);

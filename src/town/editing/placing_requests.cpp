@@ -222,21 +222,21 @@ void DBCallBack_Get_Place(const Answer& answer)
 {
     constexpr size_t look = 7, constructionEnd = 8;
     const auto units = FieldUnitManager::Instance();
-    const int local_guid = int(answer["pong"][1].AsInt());
+    const int local_guid = Number(answer["pong"][1]);
     for (const size_t placedOrMoved : {0, 1})
         for (const Answer& row : answer["data"][placedOrMoved])
         {
             const bool isStored = row[4].AsInt() == -1 && row[5].AsInt() == -1 && row[6].AsInt() == -1;
             TutorialManager::Instance()->TutorialNextStep("CloseEditUIOK"_lesson);
             if (isStored && local_guid == 0)
-                BuildingInvenAddData(int(row[1].AsInt()), row[0].AsText());
+                BuildingInvenAddData(Number(row[1]), row[0].AsText());
             else
                 units->UpdateFieldUnitNew(local_guid, row[0].AsText());
             if (placedOrMoved == 0 && row[1].AsInt() == threeDayTree)
                 DBSend_ThreeEvent();
             if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
             {
-                TellNewLook(*placed, int(row[look].AsInt()));
+                TellNewLook(*placed, Number(row[look]));
                 TakeEnd(*placed, row[constructionEnd]);
             }
         }
@@ -257,7 +257,7 @@ PendingAnswer DBSend_Sell_DecoUnit(const std::string& guid)
 void DBCallBack_Sell_DecoUnit(const Answer& answer)
 {
     const Answer& sold = answer["data"];
-    BuildingInvenRemoveData(int(sold[0].AsInt()), sold[1].AsText());
+    BuildingInvenRemoveData(Number(sold[0]), sold[1].AsText());
     UserDataManager::Instance()->AddGold(sold[2].AsInt());
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
 }

@@ -226,7 +226,7 @@ void UIFieldEdit::ShowMoney()
 
 void UIFieldEdit::CashStoreClick(bool gold)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const auto store = OpenScreen<UICashStore>();
     gold ? store->StartUIGoldStore(false) : store->StartUICashStore(false);
 }

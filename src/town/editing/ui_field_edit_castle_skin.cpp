@@ -17,7 +17,6 @@ namespace
 {
 
 constexpr double way = 0.2;
-constexpr int click = 2;
 const vec3 below(0, -500, 0);
 
 } // namespace
@@ -52,7 +51,7 @@ void UIFieldEditCastleSkin::HideFieldEditCastleSkin()
 
 void UIFieldEditCastleSkin::OkBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     const auto popup = OpenScreen<UIPanelCastleSkinCashPopup>();
     popup->PopupSetting(*skin);
     popup->OkBtnCallback = [] { FieldInputManager::Instance()->Close_EditUI_OK(); };
@@ -60,7 +59,7 @@ void UIFieldEditCastleSkin::OkBtnClick()
 
 void UIFieldEditCastleSkin::CancelBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     FieldInputManager::Instance()->Close_EditUI_CANCEL(0, false);
 }
 

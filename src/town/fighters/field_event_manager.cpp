@@ -152,7 +152,7 @@ bool FieldEventManager::LoadEventListFromJson()
     {
         FieldEventData_MAP& point = _fieldEvent_MapList.emplace_back();
         for (const auto& [name, field] : pointFields)
-            point.*field = int(row[name].AsInt());
+            point.*field = Number(row[name]);
     }
     return true;
 }
@@ -172,7 +172,7 @@ Sequence FieldEventManager::Download()
     const Answer answer = parseAnswer(list->body(), url);
     for (const Answer& row : answer["event"])
     {
-        const auto number = [&row](const char* key) { return int(row[key].AsInt()); };
+        const auto number = [&row](const char* key) { return Number(row[key]); };
         const FieldEventData_S event{.guid = row["guid"].AsText(),
                                      .local_guid = number("local_guid"),
                                      .event_index = number("event_index"),

@@ -253,7 +253,7 @@ Sequence FieldNpcManager::Download()
     const Answer answer = parseAnswer(list->body(), url);
     for (const Answer& row : answer["unit"])
     {
-        const auto number = [&row](const char* key) { return int(row[key].AsInt()); };
+        const auto number = [&row](const char* key) { return Number(row[key]); };
         const FieldNpcData_S npc{.guid = row["guid"].AsText(),
                                  .local_guid = number("local_guid"),
                                  .npc_index = number("npc_index"),

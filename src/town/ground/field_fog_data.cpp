@@ -122,7 +122,7 @@ void FieldFogData::LoadFieldFog_User(const Answer& answer)
             areas[place] = FOG_CLEAR;
     untold.clear();
     for (const Answer& area : answer["untold"])
-        untold.push_back(int(area.AsInt()));
+        untold.push_back(Number(area));
     unlocking.clear();
 }
 

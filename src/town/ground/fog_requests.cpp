@@ -58,10 +58,10 @@ void DBSend_SetFieldFogState(int area, int cash_type)
 void DBCallBack_SetFieldFogState(const Answer& answer)
 {
     const auto state = StateManager::Instance();
-    const int area = int(answer["pong"][1].AsInt());
+    const int area = Number(answer["pong"][1]);
     if (const int64_t cash = answer["data"][0].AsInt(); cash > 0)
         UserDataManager::Instance()->SpendCash(cash);
-    QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::FOG_UNLOCK, 0, 1);
     // A player who has left the town meanwhile finds the area open on coming home.
     if (IsOwnTown() && state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading)
         FieldMapManager::Instance()->fieldFogData.DoFogUnlock_rev(area);

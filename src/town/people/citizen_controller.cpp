@@ -255,7 +255,7 @@ void CitizenController::TouchOnCitizen()
     if (!touch_first)
     {
         touch_first = true;
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
         GiveFirstReward();
         DeleteEmoticon();
     }

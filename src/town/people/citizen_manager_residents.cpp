@@ -326,7 +326,7 @@ void CitizenManager::BuyPeopleCallBack(int64_t resident, Instant coolTime, Insta
         SeasonEventManager::Instance()->CurrentEventStep = 1;
         return SeasonEventManager::Instance()->CreateSeasonEventFieldChar(resident);
     }
-    QuestManager::Instance()->QuestStateChange(eMissionKind::FIELD_CHARACTER_BUY, entry->vip_index, 1, false, false);
+    QuestManager::Instance()->QuestStateChange(eMissionKind::FIELD_CHARACTER_BUY, entry->vip_index, 1);
     const int level = UserDataManager::Instance()->UserLevel();
     const bool hasRoom = GetPlacedFieldCitizenCount() < LevelUpManager::Instance()->getMaxVipCapa(level);
     if (!hasRoom)

@@ -37,7 +37,7 @@ Instant TimeOf(const Answer& text)
 
 s_VipAskData RequestOf(const Answer& row)
 {
-    const auto number = [&row](size_t position) { return int(row[position].AsInt()); };
+    const auto number = [&row](size_t position) { return Number(row[position]); };
     return {.mtrl = number(0),
             .amount = number(1),
             .xp = number(2),
@@ -50,12 +50,12 @@ s_VipAskData RequestOf(const Answer& row)
 s_VipData ResidentOf(const Answer& row)
 {
     s_VipData resident{.vip_guid = row[0].AsInt(),
-                       .vip_index = int(row[1].AsInt()),
-                       .vip_grade = int(row[2].AsInt()),
-                       .vip_get_count = int(row[3].AsInt()),
+                       .vip_index = Number(row[1]),
+                       .vip_grade = Number(row[2]),
+                       .vip_get_count = Number(row[3]),
                        .askCoolTime = TimeOf(row[4]),
                        .mtrlMakeTime = TimeOf(row[6]),
-                       .vip_inven_type = int(row[7].AsInt())};
+                       .vip_inven_type = Number(row[7])};
     if (row[5].empty())
         return resident;
     resident.vipAskData = RequestOf(row[5]);
@@ -82,16 +82,16 @@ void DBCallBack_MyPeople(const Answer& answer)
     const auto town = CitizenManager::Instance();
     town->newMarkList.clear();
     for (const Answer& kind : data[1])
-        town->newMarkList.insert(int(kind.AsInt()));
+        town->newMarkList.insert(Number(kind));
     My<MetToday>().citizens.clear();
     for (const Answer& citizen : data[2])
-        My<MetToday>().citizens.insert(int(citizen.AsInt()));
+        My<MetToday>().citizens.insert(Number(citizen));
     std::vector<s_VipData> residents;
     for (const Answer& row : data[0])
         residents.push_back(ResidentOf(row));
     if (pong[1].AsInt() == 0)
         return LearnAll(std::move(residents));
-    const auto newcomer = std::ranges::find(residents, int(pong[2].AsInt()), &s_VipData::vip_index);
+    const auto newcomer = std::ranges::find(residents, Number(pong[2]), &s_VipData::vip_index);
     if (newcomer != residents.end())
         town->UpdateVipData(*newcomer);
 }
@@ -106,15 +106,14 @@ void DBCallBack_BuyPeople(const Answer& answer)
 void DBCallBack_UpgradePeople(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    CitizenManager::Instance()->UpgradePeopleCallBack(data[0].AsInt(), int(data[1].AsInt()),
-                                                      int(answer["pong"][1].AsInt()));
+    CitizenManager::Instance()->UpgradePeopleCallBack(data[0].AsInt(), Number(data[1]), Number(answer["pong"][1]));
 }
 
 void DBCallBack_UpdatePeople(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const bool eventEnds = answer["pong"][1].AsInt() != 0;
-    CitizenManager::Instance()->UpdatePeopleCallBack(data[0].AsInt(), int(data[1].AsInt()), eventEnds);
+    CitizenManager::Instance()->UpdatePeopleCallBack(data[0].AsInt(), Number(data[1]), eventEnds);
     SeasonEventManager::Instance()->WaitCreateLevelUp = true;
 }
 
@@ -137,8 +136,8 @@ void DBCallBack_MtrlPeopleReward(const Answer& answer)
     const bool isExpired = pong[2].AsInt() != 0;
     CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(data[0]));
     if (data.size() > 2)
-        SeasonEventManager::Instance()->CurrentSeasonRankPoint = int(data[2].AsInt());
-    if (const int gift = int(data[1].AsInt()))
+        SeasonEventManager::Instance()->CurrentSeasonRankPoint = Number(data[2]);
+    if (const int gift = Number(data[1]))
         ReceiveFrom(pong[1].AsInt(), {.reward_kind = e_RewardType::Mater, .reward_value = gift, .reward_amount = 1});
 }
 
@@ -151,7 +150,7 @@ void DBCallBack_NewMarkPeople(const Answer& answer)
 {
     auto& residents = CitizenManager::Instance()->myAllVipList;
     for (const Answer& kind : answer["data"])
-        if (const auto seen = std::ranges::find(residents, int(kind.AsInt()), &s_VipData::vip_index);
+        if (const auto seen = std::ranges::find(residents, Number(kind), &s_VipData::vip_index);
             seen != residents.end())
             seen->newState = false;
 }

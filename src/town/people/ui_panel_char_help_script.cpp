@@ -142,7 +142,7 @@ void UIPanelCharHelpScript::ClickProductHelp()
 {
     if (IsFriendTown())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     couponButton->Ask(false);
     couponButton_2->Ask(false);
     const s_VipData& who = Resident();
@@ -171,7 +171,7 @@ void UIPanelCharHelpScript::AskMtrlItemOK()
 
 void UIPanelCharHelpScript::CouponUse(CouponButton& pressed, CouponButton& other)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     other.Ask(false);
     if (!pressed.Press())
         return;

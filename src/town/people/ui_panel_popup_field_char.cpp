@@ -177,7 +177,7 @@ void UIPanelPopupFieldChar::BuyOkBtnClick()
 void UIPanelPopupFieldChar::OkBtnClick()
 {
     constexpr int isFull = 1166;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (btn_IsClick || (vipData.vip_inven_type != InInventory && vipData.vip_inven_type != Resting))
         return;
     if (!HasRoom())
@@ -202,7 +202,7 @@ void UIPanelPopupFieldChar::RestBtnClick()
 
 void UIPanelPopupFieldChar::UpgradeBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     OpenScreen<UIPanelCharLevelUpPopup>()->StartCharLevelUpPopup(vipData, fieldCitizen);
 }
 

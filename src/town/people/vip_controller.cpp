@@ -299,7 +299,7 @@ void VipController::TouchOnCitizen()
         return OpenHelp();
     if (wish == Wish::Nothing)
         return isWalking ? Greet() : Chat();
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     SetCallBackIdle(DBSend_PeopleTimeTask(vip_guid));
 }
 
@@ -316,7 +316,7 @@ void VipController::OpenHelp()
 {
     if (QuestManager::Instance()->IsActiveQuestBallon())
         return;
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     StopAI();
     Act();
     DeleteEmoticon();
@@ -334,7 +334,7 @@ void VipController::HelpIsClosed()
 
 void VipController::Greet()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     React(&s_VipInfoData::ani_touch, &s_VipInfoData::ani_dial_touch);
 }
 

@@ -63,10 +63,10 @@ void Report(const FieldUnit& unit)
     const auto quests = QuestManager::Instance();
     if (unit.unit_type != FIELD_ROAD)
     {
-        quests->QuestStateChange(BUILDING_BUILD_COUNT, unit.unit_att_type, 1, false, false);
-        quests->QuestStateChange(BUILDING_HAVE_COUNT, unit.unit_att_type, 1, false, false);
-        quests->QuestStateChange(BUILDING_SPECIAL_HAVE_COUNT, unit.unit_index, 1, false, false);
-        quests->QuestStateChange(BUILDING_SPECIAL_LEVEL, unit.unit_index, unit._upgrade_DB().level, true, false);
+        quests->QuestStateChange(BUILDING_BUILD_COUNT, unit.unit_att_type, 1);
+        quests->QuestStateChange(BUILDING_HAVE_COUNT, unit.unit_att_type, 1);
+        quests->QuestStateChange(BUILDING_SPECIAL_HAVE_COUNT, unit.unit_index, 1);
+        quests->QuestStateChange(BUILDING_SPECIAL_LEVEL, unit.unit_index, unit._upgrade_DB().level, true);
         quests->ArchiveStateChange(ARCHIVE_FieldUnitGet, unit.unit_index, unit.unit_att_type, 1);
         quests->ArchiveStateChange(ARCHIVE_FieldUnitHave, unit.unit_index, unit.unit_att_type, 1);
     }

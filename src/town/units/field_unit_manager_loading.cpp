@@ -371,7 +371,7 @@ void FieldUnitManager::CreateFieldUnit_BuyComplete(const FieldUnitPtr& unit)
 {
     if (unit->unit_type == FIELD_STORAGE && IsOwnTown())
         QuestManager::Instance()->QuestStateChange(eMissionKind::WARE_CAPACITY, 0, unit->_upgrade_DB().warehouse_capa,
-                                                   true, false);
+                                                   true);
     if (PiecesByCell* pieces = PiecesLike(unit->unit_type))
         pieces->push_back(unit);
     _fieldUnitList.push_back(unit);

@@ -124,8 +124,7 @@ void FieldUnitManager::ShowSkinCastle()
 
 void FieldUnitManager::CastleSkinChangeStart(const FieldCastleSkinData_DB* skin)
 {
-    constexpr int click = 2;
-    HVSoundManager::Instance()->StartSound(click);
+    PlayClick();
     DBSend_ChangeCastleSkin(skin ? skin->index : 0, skin ? skin->item_number : 0);
     for (const FIELD_UNIT_TYPE type : {FIELD_CASTLE, FIELD_STORAGE, FIELD_INN, FIELD_TRAINING, FIELD_ACHIEVE})
     {

@@ -31,7 +31,7 @@ std::vector<PostValue> TakeMissing()
 
 int PriceIn(const Answer& answer)
 {
-    return int(answer["data"][0].AsInt());
+    return Number(answer["data"][0]);
 }
 
 } // namespace

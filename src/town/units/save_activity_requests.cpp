@@ -46,7 +46,7 @@ std::string TimeOfSending()
 
 int PaidLineIn(const Answer& answer)
 {
-    return int(answer["data"][0].AsInt());
+    return Number(answer["data"][0]);
 }
 
 } // namespace

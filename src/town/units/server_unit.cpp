@@ -8,7 +8,7 @@ namespace
 
 s_Material_Server ReadSlot(const Answer& row)
 {
-    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
+    const auto number = [&](size_t position) { return Number(row[position]); };
     s_Material_Server slot;
     slot.material_index = number(0);
     slot.MtrlCompletTime = readInstant(row[1].AsText());
@@ -38,7 +38,7 @@ std::vector<s_Material_Server> ReadSlots(const Answer& rows)
 
 FieldUnit_MAP_NET ReadServerUnit(const Answer& row)
 {
-    const auto number = [&](size_t position) { return int(row[position].AsInt()); };
+    const auto number = [&](size_t position) { return Number(row[position]); };
     FieldUnit_MAP_NET unit;
     unit.unit_guid = number(0);
     unit.unit_index = number(1);

@@ -62,7 +62,7 @@ void DBCallBack_GetUserInventory(const Answer& answer)
 {
     GameDataManager::Instance()->buildingInvenAllData.clear();
     for (const Answer& stored : answer["data"])
-        BuildingInvenAddData(int(stored[1].AsInt()), stored[0].AsText());
+        BuildingInvenAddData(Number(stored[1]), stored[0].AsText());
     FieldUnitManager::Instance()->BuildShopDecoAddCountSet();
 }
 

@@ -43,12 +43,11 @@ Ref<Object> ScreenStart()
 
 void FieldUnitObject::Credit(const s_RewardItemData& reward)
 {
-    constexpr int fromTown = 1;
     const auto user = UserDataManager::Instance();
     switch (reward.reward_kind)
     {
     case Gold:
-        user->AddGold(reward.reward_amount, false, false, fromTown);
+        user->AddGold(reward.reward_amount, false, false, GoldFrom::Town);
         return;
     case Cash:
         user->AddCash(reward.reward_amount, false);

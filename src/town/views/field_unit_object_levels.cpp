@@ -75,7 +75,7 @@ void Change(const FieldUnitPtr& unit)
     FieldUnitManager::Instance()->StartUpgrade(unit);
     if (unit->unit_type == FIELD_STORAGE)
         QuestManager::Instance()->QuestStateChange(eMissionKind::WARE_CAPACITY, 0, unit->_upgrade_DB().warehouse_capa,
-                                                   true, false);
+                                                   true);
 }
 
 Sequence ShowNextLevel(FieldUnitPtr unit, Costs costs, FieldUnitPtr house)

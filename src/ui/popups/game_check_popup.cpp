@@ -91,7 +91,7 @@ void UIPanelGameCheckPopup::Answer(const VoidDelegateMethod& asker)
     if (call)
         call(link);
     if (sound_state)
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 

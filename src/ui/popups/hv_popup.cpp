@@ -107,7 +107,7 @@ void UIPanelHVPopupScript::Answer(std::function<void()> asker)
 void UIPanelHVPopupScript::ExitPopup()
 {
     if (m_isSound)
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     OkBtnCallback = CancelBtnCallback = nullptr;
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
     UiManager::Instance()->ShowChat();

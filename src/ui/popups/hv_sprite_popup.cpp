@@ -72,7 +72,7 @@ void UIPanelHVSpritePopupScript::ShowVisitDate(const std::string& visit)
 
 void UIPanelHVSpritePopupScript::OkBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     doGuided("PopupOk"_lesson, [this] {
         Answer(OkBtnResponse);
         return false; // the guide hears of it from the server's answer
@@ -81,7 +81,7 @@ void UIPanelHVSpritePopupScript::OkBtnClick()
 
 void UIPanelHVSpritePopupScript::CancelBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     doGuided("ExitButton"_lesson, [this] { Answer(CancelBtnResponse); });
 }
 

@@ -95,7 +95,7 @@ void UIPanelHVPopupNewScript::Answer(const VoidDelegateMethod& asker)
 void UIPanelHVPopupNewScript::PopupExit()
 {
     if (sound_state)
-        HVSoundManager::Instance()->StartSound(2);
+        PlayClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
 }
 

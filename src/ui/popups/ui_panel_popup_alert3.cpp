@@ -39,7 +39,7 @@ void UIPanelPopupAlert3::StartUI(int titleNum, int mainNum, int btnNum, bool isB
 
 void UIPanelPopupAlert3::OKBtnClick()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     const auto plain = std::exchange(gVoidDel, nullptr);
     const bool isLast = IsOverAfterTelling(std::exchange(gBoolDel, nullptr), gBoolValue);
     if (IsOverAfterTelling(plain) && isLast)

@@ -41,7 +41,7 @@ void UIPanelPopupThree::Answer(const std::function<void()>& asker)
 {
     const auto call = asker;
     ForgetCallbacks(); // it can be touched until it has shrunk away
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     if (IsOverAfterTelling(call))
         Close();
 }

@@ -48,7 +48,7 @@ void ChoiceList::SetChangeable(bool isChangeable)
 
 void ChoiceList::Unfold()
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     menu->setActive(true);
     ItemScaleEff(card->object());
 }
@@ -60,7 +60,7 @@ void ChoiceList::Fold()
 
 void ChoiceList::Choose(size_t place)
 {
-    HVSoundManager::Instance()->StartSound(2);
+    PlayClick();
     Fold();
     if (place == chosen)
         return;

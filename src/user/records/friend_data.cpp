@@ -19,18 +19,18 @@ void s_FriendData::InitFriendData()
 s_FriendData ReadFriendData(const Answer& row)
 {
     return {.friendUserId = row[0].AsInt(),
-            .friendLevel = int(row[1].AsInt()),
+            .friendLevel = Number(row[1]),
             .friendNickName = row[2].AsText(),
-            .profileIndex = int(row[3].AsInt()),
-            .togetherFriend = int(row[4].AsInt()),
+            .profileIndex = Number(row[3]),
+            .togetherFriend = Number(row[4]),
             .lsatVisit = row[5].AsText(),
-            .careIndex = int(row[6].AsInt()),
-            .careType = int(row[7].AsInt()),
-            .burstIndex = int(row[8].AsInt()),
-            .burstType = int(row[9].AsInt()),
+            .careIndex = Number(row[6]),
+            .careType = Number(row[7]),
+            .burstIndex = Number(row[8]),
+            .burstType = Number(row[9]),
             .socialPlatformID = row[10].AsText(),
-            .friendSocialType = int(row[12].AsInt()),
-            .spGiftState = int(row[13].AsInt())};
+            .friendSocialType = Number(row[12]),
+            .spGiftState = Number(row[13])};
 }
 
 } // namespace quillhaven

@@ -49,15 +49,15 @@ void TellIfDone(const s_CoworkMissionUserData& now)
 s_CoworkMissionUserData ReadMission(const Answer& row)
 {
     const Answer& taker = row[1];
-    s_CoworkMissionUserData mission{.cm_Index = int(row[0].AsInt())};
+    s_CoworkMissionUserData mission{.cm_Index = Number(row[0])};
     if (taker.empty())
         return mission;
     mission.cm_MarkedUserID = taker[0].AsInt();
     mission.cm_MarkedUserName = taker[1].AsText();
-    mission.cm_MarkecProfileIndex = int(taker[2].AsInt());
-    mission.cm_TotalCnt = int(taker[4].AsInt());
-    mission.cm_DoingCnt = int(taker[5].AsInt());
-    mission.cm_Status = int(taker[6].AsInt());
+    mission.cm_MarkecProfileIndex = Number(taker[2]);
+    mission.cm_TotalCnt = Number(taker[4]);
+    mission.cm_DoingCnt = Number(taker[5]);
+    mission.cm_Status = Number(taker[6]);
     mission.cm_CompleteTime = readInstant(taker[3].AsText());
     const bool isLate =
         mission.cm_CompleteTime.isSet() && mission.cm_CompleteTime <= GameTimeManager::Instance()->g_ServerTime;
@@ -92,10 +92,10 @@ void HearOfRace(const Answer& data)
         guild->coworkMissionUserDataList.push_back(ReadMission(row));
     guild->gIsEnterWhileRace = data[6].AsInt() == 1;
 
-    s_GuildMissionData race{.gm_LeagueIndex = int(data[1].AsInt()),
-                            .gm_LeaguePoint = int(data[2].AsInt()),
-                            .gm_TotalMissionCnt = int(data[3].AsInt()),
-                            .gm_JoinMissionCnt = int(data[4].AsInt()),
+    s_GuildMissionData race{.gm_LeagueIndex = Number(data[1]),
+                            .gm_LeaguePoint = Number(data[2]),
+                            .gm_TotalMissionCnt = Number(data[3]),
+                            .gm_JoinMissionCnt = Number(data[4]),
                             .guildMissionRefreshTime = guild->gIsEnterWhileRace
                                                            ? GameTimeManager::Instance()->g_ServerTime
                                                            : readInstant(data[7].AsText())};
@@ -118,7 +118,7 @@ void DBCallBack_GuidMission(const Answer& answer)
     }
     else
     {
-        guild->gGuildScoreLeagueIdx = int(data[1].AsInt());
+        guild->gGuildScoreLeagueIdx = Number(data[1]);
         HearOfRace(data);
     }
     guild->is_LoadCoworkMissionList = true;
@@ -148,7 +148,7 @@ void DBCallBack_GildMissionPick(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     const Answer& pong = answer["pong"];
-    const int mission = int(pong[2].AsInt());
+    const int mission = Number(pong[2]);
     if (ResultOfPick(answer) != 0)
         return;
     if (pong[3].AsInt() == int64_t(MissionPick::Take))
@@ -170,10 +170,10 @@ void DBCallBack_MyMission(const Answer& answer)
     const Answer& data = answer["data"];
     if (data.empty())
         return guild->SetMyMission({});
-    s_CoworkMissionUserData mission = MyMission(int(data[0].AsInt()), readInstant(data[1].AsText()));
-    mission.cm_TotalCnt = int(data[2].AsInt());
-    mission.cm_DoingCnt = int(data[3].AsInt());
-    mission.cm_Status = int(data[4].AsInt());
+    s_CoworkMissionUserData mission = MyMission(Number(data[0]), readInstant(data[1].AsText()));
+    mission.cm_TotalCnt = Number(data[2]);
+    mission.cm_DoingCnt = Number(data[3]);
+    mission.cm_Status = Number(data[4]);
     TellIfDone(mission);
     guild->SetMyMission(mission);
 }
@@ -182,13 +182,13 @@ void DBCallBack_MyMission(const Answer& answer)
 
 s_GuildMissionRankData ReadRank(const Answer& row, int place)
 {
-    s_GuildMissionRankData rank{.gm_GuildIndex = int(row[0].AsInt()),
+    s_GuildMissionRankData rank{.gm_GuildIndex = Number(row[0]),
                                 .gm_GuildName = row[1].AsText(),
-                                .gm_GuildMark = int(row[2].AsInt()),
-                                .gm_GuildPoint = int(row[4].AsInt()),
+                                .gm_GuildMark = Number(row[2]),
+                                .gm_GuildPoint = Number(row[4]),
                                 .gm_ListOrder = place,
-                                .gm_ServerRank = int(row[5].AsInt()),
-                                .gm_MissionPassCheck = int(row[6].AsInt())};
+                                .gm_ServerRank = Number(row[5]),
+                                .gm_MissionPassCheck = Number(row[6])};
     rank.gm_UserCostumList = NumbersIn(row[3]);
     return rank;
 }
@@ -210,10 +210,10 @@ void DBCallBack_GuildMissionRank(const Answer& answer)
 // Where the reward's kind, value and amount begin at `place`.
 s_CoworkGameRewardData ReadBox(const Answer& box, const Answer& reward, size_t place, bool isOpen)
 {
-    return {.cmr_Index = int(box.AsInt()),
+    return {.cmr_Index = Number(box),
             .cmr_RewardItemData = {.reward_kind = e_RewardType(reward[place].AsInt()),
-                                   .reward_value = int(reward[place + 1].AsInt()),
-                                   .reward_amount = int(reward[place + 2].AsInt()),
+                                   .reward_value = Number(reward[place + 1]),
+                                   .reward_amount = Number(reward[place + 2]),
                                    .rewardKey = isOpen}};
 }
 
@@ -227,18 +227,18 @@ void DBCallBack_GuildMissionReward(const Answer& answer)
     for (const Answer& row : data[3])
         guild->coworkMissionRewardList.push_back(ReadBox(row[0], row, 1, row[4].AsInt() > 0));
     s_GuildMissionData& race = guild->coworkMissionData;
-    race.gm_Reward_Rank = int(data[1].AsInt());
-    race.gm_Reward_LeagueIndex = int(data[2].AsInt());
+    race.gm_Reward_Rank = Number(data[1]);
+    race.gm_Reward_LeagueIndex = Number(data[2]);
     const bool hasRank = race.gm_Reward_Rank > 0;
-    race.gm_TotalRewardCnt = hasRank ? int(data[4].AsInt()) : 0;
-    race.gm_takenRewardCnt = hasRank ? race.gm_TotalRewardCnt - int(data[5].AsInt()) : 0;
+    race.gm_TotalRewardCnt = hasRank ? Number(data[4]) : 0;
+    race.gm_takenRewardCnt = hasRank ? race.gm_TotalRewardCnt - Number(data[5]) : 0;
     guild->RecomputeRewardState(GuildFloor::Race);
 }
 
 int OpenedBox(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    return data[1].empty() ? 0 : int(data[0].AsInt());
+    return data[1].empty() ? 0 : Number(data[0]);
 }
 
 void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
@@ -260,12 +260,12 @@ void DBCallBack_GuildMissionMemberScore(const Answer& answer)
     for (const Answer& row : answer["data"])
         guild->gGuildMemberScoreDataList.push_back({.idx = row[0].AsInt(),
                                                     .name = row[2].AsText(),
-                                                    .grade = int(row[3].AsInt()),
-                                                    .lv = int(row[1].AsInt()),
-                                                    .score = int(row[7].AsInt()),
-                                                    .giveUp = int(row[5].AsInt()),
-                                                    .successMission = int(row[4].AsInt()),
-                                                    .maxMission = int(row[6].AsInt())});
+                                                    .grade = Number(row[3]),
+                                                    .lv = Number(row[1]),
+                                                    .score = Number(row[7]),
+                                                    .giveUp = Number(row[5]),
+                                                    .successMission = Number(row[4]),
+                                                    .maxMission = Number(row[6])});
 }
 
 } // namespace

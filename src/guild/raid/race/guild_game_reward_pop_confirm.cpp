@@ -34,7 +34,7 @@ void GuildGameRewardPopConfirm::ExitBtnClick()
         const e_RewardType kind = rewardItemData.reward_kind;
         PlayClick();
         SendAnalyticsCustomEventGetCurrency(kind, "길드 보상", 0, 0, rewardItemData.reward_amount);
-        if (!IsHero(kind) && kind != e_RewardType::RouletteStar && HudCounter(kind))
+        if (FliesToHud(kind))
             FlyReward(Ref<Object>(itemTexture->object()), rewardItemData, true, GetBezierCurveEndWorldPosition(kind));
         object().setActive(false);
     });
