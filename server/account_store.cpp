@@ -89,9 +89,9 @@ bool AccountStore::hold() const
     return !held_ || flock(dirfd(held_.get()), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
-// Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails. The version
-// is written at each start, to see that the disk takes more; what a server that was killed has left beside the file
-// comes into it.
+// Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails, and in this
+// one file: it can be copied, and an older copy put back, with nothing beside it that belongs to another day. The
+// version is written at each start, to see that the disk takes more.
 bool AccountStore::open()
 {
     if (!folder_.exists(file) && !folder_.write(file, "")) // for the owner only, as its journal will be
@@ -100,11 +100,11 @@ bool AccountStore::open()
     const int opened =
         sqlite3_open_v2(folder_.path(file)->c_str(), &database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_NOMUTEX, nullptr);
     database_.reset(database);
-    return opened == SQLITE_OK && run("PRAGMA locking_mode = EXCLUSIVE") && run("PRAGMA journal_mode = WAL") &&
+    return opened == SQLITE_OK && run("PRAGMA locking_mode = EXCLUSIVE") && run("PRAGMA journal_mode = TRUNCATE") &&
            run("PRAGMA synchronous = FULL") && run("BEGIN IMMEDIATE") &&
            run("CREATE TABLE IF NOT EXISTS account (guid INTEGER, name TEXT, text TEXT NOT NULL, "
                "PRIMARY KEY (guid, name)) WITHOUT ROWID") &&
-           run("PRAGMA user_version = 1") && run("COMMIT") && run("PRAGMA wal_checkpoint(TRUNCATE)");
+           run("PRAGMA user_version = 1") && run("COMMIT");
 }
 
 bool AccountStore::run(const char* sql, std::initializer_list<std::string_view> values, const Row& take)

@@ -148,7 +148,7 @@ TEST_F(AccountsOfTraders, AgreeWheneverTheServerIsKilled)
 // The disk takes a little more each time.
 TEST_F(AccountsOfTraders, AgreeWhenTheDiskIsFull)
 {
-    constexpr int purchases = 100, step = 500;
+    constexpr int purchases = 100, enoughFrom = 90;
     std::signal(SIGXFSZ, SIG_IGN);
     rlimit room{};
     getrlimit(RLIMIT_FSIZE, &room);
@@ -164,12 +164,14 @@ TEST_F(AccountsOfTraders, AgreeWhenTheDiskIsFull)
             fillStall(accounts);
             ASSERT_TRUE(accounts.save());
             had = bought(accounts);
-            room.rlim_cur = std::filesystem::file_size(folder / "accounts.db-wal") + rlim_t(purchase * step);
+            room.rlim_cur = std::filesystem::file_size(folder / "accounts.db") * purchase / enoughFrom;
             setrlimit(RLIMIT_FSIZE, &room);
             isSold = buy(accounts, purchase % stock + 1)["retcd"] == Reply::Good;
             room.rlim_cur = enough;
             setrlimit(RLIMIT_FSIZE, &room);
             ASSERT_EQ(wealth(accounts), before);
+            fillStall(accounts);
+            ASSERT_TRUE(accounts.save()) << "it takes more again";
         }
         Accounts accounts(folder);
         ASSERT_EQ(wealth(accounts), before) << "after purchase " << purchase;
