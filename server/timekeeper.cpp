@@ -27,23 +27,17 @@ Instant timeIn(const Answer& known, const char* name)
     return time ? *time : readInstant(text); // as it was written before
 }
 
-// While the machine was off, its own clock is all there is. It may have been set, too, so it counts for a day at most.
-Instant goneOn(const Answer& known, const MachineTime& machine)
-{
-    if (known["start"].AsText() == machine.start)
-        return timeIn(known, "startedAt") + machine.running;
-    const Instant latest = timeIn(known, "latest"), then = timeIn(known, "machine");
-    return then.isSet() ? latest + std::min<Duration>(machine.clock - then, 24h) : latest;
-}
-
 } // namespace
 
 Timekeeper::Timekeeper(const std::filesystem::path& folder, const MachineTime& machine) : folder_(folder)
 {
     const Answer known = parseAnswer(folder_.read(clockFile).value_or("{}"), clockFile);
     if (const Instant latest = timeIn(known, "latest"); machine.clock < latest)
-        goOnFrom(std::max(latest, goneOn(known, machine)));
-    remember(machine);
+    {
+        // While the machine was off, its clock is all there is, and that is wrong.
+        const bool hasRun = known["start"].AsText() == machine.start;
+        goOnFrom(hasRun ? std::max(latest, timeIn(known, "startedAt") + machine.running) : latest);
+    }
 }
 
 void Timekeeper::look(const MachineTime& machine)
@@ -60,7 +54,6 @@ void Timekeeper::remember(const MachineTime& machine)
 {
     remembered_ = utcNow();
     folder_.write(clockFile, writeJson({{"latest", toText(remembered_, timeForm)},
-                                        {"machine", toText(machine.clock, timeForm)},
                                         {"start", machine.start},
                                         {"startedAt", toText(remembered_ - machine.running, timeForm)}}));
 }

@@ -13,7 +13,7 @@ namespace quillhaven
 class Timekeeper
 {
 public:
-    explicit Timekeeper(const std::filesystem::path& folder, // where it remembers the time
+    explicit Timekeeper(const std::filesystem::path& folder, // where it remembers the time, from the first look on
                         const MachineTime& = MachineTime::now());
     void look(const MachineTime& = MachineTime::now()); // every now and then
 

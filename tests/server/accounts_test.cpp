@@ -326,26 +326,30 @@ TEST_F(StoredAccounts, TakeOverTheFilesOfBefore)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-TEST_F(StoredAccounts, LieInTheirFileAloneAfterAnEndAndAfterAStart)
+TEST_F(StoredAccounts, LieInTheirFileAloneAndComeBackFromAnOlderCopy)
 {
-    const std::filesystem::path killed = folder / "killed", alone = folder / "alone";
-    const auto isCopied = [&alone](const std::filesystem::path& from) {
-        std::filesystem::remove_all(alone);
-        std::filesystem::create_directory(alone);
-        std::filesystem::copy_file(from / "accounts.db", alone / "accounts.db");
-        return Accounts(alone).bySocialId("one") != nullptr;
-    };
+    const std::filesystem::path older = folder / "older.db", killed = folder / "killed";
     Accounts accounts(folder);
     accounts.add("one");
     EXPECT_TRUE(accounts.save());
-    std::filesystem::create_directory(killed);
-    for (const char* file : {"accounts.db", "accounts.db-wal"})
-        std::filesystem::copy_file(folder / file, killed / file); // as a power cut leaves them
+    std::filesystem::copy_file(folder / "accounts.db", older); // while somebody plays
+    accounts.add("two");
+    EXPECT_TRUE(accounts.save());
+    std::filesystem::create_directory(killed); // as a power cut leaves all of it
+    for (const auto& file : std::filesystem::directory_iterator(folder))
+        if (file.path().stem() == "accounts")
+            std::filesystem::copy_file(file, killed / file.path().filename());
 
-    accounts.close();
-    EXPECT_TRUE(isCopied(folder));
-    const Accounts next(killed);
-    EXPECT_TRUE(isCopied(killed));
+    for (const bool isOlder : {false, true})
+    {
+        if (isOlder)
+            std::filesystem::copy_file(older, killed / "accounts.db",
+                                       std::filesystem::copy_options::overwrite_existing);
+        Accounts next(killed);
+        EXPECT_TRUE(next.areSafe());
+        EXPECT_TRUE(next.bySocialId("one"));
+        EXPECT_EQ(next.bySocialId("two") == nullptr, isOlder);
+    }
 }
 
 TEST_F(StoredAccounts, BelongToOneOfTwoServersThatStartAtOnce)

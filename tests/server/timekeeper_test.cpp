@@ -15,6 +15,7 @@ using namespace quillhaven;
 class TimekeeperTest : public testing::Test
 {
 protected:
+    TimekeeperTest() { keeper->look(machine); }
     ~TimekeeperTest()
     {
         startUtcAt(start);
@@ -39,6 +40,7 @@ protected:
     {
         startUtcAt(machine.clock);
         keeper.emplace(folder, machine);
+        keeper->look(machine);
     }
 
     void restartMachine()
@@ -92,7 +94,7 @@ TEST_F(TimekeeperTest, BakesBreadWhileNobodyPlays)
         EXPECT_EQ(hoursSinceStart(), before + 10);
         pass(10h);
         restartMachine();
-        EXPECT_EQ(hoursSinceStart(), before + 20);
+        EXPECT_EQ(hoursSinceStart(), before + 10) << "nobody knows how long it was off";
     }
 }
 
@@ -113,14 +115,17 @@ TEST_F(TimekeeperTest, FollowsTheClockAgainOnceItIsLater)
     EXPECT_EQ(hoursSinceStart(), 5);
 }
 
-TEST_F(TimekeeperTest, ADayIsTheMostThatARestartedMachineBringsAlong)
+TEST_F(TimekeeperTest, AClockThatIsSetByHandAfterEachStartBringsNothingAlong)
 {
     setClock(3h); // a mistake
-    machine.clock = start - 40 * 365 * 24h;
-    restartMachine();
-    machine.clock = start;
-    restartMachine();
-    EXPECT_EQ(hoursSinceStart(), 3 + 24);
+    for (int start = 0; start < 3; ++start)
+    {
+        machine.clock = this->start - 26 * 365 * 24h; // its battery is empty
+        restartMachine();
+        setClock(this->start - machine.clock);
+        restartMachine();
+        EXPECT_EQ(hoursSinceStart(), 3);
+    }
 }
 
 TEST_F(TimekeeperTest, StartsWhateverItsFileSays)
