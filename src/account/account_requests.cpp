@@ -125,6 +125,7 @@ void DBCallBack_DeleteAccount(const Answer& answer)
         Tell(refused);
         return;
     }
+    DBSendManager::Instance()->isFBSate = true; // or it would be told that somebody else has signed in
     LocalNotificationController::AllClearLocalNotification();
     UserDataManager::Instance()->DeleteLocalUserData();
     AuthManager::Instance()->SignOutAccountDelete();

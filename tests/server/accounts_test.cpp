@@ -128,9 +128,10 @@ TEST_F(AccountsTest, TheFirstNewNicknameIsFree)
     EXPECT_NE(reply["retcd"], Reply::NicknameTaken) << "nobody is called nothing";
     EXPECT_EQ(ask("nickswap", {"0", "Zoë", "0"}), Json({"Zoë", "0"}));
     EXPECT_EQ(ask("nickswap", {"0", "Ann", "1"}), Json({"Ann", "50"}));
+    EXPECT_EQ(ask("nickswap", {"0", "Ben", "1"}), Json({"Ben", "50"})) << "the last diamond counts";
     const Json state = signIn(socialId);
-    EXPECT_EQ(state[4], 50);
-    EXPECT_EQ(state[7], "Ann");
+    EXPECT_EQ(state[4], 0);
+    EXPECT_EQ(state[7], "Ben");
     EXPECT_EQ(state[46], Json({1, 0}));
 }
 
