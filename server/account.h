@@ -32,6 +32,8 @@ struct AccountPart
     std::string text; // as it is stored
     std::any value;   // while a request works with it
     Json (*write)(const std::any&) = nullptr;
+
+    Json stored() const; // or every source of the server would compile the whole parser
 };
 
 struct Account
@@ -68,7 +70,7 @@ struct Account
         AccountPart& kept = parts[Part::part];
         if (!kept.value.has_value())
         {
-            kept.value = kept.text.empty() ? Part() : Json::parse(kept.text).get<Part>();
+            kept.value = kept.text.empty() ? Part() : kept.stored().get<Part>();
             kept.write = [](const std::any& value) { return Json(std::any_cast<const Part&>(value)); };
         }
         return std::any_cast<Part&>(kept.value);

@@ -47,6 +47,7 @@ Reply addAccount(const Request& request)
     const bool isDeviceKnown = accounts.byPlatform(guest, device);
     Account& account = accounts.add(socialId);
     account.country = data[1].AsText();
+    account.language = account.country == "KR" ? "KO" : "EN"; // until the game tells the player's choice
     account.nickname = (account.country == "KR" ? "새내기" : "Settler") + std::to_string(account.guid);
     auto& agreements = account.part<Agreements>().given;
     for (size_t i = 0; i < agreements.size(); ++i)

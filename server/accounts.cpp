@@ -55,6 +55,11 @@ AccountTexts changesOf(const AccountTexts& texts, const AccountTexts& stored)
 
 } // namespace
 
+Json AccountPart::stored() const
+{
+    return Json::parse(text);
+}
+
 // What is damaged stays as it is, and its number stays taken.
 Accounts::Accounts(const std::filesystem::path& folder) : store_(folder)
 {
