@@ -3,6 +3,7 @@
 #include "data/local_json_call_manager.h"
 #include "engine/camera.h"
 #include "engine/json.h"
+#include "game/main_logo.h"
 #include "game/start_game.h"
 #include "production/storehouse/material_tables.h"
 #include "town/ground/field_map_manager.h"
@@ -77,7 +78,8 @@ GrownTown::GrownTown(int units, int roadsBelow) : game(largeScreen())
     startGame();
     growTables();
     for (int i = 0; i < 3; ++i)
-        game.frame(0.02); // until the screen is measured
+        game.frame(0.02);                           // until the screen is measured
+    world().first<CMainLogo>()->object().destroy(); // or the start scene would take the town's place
     told_ = parseAnswer(Json{{"data", plan(units, roadsBelow)}}.dump(), "bench");
 }
 
