@@ -116,14 +116,14 @@ TEST_F(Tickets, AreMadeBoughtAndTurnedIntoGold)
         if (UiManager::Instance()->ActivePanelCount() > 0 && !FindOpenScreen<UIPanelMiniGameTicketRefund>())
             player->pressBack();
     }
-    player->waitToSee("The games are over!");
+    player->waitToSee("This game is over!");
     player->wait(1);
     show("refund");
     EXPECT_EQ(held(), 0);
     EXPECT_GT(gold(), goldBefore);
     tap("okBtn");
     player->wait(3);
-    EXPECT_FALSE(player->sees("The games are over!"));
+    EXPECT_FALSE(player->sees("This game is over!"));
     closeAll();
     expectAgreement();
 }

@@ -86,7 +86,7 @@ TEST_F(GoodNeighbour, GivesHelpsWritesAndTrades)
     tap("rewardBtn");
     player->wait(3);
     EXPECT_EQ(gold(), before + 300);
-    EXPECT_TRUE(player->sees("All read!"));
+    EXPECT_TRUE(player->sees("Posy is having her tea."));
     closeAll();
 
     // Friends and gifts

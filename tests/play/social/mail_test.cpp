@@ -63,7 +63,7 @@ TEST_F(MailTest, WelcomesEverybodyWithAGift)
     show("mail-taken");
     EXPECT_EQ(gold(), before + 300);
     player->wait(3);
-    EXPECT_TRUE(player->sees("All read!"));
+    EXPECT_TRUE(player->sees("Posy is having her tea."));
     show("mail-empty");
 
     tap("gToggleList/Community");
