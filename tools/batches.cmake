@@ -29,7 +29,7 @@ function(target_batches target) # and the sources, from the project's root
 
     foreach(folder IN LISTS folders)
         list(LENGTH sources_in_${folder} size)
-        math(EXPR parts "(${size} + 23) / 24")
+        math(EXPR parts "(${size} + 47) / 48")
         foreach(source IN LISTS sources_in_${folder})
             # Its name chooses the part, so that a new source leaves the others where they are.
             string(MD5 part ${source})

@@ -6,7 +6,7 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-folder=build/dev options=(-DCMAKE_CXX_FLAGS="-O1 -g1")
+folder=build/dev options=(-DCMAKE_CXX_FLAGS="-Og -g1")
 case ${1:-} in
 --sanitize) folder=build/sanitize options+=(-DSANITIZE=ON) && shift ;;
 --threads) folder=build/threads options+=(-DSANITIZE_THREADS=ON) && shift ;;
