@@ -20,11 +20,17 @@ const std::set<int64_t>& friendsOf(Account& player)
     return player.part<Friends>().added;
 }
 
-void countVisit(const Request& request, Account& host)
+void forgetPerson(Friends& friends, int64_t gone)
 {
-    if (&host == &request.player)
-        return;
-    if (!findNeighbour(host.guid, request.tables))
+    for (std::set<int64_t>* people : {&friends.added, &friends.followers, &friends.viaNetwork})
+        people->erase(gone);
+}
+
+void enterTown(const Request& request, Account& host)
+{
+    const bool isHome = &host == &request.player;
+    request.player.part<Care>().host = isHome ? 0 : host.guid;
+    if (!isHome && !findNeighbour(host.guid, request.tables))
         ++host.part<Friends>().visits;
 }
 
@@ -143,14 +149,19 @@ Reply listFriends(const Request& request)
 {
     const int giftsLeft = request.player.part<Gifts>().left(), videosLeft = request.player.part<Care>().videosLeft();
     Json rows = Json::array(), calls = Json::array();
-    for (const int64_t guid : friendsOf(request.player))
-        if (Account* who = findPerson(request, guid))
+    for (const int64_t guid : std::set(friendsOf(request.player)))
+    {
+        Account* who = findPerson(request, guid);
+        if (!who)
         {
-            rows.push_back(friendRow(request, *who));
-            letNeighbourAsk(request, *who);
-            if (Json theirs = callsForHelp(*who); !theirs.empty())
-                calls.push_back({guid, 0, 0, 0, std::move(theirs)});
+            forgetPerson(request.player.part<Friends>(), guid);
+            continue;
         }
+        rows.push_back(friendRow(request, *who));
+        letNeighbourAsk(request, *who);
+        if (Json theirs = callsForHelp(*who); !theirs.empty())
+            calls.push_back({guid, 0, 0, 0, std::move(theirs)});
+    }
     const size_t count = rows.size();
     return {.data = {mostFriends, count, std::move(rows), peopleRows(request, recommendedTo(request)), std::move(calls),
                      giftsLeft, nextMidnight(), videosLeft, nextMidnight(), Care::videosLevel}};
@@ -210,9 +221,11 @@ bool befriend(const Request& request, Account& who)
 Reply addFriend(const Request& request)
 {
     constexpr int64_t tooMany = 1205;
-    Account* who = findPerson(request, request.data[1].AsInt());
+    Account* who = request.accounts.byGuid(request.data[1].AsInt());
     if (!who || who == &request.player)
         return refused();
+    if (who->isWithdrawn)
+        return ended;
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();
