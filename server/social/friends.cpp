@@ -11,6 +11,7 @@
 #include "server/social/guest_book.h"
 #include "server/social/likes.h"
 #include "server/social/profiles.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -186,17 +187,13 @@ Reply listHelpers(const Request& request)
 Reply findByName(const Request& request)
 {
     constexpr size_t onPage = 10;
-    const auto small = [](std::string text) {
-        std::ranges::transform(text, text.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 32) : c; });
-        return text;
-    };
-    const std::string wanted = small(request.data[1].AsText());
+    const std::string wanted = withoutCapitals(request.data[1].AsText());
     const auto first = size_t(std::max<int64_t>(request.data[2].AsInt(), 0));
     Json page = Json::array();
     size_t found = 0;
     request.accounts.forEach([&](Account& who) {
-        const bool isMeant = &who != &request.player && !who.isWithdrawn &&
-                             small(nameFor(request.player, who, request.tables)).find(wanted) != std::string::npos;
+        const std::string name = withoutCapitals(nameFor(request.player, who, request.tables));
+        const bool isMeant = &who != &request.player && !who.isWithdrawn && name.find(wanted) != std::string::npos;
         if (isMeant && found++ >= first && page.size() < onPage)
             page.push_back(personRow(request, who));
     });
@@ -323,7 +320,7 @@ GuildOnCard guildOf(const Request& request, Account& who)
     if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
         return {guild.number, guild.mark, guild.name};
     for (const StandingGuild* one : guildsAround(request.player, request.tables))
-        if (std::ranges::count(one->members, who.guid) > 0)
+        if (one->number != own.number && std::ranges::count(one->members, who.guid) > 0)
             return {one->number, one->mark, one->name.in(request.player.language)};
     return {};
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/guild/hall.h"
 #include "server/shops/orders.h"
 #include "tests/server/server_test.h"
 
