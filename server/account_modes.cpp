@@ -4,6 +4,7 @@
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
 #include "server/prices.h"
+#include "server/social/friends.h"
 #include "server/social/guest_book.h"
 #include "server/social/mailbox.h"
 #include "server/social/written.h"
@@ -80,8 +81,10 @@ Reply withdraw(const Request& request)
         return refused();
     player = {.guid = player.guid, .socialId = player.socialId, .isWithdrawn = true};
     request.accounts.forEach([&player](Account& other) {
-        if (&other != &player)
-            forgetWriter(other.part<GuestBook>(), player.guid);
+        if (&other == &player)
+            return;
+        forgetWriter(other.part<GuestBook>(), player.guid);
+        forgetPerson(other.part<Friends>(), player.guid);
     });
     return {};
 }

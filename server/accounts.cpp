@@ -9,6 +9,7 @@
 #include "engine/text.h"
 #include "net/check_value.h"
 #include "server/quests/lessons.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -151,7 +152,11 @@ Account* Accounts::byPlatform(const std::string& platform, std::string_view id)
 
 Account* Accounts::byNickname(std::string_view name)
 {
-    return findText(name, &Account::nickname);
+    const std::string wanted = withoutCapitals(name);
+    for (auto& [guid, kept] : accounts_)
+        if (!wanted.empty() && withoutCapitals(kept.now.nickname) == wanted)
+            return &handOut(guid, kept);
+    return nullptr;
 }
 
 void Accounts::forEach(const std::function<void(Account&)>& visit)

@@ -28,22 +28,13 @@ constexpr int open = 0, askedFor = 1, brought = 2; // help
 Json rowOf(const Request& request, const OrderedGoods& goods)
 {
     Json person{0, 0, "", 0, "0"}; // as personRow tells them
-    if (Account* helper = goods.helper ? request.accounts.byGuid(goods.helper) : nullptr)
+    Account* helper = goods.helper ? request.accounts.byGuid(goods.helper) : nullptr;
+    if (helper)
         person = personRow(request, *helper);
+    const bool isToThank = helper && !helper->isWithdrawn && !goods.isThanked;
     const int help = goods.helper ? brought : goods.isHelpWanted ? askedFor : open;
-    return {goods.material,
-            goods.amount,
-            goods.gold,
-            goods.exp,
-            int(goods.isDelivered),
-            help,
-            person[0],
-            person[4],
-            goods.helpTime,
-            goods.food,
-            person[2],
-            person[1],
-            int(goods.helper && !goods.isThanked)};
+    return {goods.material, goods.amount, goods.gold, goods.exp, int(goods.isDelivered), help, person[0], person[4],
+            goods.helpTime, goods.food,   person[2],  person[1], int(isToThank)};
 }
 
 Json rowsOf(const Request& request, const std::vector<OrderedGoods>& goods)
@@ -219,6 +210,8 @@ Reply deliverRow(const Request& request)
     Account* host = isHelp ? request.accounts.byGuid(friendId) : &request.player;
     BoardOrder* order = host ? orderOf(*host, board) : nullptr;
     OrderedGoods* goods = rowAt(order, request.data[2]);
+    if (isHelp && !order)
+        return ended; // whoever asked for it has left for good
     if (order && order->stamp != request.data[4].AsText())
         return ended; // other goods are asked for by now
     if (!goods || (isHelp && !goods->isHelpWanted))

@@ -135,9 +135,8 @@ Reply beginVisit(const Request& request)
     const CareVisit* visit = visitAsked(request);
     if (!visit)
         return {};
-    const int64_t host = request.player.part<Care>().host = request.data[1].AsInt();
     const bool atNight = request.data[2].AsInt() == 1;
-    return {.data = {0, host, atNight ? visit->drivenOff : visit->cared}};
+    return {.data = {0, request.data[1].AsInt(), atNight ? visit->drivenOff : visit->cared}};
 }
 
 // The game asks for a hero by itself, in their first grade.
@@ -167,7 +166,7 @@ Reply careForOne(const Request& request)
     CareVisit* visit = visitAsked(request);
     const Json& row = tableRow(careRows(request.tables), "care_num", visit ? visit->care : 0);
     if (row.empty())
-        return refused();
+        return visit ? ended : refused(); // a new day has begun
     const Json gift{row.at("care_reward_kind"), row.at("care_reward_value"), row.at("care_reward_amount")};
     if (request.data[3].AsInt() == 1)
         return doubleReward(player, *visit, gift);
@@ -189,8 +188,10 @@ Reply driveOff(const Request& request)
 {
     CareVisit* visit = visitAsked(request);
     const int monsters = Number(request.data[2]);
-    if (!visit || monsters < 1 || visit->drivenOff + monsters > visit->monsters)
+    if (!visit || monsters < 1)
         return refused();
+    if (visit->drivenOff + monsters > visit->monsters)
+        return ended;
     visit->drivenOff += monsters;
     credit(request.player, e_RewardType::SocialPoint, 0, monsters);
     return {.data = {0, monsters}};
@@ -231,10 +232,8 @@ void letNeighboursCome(const Request& request)
 Reply listTraces(const Request& request)
 {
     letNeighboursCome(request);
-    Care& care = request.player.part<Care>();
-    care.host = 0;
     Json rows = Json::array();
-    for (const auto& [from, atNight] : care.traces)
+    for (const auto& [from, atNight] : request.player.part<Care>().traces)
         if (const Account* helper = request.accounts.byGuid(from))
             rows.push_back({from, "0", nameFor(request.player, *helper, request.tables), "0", int(atNight)});
     return {.data = std::move(rows)};

@@ -11,6 +11,7 @@
 #include "server/social/guest_book.h"
 #include "server/social/likes.h"
 #include "server/social/profiles.h"
+#include "server/social/written.h"
 
 namespace quillhaven
 {
@@ -20,11 +21,17 @@ const std::set<int64_t>& friendsOf(Account& player)
     return player.part<Friends>().added;
 }
 
-void countVisit(const Request& request, Account& host)
+void forgetPerson(Friends& friends, int64_t gone)
 {
-    if (&host == &request.player)
-        return;
-    if (!findNeighbour(host.guid, request.tables))
+    for (std::set<int64_t>* people : {&friends.added, &friends.followers, &friends.viaNetwork})
+        people->erase(gone);
+}
+
+void enterTown(const Request& request, Account& host)
+{
+    const bool isHome = &host == &request.player;
+    request.player.part<Care>().host = isHome ? 0 : host.guid;
+    if (!isHome && !findNeighbour(host.guid, request.tables))
         ++host.part<Friends>().visits;
 }
 
@@ -143,14 +150,19 @@ Reply listFriends(const Request& request)
 {
     const int giftsLeft = request.player.part<Gifts>().left(), videosLeft = request.player.part<Care>().videosLeft();
     Json rows = Json::array(), calls = Json::array();
-    for (const int64_t guid : friendsOf(request.player))
-        if (Account* who = findPerson(request, guid))
+    for (const int64_t guid : std::set(friendsOf(request.player)))
+    {
+        Account* who = findPerson(request, guid);
+        if (!who)
         {
-            rows.push_back(friendRow(request, *who));
-            letNeighbourAsk(request, *who);
-            if (Json theirs = callsForHelp(*who); !theirs.empty())
-                calls.push_back({guid, 0, 0, 0, std::move(theirs)});
+            forgetPerson(request.player.part<Friends>(), guid);
+            continue;
         }
+        rows.push_back(friendRow(request, *who));
+        letNeighbourAsk(request, *who);
+        if (Json theirs = callsForHelp(*who); !theirs.empty())
+            calls.push_back({guid, 0, 0, 0, std::move(theirs)});
+    }
     const size_t count = rows.size();
     return {.data = {mostFriends, count, std::move(rows), peopleRows(request, recommendedTo(request)), std::move(calls),
                      giftsLeft, nextMidnight(), videosLeft, nextMidnight(), Care::videosLevel}};
@@ -175,17 +187,13 @@ Reply listHelpers(const Request& request)
 Reply findByName(const Request& request)
 {
     constexpr size_t onPage = 10;
-    const auto small = [](std::string text) {
-        std::ranges::transform(text, text.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 32) : c; });
-        return text;
-    };
-    const std::string wanted = small(request.data[1].AsText());
+    const std::string wanted = withoutCapitals(request.data[1].AsText());
     const auto first = size_t(std::max<int64_t>(request.data[2].AsInt(), 0));
     Json page = Json::array();
     size_t found = 0;
     request.accounts.forEach([&](Account& who) {
-        const bool isMeant = &who != &request.player && !who.isWithdrawn &&
-                             small(nameFor(request.player, who, request.tables)).find(wanted) != std::string::npos;
+        const std::string name = withoutCapitals(nameFor(request.player, who, request.tables));
+        const bool isMeant = &who != &request.player && !who.isWithdrawn && name.find(wanted) != std::string::npos;
         if (isMeant && found++ >= first && page.size() < onPage)
             page.push_back(personRow(request, who));
     });
@@ -210,9 +218,11 @@ bool befriend(const Request& request, Account& who)
 Reply addFriend(const Request& request)
 {
     constexpr int64_t tooMany = 1205;
-    Account* who = findPerson(request, request.data[1].AsInt());
+    Account* who = request.accounts.byGuid(request.data[1].AsInt());
     if (!who || who == &request.player)
         return refused();
+    if (who->isWithdrawn)
+        return ended;
     if (!befriend(request, *who))
         return {.retcd = tooMany};
     const Trouble care = lookAfter(request, *who).byDay();
@@ -310,7 +320,7 @@ GuildOnCard guildOf(const Request& request, Account& who)
     if (!isNeighbour || std::ranges::count(own.members, who.guid) > 0)
         return {guild.number, guild.mark, guild.name};
     for (const StandingGuild* one : guildsAround(request.player, request.tables))
-        if (std::ranges::count(one->members, who.guid) > 0)
+        if (one->number != own.number && std::ranges::count(one->members, who.guid) > 0)
             return {one->number, one->mark, one->name.in(request.player.language)};
     return {};
 }

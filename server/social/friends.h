@@ -18,7 +18,8 @@ struct Friends
 };
 
 const std::set<int64_t>& friendsOf(Account& player); // whom the player has added
-void countVisit(const Request&, Account& host);      // the player stands in that town
+void forgetPerson(Friends&, int64_t gone);           // who has left for good
+void enterTown(const Request&, Account& host);       // where the player is from now on
 
 // As the player who asks sees it: neighbours are in the player's guild, or in one that stands without them.
 struct GuildOnCard

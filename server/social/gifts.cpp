@@ -33,6 +33,8 @@ Reply sendGift(const Request& request)
     const int64_t to = request.data[1].AsInt();
     Account* receiver = request.accounts.byGuid(to);
     Gifts& gifts = request.player.part<Gifts>();
+    if (receiver && receiver->isWithdrawn)
+        return ended;
     if (!receiver || !friendsOf(request.player).contains(to) || gifts.left() < 1 || !gifts.mayGet(to))
         return refused();
     gifts.sent.insert(to);

@@ -261,7 +261,7 @@ void forgetWriter(GuestBook& book, int64_t writer)
 {
     const auto isTheirs = [writer](const auto& entry) { return entry.second.note.writer == writer; };
     std::erase_if(book.pages, isTheirs);
-    std::erase_if(book.letters, isTheirs);
+    std::erase_if(book.letters, [&](const auto& letter) { return isTheirs(letter) || letter.second.book == writer; });
     for (auto& [key, page] : book.pages)
         std::erase_if(page.answers, [writer](const auto& answer) { return answer.second.writer == writer; });
 }

@@ -83,7 +83,7 @@ public:
         visit_.terms.clear();
         for (Account* seller : sellers())
             stalls.push_back(stallOf(*seller));
-        for (const int material : wantedToday(player_, tables_))
+        for (const int material : wantedOn(utcNow(), player_, tables_))
             wanted.push_back({material, 2});
         const int videos = videosToday();
         return {theMarket,  visit_.until, stalls,     player_.part<Stall>().notice,
@@ -246,7 +246,7 @@ Reply putUp(const Request& request)
     stall.wares[slot] = {.material = material,
                          .count = count,
                          .gold = gold,
-                         .isWanted = std::ranges::count(wantedToday(player, tables), material) > 0,
+                         .isWanted = std::ranges::count(wantedOn(utcNow(), player, tables), material) > 0,
                          .since = toText(utcNow())};
     countDeed(player, tables, {eMissionKind::MARKET_MAP_REGISTER, material});
     return {};

@@ -182,15 +182,15 @@ std::map<int, Ware> waresOf(Account& seller, const Folder& tables)
 }
 
 // Five that the player can have by now, others each day.
-std::vector<int> wantedToday(const Account& player, const Folder& tables)
+std::vector<int> wantedOn(Instant day, const Account& player, const Folder& tables)
 {
     constexpr size_t wanted = 5;
-    const Instant today{utcNow().ticks / (24 * hour) * (24 * hour)};
+    const Instant midnight{day.ticks / (24 * hour) * (24 * hour)};
     std::vector<std::pair<uint64_t, int>> goods;
     for (const Json& good : tableRows(tables, "material.json"))
         if (good.value("market", 0) != 0 && good.value("category", 0) <= lastMadeInTown &&
             good.value("level", 0) <= player.level)
-            goods.emplace_back(chanceOf(good.at("material_index"), today), good.at("material_index"));
+            goods.emplace_back(chanceOf(good.at("material_index"), midnight), good.at("material_index"));
     std::ranges::sort(goods);
     goods.resize(std::min(goods.size(), wanted));
     std::vector<int> materials;

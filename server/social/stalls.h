@@ -55,6 +55,7 @@ std::map<int, Ware> waresOf(Account&, const Folder& tables);
 bool isOnSale(const Ware&);
 void sell(Stall&, int slot, Ware, int64_t buyer, const Folder& tables, Instant when = utcNow());
 
-std::vector<int> wantedToday(const Account&, const Folder& tables); // materials for which the market pays more
+// Materials for which the market pays more on that day
+std::vector<int> wantedOn(Instant day, const Account&, const Folder& tables);
 
 } // namespace quillhaven

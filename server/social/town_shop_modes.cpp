@@ -8,6 +8,7 @@
 #include "server/prices.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/social/stalls.h"
 #include "server/statuses.h"
 
 namespace quillhaven
@@ -63,16 +64,23 @@ std::string inHours(const Folder& tables, const char* what)
 
 // --- Goods
 
-// What the player knows and a building or a workbench makes, but nothing twice.
-const Json& drawMaterial(const std::vector<ShopSlot>& shelf, int64_t level, const Folder& tables)
+// What the player knows and a building or a workbench makes, but nothing twice, and nothing that brings more at the
+// market before the next day is over.
+const Json& drawMaterial(Account& player, const Folder& tables)
 {
     constexpr int crops = 1, products = 2, tools = 5;
     std::vector<const Json*> materials;
+    std::set<int> notSold;
+    for (const ShopSlot& slot : player.part<TownShop>().slots)
+        notSold.insert(slot.material);
+    for (const Instant day : {utcNow(), utcNow() + 24h})
+        for (const int wanted : wantedOn(day, player, tables))
+            notSold.insert(wanted);
     for (const Json& material : tableRows(tables, "material.json"))
     {
         const int category = material.at("category"), number = material.at("material_index");
         const bool isSold = category == crops || category == products || category == tools;
-        if (isSold && material.at("level") <= level && !std::ranges::count(shelf, number, &ShopSlot::material))
+        if (isSold && material.at("level") <= player.level && !notSold.contains(number))
             materials.push_back(&material);
     }
     return *materials.at(size_t(chance(int(materials.size()))));
@@ -82,7 +90,7 @@ const Json& drawMaterial(const std::vector<ShopSlot>& shelf, int64_t level, cons
 ShopSlot drawSlot(Account& player, const Folder& tables)
 {
     constexpr int tools = 5;
-    const Json& material = drawMaterial(player.part<TownShop>().slots, player.level, tables);
+    const Json& material = drawMaterial(player, tables);
     const bool isTool = material.at("category") == tools;
     const int count = isTool ? 1 + chance(3) : 3 + chance(6);
     return {.material = material.at("material_index"),
@@ -246,7 +254,7 @@ bool isKnown(const Json& material, int64_t level, const Folder& tables)
     return material.at("level") <= level || (next != crops.end() && next->at(1) == material.at("material_index"));
 }
 
-// Three offers, each for another number and at another price.
+// Three offers, each for another number and at another price: double for what the market pays double for.
 Reply findMaterial(const Request& request)
 {
     constexpr int offers = 3;
@@ -258,14 +266,16 @@ Reply findMaterial(const Request& request)
     if (!isDue(shop.restsUntil) || material.value("market", 0) != 1 ||
         !isKnown(material, standingOf(request.player, request.tables).level, request.tables))
         return refused();
-    const int least = material.at("min_cost"), most = material.at("max_cost");
+    const int number = material.at("material_index"), least = material.at("min_cost"), most = material.at("max_cost");
+    const bool isWanted = std::ranges::count(wantedOn(utcNow(), request.player, request.tables), number) > 0;
     shop.found.clear();
     Json told = Json::array();
     for (int offer = 0; offer < offers; ++offer)
     {
-        const int count = 2 + 3 * offer + chance(3), price = count * (least + chance(most - least) + 1);
-        shop.found.push_back({material.at("material_index"), count, price});
-        told.push_back({shop.found.back().material, count, price});
+        const int count = 2 + 3 * offer + chance(3);
+        const int price = count * (least + chance(most - least) + 1) * (isWanted ? 2 : 1);
+        shop.found.push_back({number, count, price});
+        told.push_back({number, count, price});
     }
     return {.data = std::move(told)};
 }

@@ -1,5 +1,6 @@
 #include "server/social/written.h"
 
+#include <algorithm>
 #include <array>
 
 #include "core/game.h"
@@ -19,6 +20,13 @@ std::string readable(std::string_view text)
 std::string readableName(std::string_view text)
 {
     return CheckInputText(readable(text));
+}
+
+std::string withoutCapitals(std::string_view name)
+{
+    std::string small(name);
+    std::ranges::transform(small, small.begin(), [](char c) { return 'A' <= c && c <= 'Z' ? char(c + 32) : c; });
+    return small;
 }
 
 } // namespace quillhaven

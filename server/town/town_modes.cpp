@@ -12,7 +12,7 @@ namespace
 Reply units(const Request& request)
 {
     Account& host = request.host();
-    countVisit(request, host);
+    enterTown(request, host);
     Json rows = Json::array();
     for (const auto& [guid, unit] : townOf(host, request.tables).units)
         rows.push_back(rowOf(unit));

@@ -12,6 +12,7 @@
 #include "engine/json.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/told_cost.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -100,8 +101,7 @@ void DBCallBack_FeedAnimal(const Answer& answer)
 void DBCallBack_InstantFeedWait(const Answer& answer)
 {
     const auto house = Number(answer["pong"][1]);
-    if (const int64_t change = answer["pong"][2].AsInt() - answer["data"][0].AsInt())
-        UserDataManager::Instance()->AddCash(change); // the wait has cost less, or more, by now
+    CorrectCash(answer["pong"][2].AsInt(), answer["data"][0]);
     if (const FieldUnitPtr unit = HouseOfKind(house))
         RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
 }

@@ -13,6 +13,7 @@
 #include "net/db_send_manager.h"
 #include "net/guid_manager.h"
 #include "net/server_modes.h"
+#include "net/told_cost.h"
 #include "production/product_manager.h"
 #include "production/queues/craft_queue.h"
 #include "production/storehouse/inventory.h"
@@ -371,12 +372,10 @@ void BarnGathered(const Answer&)
     HarvestAnswered();
 }
 
-// Time has passed on the way: it may have cost less than the player was told, and what follows it in a queue ends a
-// little later.
+// What follows it in a queue ends a little later.
 void FinishedAtOnce(const Answer& answer)
 {
-    if (const int64_t saved = answer["pong"][2].AsInt() - answer["data"][2].AsInt())
-        UserDataManager::Instance()->AddCash(saved);
+    CorrectCash(answer["pong"][2].AsInt(), answer["data"][2]);
     for (const Answer& later : answer["data"][3])
         ApplySlot(later, 0);
 }

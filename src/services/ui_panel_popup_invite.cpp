@@ -1,5 +1,7 @@
 #include "services/ui_panel_popup_invite.h"
 
+#include <sstream>
+
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/reward_icons.h"
@@ -26,6 +28,16 @@ const s_InviteData& Invited()
 const auto& FriendsForStep()
 {
     return GameDataManager::Instance()->invite_reward_steps;
+}
+
+// A friend's whole invitation has it among its words.
+std::string CodeIn(const std::string& text)
+{
+    std::istringstream words(text);
+    for (std::string word; words >> word;)
+        if (UserDataManager::Is_OkInviteCode(word))
+            return word;
+    return text;
 }
 
 void TellOfPresent()
@@ -146,7 +158,7 @@ void UIPanelPopupInvite::OKBtnClick()
 void UIPanelPopupInvite::PasteBtnClick()
 {
     if (inputCollider->enabled())
-        input->setValue(services().clipboard->text());
+        input->setValue(CodeIn(services().clipboard->text()));
 }
 
 Sequence UIPanelPopupInvite::CallBackAddCode(std::string code)

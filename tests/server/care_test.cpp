@@ -6,6 +6,7 @@
 #include "server/neighbours.h"
 #include "server/rewards.h"
 #include "server/social/care.h"
+#include "server/social/friends.h"
 #include "server/social/gifts.h"
 #include "tests/server/server_test.h"
 
@@ -127,6 +128,28 @@ TEST_F(Towns, StayAsTheyAreWhileThePlayerIsThere)
     EXPECT_EQ(lookAt(ada).day, today);
     care.host = 0;
     EXPECT_NE(lookAt(ada).day, today);
+}
+
+// The day ends while their town loads, and the list of friends is told again before anybody looks around there.
+TEST_F(CareTest, WaitsForWhoeverIsOnTheWay)
+{
+    const auto answerTo = [this](const char* mode, int count) {
+        ask(mode, {me, ada, count});
+        return reply.at("retcd");
+    };
+    change([](Account& player) {
+        player.part<Friends>().added = {ada};
+        player.part<Care>().visits[ada] = {.day = nextMidnight(), .care = 1, .struck = 2, .monsters = 1};
+    });
+    ask("map", {ada});
+    sleep();
+    ask("friends", {me, 0});
+    EXPECT_EQ(answerTo("carecnt", 1), Reply::Good);
+    EXPECT_EQ(answerTo("unexpectcnt", 1), Reply::Good);
+
+    change([](Account& player) { player.part<Care>().visits[ada] = {}; });
+    EXPECT_EQ(answerTo("carecnt", 1), Reply::Ended);
+    EXPECT_EQ(answerTo("unexpectcnt", 1), Reply::Ended);
 }
 
 TEST_F(CareTest, PlayersFindEachOtherAtHome)

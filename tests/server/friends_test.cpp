@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "server/guild/hall.h"
 #include "server/shops/orders.h"
 #include "tests/server/server_test.h"
 
@@ -99,6 +100,37 @@ TEST_F(FriendsTest, AreInAGuild)
     }
     EXPECT_EQ(ask("fuinfo", {me, 102}).at(0).at(name), "The Early Birds") << "its master";
     EXPECT_EQ(ask("fuinfo", {me, other}).at(0).at(name), "");
+
+    int64_t sentAway = 0;
+    server.change(me, [&](Account& player) {
+        joinGuild(player, standingGuilds(Folder("content/tables")).front());
+        sentAway = player.part<Guild>().members.back();
+        sendAway(player.part<Guild>(), sentAway);
+    });
+    EXPECT_EQ(ask("fuinfo", {me, 102}).at(0).at(name), "The Early Birds") << "it is the player's own by now";
+    EXPECT_NE(ask("fuinfo", {me, sentAway}).at(0).at(name), "The Early Birds");
+}
+
+TEST_F(FriendsTest, LeaveTheirPlaceToOthersWhenTheyGoForGood)
+{
+    befriend(other);
+    const std::string key = sessionKey;
+    enter(second);
+    leaveForGood(other, second);
+    sessionKey = key;
+    const auto places = [this] {
+        size_t taken = 0;
+        server.change(me, [&](Account& player) { taken = friendsOf(player).size(); });
+        return taken;
+    };
+    EXPECT_EQ(places(), 0u);
+    EXPECT_EQ(befriend(other), Reply::Ended);
+    ask("spgift", {me, other});
+    EXPECT_EQ(reply.at("retcd"), Reply::Ended);
+
+    server.change(me, [&](Account& player) { player.part<Friends>().added = {other}; }); // as it once was
+    EXPECT_EQ(ask("friends", {me, 0}).at(Count), 0);
+    EXPECT_EQ(places(), 0u);
 }
 
 TEST_F(FriendsTest, HaveALimit)

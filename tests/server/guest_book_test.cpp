@@ -1,6 +1,5 @@
 #include "server/social/guest_book.h"
 
-#include "net/check_value.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -21,6 +20,12 @@ protected:
         return reply.at("retcd");
     }
     Json notes() { return ask("bbsinfo", {owner, 1}).at(3); }
+    void leave(int64_t who)
+    {
+        std::string socialId;
+        server.change(who, [&](Account& account) { socialId = account.socialId; });
+        leaveForGood(who, socialId);
+    }
 
     int64_t owner;
     std::string ownersKey; // of whoever doesn't ask
@@ -60,12 +65,6 @@ TEST_F(GuestBooks, TheBlockedWriteNoMore)
 
 TEST_F(GuestBooks, KnowNothingOfWhoHasLeftForGood)
 {
-    const auto leave = [this](int64_t who) {
-        std::string socialId;
-        server.change(who, [&](Account& account) { socialId = account.socialId; });
-        ask("delaccount", {who, socialId, std::string(checkText) + std::to_string(FirstCheckNumber(who))});
-        EXPECT_EQ(reply.at("retcd"), 0);
-    };
     write("Hello");
     EXPECT_EQ(notes().size(), 3u);
     leave(visitor);
@@ -76,6 +75,17 @@ TEST_F(GuestBooks, KnowNothingOfWhoHasLeftForGood)
     visitor = signIn(beNew("a third"))[0];
     EXPECT_TRUE(notes().empty());
     EXPECT_NE(write("Is anybody there?"), 0);
+}
+
+TEST_F(GuestBooks, SendNobodyToATownThatIsGone)
+{
+    const Note answer{.writer = 100, .text = "Hello", .time = toText(utcNow())};
+    server.change(visitor, [&](Account& reader) { reader.part<GuestBook>().letters[1] = {owner, answer}; });
+    EXPECT_EQ(ask("bbsaddlist").size(), 1u);
+    beOwner();
+    leave(owner);
+    beOwner();
+    EXPECT_EQ(ask("bbsaddlist").size(), 0u);
 }
 
 TEST_F(GuestBooks, NeighboursLookInAndOldNotesGo)

@@ -5,15 +5,19 @@
 #include <httplib.h>
 
 #include "engine/json.h"
+#include "net/check_value.h"
 #include "net/envelope.h"
 #include "net/settings.h"
 #include "server/local_server.h"
 #include "server/modes.h"
 
-class ServerTest : public testing::Test
+// Somebody who asks a server without a game.
+class Caller
 {
 protected:
     using Json = engine::Json;
+
+    explicit Caller(const quillhaven::LocalServer& server) : client("127.0.0.1", server.port()) {}
 
     // The answer's data; null when no whole answer came.
     Json ask(const std::string& mode, const Json& data = Json::array())
@@ -49,11 +53,29 @@ protected:
         return socialId;
     }
 
-    quillhaven::LocalServer server{"content"};
-    httplib::Client client{"127.0.0.1", server.port()};
+    // Nothing has been won since they signed in.
+    void leaveForGood(int64_t guid, const std::string& socialId)
+    {
+        using namespace quillhaven;
+        ask("delaccount", {guid, socialId, std::string(checkText) + std::to_string(FirstCheckNumber(guid))});
+        EXPECT_EQ(reply.at("retcd"), 0);
+    }
+
+    httplib::Client client;
     const std::string passphrase = quillhaven::readSettings(engine::Folder("content")).passphrase;
     std::string sessionKey;
     int lastRequest = 0;
     Json reply;
     int status = 0;
+};
+
+struct OneServer
+{
+    quillhaven::LocalServer server{"content"};
+};
+
+class ServerTest : public testing::Test, protected OneServer, protected Caller
+{
+protected:
+    ServerTest() : Caller(server) {}
 };

@@ -126,7 +126,10 @@ void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount)
     PostDataMaker data{host, careCount};
     if (adCount == 1)
         data.Add(adCount);
-    SendInTurn("carecnt", data);
+    const auto stop = [] {
+        FriendCareManager::Instance()->ClearCorutine();
+    }; // or the last workshop would bring a reward
+    SendInTurn("carecnt", data).IfEnded(stop);
 }
 
 void DBSend_NightActionStart(int64_t host)

@@ -302,7 +302,8 @@ bool Befriend(const s_FriendData& who, int tab)
         social->RemoveNomiationFollowFriendList(who.friendUserId, tab);
         return Refuse(isFriendAlready), false;
     }
-    Send("addfriend", {who.friendUserId}, {.ping = {tab, who.friendUserId}});
+    const PendingAnswer added = Send("addfriend", {who.friendUserId}, {.ping = {tab, who.friendUserId}});
+    added.IfEnded(DBSend_GetFriendsList); // they have left for good, and go from the list again
     social->AddFriend(who);
     return true;
 }

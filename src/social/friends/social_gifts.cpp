@@ -10,6 +10,7 @@
 #include "production/storehouse/inventory.h"
 #include "rewards/reward_flights.h"
 #include "social/friends/friend_care_script.h"
+#include "social/friends/friend_requests.h"
 #include "social/friends/social_manager.h"
 #include "town/scenes/field_touch_object.h"
 #include "town/scenes/touch_play_manager.h"
@@ -144,7 +145,8 @@ const ServerModes socialGiftModes{
 Pending<s_RewardItemData> DBSend_SendSocialGift(int64_t friendId)
 {
     --SocialGiftManager::Instance()->CurGiftCount; // the next one may be sent before this has come
-    return {Send("spgift", {friendId}, {.ping = {friendId}}), PointsForGift, DropCurveSingleEnd};
+    return {Send("spgift", {friendId}, {.ping = {friendId}}).IfEnded(DBSend_GetFriendsList), PointsForGift,
+            DropCurveSingleEnd};
 }
 
 Pending<s_RewardItemData> DBSend_HelpReturnPost(int64_t helper)

@@ -481,6 +481,7 @@ void UIPanelFriendList::SearchBtnClick()
 void UIPanelFriendList::GuideBtnClick()
 {
     constexpr int aboutFriends = 58;
+    PlayClick();
     OpenGuide(aboutFriends);
 }
 

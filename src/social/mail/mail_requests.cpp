@@ -162,6 +162,7 @@ void DBCallBack_PostNoticeList(const Answer& answer)
                            .texLink = row[3].AsText(),
                            .ownerGuid = row[7].AsInt(),
                            .replyGuid = row[1].AsInt()});
+    ShowNewMail();
 }
 
 // --- What the player has done with it
@@ -196,11 +197,6 @@ void CountNewHeroes(const std::vector<s_RewardItemData>& rewards)
         if (IsHero(reward.reward_kind))
             QuestManager::Instance()->ArchiveStateChange(ARCHIVE_HeroGetByJob,
                                                          charAllDataTable.find(reward.reward_value).job, 0, 1);
-}
-
-bool IsSummon(const std::vector<s_RewardItemData>& rewards)
-{
-    return !rewards.empty() && rewards.front().reward_kind == e_RewardType::Summon;
 }
 
 // What the server makes by itself, the game has to ask for.
@@ -239,12 +235,14 @@ int FlagsOf(const std::vector<s_RewardItemData>& rewards)
     int flags = NONE;
     for (const s_RewardItemData& reward : rewards)
         flags |= FlagOf(reward);
-    return IsSummon(rewards) ? NONE : flags;
+    return flags;
 }
 
-void AskForGoods(int flags, const std::vector<s_RewardItemData>& rewards)
+void AskForGoods(const std::vector<s_RewardItemData>& rewards)
 {
-    if (flags & CHARACTER || IsSummon(rewards))
+    const int flags = FlagsOf(rewards);
+    const bool summons = std::ranges::count(rewards, e_RewardType::Summon, &s_RewardItemData::reward_kind) > 0;
+    if (flags & CHARACTER || summons)
         DBSend_GetMyHero();
     if (flags & BUILDING)
         DBSend_GetUserInventory();
@@ -268,7 +266,7 @@ void DBCallBack_GetPostBoxReward(const Answer& answer)
         return;
     CountNewHeroes(SummonedHeroes(answer));
     CountNewHeroes(letter.mapped());
-    AskForGoods(Number(pong[2]), letter.mapped());
+    AskForGoods(letter.mapped());
 }
 
 const ServerModes mailModes{
@@ -325,8 +323,9 @@ Pending<std::vector<s_RewardItemData>> DBSend_GetPostBoxReward(const s_PostDataI
     ++DBSendManager::Instance()->post_reward_call_count;
     My<MailLists>().collectedRewards[letter.postNum] = letter.postRewardList;
     const std::vector<s_RewardItemData>& rewards = letter.postRewardList;
+    const bool isSummon = !rewards.empty() && rewards.front().reward_kind == e_RewardType::Summon;
     return {SendInTurn("postboxreward", {letter.postNum, Collect},
-                       {.ping = {Collect, FlagsOf(rewards), int(IsSummon(rewards)), letter.postNum}}),
+                       {.ping = {Collect, isSummon ? NONE : FlagsOf(rewards), int(isSummon), letter.postNum}}),
             SummonedHeroes};
 }
 

@@ -1,6 +1,5 @@
 #include "social/mail/player_photo.h"
 
-#include "core/game_res_manager.h"
 #include "engine/ui/sprite.h"
 #include "heroes/hero_tables.h"
 #include "social/friends/profile_pictures.h"
@@ -38,9 +37,18 @@ void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
 
 void PlayerPhoto::ShowHero(int hero)
 {
+    ShowIcon(e_ResourceType::ICON_CHAR, charAllDataTable.find(hero).thumb);
+}
+
+void PlayerPhoto::ShowFilm()
+{
+    ShowIcon(e_ResourceType::ICON_ITEM, "image_icon");
+}
+
+void PlayerPhoto::ShowIcon(e_ResourceType kind, const std::string& name)
+{
     waiting = {};
-    object().get<TextureView>()->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
-        e_ResourceType::ICON_CHAR, charAllDataTable.find(hero).thumb);
+    object().get<TextureView>()->texture = GameResManager::Instance()->LoadTextureResAssetBundle(kind, name);
 }
 
 void PlayerPhoto::ShowSender(const s_PostDataInfo& letter)

@@ -55,13 +55,16 @@ void UIPopupPostReward::StartUIPopupPostReward(const s_PostDataInfo& letter)
     constexpr int opening = 32;
     postData = letter;
     HVSoundManager::Instance()->StartSound(opening);
-    heroSprite->ShowSender(letter);
     postTitle->text = letter.Title();
     postSubTitle->text = letter.postSubTitle;
     postMessage->text = letter.postMessage;
     const bool needsVideo = letter.postKind == ePostKind::AD && !AdManager::Instance()->IsSkipAds(e_AdRewardType::Post);
     ad->setActive(needsVideo);
     normal->setActive(!needsVideo);
+    if (needsVideo)
+        heroSprite->ShowFilm();
+    else
+        heroSprite->ShowSender(letter);
     ShowRewards();
     if (!letter.postReadState)
         MarkRead();

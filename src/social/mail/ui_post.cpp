@@ -122,7 +122,10 @@ void PostItem::itemSet(const s_PostDataInfo& letter, int place)
     constexpr int waits = 1635;
     postData = letter;
     listIndex = place;
-    heroSprite->ShowSender(letter);
+    if (letter.postKind == ePostKind::AD)
+        heroSprite->ShowFilm();
+    else
+        heroSprite->ShowSender(letter);
     postTitle->text = letter.Title();
     postSubTitle->text = letter.postSubTitle;
     newTag->setActive(!letter.postReadState);

@@ -4,6 +4,7 @@
 
 #include "account/auth_manager.h"
 #include "account/nickname_popup.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/game_data_manager.h"
@@ -99,7 +100,7 @@ void UIPanelUserInfo::describe(Class<UIPanelUserInfo> c)
     c.click("photoTexture", &T::PhotoAreaClick).click("photoDetailObj", &T::PhotoAreaClick);
     c.click("photoMenuBtn", &T::ProfileMenuClick).lesson("ProfileMenu");
     c.click("fbPhotoBtn", &T::FbPhotoLoad).lesson("FbPhotoLoad");
-    c.click("galleryPhotoBtn", &T::ProfileMenuLoad).lesson("ProfileMenuLoad");
+    c.click("galleryPhotoBtn", &T::MyPhotoLoad).lesson("ProfileMenuLoad");
     c.click("deletePhotoBtn", &T::MyPhotoDel).lesson("MyPhotoDel");
     c.click("nickNameBtn", &T::NickNameChangeBtnClick).click("profileBtn", &T::UserProfileBtnClick);
     c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick).lesson();
@@ -393,7 +394,7 @@ void UIPanelUserInfo::FbPhotoLoad()
     };
 }
 
-void UIPanelUserInfo::ProfileMenuLoad()
+void UIPanelUserInfo::MyPhotoLoad()
 {
     ProfileMenu(false);
     const auto picker = ImageVideoPickManager::Instance();
@@ -518,6 +519,8 @@ void UIPanelUserInfo::DailyBtnClick()
 void UIPanelUserInfo::GuideBtnClick()
 {
     constexpr int aboutTheCard = 53;
+    if (!IsLed())
+        PlayClick();
     OpenGuide(aboutTheCard);
 }
 

@@ -6,6 +6,7 @@
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
 #include "net/status_check_requests.h"
+#include "net/told_cost.h"
 #include "social/market/told_time.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "social/town_shop/town_shop.h"
@@ -121,8 +122,7 @@ void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
     const Answer& data = answer["data"];
     if (!data[2].empty())
         My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
-    if (const int64_t change = answer["pong"][1].AsInt() - data[3].AsInt())
-        UserDataManager::Instance()->AddCash(change); // it has cost less, or more, by now
+    CorrectCash(answer["pong"][1].AsInt(), data[3]);
     ReadSlots(data[0], data[1]);
 }
 

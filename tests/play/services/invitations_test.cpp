@@ -9,6 +9,7 @@
 #include "social/guest_book/guest_book.h"
 #include "social/guest_book/ui_panel_popup_block.h"
 #include "tests/play/in_town.h"
+#include "ui/localization_manager.h"
 
 namespace
 {
@@ -97,10 +98,10 @@ TEST_F(Invitations, BringPresentsToBothSides)
     const size_t before = letters();
     open();
     auto letter = std::make_unique<ReceivedLetter>();
-    letter->kept = "2120ab"; // Quilla's
+    letter->kept = Text(1740) + Text(1741) + "2120ab\n\nhttps://quillhaven.example"; // Quilla's
     player->game.services.clipboard = std::move(letter);
     tap("pasteBtn");
-    EXPECT_TRUE(player->sees("2120ab"));
+    EXPECT_EQ(world().find("input")->get<InputField>()->value(), "2120ab");
     tap("UIPanelPopupInvite/okBtn");
     player->waitToSee("Good company");
     EXPECT_EQ(letters(), before + 1);

@@ -79,6 +79,20 @@ TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(FriendCare, BringsNothingOnceTheTroubleIsOver)
+{
+    visit(quilla, {.care = fire, .struck = 1});
+    player->wait(1);
+    server.change(me, [](Account& account) { account.part<Care>().visits[quilla] = {}; });
+    care();
+    EXPECT_TRUE(player->sees("That has just ended"));
+    player->wait(3);
+    EXPECT_FALSE(IsOpen(e_UiPanel_PopupReward));
+    closeAll();
+    comeHome(*player);
+    expectAgreement();
+}
+
 TEST_F(FriendCare, LooksDifferentInRainAndStorm)
 {
     visit(dilly, {.care = rain, .struck = 4});

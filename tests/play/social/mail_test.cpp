@@ -1,6 +1,9 @@
 // Letters and their goods, notices and news, and what neighbours answer. PICTURES=/tmp ./test Mail keeps pictures.
+#include "core/game_res_manager.h"
+#include "engine/ui/sprite.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
+#include "server/social/guest_book.h"
 #include "server/social/mailbox.h"
 #include "social/mail/mail_records.h"
 #include "social/mail/ui_popup_post_reward.h"
@@ -114,27 +117,52 @@ TEST_F(MailTest, GivesMoreThanItHasRoomFor)
 
 TEST_F(MailTest, ABellCallsHeroes)
 {
-    send({{.title = title, .text = text, .goods = {{int(e_RewardType::Summon), 1, 1}, {1, 0, 50}}}});
-    const int64_t before = gold();
+    const Json bell{e_RewardType::Summon, 1, 1}, coins{e_RewardType::Gold, 0, 50};
+    for (const Json& goods : {Json{bell, coins}, Json{coins, bell}})
+    {
+        send({{.title = title, .text = text, .goods = goods}});
+        const int64_t before = gold();
+        openMailbox();
+        openFirst();
+        tap("rewardBtn");
+        player->wait(3);
+        show("mail-bell");
+        EXPECT_EQ(gold(), before + 50) << "what lies beside it counts, too";
+        player->wait(3);
+        expectAgreement();
+    }
+}
+
+TEST_F(MailTest, KeepsAnswersUntilTheyArePutAway)
+{
+    changeAccount([](Account& account) {
+        const Note answer{.writer = 100, .text = "Thank you, Robin!", .time = toText(utcNow())};
+        account.part<GuestBook>().letters[1] = {100, answer};
+    });
+    enter();
     openMailbox();
-    openFirst();
-    tap("rewardBtn");
-    player->wait(3);
-    show("mail-bell");
-    EXPECT_EQ(gold(), before + 50) << "what lies beside it counts, too";
-    player->wait(3);
-    expectAgreement();
+    tap("gToggleList/Reply");
+    EXPECT_TRUE(player->sees("Thank you, Robin!"));
+    tap("gReceieveBtn");
+    tap("confirmBtn");
+    player->wait(1);
+    EXPECT_FALSE(player->sees("Thank you, Robin!"));
+    EXPECT_TRUE(world().find("emptyMent"));
 }
 
 TEST_F(MailTest, SomeLettersPayForAVideo)
 {
-    const Letter film{.title = title, .text = text, .goods = {{2, 0, 7}}, .kind = ePostKind::AD};
-    send({film, film});
+    const Letter paying{.title = title, .text = text, .goods = {{2, 0, 7}}, .kind = ePostKind::AD};
+    send({paying, paying});
     bringVideos(*player);
     EXPECT_EQ(mail().newPostCount, 0);
     const int64_t before = cash();
     openMailbox();
+    const auto film = GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, "image_icon");
+    EXPECT_EQ(world().find("heroSprite")->get<TextureView>()->texture, film);
     openFirst();
+    EXPECT_EQ(FindOpenPanel(e_UiPanel_PopupPostReward)->child("body/Stamp/heroSprite")->get<TextureView>()->texture,
+              film);
     show("mail-video");
     tap("adBtn");
     player->wait(2);

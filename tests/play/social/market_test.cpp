@@ -115,7 +115,11 @@ TEST_F(MarketDay, SellsWhileThePlayerIsAway)
     const auto market = SocialMarketManager::Instance();
     letTimePass(1s);
     EXPECT_EQ(market->mainAlramType, 0);
-    letTimePass(3h);
+    setUtcNow(utcNow() + 3h);
+    market->sellCheckTime = 2; // of five minutes at home
+    player->wait(1);
+    EXPECT_EQ(market->mainAlramType, 0);
+    player->wait(2);
     EXPECT_EQ(market->mainAlramType, 1);
     lookAt({24, 38});
     const auto coin = world().find("socialMarket");
@@ -159,7 +163,7 @@ TEST_F(MarketDay, PaysDoubleForWhatIsWantedButOnlyToWhoeverSellsToNeighbours)
     constexpr int price = 30;
     int wanted = 0;
     server.change(me, [&](Account& account) {
-        wanted = wantedToday(account, Folder("content/tables")).front();
+        wanted = wantedOn(utcNow(), account, Folder("content/tables")).front();
         account.materials[wanted] = 10;
     });
     enter();
