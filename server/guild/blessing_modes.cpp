@@ -193,19 +193,18 @@ Reply takeGift(const Request& request)
     return {.data = tellChapel(request)};
 }
 
-// For the price that the player has seen when they were asked.
+// Answers what it has cost.
 Reply hurry(const Request& request)
 {
     const Guild& guild = enterGuild(request);
     AskedGood* good = goodAt(request, request.data[1]);
-    const int64_t price = request.ping[1].AsInt();
     if (guild.number == 0 || !good || good->ready.empty())
         return refused();
-    const Duration left = readInstant(good->ready) - utcNow();
-    if (price < cashForTime(left, request.tables) || !pay(request.player, e_RewardType::Cash, price))
+    const int64_t price = isDue(good->ready) ? 0 : cashForTime(readInstant(good->ready) - utcNow(), request.tables);
+    if (!pay(request.player, e_RewardType::Cash, price))
         return refused();
     good->ready.clear();
-    return {};
+    return {.data = {price}};
 }
 
 } // namespace

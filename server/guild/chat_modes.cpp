@@ -22,7 +22,8 @@ Reply tellChat(const Request& request)
     {
         unread += line->number > chat.read && line->who != request.player.guid &&
                   line->kind != int(eChatType::TRADE_HELP_DELETE);
-        lines.push_back({0, line->name, line->level, line->data, line->kind, line->row, line->number, line->who});
+        const std::string name = line->who != 0 ? nameOfMember(request, line->who) : line->name; // as it is now
+        lines.push_back({0, name, line->level, line->data, line->kind, line->row, line->number, line->who});
     }
     return {.data = {unread, lines, chat.last}};
 }

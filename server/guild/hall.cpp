@@ -107,8 +107,8 @@ void letStandOn(Account& player, const Folder& tables)
 
     const StandingGuild* before = findGuildAround(player, guild.number, tables);
     StandingGuild left = before ? *before : StandingGuild{.number = guild.number, .since = toText(utcNow())};
-    const auto update = [&](Words& words, const std::string& now) {
-        if (words.in(player.language) != now)
+    const auto update = [](Words& words, const std::string& now) { // which the player may have read in either language
+        if (now != words.eng && now != words.kor)
             words = {now, now};
     };
     update(left.name, guild.name);

@@ -57,8 +57,10 @@ GuildStorehouse& storehouseOf(Account& player)
 }
 
 const GuildFarewells storehouseFarewell{{[](Account& player, const Folder&) {
-    if (GuildStorehouse& left = storehouseOf(player); left.isOpen)
+    GuildStorehouse& left = storehouseOf(player);
+    if (left.isOpen)
         left.known[player.part<Guild>().number] = left.goods;
+    left = {.known = std::move(left.known)}; // also for a guild that begins in the same second
 }}};
 
 // Of what they are proudest of, if the player knows it by now.

@@ -8,6 +8,7 @@
 #include "custom/hv_char_customize_manager.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
+#include "guild/chat/socket_io_manager.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/server_modes.h"
@@ -178,6 +179,7 @@ void DBCallBack_SwapNickName(const Answer& answer)
     const auto user = UserDataManager::Instance();
     const std::string nickname = answer["data"][0].AsText();
     user->qh_LUD.nickname = user->NickName() = nickname;
+    SocketIOManager::Instance()->RenameOwnLines();
     user->SpendCash(answer["data"][1].AsInt());
     user->IsNicknameChangeable = false;
     if (const auto info = FindOpenScreen<UIPanelUserInfo>())

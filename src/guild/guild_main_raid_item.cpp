@@ -14,7 +14,8 @@ const LayoutClasses guildMainRaidItemClass{classOf<GuildMainRaidItem>};
 void GuildMainRaidItem::describe(Class<GuildMainRaidItem> c)
 {
     using T = GuildMainRaidItem;
-    c.fields<&T::gOpenCheckObj, &T::gCloseCheckObj, &T::gRewardObj, &T::gTimeLabel, &T::gNextOrRewardLabel>();
+    c.fields<&T::gOpenCheckObj, &T::openCaption, &T::gCloseCheckObj, &T::gRewardObj, &T::gTimeLabel,
+             &T::gNextOrRewardLabel>();
 }
 
 void GuildMainRaidItem::SetItem()
@@ -25,8 +26,9 @@ void GuildMainRaidItem::SetItem()
     const bool isYetToBegin = now < readInstant(floor.nowPlayStartTime),
                isOn = !isYetToBegin && now < readInstant(floor.nowPlayEndTime);
     const bool hasRewards = floor.nowRewardState == 1;
-    gOpenCheckObj->setActive(isOn && !hasRewards);
-    gCloseCheckObj->setActive(!isOn && !hasRewards);
+    gOpenCheckObj->setActive(isOn);
+    openCaption->setActive(!hasRewards);
+    gCloseCheckObj->setActive(!isOn);
     gRewardObj->setActive(hasRewards);
 
     // Boxes wait until the next raid after theirs is over.

@@ -18,6 +18,7 @@ public:
 
 private:
     Ref<Object> gOpenCheckObj, gCloseCheckObj, gRewardObj;
+    Ref<Object> openCaption; // gives way to the time in which rewards wait
     Ref<Label> gNextOrRewardLabel;
     Ref<Countdown> gTimeLabel;
 };

@@ -1,6 +1,7 @@
 #include "guild/guild_requests.h"
 
 #include "core/game_time_manager.h"
+#include "core/new_day.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "engine/text.h"
@@ -257,9 +258,15 @@ void DBCallBack_OutGuild(const Answer& answer)
 
 const TownNews guildNews{{.mode = "myguild", .ask = [] { return DBSend_GetUserGuildData(GuildDataFor::Town); }}};
 
-PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose)
+// Each day members may help one another anew.
+const NewDays newHelps{{[] {
+    return Guild()->userGuildData.guildIndex != 0 ? DBSend_GetUserGuildData(GuildDataFor::Floor, false)
+                                                  : PendingAnswer::Here();
+}}};
+
+PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose, bool netLock)
 {
-    return Send("myguild", {}, {.ping = {purpose}});
+    return Send("myguild", {}, {.ping = {purpose}, .netLock = netLock});
 }
 
 PendingAnswer DBSend_MyGuildId()

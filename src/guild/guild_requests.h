@@ -14,7 +14,7 @@ enum class GuildDataFor // what follows the answer
     Members, // their list waits for it
 };
 
-PendingAnswer DBSend_GetUserGuildData(GuildDataFor);
+PendingAnswer DBSend_GetUserGuildData(GuildDataFor, bool netLock = true);
 PendingAnswer DBSend_MyGuildId();
 void DBSend_CheckGuildMaster();
 void DBSend_OutGuild();

@@ -59,7 +59,7 @@ struct PeriodWatch
 Sequence AskForPeriod()
 {
     constexpr double pause = 10; // the server's clock may be behind
-    co_await DBSend_GetUserGuildData(GuildDataFor::Members);
+    co_await DBSend_GetUserGuildData(GuildDataFor::Members, false);
     co_await seconds(pause);
 }
 
@@ -124,6 +124,7 @@ const SessionEnds guildEnds{{[] {
     static_cast<GuildMissions&>(guild) = {};
     guild.userGuildData = {};
     guild.userGuildOutData = {};
+    guild.toldGame = {};
     guild.hasJustJoined = guild.isJoinOkAlert = guild.isJoinOkAlertSave = false;
 }}};
 
@@ -318,6 +319,11 @@ std::string GradeMark(int grade)
     return grade == int(GuildGrade::Master)      ? "guild_master"
            : grade == int(GuildGrade::SubMaster) ? "guild_master2"
                                                  : "";
+}
+
+std::string RankedGradeMark(int grade)
+{
+    return grade == int(GuildGrade::Member) ? "guild_members" : GradeMark(grade);
 }
 
 std::string GradeTitle(int grade)

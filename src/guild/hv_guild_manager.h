@@ -82,7 +82,8 @@ private:
 
 std::string MemberCountText(const s_UserGuildData&); // and how many ask to be let in
 std::string GuildMarkSprite(int mark);
-std::string GradeMark(int grade); // a picture; none for a member
+std::string GradeMark(int grade);       // a picture; none for a member
+std::string RankedGradeMark(int grade); // where each has one
 std::string GradeTitle(int grade);
 
 } // namespace quillhaven

@@ -84,10 +84,16 @@ void UIPanelGuildMainScript::StartGuildMainPanel()
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     inputInfo->onChange = {callOf(this, &UIPanelGuildMainScript::InputText)};
     inputInfo->onSubmit = {callOf(this, &UIPanelGuildMainScript::UpdateGuild)};
-    Show_GuildMember();
+    StartGuildMainPanelUpdate();
     guild->is_LoadMyTradeData = false;
     guild->UpdateMyData(1);
     guildFloorHScroll->StartCoworkRaceScroll(*this);
+}
+
+void UIPanelGuildMainScript::StartGuildMainPanelUpdate()
+{
+    Show_GuildMember();
+    ShowNotice();
 }
 
 void UIPanelGuildMainScript::Show_GuildMember()
@@ -97,11 +103,12 @@ void UIPanelGuildMainScript::Show_GuildMember()
     guildMarkSprite->spriteName = GuildMarkSprite(guild.guildMark);
     Pulse(*memberListBtn, guild.guilReqtMember > 0);
     guildMemberLabel->text = MemberCountText(guild);
+    if (!guild.IsLed() || !infoSendBtn->activeSelf()) // or who leads the guild may be typing another one
+        ShowNotice();
     masterBtn->setActive(guild.IsLed());
     councilBtn->setActive(guild.IsLed());
     infoSendBtn->setActive(guild.IsLed());
     inputInfo->object().get<TouchArea>()->setEnabled(guild.IsLed() && !TutorialManager::Instance()->TutorialState());
-    ShowNotice();
 }
 
 void UIPanelGuildMainScript::Close()

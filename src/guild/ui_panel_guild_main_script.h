@@ -17,8 +17,8 @@ class UIPanelGuildMainScript : public GuidedScreen
 {
 public:
     void StartGuildMainPanel();
-    void StartGuildMainPanelUpdate() { Show_GuildMember(); } // its settings have changed
-    void Show_GuildMember();                                 // who belongs to it has changed
+    void StartGuildMainPanelUpdate(); // its settings have changed
+    void Show_GuildMember();          // who belongs to it has changed
     void GuildFloorClick(GuildFloorHPrefabScript& floor);
 
     void SystemCloseCall() override { Close(); }

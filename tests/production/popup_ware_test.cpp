@@ -56,14 +56,15 @@ TEST_F(PickAGood, OffersHalfOfIt)
 {
     const struct
     {
-        int material, held, presses, amount;
+        int material, held, presses, amount, room = 100;
     } cases[] = {
-        {1, 1, 0, 1}, {1, 1, 3, 1}, {1, 3, 0, 2},   {1, 5, 0, 2}, // halves go to the even neighbour
-        {1, 7, 0, 4}, {1, 7, 9, 7}, {1, 90, 0, 10}, {1, 90, 5, 10}, {2, 10, 0, 3}, {3, 8, 0, 1}, {3, 8, 2, 3},
+        {1, 1, 0, 1},  {1, 1, 3, 1}, {1, 3, 0, 2},   {1, 5, 0, 2}, // halves go to the even neighbour
+        {1, 7, 0, 4},  {1, 7, 9, 7}, {1, 90, 0, 10}, {1, 90, 5, 10},
+        {2, 10, 0, 3}, {3, 8, 0, 1}, {3, 8, 2, 3},   {1, 90, 5, 3, 3},
     };
-    for (const auto& [material, held, presses, amount] : cases)
+    for (const auto& [material, held, presses, amount, room] : cases)
     {
-        popup->StartGuildUIPopupWare();
+        popup->StartGuildUIPopupWare(room);
         EXPECT_EQ(amountOf(material, held, presses), amount) << material << ", held " << held;
         EXPECT_EQ(MaterialInvenCountByIndex(material), held - amount);
     }

@@ -360,6 +360,15 @@ void SocketIOManager::ChatListHasCome(std::vector<s_chatData> lines, int64_t new
         SendUnsent();
 }
 
+void SocketIOManager::RenameOwnLines()
+{
+    for (s_chatData& line : chatList)
+        if (IsOwnLine(line))
+            line.chatNickName = UserDataManager::Instance()->NickName();
+    if (const auto window = ScreenOf<UIChat>(uiChat))
+        window->UIChatScrollReset();
+}
+
 void SocketIOManager::UpdateChat(const Answer& told)
 {
     const s_chatData line = ReadLine(told);

@@ -25,6 +25,7 @@ public:
     std::function<void()> UpdateChatCallback;
     int64_t chatUserGuid = 0; // while it is called for a line of the player's own: the player
     void ChatListHasCome(std::vector<s_chatData>, int64_t newest); // what was said before
+    void RenameOwnLines();                                         // by which the others find what the player asks for
 
     int chatCount = 0;         // unread lines
     int64_t lastChatIndex = 0; // of the newest of them

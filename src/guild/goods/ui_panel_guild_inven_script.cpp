@@ -9,8 +9,10 @@
 #include "production/storehouse/material_tables.h"
 #include "production/storehouse/ui_popup_ware.h"
 #include "rewards/reward_icons.h"
+#include "ui/localization_manager.h"
 #include "ui/number_texts.h"
 #include "ui/open_screen.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -23,6 +25,20 @@ namespace
 {
 
 constexpr int accessoryTab = 4;
+
+int PiecesStored()
+{
+    int pieces = 0;
+    for (const s_RewardItemData& line : HVGuildManager::Instance()->guildInvenMaterialAllData)
+        pieces += line.reward_amount;
+    return pieces;
+}
+
+int MostStored()
+{
+    const auto level = size_t(std::max(HVGuildManager::Instance()->userGuildData.guildLevel, 1));
+    return GameGuildData().guildNowlevelData.at(level - 1).wareHouseMax;
+}
 
 } // namespace
 
@@ -146,12 +162,7 @@ void UIPanelGuildInvenScript::ShowGoods()
 
 void UIPanelGuildInvenScript::SetBottomLabel()
 {
-    const auto guild = HVGuildManager::Instance();
-    int pieces = 0;
-    for (const s_RewardItemData& line : guild->guildInvenMaterialAllData)
-        pieces += line.reward_amount;
-    const auto level = size_t(std::max(guild->userGuildData.guildLevel, 1));
-    bottomLabel->text = formatText("{0}/{1}", pieces, GameGuildData().guildNowlevelData.at(level - 1).wareHouseMax);
+    bottomLabel->text = formatText("{0}/{1}", PiecesStored(), MostStored());
 }
 
 void UIPanelGuildInvenScript::Take(const s_RewardItemData& item)
@@ -162,9 +173,13 @@ void UIPanelGuildInvenScript::Take(const s_RewardItemData& item)
 
 void UIPanelGuildInvenScript::Donate()
 {
+    constexpr int isFull = 42318;
     const auto given = callOf(this, &UIPanelGuildInvenScript::UIPopupWareCallback);
+    const int room = MostStored() - PiecesStored();
     PlayClick();
     HideToolTip();
+    if (room <= 0)
+        return ShowMessage(Text(isFull));
     if (seleteToggleIndex == accessoryTab)
     {
         const auto screen = OpenScreen<UIPanelGuildDonationAccessoryScript>();
@@ -174,7 +189,7 @@ void UIPanelGuildInvenScript::Donate()
     }
     const auto popup = OpenScreen<UIPopupWare>();
     popup->object().setPosition({0, 0, -1000});
-    popup->StartGuildUIPopupWare();
+    popup->StartGuildUIPopupWare(room);
     popup->UIPopupWareCallback = given;
 }
 
@@ -182,6 +197,8 @@ void UIPanelGuildInvenScript::UIPopupWareCallback(const s_RewardItemData& item)
 {
     start(ShowGoodsAfter(DBSend_PutGuildWareHouseItem(item)));
     HVGuildManager::Instance()->AddGuildInvenItem(item);
+    if (PiecesStored() >= MostStored()) // or they would go on giving there
+        UiManager::Instance()->CloseUiPanelType(e_UiPanel_GuildDonationAccessory);
 }
 
 } // namespace quillhaven

@@ -104,7 +104,7 @@ void DBCallBack_ReqJoinGuild(const Answer& answer)
         return HaveJoined();
     guild->GuildJoinUpdate(answer["pong"][2].AsInt());
     guild->OpenGuildPopUp(AskedToJoin);
-    guild->later(theyThink, [] { DBSend_GetUserGuildData(GuildDataFor::Town); });
+    guild->later(theyThink, [] { DBSend_GetUserGuildData(GuildDataFor::Town, false); });
 }
 
 // --- A new guild
@@ -127,6 +127,7 @@ void DBCallBack_CreateGuild(const Answer& answer)
     guild->ClearGameAlert();
     guild->DeleteMissionRewardIcon();
     SendAllAnalyticsCustomEvent("GUILD_MAKE", UserValues());
+    QuestManager::Instance()->QuestStateChange(eMissionKind::GUILD_JOIN, 0, 1);
     for (const e_UiPanel screen : {e_UiPanel_GuildSearch, e_UiPanel_GuildMake})
         UiManager::Instance()->CloseUiPanelType(screen);
     DBSend_GetUserGuildData(GuildDataFor::Town);

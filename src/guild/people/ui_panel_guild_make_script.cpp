@@ -64,7 +64,7 @@ void UIPanelGuildMakeScript::on_create()
 
 void UIPanelGuildMakeScript::StartUIPanelGuildMake()
 {
-    constexpr int title = 546, introduceYourself = 971, gold = 893, nameOfGuild = 42104;
+    constexpr int title = 546, introduceYourself = 971, gold = 893, lettersOfName = 42124;
     selectMarkIndex = selectJoinTypeIndex = 1;
     selectJoinLvIndex = 10;
     selectMainLangIndex = LocalizationManager::Instance()->GetNowLanguageEnum();
@@ -72,7 +72,7 @@ void UIPanelGuildMakeScript::StartUIPanelGuildMake()
     goldCountLabel->text = formatText("{0} {1}", UserDataManager::Instance()->guildCreateGold, Text(gold));
     inputNotice->hint = Text(introduceYourself);
     inputNotice->setValue("");
-    input->hint = Text(nameOfGuild);
+    input->hint = Text(lettersOfName);
     input->setValue("");
     Show(true);
 }

@@ -125,8 +125,7 @@ void GuildMasterListPrefabScript::ShowMember(const s_GuildListData& member)
     const std::string away = member.afterDay >= longAway ? "  " + Text(daysAway, member.afterDay) : "";
     listData = member;
     Show(Member, formatText("{0}. {1}", member.rank, member.name),
-         LevelText(member.level) + "  ★" + toText(member.guildPoint) + away,
-         member.grade == int(GuildGrade::Member) ? "guild_members" : GradeMark(member.grade));
+         LevelText(member.level) + "  ★" + toText(member.guildPoint) + away, RankedGradeMark(member.grade));
     ShowButtons(place, expel);
     cancleBtn->setEnabled(!isSelf && member.grade != int(GuildGrade::Master));
 }

@@ -60,7 +60,8 @@ void DBCallBack_GuildDonateSlot(const Answer& answer)
 
 void DBCallBack_GuildInstantDonate(const Answer& answer)
 {
-    UserDataManager::Instance()->SpendCash(answer["pong"][1].AsInt());
+    const Answer& counted = answer["data"]; // by the server; or it is what the player has seen
+    UserDataManager::Instance()->SpendCash((counted.empty() ? answer["pong"][1] : counted[0]).AsInt());
 }
 
 // --- Rankings

@@ -32,7 +32,7 @@ void GuildRankPrefabScript::StartGuildRankPrefab(const s_GuildListData& ranked, 
     listLabel->text = isGuild ? toText(ranked.totalMember) : "";
     levelSprite->setActive(isGuild);
     pointLabel->text = toText(ranked.guildPoint);
-    markSprite->spriteName = isGuild ? GuildMarkSprite(ranked.guildMarkNum) : GradeMark(ranked.grade);
+    markSprite->spriteName = isGuild ? GuildMarkSprite(ranked.guildMarkNum) : RankedGradeMark(ranked.grade);
     ShowChange(ranked.beforeRank != 0 ? ranked.beforeRank - ranked.rank : 0);
 }
 

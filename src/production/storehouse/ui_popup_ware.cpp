@@ -111,9 +111,10 @@ void UIPopupWare::StartUIPopupWare(Ref<SocialShopMtrlSellItem> slot)
     Open(e_PopWareType::SocialShop, sell, putUp, WARE_CATEGORY_ALL, WARE_CATEGORY_DG);
 }
 
-void UIPopupWare::StartGuildUIPopupWare()
+void UIPopupWare::StartGuildUIPopupWare(int room)
 {
     constexpr int donate = 132, give = 133;
+    guildRoom = room;
     Open(e_PopWareType::GuildInven, donate, give, WARE_CATEGORY_RES, WARE_CATEGORY_TOOL);
 }
 
@@ -199,7 +200,7 @@ int UIPopupWare::FirstCount() const
         return orderCount;
     if (wareMtrl.category > lastMadeInTown || IsLed())
         return 1;
-    return std::clamp(HalfOf(wareMtrlInven.material_Inven_Count), 1, std::max(wareMtrl.marketSellCount, 1));
+    return std::clamp(HalfOf(wareMtrlInven.material_Inven_Count), 1, std::max(MostCount(), 1));
 }
 
 int UIPopupWare::MostCount() const
@@ -208,7 +209,8 @@ int UIPopupWare::MostCount() const
         return orderCount;
     if (nowPopupType == e_PopWareType::SocialShop && wareMtrl.category > lastMadeInTown)
         return 1;
-    return std::min(wareMtrl.marketSellCount, wareMtrlInven.material_Inven_Count);
+    const int most = std::min(wareMtrl.marketSellCount, wareMtrlInven.material_Inven_Count);
+    return nowPopupType == e_PopWareType::GuildInven ? std::min(most, guildRoom) : most;
 }
 
 void UIPopupWare::ShowCount(int chosen, int unitPrice)

@@ -35,7 +35,7 @@ public:
     ItemDataDelegate UIPopupWareCallback; // the guild's screens are told what was chosen
 
     void StartUIPopupWare(Ref<SocialShopMtrlSellItem> slot); // of the player's shop, to be filled
-    void StartGuildUIPopupWare();
+    void StartGuildUIPopupWare(int room);                    // for so many pieces
     void StartGuildTradeUIPopupWare();
 
     void SelectMtrlItem(const WareItem&);
@@ -68,6 +68,7 @@ private:
     int count = 0;
     int sellPrice = 0;  // for all
     int orderCount = 0; // that the guild's members are asked for
+    int guildRoom = 0;  // in the guild's storehouse
 
     std::vector<Ref<Toggle>> toggleBtn;
     vec3 toggleStartPosition{-345, 295, 0};

@@ -1,8 +1,10 @@
 #include <thread>
 
+#include "custom/custom_requests.h"
 #include "guild/chat/chat_item.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
+#include "guild/goods/goods_requests.h"
 #include "guild/guild_requests.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
@@ -149,6 +151,27 @@ TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
         return offer.mtrlIndex == good && offer.get_mtrlCount > given;
     }));
     expectAgreement();
+}
+
+TEST_F(InGuildChat, TellsWhatAPlayerWithANewNameIsGiven)
+{
+    constexpr int count = 5;
+    const auto own = [this] {
+        return std::ranges::find_if(chat()->chatList, [this](const s_chatData& line) {
+            return line.chatKind == eChatType::TRADE && line.chatUserId == me;
+        });
+    };
+    DBSend_GuildExchangeAdd(wheat, count);
+    await([=] { return own() != chat()->chatList.end(); }, "the call");
+    DBSend_SwapNickName("Quincy", false);
+    player->wait(1);
+    setUtcNow(utcNow() + 3min);
+    await([=] { return own()->chatMtrlCount > 0; }, "a gift");
+
+    server.change(me, [](Account& account) { account.nickname = "Quentin"; }); // before the lines are read anew
+    comeIn();
+    await([=] { return own() != chat()->chatList.end(); }, "the call");
+    EXPECT_EQ(own()->chatNickName, "Quentin");
 }
 
 TEST_F(InGuildChat, NobodyGivesWhatWasUsedUpMeanwhile)

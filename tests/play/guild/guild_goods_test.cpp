@@ -318,6 +318,59 @@ TEST_F(GoodsOfGuild, AreNotThereAnewForWhoeverLeavesAndComesBack)
     EXPECT_EQ(guild()->guildInvenMaterialAllData, left);
 }
 
+TEST_F(GoodsOfGuild, BelongToTheGuildAlsoIfTheNextIsFoundedInTheSameSecond)
+{
+    openStorehouse();
+    ASSERT_FALSE(guild()->guildInvenMaterialAllData.empty());
+    changeAccount([](Account& account) {
+        leaveGuild(account, Folder("content/tables"));
+        foundGuild(account, {.name = "Ink"});
+    });
+    enter();
+    openStorehouse();
+    EXPECT_TRUE(guild()->guildInvenMaterialAllData.empty());
+}
+
+TEST_F(GoodsOfGuild, StayWithWhoeverFindsTheStorehouseFull)
+{
+    constexpr int most = 100, shield = 1;
+    server.change(me, [](Account& account) { account.part<Heroes>().weapons = {shield}; });
+    AddAccessoryInvenList(shield, 1);
+    openStorehouse();
+    int room = most;
+    for (const s_RewardItemData& line : guild()->guildInvenMaterialAllData)
+        room -= line.reward_amount;
+    server.change(me, [=](Account& account) { account.materials[wheat] += room - 2; });
+    DBSend_PutGuildWareHouseItem(
+        {.reward_kind = e_RewardType::Mater, .reward_value = wheat, .reward_amount = room - 2});
+    player->wait(1);
+    stock(wheat, 20);
+    openStorehouse();
+
+    tap("donateBtn");
+    pickWheat(1);
+    tap("Gear");
+    tap("donateBtn");
+    touch(*FindOpenPanel(e_UiPanel_GuildDonationAccessory)->getBelow<GuildInvenAccessoryPrefabScript>().front());
+    tap("sellBtnObj");
+    EXPECT_FALSE(IsOpen(e_UiPanel_GuildDonationAccessory));
+    EXPECT_TRUE(player->sees("100/100"));
+    tap("donateBtn");
+    EXPECT_TRUE(player->sees("storehouse is full"));
+    expectAgreement();
+}
+
+TEST_F(GoodsOfGuild, CanBeGivenAnewFromMidnightOn)
+{
+    setUtcNow(readInstant("270301235900"));
+    enter();
+    guild()->UpdateMyHelpCount(0);
+    openTrade();
+    pass(2min);
+    player->wait(60);
+    EXPECT_EQ(guild()->userGuildData.userTradeHelpCnt, 10);
+}
+
 // Nothing leads to these yet.
 TEST_F(GoodsOfGuild, HaveDoorsThatAreStillShut)
 {

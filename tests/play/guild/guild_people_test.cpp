@@ -139,6 +139,8 @@ TEST_F(WithoutGuild, JoinAndLeave)
 
 TEST_F(WithoutGuild, FoundOneAndLeadIt)
 {
+    constexpr int joinAGuild = 905;
+    takeOn(joinAGuild);
     const int64_t before = gold();
     enterHouse();
     tap("guildMakeBtn");
@@ -155,6 +157,7 @@ TEST_F(WithoutGuild, FoundOneAndLeadIt)
     show("guild_made");
     EXPECT_EQ(gold(), before - 1000);
     EXPECT_EQ(guild()->userGuildData.userGrade, int(GuildGrade::Master));
+    EXPECT_EQ(doneFor(joinAGuild), 1);
     closeAll();
 
     // Somebody knocks.
@@ -288,9 +291,24 @@ TEST_F(WithoutGuild, TakeTheirNoticeDown)
     EXPECT_TRUE(player->sees("Soup at six"));
     tap("inputInfo");
     player->type(std::string(11, '\b'));
+    tap("memberListBtn");
+    player->wait(1);
+    player->pressBack();
+    player->wait(1);
     tap("infoSendBtn");
     EXPECT_TRUE(player->sees("Saved."));
     server.change(me, [](Account& account) { EXPECT_EQ(account.part<Guild>().notice, ""); });
+}
+
+TEST_F(InGuild, IsCalledWhatItIsCalledByWhoeverHasLeftItInAnotherLanguage)
+{
+    server.change(me, [](Account& account) {
+        const Folder tables("content/tables");
+        account.language = "KO";
+        leaveGuild(account, tables);
+        EXPECT_EQ(findGuildAround(account, earlyBirds, tables)->name.kor,
+                  findStandingGuild(earlyBirds, tables)->name.kor);
+    });
 }
 
 using FoundingOnABadDay = OnABadDay<WithoutGuild>;

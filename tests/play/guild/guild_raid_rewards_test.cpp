@@ -8,6 +8,7 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 #include "tests/play/last_second.h"
+#include "town/views/unit_taps.h"
 
 using namespace quillhaven;
 
@@ -95,6 +96,17 @@ TEST_F(GuildRaidEnd, BringsAPlaceAndBoxes)
     player->wait(1);
     show("raid_honor");
     EXPECT_TRUE(player->sees("The Early Birds"));
+}
+
+TEST_F(GuildRaidEnd, LeavesTheGateOpenWhileBoxesWait)
+{
+    endRaid();
+    closeAll();
+    AnswerTap(town()->GetUnitOfType(FIELD_GUILD));
+    player->waitToSee("Collect rewards within");
+    player->wait(1);
+    show("guild_floor_raid");
+    EXPECT_TRUE(world().find("gOpenCheckObj")->active());
 }
 
 TEST_F(GuildRaidEnd, PaysForTakingPart)

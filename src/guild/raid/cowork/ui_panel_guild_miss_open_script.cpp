@@ -3,6 +3,7 @@
 #include "engine/layout.h"
 #include "guild/hv_guild_manager.h"
 #include "heroes/character_models.h"
+#include "town/people/char_ani_controller.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/screen_list.h"
@@ -22,8 +23,10 @@ void UIPanelGuildMissOpenScript::describe(Class<UIPanelGuildMissOpenScript> c)
 
 void UIPanelGuildMissOpenScript::PopupGuildMissionOpen()
 {
-    if (heroModelFrame->childCount() == 0)
-        instantiate(GetCharacterPrefabByCharIndex(raceHerald), heroModelFrame);
+    for (const auto& former : heroModelFrame->children())
+        former->destroy();
+    if (const auto herald = instantiate(GetCharacterPrefabByCharIndex(raceHerald), heroModelFrame))
+        ControllerOf(*herald).CharAniStartByCharIndex(raceHerald, "None", "Hello", false, 1);
 }
 
 void UIPanelGuildMissOpenScript::GuildMakeOpen()
