@@ -51,7 +51,7 @@ Sequence SeasonEventManager::OfferWhatIsDue()
 // One thing at a time; what it opens calls for the next one as it closes.
 bool SeasonEventManager::OfferNext()
 {
-    if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
+    if (const Occurrence ended = std::exchange(over, {}); ended.index != 0 && ended != knownToBeOver)
         if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index, ended.step))
             return true;
     return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();
