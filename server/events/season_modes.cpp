@@ -60,6 +60,8 @@ enum MiniGameColumn
     MiniGameLevel = 38,
 };
 
+constexpr int miniGameSteps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
+
 const Json& eventRow(const Folder& tables, EventType type, int index)
 {
     static const Json none = Json::array();
@@ -240,11 +242,10 @@ Json progressOf(const Request& request)
     Json items = Json::array();
     for (const auto& [item, count] : games->items)
         items.push_back({item, count});
-    constexpr int steps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
     const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
     return {games->points,
             games->best,
-            std::min(won, steps) + 1,
+            std::min(won, miniGameSteps) + 1,
             games->slots,
             std::move(items),
             games->clovers,
@@ -345,9 +346,12 @@ Json give(Account& player, const Json& rewards)
     return rewards;
 }
 
-// All steps up to that one which are still unpaid.
+// All steps up to that one which are still unpaid. What a mini-game gives after its last prize is asked for as one
+// step.
 Reply paySteps(const Request& request, EventType type, int index, int step, int won, int& paid)
 {
+    if (type == EventType::MiniGame && step > miniGameSteps)
+        step = won;
     if (step <= paid || step > won)
         return refused();
     Json rewards = Json::array();
