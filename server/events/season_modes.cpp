@@ -290,12 +290,14 @@ RunningEvent eventOf(Account& player, const Folder& tables)
 EventNews newsOf(Account& player, const Folder& tables, const RunningEvent& event)
 {
     constexpr auto day = 24h;
+    const Instant midnight = readInstant(nextMidnight());
     const Json& row = eventRow(tables, event.type, event.index);
     const int level = event.type == EventType::Season ? row.at(SeasonLevel) : row.at(MiniGameLevel);
-    const bool isNewDay = isNewTo(player, "eventDay", readInstant(nextMidnight()) - day, level);
+    const bool isNewDay = isNewTo(player, "eventDay", midnight - day, level);
     if (isNewTo(player, "event", event.start, level))
         return EventNews::Begun;
-    return isNewDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;
+    const bool isWholeDay = event.end >= midnight;
+    return isNewDay && isWholeDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;
 }
 
 // [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar, the season
