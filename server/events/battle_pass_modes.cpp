@@ -209,8 +209,8 @@ Reply tellPass(const Request& request)
     const std::string more = dealOfSeason(pass, tables, season);
     Json ofSeason = tellMissions(tables, pass, OfSeason), steps = Json::array();
     if (!pass.lists[OfSeason].empty()) // by its first mission the game knows a season that has to be greeted
-        ofSeason.at(0).back() = int(pass.lists[OfSeason].front().isNew &&
-                                    isNewTo(request.player, "pass", season.start, openingLevel(tables)));
+        ofSeason.at(0).back() =
+            int(pass.lists[OfSeason].front().isNew && isNewTo(request.player, "pass", season, openingLevel(tables)));
     if (!more.empty())
         ofSeason.push_back({onlyTellsTime, more});
     for (const Json& step : passRows(tables, "steps"))

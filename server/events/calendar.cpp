@@ -123,7 +123,9 @@ Span passSeasonAt(const Folder& tables, Instant now)
 
 Span timeAttackAt(const Folder& tables, Instant now)
 {
-    return spanAt(tables, days(calendar(tables, "timeAttackDays")), now);
+    const Duration ahead = days(calendar(tables, "timeAttackDaysAhead"));
+    const Span season = spanAt(tables, days(calendar(tables, "timeAttackDays")), now + ahead);
+    return {season.number, season.start - ahead, season.end - ahead};
 }
 
 SeasonStep stepOf(const Folder& tables, int season, int grade)

@@ -47,7 +47,7 @@ struct Span
     Instant start, end;
 };
 Span passSeasonAt(const Folder& tables, Instant);
-Span timeAttackAt(const Folder& tables, Instant);
+Span timeAttackAt(const Folder& tables, Instant); // begins between two of the pass: not everything is new at once
 
 // What a season is about while its guest is of this grade. Zeros: there is no such season or grade.
 struct SeasonStep

@@ -84,6 +84,12 @@ bool isNewTo(Account& player, const std::string& what, Instant since, int64_t le
     return start.level >= level && start.time >= begun && std::exchange(start.told[what], begun) != begun;
 }
 
+bool isNewTo(Account& player, const std::string& what, const Span& season, int64_t level)
+{
+    constexpr auto farewell = 72h;
+    return utcNow() < season.end - farewell && isNewTo(player, what, season.start, level);
+}
+
 const Modes operationEventModes{{"eventbwinfo", tellOperationEvent}};
 const ToldAtSignIn popupNoticesTold{{51, popupNotices}, {52, newNotices}};
 

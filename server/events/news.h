@@ -6,10 +6,14 @@
 
 #include "engine/time_values.h"
 #include "server/account.h"
+#include "server/events/calendar.h"
 
 namespace quillhaven
 {
 
 bool isNewTo(Account&, const std::string& what, Instant since, int64_t level);
+
+// A season of weeks greets nobody in its last three days.
+bool isNewTo(Account&, const std::string& what, const Span& season, int64_t level);
 
 } // namespace quillhaven

@@ -60,6 +60,8 @@ enum MiniGameColumn
     MiniGameLevel = 38,
 };
 
+constexpr int miniGameSteps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
+
 const Json& eventRow(const Folder& tables, EventType type, int index)
 {
     static const Json none = Json::array();
@@ -240,11 +242,10 @@ Json progressOf(const Request& request)
     Json items = Json::array();
     for (const auto& [item, count] : games->items)
         items.push_back({item, count});
-    constexpr int steps = RepeatPoint - FirstThreshold; // after the last one the games grow no harder
     const int won = wonSteps(player, eventRow(request.tables, EventType::MiniGame, games->index), *games);
     return {games->points,
             games->best,
-            std::min(won, steps) + 1,
+            std::min(won, miniGameSteps) + 1,
             games->slots,
             std::move(items),
             games->clovers,
@@ -289,12 +290,14 @@ RunningEvent eventOf(Account& player, const Folder& tables)
 EventNews newsOf(Account& player, const Folder& tables, const RunningEvent& event)
 {
     constexpr auto day = 24h;
+    const Instant midnight = readInstant(nextMidnight());
     const Json& row = eventRow(tables, event.type, event.index);
     const int level = event.type == EventType::Season ? row.at(SeasonLevel) : row.at(MiniGameLevel);
-    const bool isNewDay = isNewTo(player, "eventDay", readInstant(nextMidnight()) - day, level);
+    const bool isNewDay = isNewTo(player, "eventDay", midnight - day, level);
     if (isNewTo(player, "event", event.start, level))
         return EventNews::Begun;
-    return isNewDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;
+    const bool isWholeDay = event.end >= midnight;
+    return isNewDay && isWholeDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;
 }
 
 // [what is on, the player's part in it, what was paid for leftovers, what an earlier one owes, the calendar, the season
@@ -345,9 +348,12 @@ Json give(Account& player, const Json& rewards)
     return rewards;
 }
 
-// All steps up to that one which are still unpaid.
+// All steps up to that one which are still unpaid. What a mini-game gives after its last prize is asked for as one
+// step.
 Reply paySteps(const Request& request, EventType type, int index, int step, int won, int& paid)
 {
+    if (type == EventType::MiniGame && step > miniGameSteps)
+        step = won;
     if (step <= paid || step > won)
         return refused();
     Json rewards = Json::array();

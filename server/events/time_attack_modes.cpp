@@ -74,8 +74,7 @@ Json describe(const Request& request, TimeAttack& state)
     constexpr size_t levelColumn = 9;
     const Json& looks = tableRows(tables, "timeattack.json");
     const Json& look = looks.at(size_t(season.number) % looks.size());
-    const bool isNew =
-        state.season < season.number && isNewTo(request.player, "race", season.start, look.at(levelColumn));
+    const bool isNew = state.season < season.number && isNewTo(request.player, "race", season, look.at(levelColumn));
     const std::string end = isFulfilled(state, tables) ? toText(season.end)
                             : state.mission != none    ? state.end
                                                        : std::string();

@@ -100,6 +100,17 @@ std::vector<OrderedGoods> dealFirstGoods(Account& player, const Folder& tables, 
     return {orderOf(*most.material, amount, difficulty)};
 }
 
+// Its field stands in every town, and is never busy for long.
+std::vector<OrderedGoods> dealCrop(Account& player, const Folder& tables, double difficulty,
+                                   const std::vector<OrderedGoods>& others)
+{
+    constexpr auto field = "39";
+    const auto isCrop = [](const Candidate& each) { return each.material->at("building") == field; };
+    const std::vector<Candidate> all = candidates(player, tables, others);
+    const Json& crop = *std::ranges::find_if(all, isCrop)->material;
+    return {orderOf(crop, 1 + chance(mostPieces(crop)), difficulty)};
+}
+
 // For one, two and three full lines.
 Json whaleRewardsFor(const std::vector<OrderedGoods>& goods, const Folder& tables, int food)
 {
@@ -203,9 +214,10 @@ void dealWhaleOrder(Account& player, const Folder& tables)
     orders.whaleRewards = whaleRewardsFor(orders.whale.goods, tables, dealFood(player, tables));
 }
 
+// There is always one that can be filled soon.
 void dealDragonOrder(Account& player, const Folder& tables, int place, int difficulty)
 {
-    constexpr int most = 3; // kinds of goods
+    constexpr int most = 3, easiest = 1; // kinds of goods, and a place
     auto& orders = player.part<Orders>();
     std::vector<OrderedGoods> others;
     for (const auto& [otherPlace, order] : orders.dragon)
@@ -213,8 +225,9 @@ void dealDragonOrder(Account& player, const Folder& tables, int place, int diffi
     const double pay = difficultyOf(tables, "dragonshop_level_difficulty", difficulty);
     DragonOrder& order = orders.dragon[place];
     const bool isFirst = orders.delivered == 0 && others.empty();
-    order = {.goods = isFirst ? dealFirstGoods(player, tables, pay)
-                              : dealGoods(player, tables, 1 + chance(most), pay, others),
+    order = {.goods = isFirst            ? dealFirstGoods(player, tables, pay)
+                      : place == easiest ? dealCrop(player, tables, pay, others)
+                                         : dealGoods(player, tables, 1 + chance(most), pay, others),
              .look = order.look};
     order.gold = sumOf(order.goods, &OrderedGoods::gold);
     order.exp = sumOf(order.goods, &OrderedGoods::exp);

@@ -58,6 +58,8 @@ std::optional<Reply> sellBank(const Request& request, int billingIndex)
 
 void feedPiggyBank(Account& player, int points)
 {
+    if (player.level < fromLevel)
+        return; // they have none yet
     PiggyBank& bank = bankOf(player);
     bank.points = std::min(bank.points + points, PiggyBank::most);
 }

@@ -175,7 +175,7 @@ Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time)
 void PlayScore::describe(Class<PlayScore> c)
 {
     using T = PlayScore;
-    c.fields<&T::beatTime, &T::recordColor, &T::scoreLabel, &T::bestLabel>();
+    c.fields<&T::beatTime, &T::beatsAlways, &T::recordColor, &T::scoreLabel, &T::bestLabel>();
 }
 
 void PlayScore::Begin(int bestSoFar)
@@ -191,13 +191,15 @@ void PlayScore::Begin(int bestSoFar)
 void PlayScore::Show(int score)
 {
     scoreLabel->text = toText(score);
+    if (beatsAlways)
+        restart(beat, Beat(scoreLabel, 1.3f));
     if (score <= best)
         return;
     ShowBest(score);
     if (std::exchange(isRecord, true))
         return;
     usualColor = std::exchange(bestLabel->color, recordColor);
-    start(Beat());
+    start(Beat(bestLabel, 1.5f));
 }
 
 void PlayScore::ShowBest(int score)
@@ -205,12 +207,11 @@ void PlayScore::ShowBest(int score)
     bestLabel->text = toText(score);
 }
 
-Sequence PlayScore::Beat()
+Sequence PlayScore::Beat(Ref<Label> label, float size)
 {
-    Object& label = bestLabel->object();
-    ScaleTween::begin(label, beatTime / 2, vec3(1.5));
+    ScaleTween::begin(label->object(), beatTime / 2, vec3(size));
     co_await seconds(beatTime / 2);
-    ScaleTween::begin(label, beatTime / 2, vec3(1));
+    ScaleTween::begin(label->object(), beatTime / 2, vec3(1));
 }
 
 // --- Clovers

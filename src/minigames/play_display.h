@@ -97,11 +97,13 @@ Ref<Object> ShowEffect(Ref<Object> parent, const std::string& effect, vec3 place
 // A star flies from there to where something changes, above all that `parent` shows.
 Sequence FlyStar(Ref<Object> parent, vec3 from, vec3 target, double time);
 
-// The score, and the best one so far. Beyond it, that one beats and grows along.
+// The score, and the best one so far. Beyond it, that one beats and grows along. Where all depends on single moves, the
+// score beats with each of them.
 class PlayScore : public Component
 {
 public:
     double beatTime = 0.5;
+    bool beatsAlways = false;
     Color recordColor;
 
     void Begin(int best);
@@ -111,9 +113,10 @@ public:
 
 private:
     void ShowBest(int score);
-    Sequence Beat();
+    Sequence Beat(Ref<Label>, float size);
 
     Ref<Label> scoreLabel, bestLabel;
+    Running beat;
     Color usualColor;
     int best = 0;
     bool isRecord = false;

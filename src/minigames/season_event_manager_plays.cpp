@@ -178,10 +178,8 @@ void SeasonEventManager::MiniGameResultEnd()
     MiniGameExit();
     ShowTownAndHub(true);
     const auto hub = FindOpenScreen<UIPanelMiniGameManagement>();
-    if (!hub)
+    if (!hub || !IsActiveMiniGame()) // it tells that all is over, and stays until the player has read that
         return;
-    if (!IsActiveMiniGame())
-        return hub->ExitPanel();
     hub->Refresh();
     if (std::exchange(isLastPrizeWon, false) && CurrentMiniGameData.conv_reapetReward != 0)
         OpenTalk(CurrentMiniGameData.conv_reapetReward);
@@ -204,7 +202,10 @@ Sequence SeasonEventManager::TellMiniGameEnd()
     co_await until(hasPlayed);
     if (IsLed())
         TutorialManager::Instance()->TutorialExit();
-    Ask({.text = Text(isOver), .yes = Text(understood)}).then([] { UiManager::Instance()->AllPanelClose(); });
+    Ask({.text = Text(isOver), .yes = Text(understood)}).then([this] {
+        knownToBeOver = shown;
+        UiManager::Instance()->AllPanelClose();
+    });
 }
 
 bool MayLeaveByKey()

@@ -155,7 +155,8 @@ Sequence UIPanelMiniGameResultAll::CoProgressBar(int total)
     if (won == ProgressAt(event, before).won || !events->IsActiveMiniGame())
         co_return;
     co_await seconds(gProgressAnitime);
-    DBSend_EventReward(EventType::MiniGame, event.index, won, 0, 0);
+    const int repeated = int(event.stepPointList.size()) + 1; // all that follow the last prize share a number
+    DBSend_EventReward(EventType::MiniGame, event.index, std::min(won, repeated), 0, 0);
     gConfirmDelegate = nullptr;
     events->MiniGameExit();
     ExitUI();

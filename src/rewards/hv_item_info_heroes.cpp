@@ -25,10 +25,10 @@ void HVItemInfoScript::SetItemInfo(const s_HeroData& hero, const s_UserHeroData&
     userHeroData = userHero;
 }
 
-void HVItemInfoScript::ShowSkills(bool shown)
+bool HVItemInfoScript::ShowSkills(bool shown)
 {
-    const bool isKnown = heroData && heroData->index != 0;
-    if (shown && isKnown)
+    const bool isTold = shown && heroData && heroData->index != 0;
+    if (isTold)
     {
         if (!tooltipSkill)
             tooltipSkill = GetTooltipSkill();
@@ -37,7 +37,8 @@ void HVItemInfoScript::ShowSkills(bool shown)
                                       -1);
     }
     if (tooltipSkill)
-        tooltipSkill->object().setActive(shown && isKnown);
+        tooltipSkill->object().setActive(isTold);
+    return isTold;
 }
 
 } // namespace quillhaven

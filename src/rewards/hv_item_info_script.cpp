@@ -46,18 +46,28 @@ void HVItemInfoScript::SetItemInfo(int index, e_UITooltipType type, Ref<Object> 
 void HVItemInfoScript::on_press(bool pressed)
 {
     isPressed = pressed;
+    isRead = Tell(pressed);
+}
+
+bool HVItemInfoScript::Tell(bool shown)
+{
     switch (infoTooltipType)
     {
     case e_UITooltipType::HERO:
     case e_UITooltipType::SELECTIVE_HERO_REWARD:
-        return ShowSkills(pressed);
+        return ShowSkills(shown);
     case e_UITooltipType::EVENT_STEP_REWARD:
     case e_UITooltipType::TOWNSKIN_REWARD:
-        return;
+        return false;
     default:
-        if (itemIndex != 0)
-            UiItemInfoTooltip(itemTexture, itemIndex, pressed, infoTooltipType, showItemAmount);
+        return itemIndex != 0 && UiItemInfoTooltip(itemTexture, itemIndex, shown, infoTooltipType, showItemAmount);
     }
+}
+
+void HVItemInfoScript::on_long_press()
+{
+    if (isRead)
+        touchEvents().current().clicks = false;
 }
 
 void HVItemInfoScript::on_hidden()

@@ -1,4 +1,5 @@
-// Stands on the icon of an item, a reward or a hero: held, it tells what that is; a click may choose it.
+// Stands on the icon of an item, a reward or a hero: held, it tells what that is; a click may choose it. Whoever has
+// held it to read that doesn't click.
 #pragma once
 
 #include "engine/ui/touch_events.h"
@@ -27,12 +28,14 @@ public:
     void on_create() override;
     void on_hidden() override;
     void on_press(bool) override;
+    void on_long_press() override;
     void on_click() override;
 
     static void describe(Class<HVItemInfoScript>);
 
 private:
-    void ShowSkills(bool);
+    bool Tell(bool shown); // whether something now stands there
+    bool ShowSkills(bool);
 
     int itemIndex = 0;
     e_UITooltipType infoTooltipType = e_UITooltipType::ACQUISITION;
@@ -45,7 +48,7 @@ private:
 
     Ref<Object> dgRewardGObj;
     int selBoxIndex = 0;
-    bool isPressed = false;
+    bool isPressed = false, isRead = false;
 };
 
 } // namespace quillhaven

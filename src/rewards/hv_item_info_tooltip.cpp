@@ -42,18 +42,19 @@ std::optional<int> PlaceNumber(const std::string& places)
 
 } // namespace
 
-void UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType type, bool showItemAmount)
+bool UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType type, bool showItemAmount)
 {
     static Ref<HVItemInfoTooltip> tooltip;
     if (tooltip)
         tooltip->object().setActive(false);
     if (index == 0 || !active)
-        return;
+        return false;
     if (!tooltip)
         tooltip = addChild(UiManager::Instance()->GetUiRoot2D(), "UI/HVItemInfoTooltip")->get<HVItemInfoTooltip>();
     if (const auto panel = icon->getAbove<Panel>())
         tooltip->object().get<Panel>()->depth = panel->depth + 1;
     tooltip->StartHVItemInfoTooltip(icon, index, type, showItemAmount);
+    return tooltip && tooltip->object().active();
 }
 
 const LayoutClasses itemInfoTooltipClass{classOf<HVItemInfoTooltip>};

@@ -31,8 +31,8 @@ enum class e_UITooltipType
 enum class e_RewardType;
 e_UITooltipType TooltipOfReward(e_RewardType);
 
-// Shows it over the icon, or hides it.
-void UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType, bool showItemAmount = false);
+// Shows it over the icon, or hides it. Answers whether it stands there now.
+bool UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType, bool showItemAmount = false);
 
 class HVItemInfoTooltip : public Component
 {

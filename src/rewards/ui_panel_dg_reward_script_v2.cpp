@@ -130,8 +130,7 @@ void UIPanelDGRewardScriptV2::StartEventStepReward(EventType type, const Rewards
     constexpr int congratulations = 432, miniGamePrizes = 1372;
     Open(MINIGAME, type == EventType::MiniGame ? miniGamePrizes : congratulations, rewards);
     TakeIntoInventory(rewards);
-    if (std::ranges::count(rewards, e_RewardType::Building, &s_RewardItemData::reward_kind))
-        DBSend_GetUserInventory();
+    AskForBuildings(rewards);
 }
 
 void UIPanelDGRewardScriptV2::StartGuildRaidClearReward(const Rewards& rewards)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/new_day.h"
 #include "core/town_news.h"
 #include "engine/classes.h"
 #include "engine/world.h"
@@ -71,6 +72,7 @@ const ServerModes seasonShopModes{
     {"seasonshophistory", Script::TimeAttack, DBCallBack_SeasonShopHistory},
 };
 
+const NewDays newSeason{{[] { return Send("seasonshophistory", {}, {.ping = {0}, .netLock = false}); }}};
 const TownOpenings seasonShopOpens{{[] { DBSend_SeasonShopHistory(true); }, TownOf::Player}};
 
 void DBSend_SeasonShopHistory(bool load)

@@ -105,6 +105,7 @@ Sequence UIPanelPiggyBank::CallbackPriceBtnClick(Pending<bool> savings)
 void UIPanelPiggyBank::GuideBtnClick()
 {
     constexpr int aboutTheBank = 84;
+    PlayClick();
     OpenGuide(aboutTheBank);
 }
 

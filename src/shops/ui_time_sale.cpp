@@ -36,6 +36,12 @@ void StartNewTimeSale(UITimeSale::eSaleType type, int package)
     StartTimeSaleTimeCheck();
 }
 
+// Without the arrows: other offers would lead away from the screen beside which this one stands.
+void ShowRunningSale()
+{
+    OpenScreen<UIPanelTimeSale>()->StartTimeSalePopUp(RunningTimeSale());
+}
+
 void CloseScreenBeside()
 {
     if (const auto popup = FindOpenScreen<UIPanelHVCashPopupScript>())
@@ -74,14 +80,14 @@ void UITimeSale::SetTimeSale(const s_PackageData& package, const Ref<Object>& pl
 void UITimeSale::InfoBtnClick()
 {
     PlayClick();
-    OpenTimeSalePopup();
+    ShowRunningSale();
 }
 
 void UITimeSale::PriceBtnClick()
 {
     PlayClick();
     if (!RefuseForLackOfCash(RunningTimeSale()))
-        OpenTimeSalePopup();
+        ShowRunningSale();
 }
 
 void UITimeSale::ExitBtnClick()

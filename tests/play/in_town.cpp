@@ -112,8 +112,14 @@ void InTown::expectAgreement()
     for (const s_UserHeroData& hero : My<HeroList>().userHeroAllData)
         heroes[hero.index] = {hero.heroIndex, hero.grade};
 
+    std::map<int, int> storage, storageOfServer; // buildings
+    for (const auto& [building, stored] : GameDataManager::Instance()->buildingInvenAllData)
+        storage[building] = int(stored.guidList.size());
+
     server.change(me, [&](Account& account) {
         const Heroes& known = account.part<Heroes>();
+        for (const auto& [guid, building] : account.town.stored)
+            ++storageOfServer[building];
         for (const auto& [number, hero] : known.owned)
             heroesOfServer[number] = {hero.kind, hero.grade};
         const Standing standing = standingOf(account, Folder("content/tables")); // the game is there at once
@@ -133,6 +139,7 @@ void InTown::expectAgreement()
         EXPECT_EQ(countsOf(My<HeroItems>().userPowerItemInvenList), countsOf(known.powerItems));
         EXPECT_EQ(weapons, std::multiset<int>(known.weapons.begin(), known.weapons.end()));
         EXPECT_EQ(heroes, heroesOfServer);
+        EXPECT_EQ(storage, storageOfServer);
     });
 }
 

@@ -159,6 +159,22 @@ TEST_F(ItemInfo, AClickIsTold)
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ItemInfo, WhoeverHasReadItDoesntClick)
+{
+    constexpr int wheat = 1, fromSeveralPlaces = 6;
+    const auto icon = addIcon({0, 0});
+    int clicks = 0;
+    icon->onClickEvent = [&] { ++clicks; };
+    icon->SetItemInfo(fromSeveralPlaces, e_UITooltipType::ACQUISITION);
+    player.hold("Icon", 1);
+    EXPECT_EQ(clicks, 1) << "a slow tap, which has shown nothing";
+    icon->SetItemInfo(wheat, e_UITooltipType::ACQUISITION);
+    player.hold("Icon", 1);
+    EXPECT_EQ(clicks, 1);
+    player.tap("Icon");
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(ItemInfo, ALongPressAsksForAHero)
 {
     Lines told;

@@ -44,6 +44,7 @@ TEST_F(CalendarTest, AYearHasOneEventAfterTheOtherAndNoDullDay)
             ASSERT_TRUE(span.start <= now && now < span.end) << toText(now);
     }
 
+    EXPECT_NE(passSeasonAt(tables, newYear).start, timeAttackAt(tables, newYear).start) << "not all on one morning";
     for (const auto& [type, index] : seen)
     {
         const Instant start = nextStart(tables, type, index, newYear);

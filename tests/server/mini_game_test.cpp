@@ -94,6 +94,20 @@ TEST_F(MiniGameTest, APlayCostsWhatItTookAndCountsOnce)
     EXPECT_EQ(ask("eventinfo").at(1).at(0), 26);
 }
 
+TEST_F(MiniGameTest, WhatFollowsTheLastPrizeIsPaidAsOne)
+{
+    constexpr int afterLast = 6;
+    server.change(me, [](Account& player) {
+        player.part<MiniGames>().points = 1000;
+        player.part<MiniGames>().paidSteps = 5;
+    });
+    const Json waiting = ask("eventinfo").at(1).at(6);
+    ASSERT_GT(waiting.size(), 1u);
+    EXPECT_EQ(ask("eventreward", {me, 2, 1, afterLast, 0, 0}).at(0), waiting.back());
+    EXPECT_EQ(ask("eventinfo").at(1).at(6), Json::array());
+    EXPECT_TRUE(isRefused("eventreward", {me, 2, 1, afterLast, 0, 0}));
+}
+
 TEST_F(MiniGameTest, CloversBuyWhatHelps)
 {
     EXPECT_EQ(ask("buyitem", {me, 1, 7, 1, 30}), Json({7, 1, 30, 0}));

@@ -354,6 +354,7 @@ private:
 
 TEST(OrdersForAWeek, CanBeFilledAndAreNoGoldMine)
 {
+    constexpr int field = 39;
     for (const int level : {3, 9, 15})
     {
         Account player;
@@ -361,6 +362,9 @@ TEST(OrdersForAWeek, CanBeFilledAndAreNoGoldMine)
         Week week(player);
         week.play();
         EXPECT_EQ(week.incomes.size(), level == 3 ? 2u : level == 9 ? 3u : 5u);
+        const auto& easiest = player.part<Orders>().dragon[1].goods;
+        EXPECT_EQ(easiest.size(), 1u);
+        EXPECT_EQ(makerOf(easiest.front().material), field) << "there is always one that only needs a crop";
         for (const auto& [board, income] : week.incomes)
         {
             EXPECT_GE(income.orders, 7) << "level " << level << ", board " << board;

@@ -164,7 +164,9 @@ TEST_F(CashPopup, AStagesPriceSinksWhileItIsAsked)
 TEST_F(CashPopup, TheFogAsksTwiceBeforeItTakesCash)
 {
     gAllPackageDataList.loadText(
-        R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": []}])");
+        R"([{"index": 2, "package_type": 3, "Tap_Type": 1, "package_name": "Basket", "package_product": [],
+             "start_lv": 4}])");
+    UserDataManager::Instance()->UserLevel() = 4;
     PackageLinkData.loadText("[[2, 2]]");
     gTimeSaleDataList.loadText(R"([[1, 1, 2, 2, "", ""]])");
     My<PackageOffers>().timeSaleTimeData = {

@@ -5,12 +5,12 @@
 #include "engine/text.h"
 #include "events/passes/pass_reward_slot.h"
 #include "events/passes/pass_task.h"
-#include "net/db_send_manager.h"
 #include "quests/day_board.h"
 #include "quests/quest_manager.h"
 #include "shops/fixed_charge_item.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/countdown.h"
@@ -24,6 +24,8 @@ const LayoutClasses dailyBingoClasses{classOf<DailyBingoItem>, classOf<DailyBing
 
 namespace
 {
+
+constexpr int dayIsOver = 76238; // and the next board is on its way
 
 s_TodayMissionData& TodaysMissions()
 {
@@ -157,8 +159,8 @@ void UIDailyBingo::Refresh()
 void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 {
     constexpr int reward = 1;
-    if (HasCome(TodaysMissions().missionRefreshTimeComplete)) // their day is over
-        return DBSendManager::Instance()->OfferEnded();
+    if (HasCome(TodaysMissions().missionRefreshTimeComplete))
+        return ShowMessage(Text(dayIsOver));
     s_TodayMission& mission = TodaysMissions().mission_list.at(size_t(place));
     mission.mission_reward_state = 1;
     DBSend_DayMissionOneReward(place, reward);
@@ -169,7 +171,7 @@ void UIDailyBingo::TakeMission(int place, Ref<Object> from)
 void UIDailyBingo::TakeLine(int place, Ref<Object> from)
 {
     if (HasCome(TodaysMissions().missionRefreshTimeComplete))
-        return DBSendManager::Instance()->OfferEnded();
+        return ShowMessage(Text(dayIsOver));
     s_TodayMissionBingo& reward = TodaysMissions().mission_reward_bingoList.at(size_t(place));
     reward.bingo_reward_state = 1;
     DBSend_DayMissionBingoReward(place);

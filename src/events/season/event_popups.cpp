@@ -134,8 +134,9 @@ void UIPanelPopupEventAttend::describe(Class<UIPanelPopupEventAttend> c)
 void UIPanelPopupEventAttend::StartPopupEventAttend()
 {
     constexpr int title = 64407, text = 64408;
+    const s_MiniGameEventData& game = SeasonEventManager::Instance()->CurrentMiniGameData;
     place = FIELD_EVENT_TICKET;
-    Show(Text(title), Text(text), EventPicture("event_tickets"));
+    Show(Text(title), Text(text, game.title), EventPicture(game.startBG, game.folder));
 }
 
 // --- It is over

@@ -10,6 +10,7 @@
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "production/storehouse/inventory.h"
+#include "town/units/unit_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -33,8 +34,10 @@ void DBCallBack_EventReward(const Answer& answer)
 
 void DBCallBack_EventRewardRank(const Answer& answer)
 {
-    for (const s_RewardItemData& reward : RewardsIn(answer["data"]))
+    const std::vector<s_RewardItemData> rewards = RewardsIn(answer["data"]);
+    for (const s_RewardItemData& reward : rewards)
         AddInvenItem(reward);
+    AskForBuildings(rewards);
 }
 
 } // namespace

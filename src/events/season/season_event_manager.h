@@ -191,6 +191,7 @@ private:
         std::vector<int> steps;
         int rank = 0, worldRank = 0; // 0: none
     } owed;
+    Occurrence knownToBeOver; // the player has read that it is
 };
 
 } // namespace quillhaven

@@ -11,6 +11,7 @@
 #include "minigames/tickets/ui_panel_mini_game_ticket_refund.h"
 #include "production/storehouse/inventory.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
+#include "town/units/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -50,7 +51,7 @@ Sequence SeasonEventManager::OfferWhatIsDue()
 // One thing at a time; what it opens calls for the next one as it closes.
 bool SeasonEventManager::OfferNext()
 {
-    if (const Occurrence ended = std::exchange(over, {}); ended.index != 0)
+    if (const Occurrence ended = std::exchange(over, {}); ended.index != 0 && ended != knownToBeOver)
         if (Greet(&UIPanelEventPopupScriptBack::StartEventEnd, ended.type, ended.index, ended.step))
             return true;
     return OfferSteps() || OfferRefund() || OfferRanks() || GreetEvent();
@@ -117,6 +118,7 @@ void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItem
     if (!isOver && IsActiveSeasonEvent() && rewards.size() == 1)
     {
         AddInvenItem(rewards.front());
+        AskForBuildings(rewards);
         popup->StartSeasonEventReward(step);
     }
     else

@@ -56,22 +56,13 @@ void CrossPlayerChracter::MakeChar(const Ref<CrossMiniGame>& crossGame)
     gCustomCharObj->get<Animator>()->setController(GameResManager::Instance()->LoadAniControllerResAssetBundle(
         e_ResourceType::MINIGAME, "CrossPlayerAnimator", "Cross"));
     gCharParentTrf->setAngles(gJumpRotList.at(Foward));
-    LookAway(true);
+    lookAway(*gCustomCharObj, true);
     StandAt(target.Place(gJumpEndYOffset));
 }
 
 void CrossPlayerChracter::SetAnimationTrigger(const std::string& trigger)
 {
     gCustomCharObj->get<Animator>()->play(trigger);
-}
-
-void CrossPlayerChracter::LookAway(bool away)
-{
-    if (std::exchange(looksAway, away) == away)
-        return;
-    for (const auto& part : gCustomCharObj->getBelow<FigurePart>())
-        if (!part->fromBehind.empty())
-            std::swap(part->picture, part->fromBehind);
 }
 
 // --- Hops
@@ -128,7 +119,7 @@ void CrossPlayerChracter::Turn(eCharJumpDir dir)
     if (std::exchange(gCurrentRot, dir) == dir)
         return;
     RotationTween::begin(*gCharParentTrf, Balance().rotInterpolTime, gJumpRotList.at(dir));
-    LookAway(dir == Foward);
+    lookAway(*gCustomCharObj, dir == Foward);
 }
 
 void CrossPlayerChracter::Step(float time)

@@ -59,7 +59,6 @@ private:
 
     Target Find(eCharJumpDir) const;
     void Turn(eCharJumpDir);
-    void LookAway(bool); // from whoever plays
     void SetAnimationTrigger(const std::string& trigger);
     void Hop(float time);
     void JumpEnd();
@@ -81,7 +80,6 @@ private:
 
     Ref<CrossMiniGame> gCrossMiniGame;
     Ref<Object> gCustomCharObj;
-    bool looksAway = false;
     eCharJumpDir gCurrentRot = Foward;
     Target target; // where the player stands, or is about to
     struct

@@ -10,6 +10,7 @@
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/tailcatch/ui_tail_catch.h"
+#include "town/people/figures.h"
 #include "ui/sound_manager.h"
 
 namespace quillhaven
@@ -46,9 +47,16 @@ void TailCatch::Reset()
 void TailCatch::StartTailCatch()
 {
     gameStarted = gameOver = timeOver = false;
+    Gather();
+}
+
+// The leader looks where the way will lead.
+void TailCatch::Gather()
+{
     InitializeSnake();
     ApplyMaterials();
     snakeDirection = FindDirect();
+    Face(tailCharList.front(), snakeDirection);
 }
 
 void TailCatch::InitializeSnake()
@@ -76,6 +84,20 @@ vec2 TailCatch::WayOf(Direction direction)
 {
     constexpr vec2 ways[]{{0, 1}, {0, -1}, {-1, 0}, {1, 0}};
     return ways[direction];
+}
+
+TailCatch::Direction TailCatch::DirectionOf(vec2 way)
+{
+    if (std::abs(way.x) > std::abs(way.y))
+        return way.x > 0 ? Right : Left;
+    return way.y > 0 ? Up : Down;
+}
+
+void TailCatch::Face(const s_GroundCharInfo& who, Direction direction)
+{
+    constexpr float angles[]{0, 180, -90, 90};
+    who.figure->setAngles({0, angles[direction], 0});
+    lookAway(*who.figure, direction == Up);
 }
 
 bool TailCatch::CanStepTo(Cell cell) const
@@ -116,10 +138,7 @@ void TailCatch::TouchDrag()
     if (std::max(length.x, length.y) <= shortest)
         return;
     const Direction before = snakeDirection;
-    if (length.x > length.y)
-        Turn(way.x > 0 ? Right : Left);
-    else
-        Turn(way.y > 0 ? Down : Up);
+    Turn(DirectionOf({way.x, -way.y}));
     if (snakeDirection != before)
         firstFingerPosition = touch.at; // another swipe may follow at once
 }
@@ -138,6 +157,7 @@ void TailCatch::Turn(Direction direction)
     if (direction == snakeDirection || std::ranges::find(snake, target) != snake.end())
         return;
     snakeDirection = direction;
+    Face(tailCharList.front(), direction);
     NextTutorial(false);
     if (isNear)
         return;
@@ -180,23 +200,20 @@ void TailCatch::on_update()
     MoveAll();
 }
 
+// The tail looks where it walks; the leader has done so since the player's last word.
 void TailCatch::MoveAll()
 {
     const float way = tailCatchUI->charRankSpeed * float(Time::frame);
     for (size_t i = 0; i < tailCharList.size(); ++i)
-        Walk(tailCharList[i], snakeCoordinates[i], way);
-}
-
-void TailCatch::Walk(s_GroundCharInfo& who, Cell target, float way)
-{
-    const vec2 rest = vec2(target) - who.at;
-    const float length = glm::length(rest);
-    who.at = length <= way ? vec2(target) : who.at + rest * (way / length);
-    if (std::abs(rest.x) > std::abs(rest.y))
-        who.figure->setAngles({0, rest.x > 0 ? toTheRight : -toTheRight, 0});
-    else if (rest.y != 0)
-        who.figure->setAngles({0, rest.y > 0 ? away : towardsPlayer, 0});
-    Place(who);
+    {
+        s_GroundCharInfo& who = tailCharList[i];
+        const vec2 target(snakeCoordinates[i]), rest = target - who.at;
+        const float length = glm::length(rest);
+        if (i > 0 && length > 0)
+            Face(who, DirectionOf(rest));
+        who.at = length <= way ? target : who.at + rest * (way / length);
+        Place(who);
+    }
 }
 
 // --- Who and what the leader meets
@@ -254,8 +271,8 @@ Sequence TailCatch::TailCutEnd(size_t remaining)
         tailCharList.back().charObj->destroy();
         tailCharList.pop_back();
     }
-    snakeCoordinates.resize(remaining);
-    subSnakeCoordinates.resize(std::min(subSnakeCoordinates.size(), remaining));
+    for (auto* cells : {&snakeCoordinates, &subSnakeCoordinates}) // which may have begun anew meanwhile
+        cells->resize(std::min(cells->size(), remaining));
 }
 
 void TailCatch::NextTutorial(bool tailAdd)
@@ -287,12 +304,7 @@ void TailCatch::EndGame()
     if (!timeOver)
         HVSoundManager::Instance()->StartSound(crash);
     if (IsTutorial)
-    {
-        InitializeSnake();
-        ApplyMaterials();
-        snakeDirection = FindDirect();
-        return;
-    }
+        return Gather();
     gameOver = true;
     time.stop();
     wave.stop();

@@ -33,7 +33,6 @@ public:
     };
 
     static constexpr int areaResolutionX = 10, areaResolutionY = 8;
-    static constexpr float away = 0, toTheRight = 90, towardsPlayer = 180;
 
     void SetUI(UITailCatch&);
     void Reset() override;
@@ -56,15 +55,17 @@ public:
     void on_update() override;
 
     static vec2 WayOf(Direction);
+    static Direction DirectionOf(vec2 way); // the nearest one
     static void describe(Class<TailCatch>);
 
 private:
+    void Gather();
     void InitializeSnake();
     Direction FindDirect() const;
+    static void Face(const s_GroundCharInfo&, Direction);
     void TouchDrag();
     void StepOn();
     void MoveAll();
-    void Walk(s_GroundCharInfo&, Cell target, float way);
     void ApplyMaterials(); // what the leader has come to
     void Join(size_t standing);
     Sequence CoTimeRun();

@@ -89,7 +89,7 @@ void TailCatch::CreateChar(Cell cell)
     who.figure->get<Animator>()->play(size == 4   ? groundCharAniType4
                                       : size == 2 ? groundCharAniType2
                                                   : groundCharAniType1);
-    who.figure->setAngles({0, anyOf(std::vector{away, toTheRight, towardsPlayer, -toTheRight}), 0});
+    Face(who, anyOf(std::vector{Up, Right, Down, Left}));
     who.markerEff = AddEffect(groundCharEff, who.charObj);
     who.markerEff->setScale(vec3(0.5f));
     ShowEffect(groundCharActiveEff, who.at);

@@ -256,6 +256,7 @@ void UIPanelTowerGame::ServerViewBtnCallback()
 
 void UIPanelTowerGame::RankBtnClick()
 {
+    PlayClick();
     ResetQuestions();
     OpenScreen<UIPanelTowerGameRanking>()->StartUIPanelTowerGameRanking(object().angles());
 }

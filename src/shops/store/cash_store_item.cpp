@@ -54,7 +54,7 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
     cashSparks->setActive(!isGold);
     saleImage->setActive(isGold && event.sale > 0);
     saleAmount->text = formatText("{0}%", event.sale);
-    bounsImage->setActive(isGold && bonus > 0);
+    bounsImage->setActive(bonus > 0 && (isGold || !event.isFirst)); // there the first purchase has a mark of its own
     bonusAmount->object().setActive(bonus > 0);
     bonusAmount->text = "+" + toText(bonus);
     firstObj->setActive(event.isFirst && !isGold);

@@ -345,6 +345,12 @@ void dress(const Object& figure, const std::string& head, const std::string& bod
         show(foot, body + "+ foot");
 }
 
+void lookAway(const Object& figure, bool away)
+{
+    for (const auto& part : figure.getBelow<FigurePart>())
+        part->turn(away);
+}
+
 float FigurePart::distance() const
 {
     static long frame = -1;
@@ -365,6 +371,11 @@ void FigurePart::show(const std::string& name, const std::string& nameFromBehind
     fromBehind = nameFromBehind;
 }
 
+void FigurePart::turn(bool away)
+{
+    picture = away && !fromBehind.empty() ? fromBehind : fromBefore;
+}
+
 void FigurePart::draw(Brush& brush)
 {
     constexpr float clearly = 0.15f; // who walks straight away from the viewer doesn't waver
@@ -375,7 +386,7 @@ void FigurePart::draw(Brush& brush)
     if (std::abs(right) > clearly)
         isMirrored = right < 0;
     if (isInTown() && std::abs(away) > clearly)
-        picture = away > 0 && !fromBehind.empty() ? fromBehind : fromBefore;
+        turn(away > 0);
     if (shoulder == vec2(0))
         FieldSprite::draw(brush);
     else

@@ -28,8 +28,11 @@ void forgetFigures();                   // the next look reads them anew
 // Puts somebody made from "Person" into these clothes.
 void dress(const Object& figure, const std::string& head, const std::string& body, const std::string& skin);
 
+// In screens, where nobody turns their back on the player by themselves.
+void lookAway(const Object& figure, bool away);
+
 // A part of a figure. It looks where the figure does: to the left or to the right, and away from the viewer when it has
-// a picture for that. In screens, nobody turns their back on the player.
+// a picture for that.
 class FigurePart : public FieldSprite
 {
 public:
@@ -38,6 +41,7 @@ public:
     vec2 shoulder{0, 0}; // of an arm, above the middle of the body: the arm reaches from there to its place
 
     void show(const std::string& picture, const std::string& fromBehind = "");
+    void turn(bool away);
 
     void on_create() override;
     void draw(Brush&) override;

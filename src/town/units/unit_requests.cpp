@@ -40,6 +40,12 @@ PendingAnswer DBSend_GetUserInventory()
     return Send("inven", {UserDataManager::Instance()->CurrentMap()});
 }
 
+void AskForBuildings(const std::vector<s_RewardItemData>& rewards)
+{
+    if (std::ranges::count(rewards, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
+        DBSend_GetUserInventory();
+}
+
 void DBSend_Set_FUnitUnlock(int unitIndex)
 {
     Send("funitunlock", {unitIndex});

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "core/game.h"
+#include "data/reward_item.h"
 #include "engine/answer.h"
 #include "net/pending_answer.h"
 
@@ -12,7 +13,8 @@ namespace quillhaven
 
 PendingAnswer DBSend_Get_Funit(bool netLock = false);
 void DBCallBack_Get_Funit(const Answer&);
-PendingAnswer DBSend_GetUserInventory(); // buildings in storage
+PendingAnswer DBSend_GetUserInventory();                    // buildings in storage
+void AskForBuildings(const std::vector<s_RewardItemData>&); // the server has put theirs into storage
 void DBCallBack_GetUserInventory(const Answer&);
 void DBCallBack_RemoveObject(const Answer&); // an adventure's hero has cleared the way, and found something
 

@@ -4,6 +4,8 @@
 #include "server/events/battle_pass.h"
 #include "server/events/daily_gifts.h"
 #include "server/modes.h"
+#include "server/shops/piggy_bank.h"
+#include "shops/season_shop_requests.h"
 #include "tests/play/event_days.h"
 #include "tests/play/visits.h"
 #include "ui/ui_main.h"
@@ -67,6 +69,36 @@ TEST_F(Mornings, GreetWithEachThingOnce)
         }
     const char *const ofSeason = "notice", *const ofFair = "notice"; // and there are two offers for this level
     EXPECT_EQ(all, (std::multiset<std::string>{"event", ofSeason, ofFair, "offer", "offer", "pass", "race"}));
+}
+
+TEST_F(Mornings, BringNoPassThatEndsTomorrow)
+{
+    setUtcNow(passSeasonAt(tables, utcNow()).end - 17h);
+    enter();
+    EXPECT_EQ(greetings().count("pass"), 0u);
+}
+
+TEST_F(Mornings, BringNoRaceThatEndsTomorrow)
+{
+    setUtcNow(timeAttackAt(tables, utcNow()).end - 17h);
+    enter();
+    EXPECT_EQ(greetings().count("race"), 0u);
+}
+
+TEST_F(Mornings, BringTicketsForWholeDays)
+{
+    setUtcNow(startOf(EventType::MiniGame, 1));
+    const RunningEvent games = eventAt(tables, utcNow());
+    std::multiset<std::string> all;
+    for (const Instant time : {games.start + 1h, games.start + 25h, games.end - 1h})
+    {
+        setUtcNow(time);
+        enter();
+        const auto today = greetings();
+        all.insert(today.begin(), today.end());
+    }
+    EXPECT_EQ(all.count("event"), 1u);
+    EXPECT_EQ(all.count("tickets"), 1u);
 }
 
 // --- While the game runs
@@ -157,12 +189,30 @@ TEST_F(NightOwls, HaveTheNewMonthsBankAndTheNewBoard)
     EXPECT_NE(board(), before);
 }
 
+TEST_F(NightOwls, FindTheSeasonsStallFullAgain)
+{
+    constexpr int arch = 2; // one for each season
+    const Instant change = timeAttackAt(tables, utcNow()).end;
+    const std::string yesterday = toText(change - 24h);
+    changeAccount([&](Account& account) {
+        account.parts["seasonShop"].text = R"({"bought": [[2, 1]], "last": [[2, ")" + yesterday + R"("]]})";
+    });
+    playUntil(change);
+    EXPECT_EQ(TimesBoughtInSeasonShop(arch), 1);
+    seeDayChange();
+    player->waitUntil([] { return TimesBoughtInSeasonShop(arch) == 0; }, 20, "new goods");
+}
+
 TEST_F(NightOwls, HaveTheirBankFromTheFifthLevelOn)
 {
     for (const int level : {4, 5, 7})
     {
         playUntil(midnight(), level);
         EXPECT_EQ(UiManager::Instance()->GetUiMainScript()->gPiggyBankBtn->activeSelf(), level >= 5) << level;
+        server.change(me, [=](Account& account) {
+            feedPiggyBank(account, PiggyBank::forDragon);
+            EXPECT_EQ(account.part<PiggyBank>().points > 0, level >= 5) << level;
+        });
     }
 }
 

@@ -317,6 +317,7 @@ TEST_P(LastSecondOfTheBoard, LosesNothing)
     tap("todayMission");
     player->wait(1);
     press(end, [&] { tap("takeBtn"); });
+    EXPECT_FALSE(player->sees("It cost you nothing")) << "it is earned, and comes by post";
     EXPECT_EQ(goldInAll(), before + 100);
     expectAgreement();
 }

@@ -4,6 +4,7 @@
 #include "events/season/season_event_manager.h"
 #include "events/season/season_event_tables.h"
 #include "events/season/ui_panel_season_event.h"
+#include "production/storehouse/inventory.h"
 #include "server/events/season.h"
 #include "server/town/residents.h"
 #include "tests/play/bad_day.h"
@@ -161,6 +162,31 @@ TEST_F(Seasons, LeaveTheTreeThatWasWon)
     EXPECT_TRUE(greets(e_UiPanel_EventPopup));
     EXPECT_TRUE(player->sees("Cherry tree is yours to keep."));
     show("keepsake");
+}
+
+TEST_F(Seasons, GiveTreesAndArchesThatCanBePlacedAtOnce)
+{
+    constexpr int tree = 68, arch = 502, best = 1'000'000;
+    enterDuring(EventType::Season, 1);
+    changeAccount([](Account& account) {
+        account.part<quillhaven::Residents>().byId.rbegin()->second.grade = 4;
+        account.part<Season>().paidSteps = 2;
+        account.part<Season>().points = best;
+    });
+    enter();
+    closeGreetings();
+    tap("Event");
+    player->wait(1);
+    tap("Collect");
+    player->wait(2);
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(tree), 1);
+    closeAll();
+    expectAgreement();
+
+    moveTo(eventAt(tables, utcNow()).end + 1min);
+    closeGreetings();
+    EXPECT_EQ(BuildingInvenCountByUnitIndex(arch), 1) << "for the first place";
+    expectAgreement();
 }
 
 TEST_F(Seasons, WaitForTheLevelAndForTheWayHome)

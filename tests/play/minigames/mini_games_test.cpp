@@ -169,9 +169,17 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
     player->wait(3);
     show("over");
     tap("gConfirmBtn");
-    player->wait(2);
+    player->wait(5);
     EXPECT_TRUE(isHudSeen());
+    EXPECT_TRUE(player->sees("This event is over")) << "until it has been read";
+    player->pressBack();
+    player->wait(0.5);
     EXPECT_FALSE(FindOpenScreen<UIPanelMiniGameManagement>());
+    for (int seconds = 0; seconds < 10; ++seconds)
+    {
+        player->wait(1);
+        EXPECT_FALSE(player->sees("The tents are packed")) << "once is enough";
+    }
 }
 
 TEST_F(MiniGameEvent, TellsWhatComesAfterTheLastPrize)

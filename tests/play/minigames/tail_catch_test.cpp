@@ -7,6 +7,7 @@
 #include "minigames/tailcatch/tail_catch.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/in_mini_game.h"
+#include "town/people/figures.h"
 
 namespace
 {
@@ -81,6 +82,13 @@ protected:
         player->wait(0.02);
     }
 
+    static Way leaderLooks()
+    {
+        const auto figure = game()->object().getBelow<FigurePart>().front()->object().parent();
+        const vec3 ahead = figure->angles();
+        return TailCatch::DirectionOf({std::sin(glm::radians(ahead.y)), std::cos(glm::radians(ahead.y))});
+    }
+
     void playToTheEnd()
     {
         while (!game()->IsOver())
@@ -92,6 +100,7 @@ TEST_F(TailCatching, LastsUntilTheTimeIsUpOrSomebodyFalls)
 {
     play(1);
     show("start");
+    EXPECT_EQ(leaderLooks(), game()->Heading()) << "before they set out";
     player->waitToSee("Swipe", 10);
     player->wait(0.2);
     show("swipe");

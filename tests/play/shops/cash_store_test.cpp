@@ -103,6 +103,7 @@ TEST_F(CashStore, IsFullAgainAsANewDayBegins)
 {
     const int64_t before = gems();
     open("Ruby");
+    EXPECT_TRUE(store()->getBelow<CashStoreItem>().at(2)->object().child("bounsImage")->active()) << "for its +1";
     press(2);
     EXPECT_EQ(gems(), before + 6);
     EXPECT_TRUE(player->sees("Tomorrow"));

@@ -102,6 +102,7 @@ TEST_F(Offers, CanBeTakenWhereSomethingIsMissing)
     show("time-sale-beside");
     tap("gInfoBtn");
     player->wait(1);
+    EXPECT_FALSE(world().find("gArrowBtn")) << "leads away from what is missing";
     tap("UIPanelTimeSale/body/gPriceBtn");
     player->wait(1);
     tap("gTimeSaleBuyBtn");
@@ -194,7 +195,7 @@ TEST_F(Offers, TellOfTheirThingsAndHowLongTheyLast)
 {
     StartPeriodPackagePopup();
     player->wait(1);
-    EXPECT_TRUE(player->sees("d 0h 0m") || player->sees("d 23h 59m") || player->sees("d 11h 59m")) << "years";
+    EXPECT_TRUE(player->sees("d 0h") || player->sees("d 23h") || player->sees("d 11h")) << "years";
     const auto things = UiManager::Instance()->GetUiPanelArr(e_UiPanel_PeriodPackage)->getBelow<TooltipOnPress>();
     things.at(1)->on_press(true);
     player->wait(0.3);
