@@ -99,7 +99,7 @@ void UIPanelUserInfo::describe(Class<UIPanelUserInfo> c)
     c.click("photoTexture", &T::PhotoAreaClick).click("photoDetailObj", &T::PhotoAreaClick);
     c.click("photoMenuBtn", &T::ProfileMenuClick).lesson("ProfileMenu");
     c.click("fbPhotoBtn", &T::FbPhotoLoad).lesson("FbPhotoLoad");
-    c.click("galleryPhotoBtn", &T::ProfileMenuLoad).lesson("ProfileMenuLoad");
+    c.click("galleryPhotoBtn", &T::MyPhotoLoad).lesson("ProfileMenuLoad");
     c.click("deletePhotoBtn", &T::MyPhotoDel).lesson("MyPhotoDel");
     c.click("nickNameBtn", &T::NickNameChangeBtnClick).click("profileBtn", &T::UserProfileBtnClick);
     c.click("guestBookBtn", &T::GuestBookBtnClick).click("dailyBtn", &T::DailyBtnClick).lesson();
@@ -393,7 +393,7 @@ void UIPanelUserInfo::FbPhotoLoad()
     };
 }
 
-void UIPanelUserInfo::ProfileMenuLoad()
+void UIPanelUserInfo::MyPhotoLoad()
 {
     ProfileMenu(false);
     const auto picker = ImageVideoPickManager::Instance();

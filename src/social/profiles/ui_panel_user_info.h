@@ -79,7 +79,7 @@ private:
     void ProfileMenuClick();
     void ProfileMenu(bool opened);
     void FbPhotoLoad();
-    void ProfileMenuLoad();
+    void MyPhotoLoad();
     void MyPhotoDel();
     void DeletePhoto();
     void UsePhoto(const TexturePtr&);
