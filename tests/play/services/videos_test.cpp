@@ -153,10 +153,11 @@ TEST_F(Videos, AreKeptAwayByOneCompanion)
         const auto all = CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true);
         return std::ranges::count(all, companion, [](const auto& each) { return each->CharIndex; }) == 1;
     };
-    for (const auto& [week, month] : {std::pair<Duration, Duration>(1h, 5h), {5h, 1h}})
+    for (const auto& ends : {std::pair<Duration, Duration>(1h, 5h), {5h, 1h}})
     {
         changeAccount([&](Account& account) {
-            account.part<quillhaven::NoAds>().ends = {{1, toText(utcNow() + week)}, {2, toText(utcNow() + month)}};
+            account.part<quillhaven::NoAds>().ends = {{1, toText(utcNow() + ends.first)},
+                                                      {2, toText(utcNow() + ends.second)}};
         });
         enter();
         player->waitUntil(isThere, 10, "the companion");
