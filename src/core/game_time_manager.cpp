@@ -4,8 +4,10 @@
 #include <cmath>
 
 #include "core/analytics.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
+#include "engine/machine_time.h"
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "net/server_clock_requests.h"
@@ -17,6 +19,18 @@ namespace
 {
 
 constexpr double askTimeEvery = 600, showLifeEvery = 120; // seconds
+
+struct MachineClock
+{
+    std::optional<Duration> ahead; // of the game's own, at the last look
+};
+
+bool IsMachineSetAhead()
+{
+    constexpr Duration unseen = 1s;
+    const auto ahead = machineAhead();
+    return ahead && *ahead > std::exchange(My<MachineClock>().ahead, ahead).value_or(*ahead) + unseen;
+}
 
 bool mayAsk()
 {
@@ -52,6 +66,8 @@ void GameTimeManager::on_update()
     if (StateManager::Instance()->Get_Game_scene_num() == INTRO_SCENE)
         return;
     curTotSecond += Time::frame;
+    if (IsMachineSetAhead())
+        curTotSecond = askTimeEvery - 2; // by then the server has seen it, too
     if (curTotSecond > askTimeEvery)
     {
         curTotSecond = 0;

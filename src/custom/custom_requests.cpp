@@ -1,5 +1,6 @@
 #include "custom/custom_requests.h"
 
+#include "account/account_requests.h"
 #include "core/analytics.h"
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
@@ -13,6 +14,7 @@
 #include "net/number_answers.h"
 #include "net/server_modes.h"
 #include "quests/quest_manager.h"
+#include "social/friends/profile_pictures.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
@@ -111,8 +113,7 @@ void Receive(const Answer& answer, bool costsGold)
     for (const s_CharCustomData& costume : all)
         if (costume.customUse == 1)
             worn.userCustomDataIndexList.push_back(costume);
-    wardrobe->SetUserCharCustomData(std::move(worn));
-    CitizenManager::Instance()->ReloadMyUserChar();
+    ChangeClothes(std::move(worn));
     QuestManager::Instance()->QuestStateChange(eMissionKind::COSTUME_BUY, 0, 1);
 
     user->AddCustomMileage(answer["pong"][2].AsInt(), false);
@@ -265,6 +266,21 @@ void DBSend_UserCustomChange(const std::vector<int>& worn)
 {
     CitizenManager::Instance()->CollectMyNpcSkillReward();
     Send("charchange", {worn});
+}
+
+// Whose picture is their own face keeps it, as a man and as a woman.
+void ChangeClothes(s_UserCharCustomData worn)
+{
+    const auto wardrobe = HVCharCustomizeManager::Instance();
+    const int former = wardrobe->userCharCustomData.customCharSex, sex = worn.customCharSex;
+    int& picture = UserDataManager::Instance()->ProfileIndex();
+    if (sex != former && picture == former && picture != ofSocialAccount)
+    {
+        picture = sex;
+        DBSend_SetProfile(sex);
+    }
+    wardrobe->SetUserCharCustomData(std::move(worn));
+    CitizenManager::Instance()->ReloadMyUserChar();
 }
 
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn)

@@ -11,6 +11,7 @@ namespace quillhaven
 {
 
 struct s_CharCustomData;
+struct s_UserCharCustomData;
 
 enum CostumeCall // what the list is for
 {
@@ -36,6 +37,7 @@ struct PaidForClothes
 Pending<PaidForClothes> DBSend_GetCustomSell(const std::vector<int>& sold);
 
 void DBSend_UserCustomChange(const std::vector<int>& worn);
+void ChangeClothes(s_UserCharCustomData); // the player wears what they have chosen
 void DBSend_UserCustomSkillReward(const std::vector<int>& worn);
 
 void TellOnce(std::string_view step); // how far new players come; each device tells it once

@@ -2,6 +2,8 @@
 // which nobody sets.
 #pragma once
 
+#include <optional>
+
 #include "engine/time_values.h"
 
 namespace engine
@@ -15,5 +17,8 @@ struct MachineTime
 
     static MachineTime now();
 };
+
+// How much later the machine's clock is than utcNow: somebody has set it. None while utcNow stands still.
+std::optional<Duration> machineAhead();
 
 } // namespace engine

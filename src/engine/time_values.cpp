@@ -161,6 +161,11 @@ void startUtcAt(Instant now)
     machineStart() = (now - sinceMachineStart()).ticks;
 }
 
+std::optional<Duration> machineAhead()
+{
+    return stoppedAt == 0 ? std::optional(machineClock() - utcNow()) : std::nullopt;
+}
+
 MachineTime MachineTime::now()
 {
     MachineTime time{machineClock(), sinceMachineStart()};

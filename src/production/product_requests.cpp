@@ -31,31 +31,31 @@ namespace quillhaven
 namespace
 {
 
-void StartAnswered(const Answer&);
-void FieldsSown(const Answer&);
-void BarnFed(const Answer&);
-void GatheredAndBegun(const Answer&);
-void SlotGathered(const Answer&);
-void FieldsGathered(const Answer&);
-void BarnGathered(const Answer&);
-void FinishedAtOnce(const Answer&);
-void MaterialsTold(const Answer&);
-void CouponsTold(const Answer&);
+void DBCallBack_Get_SetProdTask(const Answer&);
+void DBCallBack_Get_SetProdTaskField(const Answer&);
+void DBCallBack_SetProdTaskRanch(const Answer&);
+void DBCallBack_SetProdTaskOnce(const Answer&);
+void DBCallBack_Get_CollectProdTask(const Answer&);
+void DBCallBack_Get_CollectProdTaskField(const Answer&);
+void DBCallBack_CollectProdTaskRanch(const Answer&);
+void DBCallBack_SetInstantProdTask(const Answer&);
+void DBCallBack_Get_Mtrl(const Answer&);
+void DBCallBack_Get_InstantItem(const Answer&);
 
 } // namespace
 
 const ServerModes productModes{
-    {"setprodtask", Script::Funit, StartAnswered, {.target = {1}}},
-    {"setprodtaskfield", Script::Funit, FieldsSown},
-    {"setprodtaskranch", Script::Funit, BarnFed},
-    {"setprodtaskonce", Script::Funit, GatheredAndBegun},
-    {"collectprodtask", Script::Funit, SlotGathered, {.target = {1}}},
-    {"collectprodtaskfield", Script::Funit, FieldsGathered},
-    {"collectprodtaskranch", Script::Funit, BarnGathered},
-    {"instantprodtask", Script::Funit, FinishedAtOnce, {.target = {1}}},
+    {"setprodtask", Script::Funit, DBCallBack_Get_SetProdTask, {.target = {1}}},
+    {"setprodtaskfield", Script::Funit, DBCallBack_Get_SetProdTaskField},
+    {"setprodtaskranch", Script::Funit, DBCallBack_SetProdTaskRanch},
+    {"setprodtaskonce", Script::Funit, DBCallBack_SetProdTaskOnce},
+    {"collectprodtask", Script::Funit, DBCallBack_Get_CollectProdTask, {.target = {1}}},
+    {"collectprodtaskfield", Script::Funit, DBCallBack_Get_CollectProdTaskField},
+    {"collectprodtaskranch", Script::Funit, DBCallBack_CollectProdTaskRanch},
+    {"instantprodtask", Script::Funit, DBCallBack_SetInstantProdTask, {.target = {1}}},
     {"setprodmanager", Script::Funit, nullptr, {.target = {1}}},
-    {"mtrl", Script::Mtrl, MaterialsTold},
-    {"instantitem", Script::Mtrl, CouponsTold},
+    {"mtrl", Script::Mtrl, DBCallBack_Get_Mtrl},
+    {"instantitem", Script::Mtrl, DBCallBack_Get_InstantItem},
 };
 
 namespace
@@ -328,66 +328,66 @@ PendingAnswer DBSend_Get_InstantItem()
 namespace
 {
 
-void StartAnswered(const Answer& answer)
+void DBCallBack_Get_SetProdTask(const Answer& answer)
 {
     ApplySlot(answer["data"], Number(answer["pong"][0]));
     TutorialManager::Instance()->TutorialNextStep("MtrlProduct"_lesson + answer["data"][1].AsText());
 }
 
-void FieldsSown(const Answer& answer)
+void DBCallBack_Get_SetProdTaskField(const Answer& answer)
 {
     Products()->fieldProductSeedDataSendChk = false;
     ApplySlots(answer);
     QuestManager::Instance()->SendReports();
 }
 
-void BarnFed(const Answer& answer)
+void DBCallBack_SetProdTaskRanch(const Answer& answer)
 {
     Products()->farmUnitProductStartDataSendChk = false;
     ApplySlots(answer);
     QuestManager::Instance()->SendReports();
 }
 
-void GatheredAndBegun(const Answer& answer)
+void DBCallBack_SetProdTaskOnce(const Answer& answer)
 {
     ApplySlots(answer);
     HarvestAnswered();
 }
 
-void SlotGathered(const Answer&)
+void DBCallBack_Get_CollectProdTask(const Answer&)
 {
     UpdateGuildMission();
     CountHarvest(-1);
 }
 
-void FieldsGathered(const Answer&)
+void DBCallBack_Get_CollectProdTaskField(const Answer&)
 {
     Products()->fieldProductCollectDataSendChk = false;
     HarvestAnswered();
 }
 
-void BarnGathered(const Answer&)
+void DBCallBack_CollectProdTaskRanch(const Answer&)
 {
     Products()->farmUnitProductCollectDataSendChk = false;
     HarvestAnswered();
 }
 
 // What follows it in a queue ends a little later.
-void FinishedAtOnce(const Answer& answer)
+void DBCallBack_SetInstantProdTask(const Answer& answer)
 {
     CorrectCash(answer["pong"][2].AsInt(), answer["data"][2]);
     for (const Answer& later : answer["data"][3])
         ApplySlot(later, 0);
 }
 
-void MaterialsTold(const Answer& answer)
+void DBCallBack_Get_Mtrl(const Answer& answer)
 {
     Clear_materialAllInvenData();
     for (const Answer& row : answer["data"])
         InsertMaterialInven(Number(row[0]), Number(row[1]), true);
 }
 
-void CouponsTold(const Answer& answer)
+void DBCallBack_Get_InstantItem(const Answer& answer)
 {
     GetCouponData();
     for (const Answer& row : answer["data"])

@@ -1,9 +1,8 @@
 #include "net/server_clock_requests.h"
 
-#include <gtest/gtest.h>
-
 #include "core/game_time_manager.h"
 #include "engine/runtime.h"
+#include "tests/play/in_town.h"
 
 namespace
 {
@@ -57,6 +56,19 @@ TEST(ServerClock, RunsOnWhenTheDevicesIsSetBack)
     }
     EXPECT_EQ((clock->g_ServerTime - noon).wholeSeconds(), 2);
     setUtcNow({});
+}
+
+using ServerClockInTown = InTown;
+
+TEST_F(ServerClockInTown, IsAskedAsSoonAsTheMachinesIsSetAhead)
+{
+    for (const int hours : {0, 12, 0, -12})
+    {
+        server.takeReceived();
+        startUtcAt(utcNow() - std::chrono::hours(hours)); // the machine's is that much later than before
+        player->wait(3);
+        EXPECT_EQ(asked("svrinfo"), hours > 0) << hours;
+    }
 }
 
 } // namespace

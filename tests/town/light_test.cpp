@@ -28,13 +28,13 @@ TEST_F(Light, AfterALongDayComesAShortNight)
     pass(light->dayTime - 1);
     EXPECT_TRUE(light->GetLight());
     EXPECT_EQ(night(), 0);
-    pass(5);
+    pass(1.3);
     EXPECT_EQ(light->field_light, LIGHT_SUN_TO_MOON);
     EXPECT_FALSE(light->GetLight());
     const float dusk = night();
     EXPECT_GT(dusk, 0);
     light->SetLight(true); // can't be turned back halfway
-    pass(1);
+    pass(0.1);
     EXPECT_GT(night(), dusk);
     pass(light->nightTime / 2);
     EXPECT_EQ(light->field_light, LIGHT_MOON);

@@ -66,6 +66,7 @@ void Wear(const FieldCastleSkinData_DB& copy)
     const auto units = FieldUnitManager::Instance();
     if (const auto shop = FindOpenScreen<UIBuilding>())
         shop->BuildingExit();
+    units->ChangeFieldUnit_CastleSkinChange(copy);
     units->CompleteFieldUnit_BuyCastle(copy);
     FieldCamMoveToTarget(units->GetUnitOfType(FIELD_CASTLE)->cur_Prefab, true, allOfIt);
 }
@@ -76,7 +77,9 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
         return; // the time of another copy begins after it
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
-    Ask({.text = Text(WearNow), .yes = Text(MayBeWorn), .no = Text(Cancel)}).then([copy] { Wear(copy); });
+    const Asked asked = Ask({.text = Text(WearNow), .yes = Text(MayBeWorn), .no = Text(Cancel)});
+    asked.then([copy] { Wear(copy); });
+    asked.otherwise([] { FieldUnitManager::Instance()->ShowSkinCastle(); }); // who has tried it on sees it still
 }
 
 } // namespace

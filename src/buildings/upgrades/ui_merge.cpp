@@ -44,14 +44,18 @@ void UIMerge::UIMergeStart(const FieldUnitPtr& manor, bool zoom)
     ShowCosts(UITimeSale::NONE);
 }
 
-// Of the houses that have joined it.
+// Of the houses that have joined it, now and with the next one.
 void UIMerge::ShowPeople()
 {
+    constexpr vec3 middle{30, 0, 0}, behindArrow{196, 0, 0};
+    const bool canGrow = fieldUnit->IsUpgrage();
     const auto [now, next, most] =
         UpgradeMaxPeopleCnt(fieldUnit->unit_index, fieldUnit->level, fieldUnit->upgrade_max_level);
     beforePeople->text = formatText("{0}/{1}", now, most);
     afterPeople->text = formatText("{0}/{1}", next, most);
-    levelUpMark->setActive(fieldUnit->IsUpgrage());
+    beforePeople->object().setActive(canGrow);
+    levelUpMark->setActive(canGrow);
+    afterPeople->object().setPosition(canGrow ? behindArrow : middle);
 }
 
 FieldUnitPtr UIMerge::House() const

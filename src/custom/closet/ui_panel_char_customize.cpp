@@ -13,7 +13,6 @@
 #include "rewards/reward_flights.h"
 #include "rewards/text_hud.h"
 #include "shops/ui_cash_store.h"
-#include "town/people/citizen_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/localization_manager.h"
@@ -431,9 +430,8 @@ void UIPanelCharCustomize::CustomCharChangeParts()
         if (each.customUse == 1)
             worn.userCustomDataIndexList.push_back(each);
     }
-    HVCharCustomizeManager::Instance()->SetUserCharCustomData(worn);
+    ChangeClothes(worn);
     fitting.Begin(std::move(fitting.userCustomInvenList), worn);
-    CitizenManager::Instance()->ReloadMyUserChar();
     ShowTriedOn();
     customChar->CharFieldAni(CustomCharScript::Greets);
 }

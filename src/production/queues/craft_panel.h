@@ -114,6 +114,7 @@ private:
     Sequence ProductFallCoroutine(s_Material);
 
     void MakeStore();
+    Interaction StateOfWork() const;
     const s_UiNpc& Pose(Interaction, int material) const;
     Sequence Talk(Interaction, s_UiNpc);
     bool KnowsAnyWork() const;

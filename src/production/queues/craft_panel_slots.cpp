@@ -292,6 +292,7 @@ bool CraftPanel::MakeMaterialComplete(int slot)
     const auto done = CollectSlot(fieldUnit, slot, &request);
     if (!done)
         return false;
+    Co_SlotSortDelay.stop(); // who takes one looks for the next: the boxes wait anew
     if (WaitsForServer())
         asking = request;
     PartOf<FieldUnitObject>(fieldUnit)->DropItem(

@@ -53,6 +53,11 @@ bool CraftPanel::KnowsAnyWork() const
 
 void CraftPanel::NpcInteractionCheck()
 {
+    NpcInteractionAction(StateOfWork());
+}
+
+CraftPanel::Interaction CraftPanel::StateOfWork() const
+{
     bool isDone = false, works = false;
     for (int slot = 0; slot < craftSlots; ++slot)
     {
@@ -60,7 +65,7 @@ void CraftPanel::NpcInteractionCheck()
         isDone |= state == e_CraftSlot::Finished;
         works |= state == e_CraftSlot::Working;
     }
-    NpcInteractionAction(works ? isDone ? WorksOn : Works : isDone ? Finished : Rests);
+    return works ? isDone ? WorksOn : Works : isDone ? Finished : Rests;
 }
 
 // Who knows any work does it in their own way.
@@ -107,8 +112,8 @@ Sequence CraftPanel::Talk(Interaction interaction, s_UiNpc pose)
     PlayVoice(pose);
     co_await seconds(reading);
     npcBalloon->object().setActive(false);
-    if (interaction == Greets)
-        NpcInteractionCheck();
+    if (interaction == Greets) // where there is nothing to do, there is nothing more to say
+        StateOfWork() == Rests ? Rest() : NpcInteractionCheck();
 }
 
 void CraftPanel::Say(const std::string& line)

@@ -113,9 +113,9 @@ void FieldInputManager::EndCastlePreview()
 {
     EndPreview();
     UIFieldEditCastleSkin::Instance()->HideFieldEditCastleSkin();
-    FieldUnitManager::Instance()->ShowSkinCastle();
 }
 
+// The castle keeps it on until the player has said whether it shall stay so.
 void FieldInputManager::Close_EditUI_OK_CastleSkin()
 {
     const auto skin = FieldUnitManager::Instance()->GetUnitOfType(FIELD_CASTLE)->CastleSkinData;
@@ -134,6 +134,7 @@ void FieldInputManager::Close_EditUI_OK_CastleSkin()
 void FieldInputManager::Close_EditUI_CANCEL_CastleSkin()
 {
     EndCastlePreview();
+    FieldUnitManager::Instance()->ShowSkinCastle();
     if (const auto shop = Shop())
         shop->BuildingMenuActiveMove(true, 0);
 }

@@ -10,6 +10,7 @@
 #include "production/storehouse/material_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/laid_in_rows.h"
 #include "town/field_game.h"
 #include "town/units/field_area_data.h"
 #include "tutorial/tutorial_manager.h"
@@ -59,6 +60,14 @@ void Enable(const Ref<Button>& button, bool enabled)
     button->object().get<Sprite>()->color.a = enabled ? 1 : 0.4f;
 }
 
+// The next one lies ready as soon as the last one stands. Fences, roads and flowers are laid with quick presses; a
+// double click doesn't buy a second fountain.
+double SecondsToLook(const FieldUnitData_DB& kind)
+{
+    const bool isLarge = IsLaidInRows(FIELD_UNIT_TYPE(kind.unit_type)) && kind.build_size_x * kind.build_size_z > 1;
+    return isLarge ? 0.4 : 0;
+}
+
 } // namespace
 
 template <void (CFieldGame::*handler)()>
@@ -66,6 +75,12 @@ void UIFieldEdit::Press()
 {
     if (const auto town = world().first<CFieldGame>())
         (town.get()->*handler)();
+}
+
+void UIFieldEdit::OkClick()
+{
+    if (Time::clock >= okFrom)
+        Press<&CFieldGame::Close_EditUI_OK>();
 }
 
 const LayoutClasses fieldEditClasses{classOf<UIFieldEdit>, classOf<UITouchMoveState>};
@@ -80,7 +95,7 @@ void UIFieldEdit::describe(Class<UIFieldEdit> c)
     c.fields<&T::priceIcon, &T::modeLabel, &T::titleLabel, &T::buildPrice, &T::groundInfo, &T::goldLabel, &T::cashLabel,
              &T::spLabel>();
     c.field<&T::showEditArea>("ShowEditArea");
-    c.click("ok", &T::Press<&CFieldGame::Close_EditUI_OK>);
+    c.click("ok", &T::OkClick);
     c.click("cancel", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("exit", &T::Press<&CFieldGame::Close_EditUI_CANCEL>);
     c.click("rotate", &T::Press<&CFieldGame::Change_EditUI_ROTATE>);
@@ -123,6 +138,7 @@ void UIFieldEdit::ActiveFieldEdit(const FieldUnit& held, e_EditMode mode)
     SetIcon(cancelIcon, mode == e_EditMode::Buy ? "edit_shop" : "edit_cancel"); // who buys nothing comes back there
     ActiveRotateBtn(!IsRoadOrWall(type) && !IsSwept(type));
     EnableRoadAddBtn(true);
+    okFrom = mode == e_EditMode::Buy ? Time::clock + SecondsToLook(held._unit_DB()) : 0;
     ShowTitle(held, mode);
     ShowHint(held._unit_DB().ground == 2 ? StandsOnWater : 0);
     ShowMoney();

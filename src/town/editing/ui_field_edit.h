@@ -39,6 +39,7 @@ public:
 private:
     template <void (CFieldGame::*handler)()>
     void Press();
+    void OkClick();
 
     void ShowButtons(const std::vector<Ref<Button>>& shown);
     void ShowModes(bool roadsOnly, bool isHolding);
@@ -60,6 +61,7 @@ private:
     Ref<Label> modeLabel, titleLabel, buildPrice, groundInfo;
     Ref<Label> goldLabel, cashLabel, spLabel;
     Ref<Object> showEditArea;
+    double okFrom = 0; // by the clock
 };
 
 // The handle below what is held: whoever drags it moves that.

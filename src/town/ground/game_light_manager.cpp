@@ -28,11 +28,11 @@ bool MayTurn()
     return !state->activeFieldEditState && !state->activeCastleEditState;
 }
 
-// It turns slowly at first, then ever faster.
+// It turns slowly at first, then ever faster: all of it in little more than half a second.
 float TurnedSince(double began)
 {
-    constexpr double length = 8;
-    return float(std::min(1., std::pow((Time::game - began) / length, 2)));
+    constexpr double growth = 3;
+    return float(std::min(1., growth * std::pow(Time::game - began, 2)));
 }
 
 } // namespace

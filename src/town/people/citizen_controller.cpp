@@ -53,6 +53,13 @@ void CitizenController::CitizenDataSetting(int citizen, int hero, int subscripti
     CitizenAiSetting();
 }
 
+void CitizenController::StayLonger(int noAds)
+{
+    const auto end = [](int offer) { return AdManager::GetEndTimeByNoAdsPackageDataIndex(offer); };
+    if (end(noAds) > end(noAdsPackageDataIndex))
+        noAdsPackageDataIndex = noAds;
+}
+
 void CitizenController::TakeOver(const CitizenController& former)
 {
     touch_first = former.touch_first;

@@ -27,6 +27,7 @@ public:
     // `subscription` and `noAds` tell which offer brought them; -1: none.
     void CitizenDataSetting(int citizen, int hero, int subscription = -1, int noAds = -1);
     void TakeOver(const CitizenController& former); // the same one in other clothes
+    void StayLonger(int noAds);                     // if this offer ends later than theirs
 
     void TouchOnCitizen() override;
     void SetRewardSkill(int kind); // their costume has earned something: 1 gold, 2 experience, 3 gems

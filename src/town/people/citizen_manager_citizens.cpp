@@ -116,7 +116,10 @@ void CitizenManager::MakeDirectCitizen(e_CitizenType type, int hero, int subscri
         return !row->heroList.empty() && row->heroList.front() == hero;
     };
     const auto row = std::ranges::find_if(rows, fits);
-    const auto made = row == rows.end() ? KnownCitizen(type, hero) : MakeCitizen(**row, hero, subscription, noAds);
+    const bool isHere = row == rows.end();
+    const auto made = isHere ? KnownCitizen(type, hero) : MakeCitizen(**row, hero, subscription, noAds);
+    if (made && isHere)
+        made->StayLonger(noAds);
     if (!made || !focus)
         return;
     made->CitizenAiSetting(); // there is news for who was here before

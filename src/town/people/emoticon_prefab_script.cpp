@@ -2,6 +2,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/animation/animator.h"
+#include "engine/field/town_light.h"
 #include "engine/text.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
@@ -45,6 +46,13 @@ void EmoticonPrefabScript::Show(const Ref<Object>& owner, const std::string& ico
     actionTexture->texture = actionBGTexture->texture = nullptr;
     object().setActive(true);
     restart(moving, Move(toText(ani)));
+}
+
+// Many chat at once: they let the town shine through, and don't outshine its windows at night.
+void EmoticonPrefabScript::on_update()
+{
+    constexpr Color veil{1, 1, 1, 0.6f};
+    actionBGSprite->color = dots->activeSelf() ? townLight().onUnits() * veil : Color();
 }
 
 // What doesn't move all the time does so now and then.

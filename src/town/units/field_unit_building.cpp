@@ -7,6 +7,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/local_push.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/text.h"
@@ -78,6 +79,14 @@ void Report(const FieldUnit& unit)
     SendAllAnalyticsCustomEvent("BUILDING_BUILD_END", values);
 }
 
+// What takes no time stands before the server has given it a number.
+Sequence VerifyOnceKnown(FieldUnitPtr unit)
+{
+    const auto isKnown = [&unit] { return unit->Net_Check != e_NET_CHECK::WAIT_DATA; };
+    co_await until(isKnown);
+    DBSend_Get_VerifyBuild(*unit, BuildEnd::Waited);
+}
+
 void BeginFirstWork(const FieldUnitPtr& unit)
 {
     const auto behaviour = PartOf<FieldUnitObject>(unit);
@@ -141,6 +150,8 @@ void FieldUnit::CompleteBuilding(bool unchecked)
         return;
     if (tookTime)
         DBSend_Get_VerifyBuild(*this, BuildEnd::Waited);
+    else
+        WithSession().start(VerifyOnceKnown(self));
     if (tookTime && !IsBuiltByItself(unit_type))
     {
         PartOf<unit_model_script>(self)->CreateEffect(light);

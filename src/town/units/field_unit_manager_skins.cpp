@@ -7,6 +7,8 @@
 #include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/unit_model_script.h"
+#include "town/views/unit_parts.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -94,7 +96,10 @@ Ref<UnitGauge> FieldUnitManager::ChangeBehindCurtain(const FieldUnitPtr& unit)
     unit->build_stage = FieldUnit::changes;
     unit->pro_befor_state = std::exchange(unit->pro_state, UPGRADE_STATE_START);
     ChangeFieldUnitPrefabForTownSkin(unit);
-    ChangeFieldUnitPrefabForUpgrade(unit, false);
+    if (unit->unit_type == FIELD_CASTLE)
+        ChangeFieldUnitPrefabForSkin(unit);
+    else
+        ChangeFieldUnitPrefabForUpgrade(unit, false);
     return GaugeOver(unit);
 }
 
@@ -102,12 +107,15 @@ Ref<UnitGauge> FieldUnitManager::ChangeBehindCurtain(const FieldUnitPtr& unit)
 
 void FieldUnitManager::ShowCastleIn(const FieldCastleSkinData_DB* skin)
 {
+    constexpr int newLook = 4;
     const FieldUnitPtr castle = GetUnitOfType(FIELD_CASTLE);
     const int shown = castle && castle->CastleSkinData ? castle->CastleSkinData->index : 0;
     if (!castle || shown == (skin ? skin->index : 0))
         return;
     castle->Wear(skin);
     ChangeFieldUnitPrefabForTownSkin(castle);
+    if (skin != TownSkinManager::Instance()->WornCastleSkin()) // else it comes back to what it wears
+        PartOf<unit_model_script>(castle)->CreateEffect(newLook);
 }
 
 void FieldUnitManager::CreateFieldUnit_BuyCastle(const FieldCastleSkinData_DB& skin)

@@ -118,16 +118,25 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     placeHeld();
     EXPECT_EQ(count(cottage), houses + 1);
     EXPECT_EQ(gold(), wealth - 10 - 2 * 2 - 50);
+    EXPECT_EQ(asked("verifybuild"), 3) << "the house waits for the player";
     player->waitUntil([] { return !shop(); });
     EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Where the server is slow, and where it is quick; but flowers are laid as quickly as they are paid for.
 TEST_F(BuildingShop, SellsOneToADoubleClick)
 {
     constexpr int fountain = 70, tulips = 65;
-    for (const int kind : {fountain, tulips})
+    const struct
     {
+        int kind;
+        bool isSlow;
+        int sold;
+    } cases[] = {{fountain, true, 1}, {tulips, true, 1}, {fountain, false, 1}, {tulips, false, 2}};
+    for (const auto& [kind, isSlow, sold] : cases)
+    {
+        SCOPED_TRACE(testing::Message() << kind << (isSlow ? " at a slow server" : ""));
         forget();
         enter();
         changeAccount([](Account& account) { account.level = 7; });
@@ -138,13 +147,14 @@ TEST_F(BuildingShop, SellsOneToADoubleClick)
         shop()->ActiveTab(_fieldUnitShop_DB.find(kind));
         player->wait(0.5);
         tap(_fieldUnitShop_DB.find(kind).name);
-        server.faults.play(silence, "place");
+        if (isSlow)
+            server.faults.play(silence, "place");
         player->tap("Buttons/ok");
         player->wait(0.15);
         player->tap("Buttons/ok");
         server.faults.end();
         player->wait(1);
-        EXPECT_EQ(count(kind), before + 1);
+        EXPECT_EQ(count(kind), before + sold);
         closeAll();
     }
 }

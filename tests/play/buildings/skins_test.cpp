@@ -160,11 +160,14 @@ TEST_F(Skins, TheCastleTriesALookOnBeforeThePlayerPays)
     EXPECT_EQ(wornByCastle(), 0);
     tap("closeBtn");
     tryOn();
+    EXPECT_TRUE(world().find("Eff_SetOn"));
     tap("okBtn");
     tap(pay);
     player->wait(1);
     EXPECT_EQ(state()[1], cash - 250);
-    tap("Cancel"); // it stays in the wardrobe
+    EXPECT_EQ(wornByCastle(), flowers) << "the player is asked whether it shall keep it on";
+    player->pressBack(); // it stays in the wardrobe
+    player->wait(0.5);
     EXPECT_EQ(wornByCastle(), 0);
     EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
 

@@ -174,6 +174,14 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
         EXPECT_EQ(population(), people);
         enter();
     }
+
+    const FieldUnitPtr full = first(manor);
+    full->level = full->upgrade_max_level;
+    OpenScreen<UIMerge>()->UIMergeStart(full, true);
+    player->wait(1);
+    show("full");
+    EXPECT_TRUE(world().find("afterPeople"));
+    EXPECT_FALSE(world().find("beforePeople"));
 }
 
 TEST_F(Upgrading, TheCastleTellsItsStory)

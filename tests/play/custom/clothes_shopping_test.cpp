@@ -26,6 +26,7 @@ public:
     ClothesShopping() // of a woman who has a second headscarf
         : InTown([](Account& account) {
               account.level = 7;
+              account.profilePicture = 2;
               account.gold = 3000;
               account.cash = 170;
               Wardrobe& clothes = account.part<Wardrobe>();
@@ -148,6 +149,8 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
     EXPECT_EQ(gold(), 1670);
 
     // A man, too
+    const auto face = [] { return UserDataManager::Instance()->ProfileIndex(); };
+    EXPECT_EQ(face(), 2);
     tap("toggleMale");
     show("man");
     EXPECT_TRUE(player->sees("100"));
@@ -162,6 +165,34 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
     const auto before = worn();
     enter();
     EXPECT_EQ(worn(), before);
+    EXPECT_EQ(face(), 1) << "everywhere they look like themselves";
+    expectAgreement();
+
+    open();
+    tap("toggleFemale");
+    tap("Wear this");
+    EXPECT_EQ(face(), 2);
+    closeAll();
+}
+
+TEST_F(ClothesShopping, TwoThingsForPointsArePaidTogether)
+{
+    constexpr int feather = 1001, points = 18 + 26;
+    for (const int owned : {points - 1, points})
+    {
+        changeAccount([owned](Account& account) { account.costumeMileage = owned; });
+        enter();
+        open();
+        tap("toggleShop");
+        tap("Quilla's feather");
+        tap("toggleBody");
+        tap("Letter writer's coat");
+        tap("applyBtn");
+        tap("UIPanelCustomBuy/body/applyBtn");
+        player->wait(3);
+        EXPECT_EQ(player->sees("You need more style points."), owned < points);
+        EXPECT_EQ(worn().contains(feather), owned == points);
+    }
     expectAgreement();
 }
 

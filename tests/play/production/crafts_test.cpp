@@ -175,6 +175,27 @@ TEST_F(Crafts, WhatIsWorkedOnComesToTheFront)
     EXPECT_EQ(held(flour), 1);
 }
 
+// Whoever takes one after the other finds each where they saw it.
+TEST_F(Crafts, WaitUntilTheLastOneIsTaken)
+{
+    employ(3);
+    buySlot();
+    for (const int slot : {0, 1, 2})
+        brew(0, slot);
+    setUtcNow(workshop->pMtrlData[2].MtrlCompletTime + 1s);
+    player->wait(3);
+    const vec2 last = placeOf(2);
+    for (const int slot : {0, 1})
+    {
+        touch(slot);
+        player->wait(0.3);
+        EXPECT_EQ(placeOf(2), last);
+    }
+    EXPECT_EQ(held(flour), 2);
+    player->wait(2);
+    EXPECT_NE(placeOf(2), last);
+}
+
 // What is paid for stays in its slot until there is room for all of it.
 TEST_F(Crafts, WaitForRoomInTheStorehouse)
 {
@@ -206,9 +227,17 @@ TEST_F(Crafts, GreetWhoeverLooksIn)
     });
     enter();
     employ(3);
+    const auto isSpeaking = [] { return bool(world().find("npcBalloon")); };
+    player->waitUntil(isSpeaking, 5, "the greeting");
+    player->waitUntil([&] { return !isSpeaking(); }, 5, "the end of it");
+    for (int looks = 0; looks < 20; ++looks)
+    {
+        player->wait(0.2);
+        EXPECT_FALSE(isSpeaking()) << "there is nothing to do yet";
+    }
     brew(0, 0);
     player->wait(4);
-    EXPECT_FALSE(world().find("npcBalloon"));
+    EXPECT_FALSE(isSpeaking());
     tap("rightArrow");
     player->wait(1);
     EXPECT_TRUE(player->sees("Bakery"));

@@ -12,6 +12,7 @@
 #include "shops/store_purchases.h"
 #include "shops/store_tables.h"
 #include "tests/play/last_second.h"
+#include "town/people/citizen_controller.h"
 #include "ui/sound_manager.h"
 
 namespace
@@ -142,6 +143,30 @@ TEST_F(Videos, NeedNotBeWatchedWithASubscription)
     EXPECT_TRUE(ads()->IsSkipAds(e_AdRewardType::Roulette));
     EXPECT_EQ(AdManager::GetNoAdsData(99).index, 0);
     EXPECT_EQ(AdManager::GetNoAdsPackageDataIndexByBillingIndex(-1), 0);
+}
+
+// Whoever came with the first offer stays as long as the last one.
+TEST_F(Videos, AreKeptAwayByOneCompanion)
+{
+    constexpr int companion = 1104;
+    const auto isThere = [&] {
+        const auto all = CitizenManager::Instance()->GetCitizenGroup()->getBelow<CitizenController>(true);
+        return std::ranges::count(all, companion, [](const auto& each) { return each->CharIndex; }) == 1;
+    };
+    for (const auto& ends : {std::pair<Duration, Duration>(1h, 5h), {5h, 1h}})
+    {
+        changeAccount([&](Account& account) {
+            account.part<quillhaven::NoAds>().ends = {{1, toText(utcNow() + ends.first)},
+                                                      {2, toText(utcNow() + ends.second)}};
+        });
+        enter();
+        player->waitUntil(isThere, 10, "the companion");
+        setUtcNow(utcNow() + 2h);
+        player->wait(60);
+        EXPECT_TRUE(isThere());
+        setUtcNow(utcNow() + 4h);
+        player->waitUntil([&] { return !isThere(); }, 60, "their farewell");
+    }
 }
 
 TEST_F(Videos, AreGoneForAWeekOnceThatIsBought)

@@ -90,11 +90,11 @@ TEST_F(Scenes, NightFallsOnTheTownAndEnds)
     light->dayTime = 5;
     FieldInputManager::Instance()->SelectUnitObjectScreenShot(); // not while a picture is taken
     player->wait(2 * light->dayTime + light->nightTime / 2);
-    tap("Buttons/cancel");
-    player->wait(1);
     EXPECT_GT(brightness(), 0.9f * day);
+    tap("Buttons/cancel");
     player->wait(light->nightTime / 2);
     EXPECT_LT(brightness(), 0.8f * day);
+    show("night");
     light->dayTime = 1200;
     player->wait(light->nightTime);
     EXPECT_GT(brightness(), 0.9f * day);
