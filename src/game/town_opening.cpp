@@ -206,7 +206,7 @@ void FieldLoadManager::FinishTown()
     else if (tutorial->workGuideIconObj)
         tutorial->workGuideIconObj->get<WorkGuideBubble>()->WorkBubbleEnd(true);
     hud->ShowShotcutPeriodPackage(false);
-    hud->ShowShotcutStarterPackage(false);
+    hud->SetShortcutStarterPackage();
     StartTutorial();
     UiManager::Instance()->SetStartPopupQueue();
 

@@ -1,13 +1,16 @@
 // Icons of which the game hears only as the town opens. They appear together once all of them are known: else one would
 // push the other aside just as the player reaches for it.
 #include "core/game.h"
+#include "core/state_manager.h"
 #include "core/town_news.h"
+#include "data/game_data_manager.h"
 #include "engine/classes.h"
 #include "engine/ui/tween.h"
 #include "net/db_send_manager.h"
 #include "shops/package_offers.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -20,6 +23,7 @@ public:
     static void describe(Class<LateIcons>);
 
 private:
+    static bool AreOffersKnown();
     Sequence Appear();
     void FadeTo(float alpha, double seconds);
 
@@ -40,18 +44,23 @@ void LateIcons::FadeTo(float alpha, double seconds)
         AlphaTween::begin(*icon, seconds, alpha);
 }
 
-// Offers have their turn among what greets at a start, which may take long. Whoever comes home has seen them.
+// Offers have their turn among what greets at a start, and newcomers none. Whoever comes home has seen them.
+bool LateIcons::AreOffersKnown()
+{
+    return UserDataManager::Instance()->UserLevel() < GameDataManager::dailyBonusLevel ||
+           UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
+}
+
 Sequence LateIcons::Appear()
 {
     constexpr double longest = 3, fades = 0.3;
-    const auto areOffersKnown = [] {
-        return UiManager::Instance()->CheckStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
+    double end = Time::game + longest;
+    const auto areKnown = [&end] {
+        if (!StateManager::Instance()->IsTownQuiet())
+            end = Time::game + longest; // a greeting stands before them as long as the player reads it
+        return Time::game > end || (AreOffersKnown() && DBSendManager::Instance()->server_call_count == 0);
     };
-    const double end = Time::game + longest;
-    const auto areKnown = [=] {
-        return Time::game > end || (areOffersKnown() && DBSendManager::Instance()->server_call_count == 0);
-    };
-    if (areOffersKnown())
+    if (AreOffersKnown())
         StartUpdatePeriodPackageTimeLabel();
     FadeTo(0, 0);
     co_await nextFrame();

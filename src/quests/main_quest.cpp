@@ -242,7 +242,7 @@ void MainQuest::TakeReward()
 
 void MainQuest::PowerUp(Ref<Object> target, std::function<void()> arrived)
 {
-    const PowerUpWay way{.glow = itemEffectFrame, .star = itemEffectFrame, .target = target};
+    const PowerUpWay way{.glow = itemEffectFrame, .star = itemEffectFrame, .target = target, .speed = 12};
     HVSoundManager::Instance()->StartSound(powersUp);
     restart(powerUp, PowerUpEffect(cur_EffectCtrl, way, std::move(arrived)));
 }

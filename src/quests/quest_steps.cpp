@@ -24,13 +24,12 @@ bool IsTimeForQuests()
     return !UserDataManager::Instance()->levelupChkStart && StateManager::Instance()->IsNotActiveUIWork();
 }
 
-// The lesson has let the player build something and waits until they open it. Another one would refuse that touch.
-bool HasYetToOpenBuilding()
+// A lesson has had the player build their first barn. Another one would refuse the touch that opens it.
+bool HasYetToOpenBarn()
 {
-    const auto tutorial = TutorialManager::Instance();
-    const s_Tutorial& row = tutorial->tutorialData;
-    return tutorial->tutorialState && row.value == "BuildOk" &&
-           FieldUnitManager::Instance()->GetUnitBuildStateByIndex(row.finger_position_index);
+    constexpr int cowBarn = 41;
+    const auto units = FieldUnitManager::Instance();
+    return units->GetUnitBuildStateByIndex(cowBarn) && units->HaveUnitCountByIndex(cowBarn) == 1;
 }
 
 Sequence GoOnOnceFree(double pause, int conversation, int nextQuest)
@@ -67,7 +66,7 @@ bool IsOffered(const s_QuestData& quest)
 {
     const bool beginsWithTalk = quest.start_conv > 0; // which may lead into a lesson
     return quest.questMarkState == e_QuestState::Quest_New && quest.level <= UserDataManager::Instance()->UserLevel() &&
-           !(beginsWithTalk && HasYetToOpenBuilding());
+           !(beginsWithTalk && HasYetToOpenBarn());
 }
 
 void BeginQuest(s_QuestData& quest)

@@ -39,23 +39,23 @@ std::ostream& operator<<(std::ostream& out, const auto& state) requires requires
 TEST_F(LevelsTest, PayEachRewardOnce)
 {
     signIn(account);
-    gainExp(12 + 24 + 28); // the second mark of level 3 waits at 24
+    gainExp(12 + 24 + 28); // the mark of level 3 waits at 18
     EXPECT_EQ(ask("checklvlup", {"1"}), Json({1, 64}));
     EXPECT_EQ(ask("userlevelup", {"1"}).at(4),
               Json::parse("[[1, 0, 100], [2, 0, 1], [1, 0, 150], [2, 0, 1], [5, 810, 1]]"));
     EXPECT_EQ(ask("userlevelup", {"1"}).at(4), Json::array());
     EXPECT_EQ(state(), (State{3, 28, 1250, 102}));
 
-    EXPECT_EQ(ask("userlevelupmid", {"1", "2", "1"}), Json::array());               // a level that is over
-    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::parse("[[1, 0, 60]]")); // each with its feast
+    EXPECT_EQ(ask("userlevelupmid", {"1", "2", "1"}), Json::array()); // a level that is over
+    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "0"}), Json::array()); // its feast is still to come
+    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::parse("[[1, 0, 140]]"));
     EXPECT_EQ(ask("userlevelupmid", {"1", "3", "1"}), Json::array());
-    EXPECT_EQ(ask("userlevelupmid", {"1", "3", "2"}), Json::parse("[[5, 800, 1]]"));
-    EXPECT_EQ(signIn(account).at(16), 2);
+    EXPECT_EQ(signIn(account).at(16), 1);
 
-    gainExp(45); // past both marks of level 4
+    gainExp(45); // past the mark of level 4
     EXPECT_EQ(ask("userlevelup", {"1"}).at(0), 4);
     gainExp(100);
-    EXPECT_EQ(ask("userlevelup", {"1"}).at(4).at(0), Json::parse("[1, 0, 80]")); // what nobody has asked for
+    EXPECT_EQ(ask("userlevelup", {"1"}).at(4).at(0), Json::parse("[5, 800, 2]")); // what nobody has asked for
     EXPECT_EQ(signIn(account).at(16), 0);
 }
 

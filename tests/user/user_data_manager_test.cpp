@@ -214,6 +214,7 @@ TEST_F(LevelTest, RiseAtOnceAndAskTheServer)
     user->AddExp(1, true, false);
     EXPECT_EQ(std::pair(user->UserLevel(), user->GetExp()), std::pair(2, int64_t(0)));
     EXPECT_EQ(server.asked(), Requests{R"(checklvlup ["12345"])"});
+    wait(0.5); // the next one leaves once this is answered
     user->AddExp(200 + 300 + 7, true, false);
     EXPECT_EQ(std::pair(user->UserLevel(), user->GetExp()), std::pair(4, int64_t(7)));
     EXPECT_EQ(server.asked(), Requests{R"(checklvlup ["12345"])"});

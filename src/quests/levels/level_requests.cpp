@@ -55,11 +55,11 @@ void TakeRewards(const Answer& rewards)
 
 } // namespace
 
-// Level-ups
+// Level-ups. What has brought the experience may still be under way, so each of these leaves in turn.
 
 void DBSend_Get_UserLevelCheck()
 {
-    Send("checklvlup");
+    SendInTurn("checklvlup");
 }
 
 void DBCallBack_Get_UserLevelCkeck(const Answer& answer)
@@ -73,7 +73,7 @@ void DBSend_Get_UserLevelUp()
     if (std::exchange(LevelUpManager::Instance()->Is_Cheat_LV, false))
         return DBSend_SurveyInfo(); // the server knows nothing of this level
     StateManager::Instance()->isReloadUserInfo = true;
-    Send("userlevelup");
+    SendInTurn("userlevelup");
 }
 
 namespace
@@ -160,7 +160,7 @@ void DBSend_Get_UserLevelMidReward()
 {
     const auto user = UserDataManager::Instance();
     StateManager::Instance()->isReloadUserInfo = true;
-    Send("userlevelupmid", {user->UserLevel(), user->UserLevelupMid()});
+    SendInTurn("userlevelupmid", {user->UserLevel(), user->UserLevelupMid()});
 }
 
 void DBCallBack_Get_UserLevelUpMid(const Answer& answer)

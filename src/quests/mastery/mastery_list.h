@@ -70,6 +70,7 @@ class MasteryScroll : public VKScroll
 public:
     void StartMasteryScroll(int unit_att_type); // those that know all come last
     bool IsEmpty() const { return masteryFieldUnitList.empty(); }
+    bool IsInView() const { return masteryFieldUnitList.size() < 3; } // all of it
 
     static void describe(Class<MasteryScroll>);
 

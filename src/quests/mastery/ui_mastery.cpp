@@ -57,7 +57,7 @@ void UIMastery::on_create()
 void UIMastery::on_update()
 {
     if (masteryScroll->mScroll) // it has rows
-        masteryScroll->mScroll->setEnabled(!IsLed() && !masteryUpgrade.lasts());
+        masteryScroll->mScroll->setEnabled(!masteryScroll->IsInView() && !IsLed() && !masteryUpgrade.lasts());
     for (const auto& tab : tabs)
         tab->object().get<TouchArea>()->setEnabled(!IsLed());
 }

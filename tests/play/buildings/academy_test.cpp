@@ -1,4 +1,5 @@
 #include "production/storehouse/material_stock.h"
+#include "quests/mastery/mastery_list.h"
 #include "quests/mastery/ui_mastery.h"
 #include "server/quests/mastery.h"
 #include "tests/play/bad_day.h"
@@ -55,6 +56,7 @@ TEST_F(Academy, WorkersLearnAWholeGrade)
 {
     start(12);
     open();
+    EXPECT_FALSE(world().first<MasteryScroll>()->mScroll->enabled()) << "all of it is in view";
     for (const char* learnt : {"1/3", "2/3", "0/3"})
     {
         tap("Learn");

@@ -146,6 +146,29 @@ TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)
     }
 }
 
+// The feast is asked for once the server knows of the rise: before, it would know of no new level.
+TEST_F(Upgrading, ARiseThatFillsALevelIsCelebrated)
+{
+    changeAccount([](Account& account) {
+        account.level = 3;
+        account.exp = 15; // of 36, and the rise brings 24
+        account.materials[wood] = 10;
+    });
+    enter();
+    openStorehouse();
+    asked("");
+    server.faults.play(silence, "funitlevelup");
+    player->tap("UpgradeBtn");
+    player->wait(2);
+    EXPECT_EQ(asked("checklvlup"), 0);
+    server.faults.end();
+    waitForNewLevel("Level up!");
+    player->tap("okBtn");
+    player->waitToSee("Hooray!", 20);
+    EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 4);
+    EXPECT_EQ(UserDataManager::Instance()->GetExp(), 15 + 24 - 36);
+}
+
 // Its people move along, so nobody leaves the town.
 TEST_F(Upgrading, TheManorTakesAHouseIn)
 {

@@ -166,6 +166,27 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// Whatever they have looked at meanwhile. Later barns take longer, and nobody waits for those.
+TEST_F(Newcomer, OpensTheFirstBarnBeforeTheDragonComes)
+{
+    static constexpr int cowBarn = 41, aboutDragon = 301;
+    for (const bool hasOne : {false, true})
+    {
+        changeAccount([=](Account& account) {
+            account.level = 2;
+            account.tutorial = {TutorialManager::Over, 0, 0, 0};
+            account.part<Quests>() = {.hasBegun = true, .known = {{aboutDragon, {Quests::Offered}}}};
+            account.town.units[9001] = {
+                .guid = 9001, .kind = cowBarn, .x = 19, .z = 41, .built = toText(utcNow() + 30s)};
+            if (hasOne)
+                account.town.units[9002] = {.guid = 9002, .kind = cowBarn, .x = 13, .z = 45};
+        });
+        enter();
+        player->wait(5);
+        EXPECT_EQ(player->sees("Somebody on the roof"), hasOne);
+    }
+}
+
 TEST_F(Newcomer, IsLedNowhereByNoButton)
 {
     changeAccount([](Account& account) {

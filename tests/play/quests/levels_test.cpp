@@ -135,15 +135,15 @@ TEST_F(NewLevels, RewardsWaitOnTheWayToTheNext)
 {
     teach(2, 0);
     teach(3, 0);
-    gainExp(12 + 24 + 15);
+    gainExp(12 + 24 + 20);
     celebrate();
     player->waitToSee("On the way up", 10);
     player->waitToSee("Thank you!", 5);
-    gainExp(5); // counts against the next mark
+    gainExp(5); // counts against the next mark, if there is one
     player->tap("Thank you!");
     player->wait(4);
     EXPECT_FALSE(player->sees("On the way up"));
-    const Wealth paid{3, 20, 1250 + 60, 102};
+    const Wealth paid{3, 25, 1250 + 140, 102};
     EXPECT_EQ(wealth(), paid);
     enter();
     player->wait(3);

@@ -1,10 +1,12 @@
 // Quests as the player meets them: offered in a balloon, counted, rewarded, and followed by the next one.
 
 #include "data/game_data_manager.h"
+#include "engine/animation/animator.h"
 #include "engine/camera.h"
 #include "quests/levels/level_tables.h"
 #include "quests/levels/level_up_manager.h"
 #include "quests/main_quest.h"
+#include "quests/quest_balloon.h"
 #include "quests/quest_manager.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
@@ -76,6 +78,9 @@ TEST_F(QuestPlay, LeadsFromOneToTheNext)
 {
     awaitBalloon();
     EXPECT_TRUE(offers(first()));
+    const auto figures = world().first<QuestBalloon>()->object().getBelow<Animator>();
+    ASSERT_FALSE(figures.empty());
+    EXPECT_EQ(figures.front()->current(), first().get_ani) << "its giver waves";
     const Ref<Object> slot = hud()->object().child(size_t(0));
     EXPECT_FALSE(slot->active());
     player->tap("questLink");

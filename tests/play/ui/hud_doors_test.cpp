@@ -72,12 +72,12 @@ TEST_F(HudDoors, StandThereFromTheStart)
     {
         SCOPED_TRACE("level " + std::to_string(level));
         enterAt(level);
-        for (const char* door : {"Mail", "News"})
+        for (const char* door : {"Mail", "News", "Offer"})
             EXPECT_TRUE(player->sees(door)) << door;
     }
 }
 
-// Whoever reaches for one right after the start doesn't touch its neighbour.
+// Whoever reaches for one right after the start doesn't touch its neighbour, however long they read what greets them.
 TEST_F(HudDoors, StayWhereTheyAppear)
 {
     changeAccount([](Account& account) { account.level = 20; });
@@ -85,9 +85,11 @@ TEST_F(HudDoors, StayWhereTheyAppear)
     player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     std::map<std::string, vec3> places;
-    for (int moment = 0; moment < 60; ++moment)
+    for (int moment = 1; moment <= 300; ++moment)
     {
         player->wait(0.1);
+        if (moment % 50 == 0 && UiManager::Instance()->ActivePanelCount() > 0)
+            player->pressBack();
         for (const auto& button : buttons())
         {
             const vec3 place = button->object().worldPosition();
@@ -95,6 +97,18 @@ TEST_F(HudDoors, StayWhereTheyAppear)
         }
     }
     EXPECT_TRUE(places.contains("gLevelPassBtn"));
+}
+
+// Nothing greets newcomers that they would have to wait for.
+TEST_F(HudDoors, AppearAtOnceAtFirst)
+{
+    changeAccount([](Account& account) { account.level = 3; });
+    player.reset();
+    player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    player->wait(2);
+    EXPECT_TRUE(std::ranges::any_of(
+        buttons(), [](const Ref<Button>& button) { return button->object().name == "starterPackageObj"; }));
 }
 
 // In wide windows and in tall ones.
