@@ -72,13 +72,13 @@ void GradeBoxPrefabScript::SetHeroIcon(int hero)
 
 void GradeBoxPrefabScript::ShowEmpty(int grade, int like)
 {
-    constexpr int stars = 255;
+    constexpr int ofGrade = 255;
     constexpr float pale = 0.3f;
     Hold(0);
     ShowPortrait(like, pale);
     ShowGrade(grade, true);
-    if (like == 0)
-        heroGradeLabel->text = Text(stars, grade);
+    if (like == 0 && grade > 0)
+        heroGradeLabel->text = Text(ofGrade, grade);
 }
 
 void GradeBoxPrefabScript::ShowGrade(int grade, bool isEmpty)

@@ -4,6 +4,7 @@
 #include "adventures/continent/ui_panel_adventure_map.h"
 #include "engine/text.h"
 #include "engine/ui/button.h"
+#include "ui/time_texts.h"
 #include "ui/widgets/pulse.h"
 #include "user/user_data_manager.h"
 
@@ -36,7 +37,7 @@ void CtntStageItem::CtntStageItemSet(const s_ContWorldData& shown, int place, in
     Pulse(*stageIcon, isNext);
     stageTime->setActive(isNext && IsStageAwaited());
     if (stageTime->activeSelf())
-        timeLabel->CountTo(ctntTotalData.ctntNextTimeComplete);
+        timeLabel->CountTo(ctntTotalData.ctntNextTimeComplete, IntSecondToTwoDigitTimeString);
     stageLock->setActive(isLocked);
     lockLevel->object().setActive(isYoung);
     lockLevel->text = "LV." + toText(neededLevel);

@@ -168,7 +168,7 @@ Sequence UIPanelAnimalMuseum::CallBackUserAnimalData()
         toggleObjNewMark[tab]->setActive(hasNews[tab]);
     }
     const s_AnimalData& wanted = GetAnimalDataByFieldUnitIndex(wantedHouse);
-    const int tab = std::max(wanted.animalType, 1) - 1;
+    const int tab = std::max(wanted.animalGrade, 1) - 1;
     toggleObj[size_t(tab)]->setValue(true);
     object().get<Panel>()->alpha = 1;
     SetAnimalMuseumItemList(tab);

@@ -13,7 +13,6 @@
 #include "engine/layout.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
-#include "events/places/hv_event_objects_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "shops/ui_cash_store.h"
 #include "town/scenes/town_camera.h"
@@ -78,6 +77,7 @@ void BoardPanel::on_hidden()
 void BoardPanel::DungeonBoardPanelStartServer(int board)
 {
     titleLabel->text.clear();
+    backTexture->spriteName = dungeonBoardAllDataTable.find(board).dungeonBoardBackImage;
     gBlessBtn->setActive(false);
     DBSend_GetUserDungeonBoardData(board, true, false, true);
 }
@@ -319,6 +319,7 @@ void BoardPanel::SystemCloseCall()
 
 void BoardPanel::Close()
 {
+    constexpr vec3 townMiddle{9, 0, -39};
     const auto sounds = HVSoundManager::Instance();
     HideToolTip();
     sounds->StartSound(1);
@@ -326,8 +327,7 @@ void BoardPanel::Close()
     sounds->StartBgmSound(); // an accident may have silenced it
     UserDataManager::Instance()->UiUpdate(false);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
-    const int entrance = dungeonBoardAllDataTable.find(nowBoardIndex).eventObjectIndex;
-    FieldCamMoveToTarget(HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(entrance));
+    FieldCamMoveToPosition(townMiddle);
 }
 
 } // namespace quillhaven

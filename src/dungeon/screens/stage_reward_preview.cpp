@@ -37,8 +37,9 @@ const LayoutClasses stageRewardPreviewClass{classOf<StageRewardPreview>};
 void StageRewardPreview::describe(Class<StageRewardPreview> c)
 {
     using T = StageRewardPreview;
-    c.fields<&T::rewardObj, &T::emptyHeroLabel, &T::rewardBox, &T::eventTooltipGroup, &T::rankRateLabel,
-             &T::rankBoxSprite, &T::rewardTitleLabel, &T::rewardTooltipObj, &T::rewardTooltipBackground>();
+    c.fields<&T::rewardObj, &T::emptyHeroLabel, &T::tooWeakLabel, &T::rewardBox, &T::eventTooltipGroup,
+             &T::rankRateLabel, &T::rankBoxSprite, &T::rewardTitleLabel, &T::rewardTooltipObj,
+             &T::rewardTooltipBackground>();
     c.field<&T::lines>(6);
 }
 
@@ -58,7 +59,8 @@ void StageRewardPreview::Begin(int boardIndex, int slotIndex)
 void StageRewardPreview::SetRewardNRankInfo(int rank)
 {
     emptyHeroLabel->setActive(rank == noRank);
-    if (rank == noRank)
+    tooWeakLabel->setActive(rank == tooWeak);
+    if (rank < 0)
     {
         Co_ShowRewardNRankInfo.stop();
         rewardObj->setActive(false);
@@ -154,7 +156,7 @@ void StageRewardPreview::ShowGains(const std::vector<Gain>& gains)
 
 void StageRewardPreview::RewardBoxPressed(bool isPressed)
 {
-    rewardTooltipObj->setActive(isPressed && rewardIndex != noRank);
+    rewardTooltipObj->setActive(isPressed && rewardIndex >= 0);
 }
 
 } // namespace quillhaven

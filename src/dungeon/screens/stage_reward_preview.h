@@ -15,7 +15,7 @@ struct s_UserDungeonStageData;
 class StageRewardPreview : public Component
 {
 public:
-    static constexpr int noRank = -1;
+    static constexpr int noRank = -1, tooWeak = -2; // nobody is chosen; who is will come home with nothing
     int rewardIndex = noRank;
 
     void Begin(int board, int slot);
@@ -46,7 +46,7 @@ private:
     Sequence CoShowRewardNRankInfo();
 
     int board = 0, slot = 0;
-    Ref<Object> rewardObj, emptyHeroLabel, rewardTooltipObj;
+    Ref<Object> rewardObj, emptyHeroLabel, tooWeakLabel, rewardTooltipObj;
     Ref<Object> rewardBox;         // that is pressed
     Ref<Object> eventTooltipGroup; // what a season gives, by ranks
     Ref<Label> rankRateLabel, rewardTitleLabel;

@@ -128,9 +128,12 @@ void UIPanelDungeonStartScript::SliderChack()
     const int power = PowerOf(party, task), asked = StageRow().stagePoint;
     gauge->SliderChack(power);
     const bool isLed = TutorialManager::Instance()->tutorialRunState == TutorialManager::UnderWay;
-    const bool mayWin = isLed || !IsFarTooWeak(power + gauge->gGuildPlusAtt, asked);
-    preview->SetRewardNRankInfo(mayWin && !party.empty() ? DungeonManager::Instance()->GetRewardRateIndex(power, asked)
-                                                         : StageRewardPreview::noRank);
+    if (party.empty())
+        preview->SetRewardNRankInfo(StageRewardPreview::noRank);
+    else if (!isLed && IsFarTooWeak(power + gauge->gGuildPlusAtt, asked))
+        preview->SetRewardNRankInfo(StageRewardPreview::tooWeak);
+    else
+        preview->SetRewardNRankInfo(DungeonManager::Instance()->GetRewardRateIndex(power, asked));
 }
 
 // Help for who is in a hurry

@@ -89,7 +89,7 @@ void GachaDrawButton::SetPrice(GachaPrice price)
 {
     priceLabel->text = PriceText(price.Now());
     fullPriceLabel->text = toText(price.full);
-    discountLabel->text = formatText("-{0}%", price.percentOff);
+    discountLabel->text = formatText("{0}%", price.percentOff);
     discountObj->setActive(price.percentOff > 0);
 }
 

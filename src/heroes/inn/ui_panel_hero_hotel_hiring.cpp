@@ -142,7 +142,7 @@ void UIPanelHeroHotelScript::SetLeftGroupInfo(int place)
     rareIconObj->setActive(hero->rare == 2);
     legendIconObj->setActive(hero->rare == 3);
     saleObj->setActive(hero->discount > 0);
-    saleLabel->text = formatText("-{0}%", hero->discount);
+    saleLabel->text = formatText("{0}%", hero->discount);
     heroBuyBtn->setEnabled(!hero->isSoldOut);
     ShowPrice(*hero, *heroBuyBtnLabel, *heroBuySprite);
 

@@ -146,18 +146,15 @@ void TrainHeroMixPanelScript::BoxClick(size_t box)
 
 // --- They are mixed
 
-// Whoever is rare, or the last who knows their work, goes only when the player says so.
+// Whoever is the last who knows their work goes only when the player says so.
 void TrainHeroMixPanelScript::ClickMixHeroUse()
 {
-    constexpr int cancel = 517, areRare = 1053, areMissed = 56253;
-    const auto isRare = [](int hero) { return GetUserHeroDataByUserIndex(hero).rare > 1; };
+    constexpr int cancel = 517, areMissed = 56253;
     PlayClick();
-    const bool isAnyRare = std::ranges::any_of(selHeroList(), isRare);
     const std::string lost = TellLostTrades(selHeroList());
-    if (!isAnyRare && lost.empty())
+    if (lost.empty())
         return Mix();
-    Ask({.text = lost + Text(isAnyRare ? areRare : areMissed), .no = Text(cancel)})
-        .then(callOf(this, &TrainHeroMixPanelScript::Mix));
+    Ask({.text = lost + Text(areMissed), .no = Text(cancel)}).then(callOf(this, &TrainHeroMixPanelScript::Mix));
 }
 
 void TrainHeroMixPanelScript::Mix()

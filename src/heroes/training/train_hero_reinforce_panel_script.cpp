@@ -31,8 +31,8 @@ void TrainHeroReinforcePanelScript::describe(Class<TrainHeroReinforcePanelScript
     using T = TrainHeroReinforcePanelScript;
     c.fields<&T::heroIcon, &T::heroNowStarGroup>();
     c.field<&T::boxes>(5).field<&T::heroSkillGroup>(3);
-    c.fields<&T::heroAtkGauge, &T::heroAtkGauge_now, &T::heroAtkLabel, &T::heroAtkLabelNew, &T::totalGoldLabel,
-             &T::select_Cancel>();
+    c.fields<&T::heroAtkGroup, &T::heroAtkGauge, &T::heroAtkGauge_now, &T::heroAtkLabel, &T::heroAtkLabelNew,
+             &T::totalGoldLabel, &T::select_Cancel>();
     c.click("useBtn", &T::ClickReinforceHeroUse).lesson("ClickStartPowerUpButton");
     c.click("select_Cancel", &T::ClearSelReinforceItemSlot).lesson("ClearSelReinforceItemSlot");
 }
@@ -63,6 +63,7 @@ void TrainHeroReinforcePanelScript::SetHeroReinforceInfo(int heroIndex, bool isC
         star->get<Sprite>()->color.a = 1;
         star->setScale(vec3(1));
     }
+    heroAtkGroup->setActive(hero.job_group == fighters);
     ShowSkills(heroSkillGroup, hero.own_skillList, hero.grade);
     ShowGain();
     FocusOnEmptyBoxSlot();

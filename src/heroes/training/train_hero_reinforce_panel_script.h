@@ -56,6 +56,7 @@ private:
 
     std::vector<Ref<ReinforceBoxPrefabScript>> boxes;
     std::vector<Ref<HeroSkillItem>> heroSkillGroup;
+    Ref<Object> heroAtkGroup;                   // the power that fighters have
     Ref<Sprite> heroAtkGauge, heroAtkGauge_now; // with what they teach, and without
     Ref<Label> heroAtkLabel, heroAtkLabelNew, totalGoldLabel;
     Ref<Button> select_Cancel;

@@ -12,7 +12,7 @@
 #include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
-#include "ui/popups/popup_new.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/moving_message.h"
 #include "user/user_data_manager.h"
@@ -142,13 +142,22 @@ void UIPanelTrainingMainScript::AddGradeHeroInfo(int hero)
 
 void UIPanelTrainingMainScript::AddMixHeroInfo(int hero)
 {
-    constexpr int otherGrade = 1054, highestGrade = 2023;
-
+    constexpr int otherGrade = 1054, isRare = 1053, cancel = 517;
     const s_UserHeroData chosen = GetUserHeroDataByUserIndex(hero);
     if (!HeroMixPanel->IsNotMaxCount())
         return;
     if (!HeroMixPanel->IsEqualsHeroGrade(chosen.grade))
         return StartMoveMsg(Text(otherGrade));
+    if (chosen.rare < 2)
+        return PopupUpToRareHeroMix(hero);
+    quillhaven::Ask({.text = Text(isRare), .no = Text(cancel)})
+        .then(callOf(this, &UIPanelTrainingMainScript::PopupUpToRareHeroMix, hero));
+}
+
+void UIPanelTrainingMainScript::PopupUpToRareHeroMix(int hero)
+{
+    constexpr int highestGrade = 2023;
+    const s_UserHeroData chosen = GetUserHeroDataByUserIndex(hero);
     if (chosen.grade == GetCharAllDataByCharIndex(chosen.heroIndex).gradeMax)
         HeroMixPanel->ShowMixTitle(highestGrade);
     if (HeroMixPanel->UpdateFocusSlotMixItem(hero))

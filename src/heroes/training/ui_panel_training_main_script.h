@@ -80,7 +80,7 @@ public:
     // --- A tap on somebody in a list: the panel takes the hero and the list marks it, or the other way round
     void AddReinforceHeroInfo(int hero);
     void AddGradeHeroInfo(int hero);
-    void AddMixHeroInfo(int hero);
+    void AddMixHeroInfo(int hero); // asks first whether a rare one may go
     void CancelSelHeroReinforceList(int hero);
     void CancelSelHeroGradeList(int hero);
     void CancelSelHeroMixList(int hero);
@@ -185,6 +185,7 @@ private:
     Ref<UIPanelInnSubWeaponScript> HeroWeaponManPanel;
 
     // Choosing
+    void PopupUpToRareHeroMix(int hero);
     Sequence HideToolTip();
 
     Ref<MovingMessage> moveMsg;

@@ -71,7 +71,7 @@ void NpcShopSlotMtrlItem::Show(const s_NpcShopSlotMtrlInfo& slot)
     mtrlCount->text = "X" + toText(slot.mtrlCount);
     priceLabel->text = toText(slot.price);
     priceTypeTexture->spriteName = slot.PriceIcon();
-    saleLabel->text = "-" + std::to_string(slot.discountValue) + "%";
+    saleLabel->text = toText(slot.discountValue) + "%";
 
     adRewardBtn->setActive(isForVideo && !isSold);
     buyBtn->object().setActive(!isForVideo && !isSold);

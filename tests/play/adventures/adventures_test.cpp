@@ -188,7 +188,7 @@ TEST_F(Adventures, FillADay)
     waitForAccident(*stage);
     show("06-accident");
     const Belongings before;
-    touch(*stage->object().child("TouchArea"));
+    touch(*stage->object().child("infoPrefab/accidentGroup"));
     player->wait(3);
     EXPECT_FALSE(Belongings() == before) << "help is rewarded";
     finishForCash(*stage);

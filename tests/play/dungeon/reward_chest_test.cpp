@@ -133,6 +133,7 @@ TEST_F(RewardChests, AreNotFoundByWhoIsFarTooWeak)
     player->wait(2);
     show("weak_1_chosen");
     EXPECT_FALSE(world().find("rewardTitleLabel")) << "a promise";
+    EXPECT_TRUE(player->sees("they'd come home with nothing"));
     tap("intoBtn");
     player->waitUntil([] { return PlayOf(stage()) == e_StagePlay::Playing; }, 10, "the woods");
     player->wait(5);
@@ -277,7 +278,7 @@ protected:
         player->wait(2);
         EXPECT_TRUE(player->sees("enough room for these"));
         EXPECT_FALSE(isHome());
-        changeAccount([](Account& account) { account.part<Heroes>().slots += 5; });
+        changeAccount([](Account& account) { account.part<Heroes>().slots += 1; });
         enter();
         open();
         openChest();

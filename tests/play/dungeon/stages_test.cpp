@@ -3,7 +3,9 @@
 #include "data/cash_prices.h"
 #include "dungeon/dungeon_manager.h"
 #include "dungeon/screens/board_panel.h"
+#include "dungeon/stage/board_stages.h"
 #include "engine/ui/label.h"
+#include "engine/ui/touch_events.h"
 #include "engine/world.h"
 #include "production/storehouse/ware_info.h"
 #include "tests/play/in_town.h"
@@ -54,6 +56,25 @@ TEST_F(StagesOfBoards, EndAtOnceForAPriceThatSinksWithTheTime)
     dungeons->PlayDungeonEndCallBack(3, 0);
     player->wait(1);
     EXPECT_FALSE(IsOpen(e_UiPanel_HVCash));
+}
+
+// What calls for help looks as if it could be touched.
+TEST_F(StagesOfBoards, AreTouchedAtTheirExclamationMarkToo)
+{
+    const Stage away{.stageEndTime_DateTime = GameTimeManager::Instance()->g_ServerTime + 1h};
+    for (const auto& [screen, board] : {std::pair(e_UiPanel_DungeonBoardTypeThree, 1),
+                                        {e_UiPanel_DungeonBoardTypeFour, 2},
+                                        {e_UiPanel_DungeonBoard, 3},
+                                        {e_UiPanel_DungeonBoardTypeMagic, 11}})
+    {
+        open(screen, board, away);
+        const Object& stage = FindOpenScreen<BoardPanel>(screen)->object().getBelow<BoardStage>().front()->object();
+        const auto mark = stage.child("infoPrefab/accidentGroup");
+        mark->setActive(true);
+        player->wait(0.1);
+        EXPECT_EQ(touchEvents().topmostAt(pixelOf(*mark)), stage.child("TouchArea")) << board;
+        closeAll();
+    }
 }
 
 TEST_F(StagesOfBoards, KeepAFailedFloorUntilTheWayOnIsPaid)

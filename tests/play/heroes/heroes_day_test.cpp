@@ -195,7 +195,12 @@ TEST_F(HeroesDay, EndsAsItWasLeft)
     choose(guard);
     tap("heroMixUpButton");
     for (const int hero : mixed)
+    {
         hall->AddMixHeroInfo(hero);
+        player->wait(0.5);
+        if (player->sees("This hero is rare"))
+            tap("OK");
+    }
     player->wait(0.5);
     show("09-mix");
     tap("HeroMixPanel/mixBtn");

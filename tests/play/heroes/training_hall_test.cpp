@@ -247,7 +247,7 @@ TEST_F(TrainingHall, TheFeastEndsWhereTheHallCloses)
     closeAll();
 }
 
-TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
+TEST_F(TrainingHall, AsksBeforeARareHeroIsMixed)
 {
     constexpr int mage = 5;
     begin();
@@ -259,13 +259,24 @@ TEST_F(TrainingHall, AsksOnceBeforeRareHeroesAreMixed)
     open();
     const size_t before = state().heroes.size();
     tap("Swap");
+    EXPECT_FALSE(player->sees("Grade 0"));
+    const auto offer = [this](const s_UserHeroData& hero, const char* answer) {
+        hall->AddMixHeroInfo(hero.index);
+        player->wait(0.5);
+        EXPECT_TRUE(player->sees("This hero is rare."));
+        tap(answer);
+        player->wait(0.5);
+    };
     for (const s_UserHeroData& hero : std::vector(My<HeroList>().userHeroAllData))
         if (hero.heroIndex == mage)
-            hall->AddMixHeroInfo(hero.index);
-    EXPECT_FALSE(IsOpen(e_UiPanel_HVPopupNew));
+        {
+            offer(hero, "UIPanelHVPopupNew/defaultGroup/cancelBtn");
+            EXPECT_EQ(GetUserHeroDataByUserIndex(hero.index).target_slot, 0);
+            offer(hero, "UIPanelHVPopupNew/defaultGroup/okBtn");
+            EXPECT_EQ(GetUserHeroDataByUserIndex(hero.index).target_slot, 1);
+        }
     tap("mixBtn");
-    EXPECT_TRUE(player->sees("There are rare heroes among them."));
-    tap("UIPanelHVPopupNew/defaultGroup/okBtn");
+    EXPECT_FALSE(IsOpen(e_UiPanel_HVPopupNew));
     player->wait(6);
     EXPECT_EQ(state().heroes.size(), before - 2);
 }

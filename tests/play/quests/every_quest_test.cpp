@@ -674,6 +674,8 @@ TEST_P(EveryQuest, ShowsWhatItAsksFor)
         player->wait(2);
         show("quest-" + toText(goal.quest_index));
         EXPECT_TRUE(player->sees(wanted(goal))) << wanted(goal);
+        if (IsOpen(e_UiPanel_AnimalMuseum))
+            EXPECT_TRUE(world().find("selectMark")) << "its row isn't there";
         closeAll();
     }
 }
