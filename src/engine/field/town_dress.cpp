@@ -32,6 +32,15 @@ bool isGreen(Color color)
     return color.a > 0 && color.g >= strongest(color) && strength(color) > 0.15f;
 }
 
+// What is pale brown from one edge to the other, and ripe fields.
+bool isWay(const PictureLayer& layer, float width)
+{
+    const bool crosses = layer.shape.empty() ? layer.box.size.x <= 0 : boundsOf(layer.shape).size().x >= 0.9f * width;
+    const Color color = layer.color;
+    return crosses && color.r > 0.75f && color.r > color.g && color.g > color.b && strength(color) > 0.2f &&
+           strength(color) < 0.7f;
+}
+
 // The paler a green, the farther away it lies.
 Color meadowOf(const Scenery& scenery, Color green)
 {
@@ -42,12 +51,14 @@ Color meadowOf(const Scenery& scenery, Color green)
     return color;
 }
 
-void colorScenery(const Scenery& scenery, PictureLayer& layer)
+void colorScenery(const Scenery& scenery, PictureLayer& layer, float width)
 {
     if (scenery.sky.a > 0 && isDaySky(layer.box.top) && layer.box.size.x > 0)
         layer.box.top = scenery.sky, layer.box.bottom = scenery.horizon;
     if (scenery.meadow.a <= 0 || layer.isPrinted() || !layer.picture.empty())
         return;
+    if (scenery.sand.a > 0 && isWay(layer, width))
+        layer.color = scenery.sand, layer.below = mix(scenery.sand, scenery.shade, 0.5f);
     for (Color* color : {&layer.box.top, &layer.box.bottom, &layer.color, &layer.below})
         if (isGreen(*color))
             *color = meadowOf(scenery, *color);
@@ -90,13 +101,14 @@ std::vector<PictureLayer> TownDress::dressed(const std::string& name, std::vecto
     if (const auto byHand = standIns.find(name); byHand != standIns.end())
         return {{.picture = '/' + byHand->second}};
     const std::string town = "Town/";
+    const float width = std::max(layers.front().box.size.x, 1.f);
     for (PictureLayer& layer : layers)
     {
         if (const auto other = standIns.find(layer.emoji); other != standIns.end())
             layer.emoji.clear(), layer.picture = town + other->second;
         else if (layer.picture.starts_with(town))
             layer.picture = town + pictureOf(layer.picture.substr(town.size()), true);
-        colorScenery(scenery, layer);
+        colorScenery(scenery, layer, width);
     }
     std::erase_if(layers, [&](const PictureLayer& layer) { return layer.picture == town; });
     return layers;
@@ -106,7 +118,7 @@ const LayoutClasses townDressClass{classOf<TownDress>};
 
 void Scenery::describe(Class<Scenery> c)
 {
-    c.fields<&Scenery::sky, &Scenery::horizon, &Scenery::meadow, &Scenery::hills, &Scenery::shade>();
+    c.fields<&Scenery::sky, &Scenery::horizon, &Scenery::meadow, &Scenery::hills, &Scenery::shade, &Scenery::sand>();
 }
 
 void TownDress::describe(Class<TownDress> c)

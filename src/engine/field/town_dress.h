@@ -19,6 +19,7 @@ struct Scenery
 {
     Color sky{0, 0, 0, 0}, horizon;
     Color meadow{0, 0, 0, 0}, hills, shade; // of all that is green: near, far away, and below a hill's edge
+    Color sand{0, 0, 0, 0};                 // of ways that cross the whole picture
 
     static void describe(Class<Scenery>);
 };
