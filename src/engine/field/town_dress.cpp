@@ -41,12 +41,13 @@ bool isWay(const PictureLayer& layer, float width)
            strength(color) < 0.7f;
 }
 
-// The paler a green, the farther away it lies.
+// The paler a green, the farther away it lies. Firs are darker than any meadow, and stand out.
 Color meadowOf(const Scenery& scenery, Color green)
 {
     constexpr float near = 0.55f, far = 0.3f, sunny = 0.82f, shady = 0.5f;
     const Color lit = mix(scenery.meadow, scenery.hills, std::clamp((near - strength(green)) / (near - far), 0.f, 1.f));
-    Color color = mix(lit, scenery.shade, std::clamp((sunny - green.g) / (sunny - shady), 0.f, 1.f));
+    const float depth = std::max((sunny - green.g) / (sunny - shady), 0.f);
+    Color color = mix(lit, scenery.shade, depth < 1 ? depth : std::min(4 * depth - 3, 2.5f));
     color.a = green.a;
     return color;
 }

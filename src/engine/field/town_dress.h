@@ -36,6 +36,7 @@ public:
 
     static const TownDress* worn(); // none: the town is as it was built
     static const std::string& pictureOf(const std::string& picture, bool isInTheOpen); // as it looks now
+    // The layers of a picture of the open air, as they look in this season.
     std::vector<PictureLayer> dressed(const std::string& picture, std::vector<PictureLayer>) const;
 
     void on_create() override;

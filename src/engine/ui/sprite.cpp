@@ -56,10 +56,9 @@ void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const
         drawPicture(brush.canvas, picture, corners, rect.size(), faded);
         if (shade > 1)
         {
-            constexpr Color mist{0.9f, 0.87f, 0.81f};
             Picture veil = picture;
             veil.texture = silhouetteOf(picture.texture);
-            drawPicture(brush.canvas, veil, corners, rect.size(), mist * Color{1, 1, 1, faded.a * (shade - 1)});
+            drawPicture(brush.canvas, veil, corners, rect.size(), faded * Color{0.9f, 0.87f, 0.81f, shade - 1});
         }
         return;
     }
