@@ -48,7 +48,7 @@ void PictureLayer::describe(Class<PictureLayer> c)
 {
     using T = PictureLayer;
     c.fields<&T::emoji, &T::text, &T::file, &T::picture, &T::box, &T::shape, &T::curved, &T::radius, &T::color,
-             &T::below, &T::leaves, &T::hasSnow, &T::height, &T::at, &T::again>();
+             &T::below, &T::leaves, &T::hasSnow, &T::height, &T::at, &T::again, &T::isOpenAir>();
 }
 
 Rect PicturePart::area() const

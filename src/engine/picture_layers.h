@@ -24,6 +24,7 @@ struct PictureLayer
     float height = 0;                           // natural; standard: as drawn
     vec2 at{0, 0};                              // of its centre, from the centre of the first layer
     std::vector<vec2> again;                    // other places where the same stands, too
+    bool isOpenAir = false;                     // the first one's: the picture shows the season, see town_dress.h
 
     bool isUsable() const;
     bool isPrinted() const; // comes in one size

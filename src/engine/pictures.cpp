@@ -4,6 +4,7 @@
 #include <cmath>
 #include <filesystem>
 
+#include "engine/field/town_dress.h"
 #include "engine/jobs.h"
 #include "engine/joined_files.h"
 #include "engine/picture_drawing.h"
@@ -36,11 +37,20 @@ std::optional<Layout> make(std::string_view atlas, std::string_view name)
     return pictureMaker ? pictureMaker(std::string(atlas), std::string(name)) : std::nullopt;
 }
 
+// A picture of one layer needs no list.
+void readLayers(const Layout& described, std::vector<PictureLayer>& layers, const Place& place)
+{
+    if (described.is_array())
+        read(described, layers, place);
+    else
+        read(described, layers.emplace_back(), place);
+}
+
 std::vector<PictureLayer> madeLayers(const std::string& atlas, const std::string& name)
 {
     std::vector<PictureLayer> layers;
     if (const auto made = make(atlas, name))
-        read(*made, layers, {.key = name});
+        readLayers(*made, layers, {.key = name});
     return layers;
 }
 
@@ -50,6 +60,9 @@ struct Pictures::Described
 {
     std::string place;
     std::vector<PictureLayer> layers;
+    mutable std::map<std::string, std::shared_ptr<const Described>> bySeason{};
+
+    static std::shared_ptr<const Described> inSeason(const std::shared_ptr<const Described>&, std::string_view name);
 };
 
 struct Pictures::Entry
@@ -61,6 +74,20 @@ struct Pictures::Entry
     std::map<int, Picture> reduced;    // by height
     std::map<float, Picture> enlarged; // by how much
 };
+
+// Pictures of the open air change, all others stay as they are.
+std::shared_ptr<const Pictures::Described> Pictures::Described::inSeason(const std::shared_ptr<const Described>& drawn,
+                                                                         std::string_view name)
+{
+    const TownDress* dress = TownDress::worn();
+    if (!drawn || !dress || !drawn->layers.front().isOpenAir)
+        return drawn;
+    auto& dressed = drawn->bySeason[dress->season];
+    if (!dressed)
+        dressed = std::make_shared<Described>(
+            Described{.place = drawn->place, .layers = dress->dressed(std::string(name), drawn->layers)});
+    return dressed;
+}
 
 std::pair<std::string, Pictures::Atlases> Pictures::ahead_;
 
@@ -106,10 +133,7 @@ void Pictures::add(Atlases& atlases, const std::string& atlas, const std::string
 {
     const Place place = outer.at(name);
     const auto picture = std::make_shared<Described>(Described{.place = place.text()});
-    if (layers.is_array())
-        engine::read(layers, picture->layers, place);
-    else
-        engine::read(layers, picture->layers.emplace_back(), place);
+    readLayers(layers, picture->layers, place);
     if (picture->layers.empty() || !std::ranges::all_of(picture->layers, &PictureLayer::isUsable))
         return reportMisfit(place, "an emoji, a text, a file, a box with its size, a shape or a color", layers);
     atlases[atlas][name] = picture;
@@ -172,7 +196,7 @@ std::shared_ptr<const Pictures::Described> Pictures::findDescribed(std::string_v
 
 std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std::string_view name)
 {
-    const auto described = findDescribed(atlas, name);
+    const auto described = Described::inSeason(findDescribed(atlas, name), name);
     if (!described)
         return nullptr;
     auto& entry = entries_[described.get()];
@@ -235,7 +259,9 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
         {
             const size_t slash = std::min(layer.picture.rfind('/'), layer.picture.size());
             const std::string atlas = layer.picture.substr(0, slash), name = layer.picture.substr(slash + 1);
-            const auto other = findDescribed(atlas, name);
+            auto other = findDescribed(atlas, name);
+            if (layers.front().isOpenAir)
+                other = Described::inSeason(other, name);
             part.parts = print(other ? other->layers : madeLayers(atlas, name), depth + 1);
         }
         if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
@@ -247,7 +273,8 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
 
 void Pictures::draw(Entry& entry) const
 {
-    const auto& [place, layers] = *entry.described;
+    const std::string& place = entry.described->place;
+    const std::vector<PictureLayer>& layers = entry.described->layers;
     entry.drawn = true;
     const std::vector<PicturePart> parts = print(layers);
     if (parts.empty())

@@ -1,18 +1,17 @@
 // What the land wears in each season.
-#include <filesystem>
-#include <regex>
-
 #include <gtest/gtest.h>
 
 #include "core/game_res_manager.h"
 #include "engine/camera.h"
 #include "engine/field/town_dress.h"
-#include "engine/files.h"
+#include "engine/joined_files.h"
+#include "engine/json.h"
 #include "engine/picture_maker.h"
 #include "engine/pictures.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "town/ground/season_mood.h"
+#include "town/people/figures.h"
 
 namespace
 {
@@ -27,6 +26,8 @@ struct SeasonDress : testing::Test
     {
         EXPECT_TRUE(pictures().find(atlas, name)) << name;
     }
+
+    static bool isEmoji(const std::string& name) { return uint8_t(name[0]) > 127; }
 
     Runtime game{{.contentFolder = "content"}};
 };
@@ -52,8 +53,10 @@ TEST_F(SeasonDress, HasAGroundForEachKindAndAPictureForEachThing)
         }
         for (const auto& [picture, other] : dress->standIns)
         {
-            expectPicture(picture, ""); // screens show the land, too
-            expectPicture(other, "");
+            if (!isEmoji(picture))
+                expectPicture(picture, ""); // screens show the land, too
+            if (!other.empty())
+                expectPicture(other, "");
         }
     }
     EXPECT_EQ(takeReports(), std::vector<std::string>());
@@ -108,21 +111,43 @@ TEST_F(SeasonDress, LeavesBattlementsInSight)
     EXPECT_LT(buried, width / 20);
 }
 
-// Each picture of the open air that a screen shows has its twin in snow.
+// All pictures that say so keep their size, or what stands in them would move, and next to nothing in them stays green.
 TEST_F(SeasonDress, IsSeenBehindButtons)
 {
-    ShowSeasonMood("winter", Occasion::None);
-    game.frame(0.1);
-    const std::filesystem::path layouts = "content/layouts";
-    const std::regex openAir("\"OpenAir\": \\{\"spriteName\": \"(\\w+)\"");
-    int count = 0;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(layouts))
+    const auto greenness = [](const Texture& texture) {
+        int green = 0, all = 0;
+        for (int y = 0; y < texture.height(); y += 3)
+            for (int x = 0; x < texture.width(); x += 3)
+                if (const Color color = texture.pixel(x, y); color.a > 0.5f)
+                    ++all, green += color.g > 1.25f * std::max(color.r, color.b);
+        return float(green) / float(std::max(all, 1));
+    };
+    pictureMaker = drawFigure; // people stand there
+
+    constexpr float tree = 130, largest = 1000; // it takes long to draw more
+    std::map<std::string, vec2> sizes;
+    const OrderedJson files = readJoinedFiles("content/pictures", 2);
+    for (const std::string season : {"summer", "winter"})
     {
-        const std::string text = Folder(layouts).read(file.path().lexically_relative(layouts).string()).value_or("");
-        for (std::sregex_iterator found(text.begin(), text.end(), openAir), end; found != end; ++found, ++count)
-            EXPECT_NE(TownDress::pictureOf((*found)[1], false), (*found)[1]);
+        ShowSeasonMood(season, Occasion::None);
+        game.frame(0.1);
+        for (const auto& [atlas, entries] : files.items())
+            for (const auto& [name, layers] : entries.items())
+            {
+                if (!entries.is_object() || !(layers.is_array() ? layers[0] : layers).contains("isOpenAir"))
+                    continue;
+                SCOPED_TRACE(atlas + '/' + name);
+                const Picture* picture = pictures().find(atlas, name);
+                ASSERT_TRUE(picture);
+                const vec2 size = sizes.emplace(atlas + '/' + name, picture->size).first->second;
+                if (season == "summer" || size.x < tree)
+                    continue;
+                EXPECT_LT(glm::length(picture->size - size), 0.06f * size.y);
+                if (size.x <= largest)
+                    EXPECT_LT(greenness(*picture->texture), 0.08f);
+            }
     }
-    EXPECT_GT(count, 10);
+    EXPECT_GT(sizes.size(), 50u);
 }
 
 } // namespace

@@ -5,35 +5,10 @@
 #include "engine/json.h"
 #include "engine/pictures.h"
 #include "engine/shown_picture.h"
+#include "engine/silhouette.h"
 
 namespace engine
 {
-
-namespace
-{
-
-// The same picture in plain white, to be tinted and laid over it.
-TexturePtr silhouetteOf(const TexturePtr& texture)
-{
-    struct Silhouette
-    {
-        std::weak_ptr<Texture> of;
-        TexturePtr shape;
-    };
-    static std::map<Texture*, Silhouette> made;
-    std::erase_if(made, [](const auto& entry) { return entry.second.of.expired(); });
-    auto& [of, shape] = made[texture.get()];
-    if (!shape)
-    {
-        of = texture;
-        shape = std::make_shared<Texture>(texture->width(), texture->height());
-        for (size_t i = 0; i < shape->bytes().size(); ++i)
-            shape->bytes()[i] = i % 4 == 3 ? texture->bytes()[i] : 255;
-    }
-    return shape;
-}
-
-} // namespace
 
 void FieldSprite::draw(Brush& brush)
 {

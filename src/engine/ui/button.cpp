@@ -42,7 +42,7 @@ void Button::showState()
     const std::string& name = pressed_ && !pressedSprite_.empty() ? pressedSprite_ : normalSprite_;
     if (!name.empty())
         sprite->spriteName = name;
-    sprite->shade = !enabled() ? 0.5f : pressed_ ? 0.8f : 1;
+    sprite->shade = !enabled() ? 1.6f : pressed_ ? 0.8f : 1;
 }
 
 const LayoutClasses buttonClass{classOf<Button>};

@@ -1,4 +1,4 @@
-// A button calls its list when it is clicked. It darkens while it is pressed, and more so while it is disabled.
+// A button calls its list when it is clicked. It darkens while it is pressed, and is pale while it is disabled.
 #pragma once
 
 #include "engine/ui/calls.h"

@@ -5,6 +5,7 @@
 #include "engine/json.h"
 #include "engine/resources.h"
 #include "engine/shown_picture.h"
+#include "engine/silhouette.h"
 
 namespace engine
 {
@@ -47,10 +48,20 @@ void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const
     Corners corners = cornersOf(rect, toPixels);
     if (mirrored)
         corners = {corners[3], corners[2], corners[1], corners[0]};
-    const Color faded = color * Color{shade, shade, shade, brush.alpha};
+    const float light = std::min(shade, 1.f);
+    const Color faded = color * Color{light, light, light, brush.alpha};
     const float amount = std::clamp(fillAmount, 0.f, 1.f);
     if (amount == 1)
-        return drawPicture(brush.canvas, picture, corners, rect.size(), faded);
+    {
+        drawPicture(brush.canvas, picture, corners, rect.size(), faded);
+        if (shade > 1)
+        {
+            Picture veil = picture;
+            veil.texture = silhouetteOf(picture.texture);
+            drawPicture(brush.canvas, veil, corners, rect.size(), faded * Color{0.9f, 0.87f, 0.81f, shade - 1});
+        }
+        return;
+    }
     if (fill == Fill::Radial)
         return drawRadial(brush.canvas, picture, corners, faded, amount);
 

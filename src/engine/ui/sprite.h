@@ -20,7 +20,7 @@ public:
     Fill fill = Fill::Horizontal;
     float fillAmount = 1;
     bool mirrored = false;
-    float shade = 1; // below 1 it is darker: a button's own, while the colour belongs to the game
+    float shade = 1; // below 1 darker, above it paler: a button's own, while the colour belongs to the game
 
     virtual vec2 naturalSize() const = 0; // 0 while there is no picture
     void makeNaturalSize();

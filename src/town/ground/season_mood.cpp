@@ -65,6 +65,8 @@ void ShowSeasonMood(const std::string& season, Occasion occasion)
             mergeLayout(mood, *fair);
         mood["name"] = name;
         instantiate(mood, name, camera->object())->get<SeasonMood>()->isFestive = occasion != Occasion::None;
+        if (preferences().text(lastSeason) != season)
+            GameResManager::Instance()->ClearTexture2DCache(); // they show the season
         preferences().set(lastSeason, season);
     }
     GameLightManager::Instance()->PlaySnow(true);

@@ -50,7 +50,7 @@ TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)
     button->setEnabled(false);
     tap({0, 0});
     EXPECT_EQ(clicks, 0);
-    EXPECT_EQ(sprite->shade, 0.5f);
+    EXPECT_GT(sprite->shade, 1) << "pale";
     button->setEnabled(true);
     tap({0, 0});
     EXPECT_EQ(clicks, 1);
@@ -59,7 +59,7 @@ TEST_F(ButtonTest, ADisabledOneLooksSoAndDoesNothing)
     object->setActive(false);
     button->setEnabled(false); // while its popup is closed
     object->setActive(true);
-    EXPECT_EQ(sprite->shade, 0.5f);
+    EXPECT_GT(sprite->shade, 1) << "pale";
 }
 
 TEST_F(ButtonTest, ShowsThatItIsPressed)
