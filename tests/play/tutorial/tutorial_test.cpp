@@ -14,6 +14,7 @@
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/popups/error_popup.h"
+#include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
@@ -117,6 +118,25 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     EXPECT_TRUE(isOpen(e_UiPanel_Building));
 }
 
+TEST_F(Taught, AFullStorehouseEndsNoLesson)
+{
+    changeAccount([](Account& account) {
+        account.materials[wheat] = 5000;
+        account.tutorial = {TutorialManager::UnderWay, 100, 1, 0};
+    });
+    enter();
+    const int begun = row();
+    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    lookAt({field->pos_x, field->pos_z});
+    player->wait(1);
+    sweep(*player, {placeOf(*field)});
+    player->wait(1);
+    sweep(*player, {placeOfTool(), placeOf(*field)});
+    player->wait(1);
+    EXPECT_NE(row(), begun);
+    expectAgreement();
+}
+
 // Whoever leaves at any step finds it again, or one after it, and can do what it asks for. A guide ends as it begins:
 // nobody leaves there.
 TEST_F(Taught, NoStepIsADeadEnd)
@@ -162,6 +182,8 @@ TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
     const auto choose = [=] { OpenScreen<UIPanelPopupThree>()->StartPopupBtnThree("Tea", text, "Yes", "No"); };
     const auto ask = [=] { Ask({.text = text, .yes = "Yes", .no = "No"}); };
     const auto offer = [=] { Ask({.text = text, .yes = "Yes", .no = "No", .title = "Tea", .price = 5}); };
+    const auto tell = [=] { OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text); };
+    const auto lead = [=] { OpenScreen<UIPanelHVPopupScript>()->HVPopupSetMainAndBtnText(text, "Upgrade"); };
     const auto askFirst = [=] { ShowQuestionPopup("Yes", "No", text, nothing, nothing); };
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"OK", [=] { ShowMessage(text); }},
@@ -172,6 +194,8 @@ TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
         {"No", offer},
         {"Yes", askFirst},
         {"No", askFirst},
+        {"OK", tell},
+        {"cancelBtn", lead},
         {"Yes", choose},
         {"No", choose},
     };
