@@ -54,7 +54,7 @@ bool HasRoomFor(const FieldUnitPtr& unit, int pieces)
 {
     constexpr int noStorehouse = 34, storehouseFull = 35;
     const auto storehouse = FieldUnitManager::Instance()->GetUnitOfType(FIELD_STORAGE);
-    if (storehouse && WareMaterialRestCount() >= pieces)
+    if (storehouse && (IsLed() || WareMaterialRestCount() >= pieces)) // a lesson has to go on
         return true;
     UiManager::Instance()->GetUIProductDragScrt()->ProductDragEnd(); // one refusal ends a sweep
     const auto popup = OpenScreen<UIPanelHVPopupScript>();

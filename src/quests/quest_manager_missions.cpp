@@ -5,13 +5,16 @@
 #include <array>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/state_manager.h"
 #include "engine/layout.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
 #include "quests/day_board.h"
 #include "services/ad_manager.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_click_finger_script.h"
+#include "tutorial/tutorial_manager.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
@@ -148,6 +151,25 @@ void QuestManager::BpMissionNewStateInit()
             finger->destroy();
 }
 
+namespace
+{
+
+// One hand at a time: it waits while a lesson shows the way, or another button's hand does.
+class WaitingHand : public Component
+{
+public:
+    void on_update() override
+    {
+        static Ref<Object> first;
+        if (!first || !first->active())
+            first = object();
+        const bool isTurn = first == object() && !IsLed() && !TutorialManager::Instance()->finger;
+        object().get<Panel>()->alpha = isTurn;
+    }
+};
+
+} // namespace
+
 Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
 {
     constexpr int overHud = 899, fromRight = 2;                                               // and under the seeds
@@ -155,8 +177,10 @@ Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
     if (!finger)
         return {};
     finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overHud, fromRight);
-    finger->setPosition({56, -36, 0}); // what it points at can be seen
+    finger->setPosition({0, -50, 0}); // what it points at can be seen, and what stands beside it
+    finger->setAngles({0, 0, -60});
     finger->setScale(vec3(0.7f));
+    finger->add<WaitingHand>();
     return finger;
 }
 

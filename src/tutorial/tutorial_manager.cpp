@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "buildings/ui_building_time.h"
 #include "core/lessons.h"
 #include "core/session.h"
 #include "core/state_manager.h"
@@ -120,6 +121,8 @@ void TutorialManager::TutorialStart(bool)
         return TutorialExit();
     }
     const s_Tutorial& row = TutorialFindStep(tutorialStep);
+    if (row.index == 0 && !tutorialState && tutorialRunState == UnderWay)
+        return TutorialExit(); // it was saved in a lesson that has since gone
     if (row.index == 0 || (tutorialStep == threeDays && UserDataManager::Instance()->UserLevel() < threeDaysLevel))
         return;
     Take(row);
@@ -140,6 +143,8 @@ void TutorialManager::TutorialStartByIndex(int _index)
 void TutorialManager::Begin()
 {
     tutorialState = true;
+    if (TutorialState())
+        UIBuildingTime::ResetData(); // its price is another one in a lesson
     EndWorkGuide(workGuideIconObj);
     ShowFirstClickFingers(false);
     TutorialPassCheatSet();

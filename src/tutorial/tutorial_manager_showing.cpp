@@ -15,6 +15,8 @@
 #include "engine/ui/panel.h"
 #include "events/gifts/daily_bonus.h"
 #include "events/places/hv_event_objects_manager.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/chat/ui_chat.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "town/editing/field_input_manager.h"
@@ -164,6 +166,17 @@ bool DragsFromPanel(const s_Tutorial& row)
             row.finger_type == FingerSweepBarns);
 }
 
+// Wherever the window's edges go. A hint has no button beneath it: it stands below in the town, and above in a
+// workshop, which has its slots there.
+vec3 PlaceOfText(const TutorialManager& tutorial)
+{
+    s_Tutorial row = tutorialAllData.find(tutorial.tutorialData.index);
+    ResPosParse(row);
+    const vec3 place = Place(row.explain_position, nearest);
+    const bool isInWorkshop = row.tutorial_halffree == 1 && UiManager::Instance()->ActivePanelCount() > 0;
+    return isInWorkshop ? vec3(0, std::abs(place.y), place.z) : place;
+}
+
 void Say(TutorialManager& tutorial)
 {
     const s_Tutorial& row = tutorial.tutorialData;
@@ -175,15 +188,18 @@ void Say(TutorialManager& tutorial)
     if (!tutorial.tutorialPopup)
         return;
     tutorial.tutorialPopup->get<UITutorialPopup>()->StartTutorialPopup(row.explain_text);
-    tutorial.tutorialPopup->setPosition(Place(row.explain_position, nearest));
+    tutorial.tutorialPopup->setPosition(PlaceOfText(tutorial));
 }
 
-// A hint stands over the town and inside the workshop that it is about, not over what else the player has opened.
+// A hint stands over the town and inside the workshop that it is about, not over what else the player has opened, nor
+// over seeds that it isn't about.
 bool IsHintCovered(const s_Tutorial& row)
 {
     const bool isInBarn = row.finger_type == FingerInOven || row.finger_type == FingerFromOven;
     const int own = IsOpen(isInBarn ? e_UiPanel_ProductV2 : e_UiPanel_ThirdProduction) ? 1 : 0;
-    return row.tutorial_halffree == 1 && UiManager::Instance()->ActivePanelCount() > own;
+    const auto screens = UiManager::Instance();
+    const bool isOnSeeds = screens->GetUIProductDragState() && !DragsFromPanel(row);
+    return row.tutorial_halffree == 1 && (screens->ActivePanelCount() > own || isOnSeeds);
 }
 
 // --- Fingers
@@ -568,13 +584,32 @@ void TutorialManager::TutorialNightActionFingerSet(const Ref<Object>& charObj)
 
 // --- Each frame
 
+namespace
+{
+
+// The rings of light over the town's buildings would lie on it.
+bool IsReading()
+{
+    const auto stories = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
+    const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat);
+    return !StateManager::Instance()->IsTownQuiet() || (stories && stories->childCount() > 0) ||
+           (chat && chat->openState);
+}
+
+} // namespace
+
 void TutorialManager::on_late_update()
 {
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
+    if (!tutorialStartUnitInfoList.empty())
+        SetActiveAllFingers(!IsReading());
     if (tutorialPopup)
+    {
         tutorialPopup->setActive(!IsHintCovered(tutorialData));
+        tutorialPopup->setPosition(PlaceOfText(*this));
+    }
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;

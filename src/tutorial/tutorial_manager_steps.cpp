@@ -73,8 +73,10 @@ bool IsAnswerToOther(std::string_view action, const s_Tutorial& row)
     const auto quests = QuestManager::Instance()->MainQuest();
     if (quests && quests->IsBalloonShown())
         return action == "ExitButton" || action == "QuestLinkBtnClick";
-    return action == "ExitButton" &&
-           (IsOpen(e_UiPanel_HVPopup) || IsOpen(e_UiPanel_HVSpritePopup) || IsOpen(e_UiPanel_HVCash));
+    const auto message = FindOpenPanel(e_UiPanel_HVPopup);
+    if (action == "PopupOk")
+        return message && !message->child("cancelBtn")->active(); // nothing else puts it away
+    return action == "ExitButton" && (message || IsOpen(e_UiPanel_HVSpritePopup) || IsOpen(e_UiPanel_HVCash));
 }
 
 // From 1; 0: none of the first three.

@@ -26,8 +26,11 @@ void UIPanelActionText::describe(Class<UIPanelActionText> c)
 
 void UIPanelActionText::on_create()
 {
-    ResolutionManager::Instance()->SetResPos(*modelPosition, false, false);
-    ResolutionManager::Instance()->SetResYPos(*textGroup, false);
+    const auto edges = ResolutionManager::Instance();
+    edges->SetResPos(*modelPosition, false, false);
+    edges->SetResYPos(*textGroup, false);
+    if (const auto shade = object().child("Shade"))
+        edges->SetResYPos(*shade, false);
 }
 
 void UIPanelActionText::StartUIPanelActionText(int charIndex, const std::string& charMent)

@@ -102,10 +102,16 @@ Ref<Object> UiManager::GetUIPanelGameObject(e_UiPanel type)
     return row ? KeepPanel(*row) : nullptr;
 }
 
+// Of those made anew for each opening, the topmost that is open.
 Ref<Object> UiManager::GetUiPanelArr(e_UiPanel type) const
 {
-    const auto kept = uiPanelArr.find(type);
-    return kept == uiPanelArr.end() ? nullptr : kept->second;
+    if (const auto kept = uiPanelArr.find(type); kept != uiPanelArr.end())
+        return kept->second;
+    const auto isOne = [type](const Ref<Object>& panel) {
+        return panel && panel->get<HVUIPanelDepthScript>()->panelType == type;
+    };
+    const auto open = std::find_if(uiPanelActiveList.rbegin(), uiPanelActiveList.rend(), isOne);
+    return open == uiPanelActiveList.rend() ? nullptr : *open;
 }
 
 Ref<Object> UiManager::MakePanel(const ScreenRow& row)

@@ -3,7 +3,6 @@
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
-#include "town/units/unit_tables.h"
 #include "tutorial/tutorial_manager.h"
 
 using namespace quillhaven;
@@ -95,28 +94,27 @@ FieldUnitPtr fieldFor(const s_Tutorial& row)
 
 void Led::learn(const s_Tutorial& row)
 {
+    constexpr int atButton = 2, inShop = 13;
+    if (row.finger_position_type == atButton || row.finger_position_type == inShop)
+        return followHand();
+    if (row.value == "TutorialGuide")
+        return player->pressBack();
+    if (!row.value.starts_with("Mtrl") && row.value != "39")
+        return;
     const auto products = UiManager::Instance()->GetUIProductDrag();
     const bool isDragging = row.value.starts_with("Mtrl") && products && products->active();
-    const std::map<std::string, std::string> buttons{{"Build", "MenuOpen/Build"},
-                                                     {"UnitShopCategory1", "Production"},
-                                                     {"UnitShopCategory3", "Public buildings"},
-                                                     {"DairyToggle", "dairyToggle"}};
-    const auto button = buttons.find(row.value);
-    if (button != buttons.end())
-        player->tap(button->second);
-    else if (row.value == "TutorialGuide")
-        player->pressBack();
-    else if (row.value == "CloseEditUIOK")
-        placeHeld();
-    else if (row.value.starts_with("Mtrl") || row.value == "39")
-    {
-        const FieldUnitPtr field = fieldFor(row);
-        if (!isDragging)
-            look(*field);
-        sweep(*player, isDragging ? std::vector{placeOfTool(), placeOf(*field)} : std::vector{placeOf(*field)});
-    }
-    else
-        player->tap(_fieldUnitShop_DB.find(std::stoi(row.value)).name);
+    const FieldUnitPtr field = fieldFor(row);
+    if (!isDragging)
+        look(*field);
+    sweep(*player, isDragging ? std::vector{placeOfTool(), placeOf(*field)} : std::vector{placeOf(*field)});
+}
+
+// Whatever lies under its tip.
+void Led::followHand()
+{
+    const auto hand = UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+    if (hand && hand->active())
+        sweep(*player, {cameraOfLayer(hand->layer)->worldToScreen(hand->worldPosition())});
 }
 
 vec2 Led::placeOf(const FieldUnit& unit)

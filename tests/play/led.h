@@ -31,4 +31,5 @@ private:
     static std::vector<engine::vec2> placesOf(const std::vector<quillhaven::FieldUnitPtr>&);
     void answerTalk();
     void learn(const quillhaven::s_Tutorial&);
+    void followHand();
 };

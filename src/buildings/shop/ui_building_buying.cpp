@@ -18,6 +18,7 @@
 #include "town/editing/placing_requests.h"
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/town_camera.h"
+#include "town/units/event_units.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
 #include "tutorial/tutorial_manager.h"
@@ -115,11 +116,17 @@ void UIBuilding::PlaceInTown(const FieldUnitShopData_DB& offer, bool isStored)
     GameDataManager::Instance()->InvenBuildSet = isStored;
     BuildingMenuActiveMove(false, 0);
 
-    // The tutorial may name the place: "unit,x,y,z".
+    // A lesson may name the place: "unit,x,y,z". It holds the building there, so the ground has to be free.
     const auto named = ParseStringToIntArray(tutorial->tutorialData.value);
-    const bool isPlaceNamed = tutorial->TutorialState() && named && named->size() == 4;
-    const vec3 place = isPlaceNamed ? vec3((*named)[1], (*named)[2], (*named)[3])
-                                    : units->GetAsidePosForSameUnit(offer.unit_index, offer.rotate);
+    vec3 place;
+    if (tutorial->TutorialState() && named && named->size() == 4)
+    {
+        const vec3 wanted((*named)[1], (*named)[2], (*named)[3]);
+        const vec3 free = GroundFor(_fieldUnit_DB.find(offer.unit_index), wanted, offer.rotate);
+        place = cellCorner({int(free.x), int(std::abs(free.z))});
+    }
+    else
+        place = units->GetAsidePosForSameUnit(offer.unit_index, offer.rotate);
     units->CreateFieldUnit_Buy(offer.unit_index, place, offer.rotate);
     if (!FieldInputManager::Instance()->HeldUnit()) // there is no model of it
         BuildingMenuActiveMove(true, 0);

@@ -1,6 +1,7 @@
 #include "town/editing/ui_field_edit.h"
 
 #include "buildings/town_skin_manager.h"
+#include "core/lessons.h"
 #include "core/resolution_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
@@ -31,6 +32,7 @@ enum Texts
     FromStorage = 1240,
     StandsOnWater = 1248,
     EditsTown = 1275,
+    TapItsPlace = 1276,
     TriesLooks = 1527,
     ForAllSuchHouses = 1654,
     HoldAnything = 1658,
@@ -171,7 +173,7 @@ void UIFieldEdit::ShowButtons(const std::vector<Ref<Button>>& shown)
 void UIFieldEdit::ShowTitle(const FieldUnit& held, e_EditMode mode)
 {
     const bool isBought = mode == e_EditMode::Buy, isStored = isBought && !StoredGuid(held.unit_index).empty();
-    SetText(modeLabel, Text(EditsTown));
+    SetText(modeLabel, Text(IsLed() ? EditsTown : TapItsPlace)); // a lesson may hold it still
     SetText(titleLabel, isStored ? Text(FromStorage) : held._unit_DB().name);
     const UnitPrice price = PriceOf(held);
     ShowTitleOr(isBought && !isStored ? &price : nullptr);

@@ -89,7 +89,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     tap("Production");
     awaitLesson("DairyToggle");
     tap("dairyToggle");
-    awaitLesson("41");
+    awaitLesson("41,19,0,-41");
     show("barn");
     tap("Cow barn");
     awaitLesson("CloseEditUIOK");
@@ -137,7 +137,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     awaitLesson("UnitShopCategory3");
     show("dragon-shop");
     tap("Public buildings");
-    awaitLesson("47");
+    awaitLesson("47,17,0,-42");
     show("dragon-offer");
     tap("Dragon's board");
     awaitLesson("CloseEditUIOK");

@@ -7,6 +7,7 @@
 #include "net/db_send_manager.h"
 #include "social/friends/visit.h"
 #include "ui/localization_manager.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_panel_loading.h"
 #include "user/user_data_manager.h"

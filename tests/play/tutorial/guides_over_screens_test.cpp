@@ -39,10 +39,11 @@ class GuidesOver : public InTown
 {
 protected:
     static constexpr int mill = 12, manor = 23, toymaker = 35, rabbitHouse = 356, museum = 611, exchange = 613;
+    static constexpr int beginningOfTown = 36; // its first row of cells
 
     GuidesOver()
         : InTown([](Account& account) {
-              constexpr int earlyBirds = 1, henHouse = 42, beginningOfTown = 36;
+              constexpr int earlyBirds = 1, henHouse = 42;
               account.level = 20;
               account.gold = 50'000;
               account.cash = 5'000;
@@ -82,17 +83,29 @@ protected:
 
     static Ref<Object> hand() { return UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger"); }
 
-    // The names of all that lies there, and of what that belongs to.
-    static std::set<std::string> touched()
+    // The names of what can be seen and is as asked, and of all that it belongs to.
+    template <class Fits>
+    static std::set<std::string> namesWhere(Fits fits)
     {
         std::set<std::string> names;
         const auto root = UiManager::Instance()->GetUiRoot2D();
-        const vec3 tip = hand()->worldPosition();
         for (const auto& widget : root->getBelow<Widget>())
-            if (widget->localRect().contains(widget->object().toLocal(tip)) && shownAlpha(widget->object()) > 0)
+            if (fits(*widget) && shownAlpha(widget->object()) > 0)
                 for (Ref<Object> part = widget->object(); part && part != root; part = part->parent())
                     names.insert(part->name);
         return names;
+    }
+
+    static std::set<std::string> touched()
+    {
+        return namesWhere([tip = hand()->worldPosition()](const Widget& widget) {
+            return widget.localRect().contains(widget.object().toLocal(tip));
+        });
+    }
+
+    static std::set<std::string> shown()
+    {
+        return namesWhere([](const Widget& widget) { return std::ranges::all_of(widget.worldCorners(), isLit); });
     }
 
     void touch(vec3 place)
@@ -107,19 +120,21 @@ protected:
         return shade->lit.back()->localRect().contains(shade->lit.back()->object().toLocal(place));
     }
 
-    // `meant`: what each step's hand touches; steps beyond have none.
+    // `meant`: what each step's hand touches, or what it lights, where the guide has no hands. Steps beyond have
+    // neither.
     void follow(int guide, const std::vector<std::string>& meant)
     {
         SCOPED_TRACE(guide);
         const Purse before = purse();
         const int open = UiManager::Instance()->ActivePanelCount();
         const s_UiTutorial& row = uiTutorialAllData.find(guide);
+        const bool hasHands = !row.ui_guide_touch_position.empty();
         OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
         for (size_t step = 0; step < row.ui_guide_step.size(); ++step)
         {
             player->wait(0.4 + row.interval_time * row.ui_guide_step[step]);
-            ASSERT_EQ(hand() != nullptr, step < meant.size()) << "at step " << step + 1;
-            for (const auto& [width, height] : {std::pair(2000, 800), {800, 1100}, {1280, 800}})
+            ASSERT_EQ(hand() != nullptr, hasHands && step < meant.size()) << "at step " << step + 1;
+            for (const auto& [width, height] : {std::pair(2000, 800), {1920, 1080}, {800, 1200}, {1280, 800}})
             {
                 player->resize(width, height);
                 player->wait(0.05);
@@ -130,6 +145,8 @@ protected:
                     EXPECT_TRUE(touched().contains(meant[step]))
                         << meant[step] << " at " << width << ", but " << testing::PrintToString(touched());
                 }
+                else if (step < meant.size())
+                    EXPECT_TRUE(shown().contains(meant[step])) << meant[step] << " at " << width;
             }
             if (hand())
                 touch(hand()->worldPosition());

@@ -2,8 +2,10 @@
 #include <algorithm>
 #include <set>
 
+#include "buildings/ui_building_time.h"
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
+#include "engine/ui/panel.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
 #include "server/quests/lessons.h"
@@ -14,6 +16,7 @@
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/popups/error_popup.h"
+#include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_panel_popup_three.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/question.h"
@@ -117,6 +120,25 @@ TEST_F(Taught, APlayerHarvestsAndSowsAndNothingElseReacts)
     EXPECT_TRUE(isOpen(e_UiPanel_Building));
 }
 
+TEST_F(Taught, AFullStorehouseEndsNoLesson)
+{
+    changeAccount([](Account& account) {
+        account.materials[wheat] = 5000;
+        account.tutorial = {TutorialManager::UnderWay, 100, 1, 0};
+    });
+    enter();
+    const int begun = row();
+    const FieldUnitPtr field = town()->GetProductUnitListByIndex(39).front();
+    lookAt({field->pos_x, field->pos_z});
+    player->wait(1);
+    sweep(*player, {placeOf(*field)});
+    player->wait(1);
+    sweep(*player, {placeOfTool(), placeOf(*field)});
+    player->wait(1);
+    EXPECT_NE(row(), begun);
+    expectAgreement();
+}
+
 // Whoever leaves at any step finds it again, or one after it, and can do what it asks for. A guide ends as it begins:
 // nobody leaves there.
 TEST_F(Taught, NoStepIsADeadEnd)
@@ -162,6 +184,8 @@ TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
     const auto choose = [=] { OpenScreen<UIPanelPopupThree>()->StartPopupBtnThree("Tea", text, "Yes", "No"); };
     const auto ask = [=] { Ask({.text = text, .yes = "Yes", .no = "No"}); };
     const auto offer = [=] { Ask({.text = text, .yes = "Yes", .no = "No", .title = "Tea", .price = 5}); };
+    const auto tell = [=] { OpenScreen<UIPanelHVPopupScript>()->HVPopupSetting(text); };
+    const auto lead = [=] { OpenScreen<UIPanelHVPopupScript>()->HVPopupSetMainAndBtnText(text, "Upgrade"); };
     const auto askFirst = [=] { ShowQuestionPopup("Yes", "No", text, nothing, nothing); };
     const std::pair<const char*, std::function<void()>> cases[] = {
         {"OK", [=] { ShowMessage(text); }},
@@ -172,6 +196,8 @@ TEST_F(Taught, QuestionsCanBeAnsweredInALesson)
         {"No", offer},
         {"Yes", askFirst},
         {"No", askFirst},
+        {"OK", tell},
+        {"cancelBtn", lead},
         {"Yes", choose},
         {"No", choose},
     };
@@ -275,13 +301,48 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 
 TEST_F(Taught, ALessonTakesThePlaceOfAHint)
 {
-    constexpr int aboutFlour = 1400, aboutTheCard = 20000;
+    constexpr int aboutFlour = 1400, aboutTheCard = 20000, mill = 12;
     enterAt(aboutFlour);
+    UIBuildingTime::StartUnitInfo(town()->FieldUnitByIndex(mill));
+    player->wait(0.1);
+    const auto bubble = UiManager::Instance()->GetUiRoot2D()->child("UIBuildingTime");
+    EXPECT_TRUE(bubble->active());
     tutorial()->tutorialStep = aboutTheCard;
     tutorial()->TutorialStart(false);
     EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_FALSE(bubble->active()) << "what it offers has another price now";
     closeAll();
     EXPECT_EQ(row(), 0);
+}
+
+TEST_F(Taught, NobodyStaysInALessonThatHasGone)
+{
+    constexpr int hasGone = 1310;
+    enterAt(hasGone);
+    EXPECT_EQ(tutorial()->tutorialRunState, int(TutorialManager::Over));
+    enter();
+    EXPECT_EQ(tutorial()->tutorialRunState, int(TutorialManager::Over)) << "for the server, too";
+}
+
+TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
+{
+    constexpr int dragonBoard = 47;
+    changeAccount([](Account& account) {
+        account.part<Lessons>() = Lessons::of(true);
+        account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
+    });
+    enter();
+    const auto ring = [] {
+        const auto& waiting = tutorial()->tutorialStartUnitInfoList;
+        return waiting.empty() ? -1 : waiting.begin()->second.unit_finger->get<Panel>()->alpha;
+    };
+    player->waitUntil([&] { return ring() == 1; }, 10, "the ring over the board");
+    OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false);
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 0);
+    closeAll();
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 1);
 }
 
 TEST_F(Taught, FilmsShowHowItIsDone)
@@ -325,7 +386,7 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
 
 TEST_F(Taught, AHandShowsWhatTheCowsEat)
 {
-    constexpr int cowBarn = 41, aboutFeeding = 11300;
+    constexpr int cowBarn = 41;
     const auto isHandOnFood = [] {
         constexpr float handLength = 60; // from its middle to the finger's tip
         const Object& barn = FindOpenScreen<UIPanelProductV2>()->object();
@@ -336,9 +397,14 @@ TEST_F(Taught, AHandShowsWhatTheCowsEat)
         [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45}; });
     enter();
     FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(cowBarn));
-    player->wait(1);
-    tutorial()->TutorialStartByIndex(aboutFeeding);
+    player->waitToSee("I see!"); // how to feed them
+    tap("I see!");
     player->waitUntil(isHandOnFood, 5, "the hand on the corn");
+    tutorial()->TutorialNextStep("MtrlProduct102");
+    player->wait(1);
+    EXPECT_FALSE(player->sees("I see!")) << "a film in the middle of the meal";
+    player->pressBack();
+    player->waitToSee("I see!");
 }
 
 TEST_F(Taught, TheTrollMakesHisEntranceAtLevelEleven)
@@ -365,7 +431,7 @@ TEST_F(Taught, TheTrollMakesHisEntranceAtLevelEleven)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
-class EachLesson : public Led
+class EachLesson : public Led, public testing::WithParamInterface<std::pair<int, int>> // a window
 {
 protected:
     // Somebody who has the level for all that is taught, and has learnt nothing of it.
@@ -375,7 +441,10 @@ protected:
         forget();
         server.teachNewPlayers(false);
         enter();
-        changeAccount([](Account& account) { account.level = bossLevel; });
+        changeAccount([](Account& account) {
+            account.level = bossLevel;
+            account.town.units[9000] = {.guid = 9000, .kind = fountain, .x = 19, .z = 41}; // where the barn shall stand
+        });
         enter();
     }
 
@@ -399,8 +468,9 @@ protected:
 };
 
 // The second round finds everything done: the fields are sown, the barn and the tree stand. Guides ask for nothing.
-TEST_F(EachLesson, LetsEverybodyGo)
+TEST_P(EachLesson, LetsEverybodyGo)
 {
+    player->resize(GetParam().first, GetParam().second);
     std::vector<int> steps;
     for (const s_Tutorial& each : tutorialAllData)
         if (each.sub_step == 1)
@@ -428,6 +498,9 @@ TEST_F(EachLesson, LetsEverybodyGo)
     EXPECT_TRUE(town()->FieldUnitByIndex(41) && town()->FieldUnitByIndex(635));
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
+
+INSTANTIATE_TEST_SUITE_P(Window, EachLesson,
+                         testing::Values(std::pair(1280, 800), std::pair(800, 1200), std::pair(1920, 1080)));
 
 TEST_F(Taught, DevelopersBeginAndEndLessons)
 {
