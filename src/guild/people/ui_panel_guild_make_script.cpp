@@ -64,13 +64,12 @@ void UIPanelGuildMakeScript::on_create()
 
 void UIPanelGuildMakeScript::StartUIPanelGuildMake()
 {
-    constexpr int title = 546, introduceYourself = 971, gold = 893, lettersOfName = 42124;
+    constexpr int title = 546, gold = 893, lettersOfName = 42124;
     selectMarkIndex = selectJoinTypeIndex = 1;
     selectJoinLvIndex = 10;
     selectMainLangIndex = LocalizationManager::Instance()->GetNowLanguageEnum();
     titleLabel->text = Text(title);
     goldCountLabel->text = formatText("{0} {1}", UserDataManager::Instance()->guildCreateGold, Text(gold));
-    inputNotice->hint = Text(introduceYourself);
     inputNotice->setValue("");
     input->hint = Text(lettersOfName);
     input->setValue("");
@@ -93,6 +92,8 @@ void UIPanelGuildMakeScript::StartUIPanelGuildModify()
 
 void UIPanelGuildMakeScript::Show(bool founds)
 {
+    constexpr int introduceYourself = 971;
+    inputNotice->hint = Text(introduceYourself);
     gLanUIIdx = LocalizationManager::Instance()->GetIdxLanguageArr(selectMainLangIndex);
     guildCheck = false;
     inputText.clear();
