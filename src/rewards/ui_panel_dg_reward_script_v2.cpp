@@ -1,27 +1,22 @@
 #include "rewards/ui_panel_dg_reward_script_v2.h"
-#include "core/lessons.h"
-#include "ui/screen_list.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "core/analytics.h"
 #include "core/game_res_manager.h"
-#include "data/game_data_manager.h"
+#include "core/lessons.h"
 #include "dungeon/dungeon_manager.h"
-#include "dungeon/dungeon_requests.h"
-#include "engine/text.h"
 #include "engine/ui/tween.h"
-#include "events/places/event_object_tables.h"
 #include "events/season/season_event_manager.h"
 #include "production/storehouse/inventory.h"
 #include "quests/levels/level_up_manager.h"
-#include "quests/quest_manager.h"
 #include "rewards/dg_reward_item_info.h"
 #include "rewards/hv_item_info_tooltip.h"
 #include "rewards/reward_choice.h"
 #include "town/units/unit_requests.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
+#include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_manager.h"
 
@@ -33,25 +28,12 @@ namespace
 
 using enum e_DGRewardPopupType;
 
-constexpr int closeSound = 2, openSound = 35, continentSound = 50, slotSound = 140;
+constexpr int openSound = 35, continentSound = 50, slotSound = 140;
 constexpr int slotsInRow = 4, slotDistance = 400;
-
-// The server has given them already.
-void TakeIntoInventory(const std::vector<s_RewardItemData>& rewards)
-{
-    for (const s_RewardItemData& reward : rewards)
-        AddInvenItem(reward, {.IsNetLock = true});
-}
 
 void SetHeight(Object& group, float y)
 {
     group.setPosition({group.position().x, y, group.position().z});
-}
-
-void TellAnalytics(const std::vector<s_RewardItemData>& rewards, std::string_view reason, int index)
-{
-    for (const s_RewardItemData& reward : rewards)
-        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, reason, index, 0, reward.reward_amount);
 }
 
 } // namespace
@@ -77,29 +59,6 @@ void UIPanelDGRewardScriptV2::on_create()
 }
 
 // --- What features show
-
-void UIPanelDGRewardScriptV2::StartUIPanelDGReward(int board, const s_UserDungeonStageData& stage)
-{
-    Rewards rewards;
-    for (size_t i = 0; i < std::min(stage.rewardItemList.size(), stage.rewardRateList.size()); ++i)
-    {
-        const s_RewardItemData& line = stage.rewardItemList[i];
-        if (line.rewardKey == 0) // else it was given before
-            rewards.push_back(RewardAtRate(line, stage.rewardRateList[i], stage.event_hero_buff_count));
-    }
-    UiManager::Instance()->CloseUiPanelType(e_UiPanel_DGItemInfo);
-    Open(DUNGEON, 263, rewards, stage.event_hero_buff_count);
-    boardIndex = board;
-    userStage = stage;
-
-    if (std::ranges::count(rewards, e_RewardType::Exp, &s_RewardItemData::reward_kind))
-        LevelUpManager::Instance()->WaitLvCheck = true; // until the stage is over
-    // The server brings the heroes.
-    std::erase_if(rewards, [](const s_RewardItemData& reward) { return IsHero(reward.reward_kind); });
-    TakeIntoInventory(rewards);
-    if (stage.rewardItemList.front().rewardKey == 0) // else it was opened before
-        CountStage();
-}
 
 void UIPanelDGRewardScriptV2::StartUIPanelDGDailyReward(const s_RewardItemData& reward)
 {
@@ -215,6 +174,12 @@ void UIPanelDGRewardScriptV2::ShowChoice(bool shown)
         group->setActive(false);
 }
 
+void UIPanelDGRewardScriptV2::TakeIntoInventory(const Rewards& rewards)
+{
+    for (const s_RewardItemData& reward : rewards)
+        AddInvenItem(reward, {.IsNetLock = true});
+}
+
 // --- How it is shown
 
 void UIPanelDGRewardScriptV2::Open(e_DGRewardPopupType type, int title, const Rewards& rewards, int heroBonus)
@@ -296,68 +261,6 @@ Sequence UIPanelDGRewardScriptV2::Reveal(Slots slots)
         TutorialManager::Instance()->TutorialNextStep("RewardAction"_lesson);
 }
 
-// --- Expeditions
-
-s_RewardItemData UIPanelDGRewardScriptV2::RewardAtRate(s_RewardItemData reward, const std::string& rate, int heroBonus)
-{
-    constexpr double rounding = 1e-6; // 1.1 * 30 is 33, not a little more
-    int& amount = reward.reward_amount;
-    if (reward.reward_kind == e_RewardType::Exp)
-        amount = int(std::ceil(parseNumber<double>(rate).value_or(1) * amount - rounding));
-    else if (IsHero(reward.reward_kind))
-        amount = parseNumber<int>(rate).value_or(1); // its grade
-    else
-        amount = parseNumber<int>(rate).value_or(1) * amount + heroBonus;
-    return reward;
-}
-
-bool UIPanelDGRewardScriptV2::IsBossStage() const
-{
-    return dungeonStageAllDataTable.find(userStage.stageIndex).stageConceptType == 1;
-}
-
-Sequence UIPanelDGRewardScriptV2::SettleStage()
-{
-    const auto isAnswered = [dungeons = DungeonManager::Instance()] { return !dungeons->rewarding.lasts(); };
-    DBSend_GetRewardStageData(boardIndex, userStage.slotIndex, false, false, true);
-    if (IsBossStage())
-        QuestManager::Instance()->ArchiveStateChange(ARCHIVE_DungeonBossKill, boardIndex, 0, 1);
-    co_await until(isAnswered);
-    LeaveDungeon();
-}
-
-void UIPanelDGRewardScriptV2::CountStage() const
-{
-    const auto quests = QuestManager::Instance();
-    quests->QuestStateChange(eMissionKind::STAGE_REWARD_COUNT, boardIndex, 1);
-    if (IsBossStage())
-        quests->QuestStateChange(eMissionKind::STAGE_BOSS, boardIndex, 1);
-}
-
-void UIPanelDGRewardScriptV2::LeaveDungeon()
-{
-    constexpr int firstCombatZone = 101;
-    constexpr size_t zoneStep = 17, zoneTutorial = 8;
-
-    LevelUpManager::Instance()->WaitLvCheck = false;
-    HVSoundManager::Instance()->StartSound(closeSound);
-    TellAnalytics(itemDataList, "탐험 보상", userStage.stageIndex);
-    const auto dungeons = DungeonManager::Instance();
-    const int eventObject = dungeonBoardAllDataTable.find(boardIndex).eventObjectIndex;
-    const bool isCombatZone = eventObjAllData.find(eventObject).event_type == 4;
-    dungeons->DungeonStagePlayEnd(boardIndex, userStage.slotIndex, !isCombatZone);
-    dungeons->DungeonBoardGageUpdate(boardIndex);
-    const auto tutorial = TutorialManager::Instance();
-    tutorial->TutorialNextStep("DungeonStageExit"_lesson);
-    const bool wasFirstZone = userStage.stageIndex == firstCombatZone;
-    FlyAndClose();
-
-    if (!wasFirstZone || tutorial->TutorialState() || !tutorial->HasYetToTeach(zoneStep))
-        return;
-    tutorial->tutorialStep = GameDataManager::Instance()->tutorialActiveStep[zoneTutorial];
-    tutorial->TutorialStart(true);
-}
-
 // --- How it closes
 
 void UIPanelDGRewardScriptV2::BackGroudClick()
@@ -385,14 +288,20 @@ void UIPanelDGRewardScriptV2::ExitPanelBoxOpen()
     case GUILD_PARTICIPATE_REWARD:
         return ClosePanel();
     case DUNGEON_DAILY:
-        TellAnalytics(itemDataList, "탐험 보물상자", 0);
+        TellAnalytics("탐험 보물상자", 0);
         return FlyAndClose();
     case ANIMALDUNGEON:
-        HVSoundManager::Instance()->StartSound(closeSound);
+        PlayClick();
         return FlyAndClose();
     default:
         return FlyAndClose();
     }
+}
+
+void UIPanelDGRewardScriptV2::TellAnalytics(std::string_view reason, int index) const
+{
+    for (const s_RewardItemData& reward : itemDataList)
+        SendAnalyticsCustomEventGetCurrency(reward.reward_kind, reason, index, 0, reward.reward_amount);
 }
 
 void UIPanelDGRewardScriptV2::FlyAndClose()

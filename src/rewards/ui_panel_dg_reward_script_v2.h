@@ -101,6 +101,10 @@ private:
     void PlayBurst();
     void StopBeckoning(); // the button, for a press
 
+    static void TakeIntoInventory(const Rewards&); // the server has given them already
+    void TellAnalytics(std::string_view reason, int index) const;
+
+    // Of an expedition, see dungeon/stage/stage_rewards.cpp
     static s_RewardItemData RewardAtRate(s_RewardItemData, const std::string& rate, int heroBonus);
     bool IsBossStage() const;
     Sequence SettleStage();
