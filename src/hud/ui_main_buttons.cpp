@@ -21,7 +21,6 @@
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "events/passes/ui_battle_pass.h"
 #include "events/passes/ui_daily_bingo.h"
-#include "events/passes/ui_panel_level_pass.h"
 #include "events/passes/ui_panel_level_reward.h"
 #include "events/season/season_event_manager.h"
 #include "events/season/ui_panel_season_event.h"
@@ -36,10 +35,7 @@
 #include "net/app_client_manager.h"
 #include "production/workshops/ui_panel_crafting.h"
 #include "quests/achievements/ui_panel_achieve_hv.h"
-#include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "quests/time_attack/mission_looks.h"
-#include "quests/time_attack/time_attack_requests.h"
 #include "rewards/text_hud.h"
 #include "services/ad_manager.h"
 #include "services/options/ui_panel_option.h"
@@ -51,7 +47,6 @@
 #include "shops/orders/ui_whale_shop.h"
 #include "shops/package_offers.h"
 #include "shops/ui_cash_store.h"
-#include "shops/ui_panel_piggy_bank.h"
 #include "shops/ui_panel_time_sale.h"
 #include "social/friends/care_requests.h"
 #include "social/friends/social_manager.h"
@@ -118,20 +113,16 @@ void UIMain::DescribeButtons(Class<UIMain>& c)
     c.click("gPopupNoticeBtn", &T::PopupNoticeBtnClick).lesson();
     c.click("todayMission", &T::TodayMissionClick).lesson("TodayMissionClick");
     c.click("battlePass", &T::BattlePassClick).lesson("BattlePassClick");
-    c.click("dailyAdObj", &T::DailyAdBtnClick).lesson().click("gPiggyBankBtn", &T::PiggyBankBtnClick);
+    c.click("dailyAdObj", &T::DailyAdBtnClick).lesson();
     c.click("gMotivation", &T::MotivationClick).lesson();
     c.click("threeDayEvent", &T::ThreeDayBtnClick).lesson("3DayMainIconClick");
     c.click("newbieDailyObj", &T::NewbieDailyBtnClick).lesson();
     c.click("inviteFriendBtn", &T::ClickInviteFriend).lesson();
     c.click("periodPackageBtn", &T::ShotcutPeriodPackageClick).lesson();
     c.click("starterPackageObj", &T::ShotcutStarterPackageClick).lesson();
-    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).lesson().click("gLevelPassBtn", &T::LevelPassBtnClick);
+    c.click("gTimeSaleBtn", &T::TimeSaleBtnClick).lesson();
     c.click("fbInterGObj", &T::FBInterBtnClick).lesson().click("guildMissionObj", &T::guildMissionClick);
     c.click("guildMissionObj/coworkBubbleObj", &T::OpenGuildMissionDirect);
-    c.click("gTimeAttackStartObj", &T::TimeAttackStartBtnClick).lesson();
-    c.click("gTimeAttackObj", &T::TimeAttackBtnClick).lesson();
-    c.click("gTimeAttackEndObj", &T::TimeAttackEndBtnClick);
-    c.click("gTimeAttackBubbleObj", &T::TimeAttackBubbleBtnClick).lesson();
     c.click("friendPhotoGobj/friendName", &T::ExpPress); // the host's card
     c.click("Gold", &T::GoldClick).lesson().click("Ruby", &T::CashClick).lesson();
     c.click("likeTM/likeButton", &T::LikeBtnClick).click("guestBookButton", &T::GuestBookClick).lesson();
@@ -207,11 +198,6 @@ void UIMain::DailyAdBtnClick()
         return ads->ShowRewardBasedVideo(e_AdRewardType::DailyAd);
     PlayClick();
     OpenScreen<UIPanelDailyAd>()->StartDailyAd();
-}
-
-void UIMain::PiggyBankBtnClick()
-{
-    OpenScreen<UIPanelPiggyBank>()->StartUI();
 }
 
 // Rewards and offers
@@ -295,14 +281,6 @@ void UIMain::TimeSaleBtnClick()
     OpenTimeSalePopup();
 }
 
-void UIMain::LevelPassBtnClick()
-{
-    if (IsFriendTown())
-        return;
-    PlayClick();
-    OpenScreen<UIPanelLevelPass>()->StartUIPanelLevelPass();
-}
-
 void UIMain::CashStoreClick(const Object& touched)
 {
     const bool isGold = &touched == goldGObj.get();
@@ -312,36 +290,6 @@ void UIMain::CashStoreClick(const Object& touched)
     LoadScreen<UICashStore>(e_UiPanel_CashStore, [isGold](UICashStore& store) {
         isGold ? store.StartUIGoldStore(false) : store.StartUICashStore(false);
     });
-}
-
-// Missions against the clock
-
-void UIMain::TimeAttackStartBtnClick()
-{
-    DBSend_TimeAttackMissionInfo();
-}
-
-void UIMain::TimeAttackBtnClick()
-{
-    constexpr float nearlyOver = 0.1f;
-    const auto& mission = QuestManager::Instance()->_timeAttackMissionData._missionInfo;
-    gTimeAttackBubbleObj->setActive(!gTimeAttackBubbleObj->activeSelf());
-    if (gTimeAttackYellow->fillAmount < nearlyOver)
-        gTimeAttackEndMessageObj->setActive(true);
-    gTImeAttackBubbleLabel->text = MissionText(mission);
-}
-
-void UIMain::TimeAttackEndBtnClick()
-{
-    DBSend_TimeAttackReward();
-}
-
-void UIMain::TimeAttackBubbleBtnClick()
-{
-    const auto quests = QuestManager::Instance();
-    const auto& mission = quests->_timeAttackMissionData._missionInfo;
-    quests->MissionLink(DailyBingoOf(mission._kind, mission._value).bingo_link, mission._kind, mission._value);
-    gTimeAttackBubbleObj->setActive(false);
 }
 
 // In a friend's town

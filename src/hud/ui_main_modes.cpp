@@ -69,6 +69,9 @@ void UIMain::describe(Class<UIMain> c)
     DescribeShortcuts(c);
     DescribeButtons(c);
     DescribeAlarms(c);
+    DescribeTimeAttack(c);
+    DescribePiggyBank(c);
+    DescribeLevelPass(c);
 }
 
 void UIMain::DescribeForms(Class<UIMain>& c)

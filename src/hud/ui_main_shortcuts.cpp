@@ -10,7 +10,6 @@
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "events/passes/level_pass.h"
 #include "events/season/event_picture.h"
 #include "events/season/main_season_event_shortcut_script.h"
 #include "events/season/season_event_manager.h"
@@ -19,18 +18,14 @@
 #include "quests/main_quest.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
-#include "rewards/field_drop_item_prefab.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
-#include "shops/store_tables.h"
 #include "social/friends/invitation.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/visitor_tables.h"
-#include "ui/field_hud.h"
-#include "ui/localization_manager.h"
 #include "ui/time_texts.h"
 #include "user/user_data_manager.h"
 
@@ -39,11 +34,6 @@ namespace quillhaven
 
 namespace
 {
-
-const sPiggyBankLocalData* BankLook()
-{
-    return gPiggyBankLocalDataList.search(UserDataManager::Instance()->gPiggyBankData.idx);
-}
 
 // The one that is offered at the player's level and has not been bought; none is 0.
 int OfferedStarterPackage()
@@ -67,7 +57,7 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
     c.field<&T::battlePassMark>("battlePass/Animated/Mark");
     c.fields<&T::gBattlePassIconSprite, &T::gBattlePassRewardCountObj, &T::gBattlePassRewardLabel,
              &T::gBattlePassTimeLabel, &T::dailyAdObj, &T::dailyAdTimeObj, &T::dailyAdTimeLabel, &T::dailyAdRewardObj,
-             &T::dailyAdRewardTexture, &T::gPiggyBankBtn, &T::gPiggyBankSprite, &T::gPiggyBankLabel>();
+             &T::dailyAdRewardTexture>();
 
     c.fields<&T::threeDayEvent, &T::newbieDailyObj, &T::inviteFriendBtn>();
     c.field<&T::inviteFriendTag>("inviteFriendBtn/Tag");
@@ -75,74 +65,11 @@ void UIMain::DescribeShortcuts(Class<UIMain>& c)
 
     c.fields<&T::periodPackageTr, &T::periodPackageObj, &T::periodPackageBtn, &T::periodPackageAniObj,
              &T::periodTimeObj, &T::periodPackageLabel, &T::periodPackageTexture, &T::starterPackageObj,
-             &T::starterPackageTexture, &T::gTimeSaleTrf, &T::gTimeSaleObj, &T::gTimeSaleBtn, &T::gTimeSaleLabel,
-             &T::gLevelPassBtn, &T::gLevelPassGiftIcon>();
+             &T::starterPackageTexture, &T::gTimeSaleTrf, &T::gTimeSaleObj, &T::gTimeSaleBtn, &T::gTimeSaleLabel>();
 
     c.fields<&T::guildMissionObj, &T::gFixedChargeIconObj, &T::fbInterGObj, &T::fbInterParticles>();
     c.field<&T::seasonEventMainTexture>("Event/seasonEventMainTexture");
     c.field<&T::seasonEventProgress>("Event/seasonEventProgress");
-
-    c.fields<&T::gTimeAttackGroupObj, &T::gTimeAttackBtnTrf, &T::gTimeAttackStartObj, &T::gTimeAttackObj,
-             &T::gTimeAttackEndObj, &T::gTimeAttackStartMark, &T::gTimeAttackTexture, &T::gTimeAttackYellow,
-             &T::gTimeAttackMtrlCountLabel, &T::gTimeAttackMtrlSaveCountLabel, &T::gTimeAttackBubbleObj,
-             &T::gTImeAttackBubbleLabel, &T::gTimeAttackEndMessageObj>();
-}
-
-// The piggy bank, and the pass beside it
-
-void UIMain::LeftIconSort()
-{
-    gPiggyBankBtn->setActive(UpdatePiggyBank() && IsOwnTown());
-    if (battlePass->activeSelf())
-        SetBattlePassRewardCount();
-}
-
-// True while the player can have one.
-bool UIMain::UpdatePiggyBank()
-{
-    const auto user = UserDataManager::Instance();
-    const sPiggyBankData& bank = user->gPiggyBankData;
-    const sPiggyBankLocalData* look = BankLook();
-    if (!look)
-        return false;
-    const bool isFull = bank.currentPoint >= bank.maximum;
-    gPiggyBankSprite->spriteName = bank.currentPoint < bank.minimum ? look->lessSpriteName
-                                   : isFull                         ? look->fullSpriteName
-                                                                    : look->moreSpriteName;
-    gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
-    const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
-}
-
-// Its cash flies to the HUD.
-void UIMain::BuyPiggyBank()
-{
-    const auto user = UserDataManager::Instance();
-    const auto flying = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, GameDataManager::fieldDropItemPrefab);
-    const s_RewardItemData cash{.reward_kind = e_RewardType::Cash, .reward_amount = user->gPiggyBankData.currentPoint};
-    if (const auto drop = flying ? flying->get<FieldDropItemPrefab>() : nullptr)
-    {
-        drop->ItemBezierCurveSingleEndCallBack = [this](const s_RewardItemData& reward) { BuyPiggyDropEnd(reward); };
-        drop->StartDropItemPrefab(GetHudRoot(), cash, true);
-    }
-    else
-        BuyPiggyDropEnd(cash);
-    user->gPiggyBankData.currentPoint = 0;
-    gPiggyBankLabel->text = "0";
-    if (const sPiggyBankLocalData* look = BankLook())
-        gPiggyBankSprite->spriteName = look->lessSpriteName;
-}
-
-void UIMain::BuyPiggyDropEnd(const s_RewardItemData& reward)
-{
-    if (reward.reward_kind == e_RewardType::Cash)
-        UserDataManager::Instance()->AddCash(reward.reward_amount);
-}
-
-void UIMain::PiggyBankTimeOut()
-{
-    gPiggyBankBtn->setActive(false);
-    UserDataManager::Instance()->gPiggyBankData.currentPoint = 0;
 }
 
 // The reward for levels, and what stands beside it
@@ -230,17 +157,6 @@ void UIMain::SetShortcutStarterPackage()
     ShowShotcutStarterPackage(true);
     starterPackageTexture->texture = GameResManager::Instance()->LoadTextureResAssetBundle(
         e_ResourceType::ICON_ITEM, formatText("{0}_icon", package.package_img));
-}
-
-void UIMain::SetLevelPassButton(bool on)
-{
-    gLevelPassBtn->setActive(on && IsOwnTown() && IsShowLevelPass());
-    SetLevelPassGiftIcon(on);
-}
-
-void UIMain::SetLevelPassGiftIcon(bool on)
-{
-    gLevelPassGiftIcon->setActive(on && IsEnableLevelPassReward());
 }
 
 // The guild's mission
@@ -400,16 +316,6 @@ void UIMain::SetPopupNoticeOnOff(bool on)
 {
     if (IsOwnTown())
         gPopupNoticeBtn->setActive(on);
-}
-
-void UIMain::TimeAttackIconActive(bool on)
-{
-    gTimeAttackStartMark->setActive(on);
-}
-
-void UIMain::TimeAttackMissionHide()
-{
-    gTimeAttackBubbleObj->setActive(false);
 }
 
 } // namespace quillhaven

@@ -3,7 +3,8 @@
 //
 // Its sources go by subject, each with the widgets that it works with: ui_main_currencies.cpp has the values,
 // ui_main_modes.cpp the two forms, ui_main_shortcuts.cpp the icons that come and go, ui_main_buttons.cpp what the
-// buttons do, and ui_main_alarms.cpp hints, badges and the screenshot.
+// buttons do, and ui_main_alarms.cpp hints, badges and the screenshot. Missions against the clock, the piggy bank and
+// the level pass have their part in their own folders.
 #pragma once
 
 #include <array>
@@ -244,6 +245,9 @@ private:
     static void DescribeShortcuts(Class<UIMain>&);
     static void DescribeButtons(Class<UIMain>&);
     static void DescribeAlarms(Class<UIMain>&);
+    static void DescribeTimeAttack(Class<UIMain>&);
+    static void DescribePiggyBank(Class<UIMain>&);
+    static void DescribeLevelPass(Class<UIMain>&);
 
     // Values
     void ShowExp(const std::string& format, int64_t exp, int64_t max, int level);
