@@ -1,6 +1,7 @@
 // How a building leaves the shop: the player touches its row, and if they may have it, they place it in the town. It is
 // paid for there.
 #include <algorithm>
+#include <cmath>
 #include <span>
 
 #include "buildings/shop/building_item.h"
@@ -42,6 +43,25 @@ enum Guide
     NeedsRoom = 2,
     NeedsCastleLevel = 15,
 };
+
+// The nearest free ground where the building can also be touched afterwards.
+Cell GroundNear(Cell wanted, const FieldUnitData_DB& kind, int rotate)
+{
+    const auto map = FieldMapManager::Instance();
+    std::vector<Cell> free;
+    for (int column = 0; column < map->Get_MapWidth(); ++column)
+        for (int row = 0; row < map->Get_MapHeight(); ++row)
+            if (FieldBuildGrid::Instance()->Is_BuidableArea(cellCorner({column, row}), kind.build_size_x,
+                                                            kind.build_size_z, rotate, kind.ground))
+                free.push_back({column, row});
+    std::ranges::stable_sort(
+        free, {}, [wanted](Cell cell) { return std::hypot(cell.column - wanted.column, cell.row - wanted.row); });
+    const auto isSeen = [&kind](Cell cell) {
+        return !IsHidden({cell.column + kind.build_size_x / 2, cell.row + kind.build_size_z / 2});
+    };
+    const auto found = std::ranges::find_if(free, isSeen);
+    return found != free.end() ? *found : free.empty() ? wanted : free.front();
+}
 
 } // namespace
 
@@ -121,9 +141,8 @@ void UIBuilding::PlaceInTown(const FieldUnitShopData_DB& offer, bool isStored)
     vec3 place;
     if (tutorial->TutorialState() && named && named->size() == 4)
     {
-        const vec3 wanted((*named)[1], (*named)[2], (*named)[3]);
-        const vec3 free = GroundFor(_fieldUnit_DB.find(offer.unit_index), wanted, offer.rotate);
-        place = cellCorner({int(free.x), int(std::abs(free.z))});
+        const Cell wanted{(*named)[1], std::abs((*named)[3])};
+        place = cellCorner(GroundNear(wanted, _fieldUnit_DB.find(offer.unit_index), offer.rotate));
     }
     else
         place = units->GetAsidePosForSameUnit(offer.unit_index, offer.rotate);

@@ -137,7 +137,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     awaitLesson("UnitShopCategory3");
     show("dragon-shop");
     tap("Public buildings");
-    awaitLesson("47,28,0,-44");
+    awaitLesson("47,17,0,-42");
     show("dragon-offer");
     tap("Dragon's board");
     awaitLesson("CloseEditUIOK");
