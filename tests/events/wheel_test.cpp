@@ -75,7 +75,7 @@ TEST_F(Gifts, GreetWhoComesBack)
     greeting(e_UiPanel_NewbieDailyBonus, "newcomer");
     tap("okBtn");
     greeting(e_UiPanel_DGReward, "newcomers-gift");
-    EXPECT_TRUE(player->sees("Waiting in your mailbox"));
+    EXPECT_TRUE(player->sees("It comes by letter"));
     tap("bottomBtn");
     greeting(e_UiPanel_DailyBonus, "daily");
     tap("okBtn");

@@ -92,7 +92,7 @@ TEST_F(NightActions, TrollsAreDrivenOffAndThenPlayedWith)
     visit();
     const int64_t before = gold(), pointsBefore = UserDataManager::Instance()->GetSocialPoint();
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
-    player->waitToSee("Trolls in my carrots!");
+    player->waitToSee("Trolls!");
     player->wait(1);
     show("night_1_told");
     tap("panelBlockBox");

@@ -54,12 +54,12 @@ TEST_F(NewSession, LeavesTrollsWhereTheyCame)
     constexpr int friendId = 115, trolls = 1;
     visitTown(*player, friendId);
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
-    player->waitToSee("Trolls in my carrots!");
+    player->waitToSee("Trolls!");
     breakLine();
     player->wait(20);
     const auto monsters = world().find("NightCharGroup");
     EXPECT_TRUE(!monsters || monsters->children().empty());
-    EXPECT_FALSE(player->sees("Trolls in my carrots!"));
+    EXPECT_FALSE(player->sees("Trolls!"));
     EXPECT_TRUE(StateManager::Instance()->IsTownQuiet());
 }
 

@@ -209,7 +209,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     tap("optionGObj");
     tap("bgmToggle");
     EXPECT_TRUE(HVSoundManager::Instance()->IsBGMMute());
-    redeem("WELCOME", "in your mailbox");
+    redeem("WELCOME", "It comes by letter");
     closeAll();
     tap("mailbox");
     player->waitToSee("A gift for your coupon");
@@ -325,7 +325,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     visitTown(*player, ada);
     const int64_t beforeTheNight = gold();
     NightActionManager::Instance()->StartNightFriend(trolls, 0);
-    player->waitToSee("Trolls in my carrots!");
+    player->waitToSee("Trolls!");
     player->wait(1);
     step("a night");
     tap("panelBlockBox");

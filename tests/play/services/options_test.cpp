@@ -73,7 +73,7 @@ TEST_F(Options, ACouponPaysOnce)
     player->wait(0.5);
 
     redeem("WELCOME");
-    player->waitToSee("in your mailbox");
+    player->waitToSee("It comes by letter");
     show("gift");
     EXPECT_EQ(gold(), before);
     changeAccount([](Account& account) { account.level = 3; });
