@@ -105,7 +105,7 @@ TEST_F(HallOfFame, AreShownByTheHallOfFame)
     earn(1200);
     player->waitToSee("Full purse", 10); // the banner
     player->wait(1);
-    player->tap("Collect");
+    player->tap("Show me");
     player->wait(1.5);
     tapHall();
     EXPECT_TRUE(player->sees("Collect"));
