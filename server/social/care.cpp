@@ -101,7 +101,8 @@ const CareVisit& lookAfter(const Request& request, Account& host)
 {
     Care& care = request.player.part<Care>();
     CareVisit& visit = care.visits[host.guid];
-    if (const std::string today = nextMidnight(); visit.day != today && care.host != host.guid)
+    const bool isThere = care.host == host.guid && !visit.day.empty(); // and was told before
+    if (const std::string today = nextMidnight(); visit.day != today && !isThere)
         visit = newVisit(request, host, today);
     return visit;
 }

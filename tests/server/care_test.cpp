@@ -128,6 +128,9 @@ TEST_F(Towns, StayAsTheyAreWhileThePlayerIsThere)
     EXPECT_EQ(lookAt(ada).day, today);
     care.host = 0;
     EXPECT_NE(lookAt(ada).day, today);
+
+    care.host = quilla;
+    EXPECT_EQ(lookAt(quilla).day, lookAt(ada).day) << "they become friends in her town";
 }
 
 // The day ends while their town loads, and the list of friends is told again before anybody looks around there.

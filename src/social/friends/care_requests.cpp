@@ -126,10 +126,8 @@ void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount)
     PostDataMaker data{host, careCount};
     if (adCount == 1)
         data.Add(adCount);
-    const auto stop = [] {
-        FriendCareManager::Instance()->ClearCorutine();
-    }; // or the last workshop would bring a reward
-    SendInTurn("carecnt", data).IfEnded(stop);
+    const auto bringNothing = [] { FriendCareManager::Instance()->ClearCorutine(); }; // for the last workshop
+    SendInTurn("carecnt", data).IfEnded(bringNothing);
 }
 
 void DBSend_NightActionStart(int64_t host)
