@@ -33,8 +33,8 @@ enum FirstId
 };
 
 // Where "ping" names who waits for the answer, behind the request's own number, and their method that shows it. See
-// db_callback_manager.h. The answer's "pong" begins with
-// that number, too: what was sent as `.ping` stands there from 1 on, and from the target's place on one further.
+// db_callback_manager.h. The answer's "pong" begins with that number, too: what was sent as `.ping` stands there from 1
+// on, and from the target's place on one further.
 struct ReturnTarget
 {
     size_t place = 0; // 0: the server isn't told
