@@ -53,8 +53,7 @@ void AskForContents(const s_PackageData& package)
     const auto& lines = package.packageProduct;
     if (std::ranges::any_of(lines, IsHero, &s_RewardItemData::reward_kind))
         DBSend_GetMyHero();
-    if (std::ranges::count(lines, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory();
+    AskForBuildings(lines);
     for (const s_RewardItemData& line : lines)
         if (line.reward_kind == e_RewardType::FieldCharacter)
             DBSend_MyPeople(line.reward_value);

@@ -118,8 +118,7 @@ void Take(const std::vector<s_RewardItemData>& drawn)
             AddInvenItem(item, {});
     if (HasHero(drawn))
         DBSend_GetMyHero(true);
-    if (std::ranges::count(drawn, e_RewardType::Building, &s_RewardItemData::reward_kind) > 0)
-        DBSend_GetUserInventory();
+    AskForBuildings(drawn);
 }
 
 void SpendMileage()

@@ -63,7 +63,7 @@ void UIPanelMiniGameTicket::StartMiniGameTicket(const s_MiniGameEventData& event
     timeLabel->onEnd = {callOf(this, &UIPanelMiniGameTicket::EventEnds)};
     timeLabel->CountTo(event.end, [](int seconds) {
         constexpr int left = 264;
-        return GetStringTimeSpan_HM(std::chrono::seconds(seconds), true) + Text(left);
+        return InTwoUnits(seconds) + Text(left);
     });
 }
 
