@@ -18,7 +18,7 @@ constexpr float buttonHeight = -186, buttonDistance = 160; // from the centre
 const GameScreen<UIPanelHVPopupNewScript> hvPopupNewScreen{
     e_UiPanel_HVPopupNew, "UIPanelHVPopupNew", {.isFresh = true}};
 const GameScreen<UIPanelHVPopupNewScript> popupErrorScreen{
-    e_UiPanel_HVPopupError, "UIPanelHVPopupNew", {.rise = 6100, .z = -6000}};
+    e_UiPanel_HVPopupError, "UIPanelHVPopupError", {.rise = 6100, .z = -6000}};
 
 void UIPanelHVPopupNewScript::describe(Class<UIPanelHVPopupNewScript> c)
 {

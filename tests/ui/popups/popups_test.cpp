@@ -52,6 +52,8 @@ TEST_F(Popups, AskAndTellTheAnswerOnce)
             popup->OkBtnRetutn = note("sold ");
             popup->CancelBtnRetutn = note("kept ");
             EXPECT_TRUE(player.sees("Sell the cow?"));
+            EXPECT_EQ(popup->object().child("defaultGroup/Teller")->active(), type == e_UiPanel_HVPopupNew)
+                << "somebody of the town asks, and nobody stands beside an error";
             yes ? player.tap("Yes") : player.pressBack();
             EXPECT_EQ(heard, Lines{yes ? "sold 7" : "kept 7"});
             EXPECT_FALSE(player.sees("Sell the cow?"));
