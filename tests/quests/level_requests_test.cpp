@@ -69,6 +69,7 @@ TEST_F(LevelRequestsTest, ALevelThatADeveloperChoseIsNotReported)
     LevelUpManager::Instance()->Is_Cheat_LV = true;
     DBSend_Get_UserLevelUp();
     EXPECT_EQ(server.asked(), Requests{R"(surveyinfo ["7"])"});
+    game.frame(0.02); // it is answered, so the next one's turn has come
     DBSend_Get_UserLevelUp();
     EXPECT_EQ(server.asked(), Requests{R"(userlevelup ["7"])"});
 }
