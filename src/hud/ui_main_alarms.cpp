@@ -47,6 +47,14 @@ Ref<FieldUnitObject> InTown(const std::shared_ptr<FieldUnit>& unit)
     return unit && unit->cur_Prefab ? unit->cur_Prefab->get<FieldUnitObject>() : nullptr;
 }
 
+// It comes with a new level and its popups: only the time in which nothing covers it counts.
+Sequence HideOnceRead(Ref<Object> hint)
+{
+    for (int left = 10; left > 0; left -= UiManager::Instance()->ActivePanelCount() == 0)
+        co_await seconds(1);
+    hint->setActive(false);
+}
+
 } // namespace
 
 void UIMain::DescribeAlarms(Class<UIMain>& c)
@@ -75,7 +83,6 @@ void UIMain::DescribeAlarms(Class<UIMain>& c)
 void UIMain::StartSwapNickNameAlarm()
 {
     constexpr int texts[] = {0, 1622, 1643, 1642};
-    constexpr double shown = 10;
     const auto user = UserDataManager::Instance();
     if (!IsOwnTown() || user->UserLevel() < GameDataManager::swapNickNameLevel)
         return nickNameAlram->setActive(false);
@@ -85,8 +92,7 @@ void UIMain::StartSwapNickNameAlarm()
         return;
     nickNameAlramLabel->text = Text(texts[choice]);
     nickNameAlram->setActive(true);
-    nickNameAlarmEnd.stop();
-    nickNameAlarmEnd = later(shown, [this] { nickNameAlram->setActive(false); });
+    restart(nickNameAlarmEnd, HideOnceRead(nickNameAlram));
 }
 
 // The elephants' banner: none of them takes an order now

@@ -441,7 +441,9 @@ TEST_F(Hud, HintsAtAFreeName)
     player.wait(0.2);
     EXPECT_FALSE(at("nickNameAlram")->active());
     hud->StartSwapNickNameAlarm(); // at the next start
-    EXPECT_TRUE(at("nickNameAlram")->active());
+    open(e_UiPanel_Post);
+    player.wait(15);
+    EXPECT_TRUE(at("nickNameAlram")->active()); // nobody has read it yet
 }
 
 TEST_F(Hud, FadesForFullScreens)

@@ -7,6 +7,7 @@
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_cash_store.h"
+#include "town/editing/field_input_manager.h"
 #include "town/scenes/town_camera.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -49,6 +50,7 @@ void UpgradeScreen::Open(const FieldUnitPtr& unit, bool zoom, float distance)
 {
     fieldUnit = unit;
     upgradeBtnHide = false;
+    hasComeNear = zoom;
     slots = upgradeItemList->getBelow<UpgradeDragDropItem>(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom, distance);
@@ -176,8 +178,13 @@ void UpgradeScreen::PakcageLinkBtnClick()
 void UpgradeScreen::ExitBtnClick()
 {
     PlayClick();
-    if (!upgradeBtnHide)
-        Leave();
+    if (upgradeBtnHide)
+        return;
+    doGuided("ExitButton"_lesson, [this] {
+        if (hasComeNear)
+            FieldInputManager::Instance()->ZoomPrevTarget();
+        Close();
+    });
 }
 
 void UpgradeScreen::Close()

@@ -44,6 +44,7 @@ private:
     void UIUpgrading();
     Sequence UpgradeAndClose();
 
+    bool hasComeNear = false; // the town's camera, which goes back when the player leaves
     Ref<Object> upgradeItemList;
     std::vector<Ref<UpgradeDragDropItem>> slots;
     Ref<ScaleTween> upgradeBtnTween; // while it can be pressed

@@ -284,7 +284,7 @@ TEST_F(BuildingShop, OpensABuildingAtItsLevel)
 // Who can't have something is told why, and pays nothing.
 TEST_F(BuildingShop, TellsWhatIsMissing)
 {
-    constexpr int kitchen = 14, cottage = 20, henHouse = 42, school = 80;
+    constexpr int kitchen = 14, cottage = 20, farmhouse = 21, henHouse = 42, school = 80;
     const auto user = UserDataManager::Instance();
     const auto offer = [](int kind) { return _fieldUnitShop_DB.change(kind); };
     const int64_t wealth = gold();
@@ -296,6 +296,7 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         const char* answer; // on the screen; the row itself tells the rest
     } cases[] = {
         {"too young for a kitchen", kitchen, [] {}, "Lv.6"},
+        {"too young for a fourth farmhouse", farmhouse, [] {}, "3/3"},
         {"too young for a school", school, [] {}, "Your level is too low for this building yet."},
         {"a small castle", cottage, [&] { offer(cottage)->castle_lv = 2; }, "Your castle is too small"},
         {"no workers", cottage, [&] { offer(cottage)->castle_lv = 0, offer(cottage)->pop_need = 90; }, "People needed"},

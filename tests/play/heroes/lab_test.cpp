@@ -1,5 +1,6 @@
 // A scholar works in the lab, the lab rests, and gems end the rest.
 #include "buildings/ui_building_time.h"
+#include "buildings/upgrades/ui_upgrade.h"
 #include "engine/text.h"
 #include "engine/ui/label.h"
 #include "heroes/user_heroes.h"
@@ -8,6 +9,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
+#include "town/scenes/action_cam.h"
 #include "tutorial/tutorial_manager.h"
 
 namespace
@@ -164,6 +166,23 @@ TEST_F(Lab, TellsWhenItHasRestedAndLeadsToUpgrades)
     open();
     tap("wareUpgradeBtn");
     EXPECT_TRUE(player->sees("storehouse"));
+}
+
+TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
+{
+    const auto distance = [] { return world().first<actionCam>()->cam_dist; };
+    const float before = distance();
+    const auto lookAndLeave = [&] {
+        player->wait(2);
+        EXPECT_LT(distance(), before);
+        tap("exitButton");
+        player->wait(2);
+        EXPECT_NEAR(distance(), before, 0.001f);
+    };
+    open();
+    lookAndLeave();
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(town()->GetUnitOfType(FIELD_STORAGE), true);
+    lookAndLeave();
 }
 
 using LabOnABadDay = OnABadDay<Lab>;
