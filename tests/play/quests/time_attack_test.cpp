@@ -113,6 +113,7 @@ TEST_F(GiftsOfTime, GrowOnATree)
     int64_t expected = cash();
     for (const int gems : {5, 10, 20})
     {
+        EXPECT_TRUE(player->sees("Tree")) << "the HUD tells of a gift";
         if (gems > 5)
             openTree();
         show("tree-" + std::to_string(gems));
