@@ -6,8 +6,10 @@
 #include "core/game_util_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/picture_maker.h"
 #include "engine/ui/label.h"
 #include "tests/play/player.h"
+#include "town/people/figures.h"
 #include "ui/loading_images.h"
 #include "ui/typed_text.h"
 #include "ui/word_filter_tables.h"
@@ -21,6 +23,8 @@ using namespace quillhaven;
 class SharedTables : public testing::Test
 {
 protected:
+    SharedTables() { pictureMaker = drawFigure; } // people stand in some pictures
+
     Player player{{}};
 };
 

@@ -259,6 +259,7 @@ void CitizenController::TouchOnCitizen()
     if (SkillRewardType > 0)
         return GiveSkillReward();
     BeginNextDay();
+    touch_first |= My<MetToday>().citizens.contains(citizenIndex); // which may be told only once they stand there
     if (!touch_first)
     {
         touch_first = true;
