@@ -80,7 +80,7 @@ std::shared_ptr<const Pictures::Described> Pictures::Described::inSeason(const s
                                                                          std::string_view name)
 {
     const TownDress* dress = TownDress::worn();
-    if (!drawn || !dress || !drawn->layers.front().isOpenAir)
+    if (!drawn || !dress || drawn->layers.empty() || !drawn->layers.front().isOpenAir)
         return drawn;
     auto& dressed = drawn->bySeason[dress->season];
     if (!dressed)
