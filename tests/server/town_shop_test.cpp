@@ -38,7 +38,7 @@ TEST_F(TownShopTest, SellsNothingForWhichTheMarketPaysDouble)
     for (int day = 0; day < 30; ++day)
     {
         const std::set<int> today = wantedIn(0h), tomorrow = wantedIn(24h);
-        for (const Json& line : ask("npcstore", {me, 11}).at(own).at(goods))
+        for (const Json shop = ask("npcstore", {me, 11}); const Json& line : shop.at(own).at(goods))
             EXPECT_FALSE(today.contains(line.at(material)) || tomorrow.contains(line.at(material))) << line;
         setUtcNow(utcNow() + 24h);
     }

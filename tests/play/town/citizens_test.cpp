@@ -136,8 +136,9 @@ TEST_F(Citizens, PayTheFingerOnceADay)
         enter();
         closeGreetings();
         player->waitUntil([] { return bool(citizen(archer)); }, 20, "the archer");
-        for (const auto& each : all()) // or who walks past her pays, too
-            each->object().setActive(each->CharIndex == archer);
+        for (const auto& each : all()) // or who walks past her pays, too, as the player's figure back from a scene
+            if (each->CharIndex != archer)
+                each->object().destroy();
         const Purse before = purse();
         const vec3 place = citizen(archer)->object().worldPosition();
         lookAt(cellUnder(place));
