@@ -259,7 +259,6 @@ void CitizenController::TouchOnCitizen()
     if (SkillRewardType > 0)
         return GiveSkillReward();
     BeginNextDay();
-    touch_first |= My<MetToday>().citizens.contains(citizenIndex); // which may be told only once they stand there
     if (!touch_first)
     {
         touch_first = true;
