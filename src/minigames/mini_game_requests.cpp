@@ -27,11 +27,6 @@ Ref<SeasonEventManager> Events()
     return SeasonEventManager::Instance();
 }
 
-int ToInt(const Answer& value)
-{
-    return Number(value);
-}
-
 bool IsGood(const Answer& answer)
 {
     return answer["retcd"].AsInt() == 0 && !answer["data"].empty();
@@ -63,11 +58,11 @@ void RefreshTicketShortcut()
 
 void DBCallBack_SetMiniGameTicketProd(const Answer& data, const Answer&)
 {
-    const int number = ToInt(data[0]);
+    const int number = Number(data[0]);
     s_MiniGameTicketMakeData slot = Events()->GetTicketMakeDataBySlotIndex(number);
     for (const Answer& used : data[2])
-        DeleteMaterialInven(ToInt(used[0]), ToInt(used[1]));
-    slot.ticketAmount = ToInt(data[4]);
+        DeleteMaterialInven(Number(used[0]), Number(used[1]));
+    slot.ticketAmount = Number(data[4]);
     slot.endTime = readInstant(data[5].AsText());
     Events()->UpdateTicketMakeData(number, slot);
     RefreshTicketShortcut();
@@ -88,7 +83,7 @@ void TellTickets(int tickets, int64_t cash)
 
 s_RewardItemData TicketsIn(const Answer& data)
 {
-    return {.reward_kind = e_RewardType::Mater, .reward_value = ToInt(data[0]), .reward_amount = ToInt(data[1])};
+    return {.reward_kind = e_RewardType::Mater, .reward_value = Number(data[0]), .reward_amount = Number(data[1])};
 }
 
 std::optional<s_RewardItemData> Collected(const Answer& answer)
@@ -103,20 +98,20 @@ void DBCallBack_CollectMiniGameTicket(const Answer& data, const Answer& pong)
     if (!isTaught)
         Spend(data[2]);
     AddInvenItem(tickets);
-    Events()->UpdateTicketMakeData(ToInt(pong[1]), TicketSlotIn(data[3]));
+    Events()->UpdateTicketMakeData(Number(pong[1]), TicketSlotIn(data[3]));
     RefreshTicketShortcut();
     TellTickets(tickets.reward_amount, isTaught ? 0 : data[2].AsInt());
 }
 
 void DBCallBack_GetMiniGameTicketBuyList(const Answer& data, const Answer&)
 {
-    Events()->MiniGameBuyListIndex = ToInt(data[0]);
+    Events()->MiniGameBuyListIndex = Number(data[0]);
 }
 
 void DBCallBack_BuyMiniGameTicketList(const Answer& data, const Answer& pong)
 {
     Spend(data[0]);
-    Events()->BuyMiniGameTicketListCallback(ToInt(pong[1]), ToInt(pong[2]));
+    Events()->BuyMiniGameTicketListCallback(Number(pong[1]), Number(pong[2]));
     Events()->CheckMiniGameIconBallon();
 }
 
@@ -124,13 +119,13 @@ void DBCallBack_BuyMiniGameTicketList(const Answer& data, const Answer& pong)
 
 void DBCallBack_ExchangeCloverPercent(const Answer& data, const Answer&)
 {
-    My<CashPrices>().gCloverCashPercent = ToInt(data[0]);
+    My<CashPrices>().gCloverCashPercent = Number(data[0]);
 }
 
 void DBCallBack_BuyMiniGameClover(const Answer& data, const Answer& pong)
 {
     const auto buyNext = eMiniItem(pong[1].AsInt());
-    const int amount = ToInt(pong[2]), price = ToInt(pong[3]);
+    const int amount = Number(pong[2]), price = Number(pong[3]);
     Spend(data[1]);
     UserDataManager::Instance()->AddMiniGameChip(data[0].AsInt());
     if (buyNext != eMiniItem::NONE && amount > 0 && price > 0)
@@ -144,7 +139,7 @@ void DBCallBack_BuyMiniGameClover(const Answer& data, const Answer& pong)
 void DBCallBack_BuyMiniGameItem(const Answer& data, const Answer&)
 {
     UserDataManager::Instance()->AddMiniGameChip(-data[2].AsInt());
-    Events()->AddMiniGameItem(eMiniItem(data[0].AsInt()), ToInt(data[1]), false);
+    Events()->AddMiniGameItem(eMiniItem(data[0].AsInt()), Number(data[1]), false);
     if (const auto hub = FindOpenScreen<UIPanelMiniGameManagement>())
     {
         hub->UpdateItemList();
@@ -186,14 +181,14 @@ const ServerModes miniGameModes{
 // [its number, -, [[material, amount]…], seconds, tickets, when they are ready]; idle without the last one
 s_MiniGameTicketMakeData TicketSlotIn(const Answer& told)
 {
-    s_MiniGameTicketMakeData slot{.slot_index = ToInt(told[0]),
-                                  .ticketAmount = ToInt(told[4]),
-                                  .makeTimeSecond = ToInt(told[3]),
+    s_MiniGameTicketMakeData slot{.slot_index = Number(told[0]),
+                                  .ticketAmount = Number(told[4]),
+                                  .makeTimeSecond = Number(told[3]),
                                   .endTime = parseInstant(told[5].AsText()).value_or(Instant())};
     for (const Answer& need : told[2])
     {
-        slot.mtrlIndexList.push_back(ToInt(need[0]));
-        slot.mtrlAmountList.push_back(ToInt(need[1]));
+        slot.mtrlIndexList.push_back(Number(need[0]));
+        slot.mtrlAmountList.push_back(Number(need[1]));
     }
     return slot;
 }

@@ -48,11 +48,6 @@ enum Told // parts of "eventinfo"
 
 constexpr int eventPlace = 100'000'000; // greater than any number of the server's
 
-int number(const Answer& value)
-{
-    return Number(value);
-}
-
 int LevelOf(EventType type, int index)
 {
     return type == EventType::Season ? seasonEventData.find(index).level : miniGameEventData.find(index).level;
@@ -126,17 +121,17 @@ void SeasonEventManager::Learn(const Answer& eventInfo, bool loading)
     LearnCalendar(told[ToldCalendar]);
     if (const Answer& refund = told[ToldRefund]; !refund.empty())
     {
-        RefundMiniGameData = {number(refund[0]), number(refund[1]), number(refund[2]), number(refund[3]), {},
-                              number(refund[5])};
+        RefundMiniGameData = {Number(refund[0]), Number(refund[1]), Number(refund[2]), Number(refund[3]), {},
+                              Number(refund[5])};
         for (const Answer& item : refund[4])
             RefundMiniGameData.itemList.push_back({.reward_kind = e_RewardType::MiniGameItem,
-                                                   .reward_value = number(item[0]),
-                                                   .reward_amount = number(item[1])});
+                                                   .reward_value = Number(item[0]),
+                                                   .reward_amount = Number(item[1])});
         MiniGameRefundState = false;
         BookRefund(RefundMiniGameData);
     }
     const Answer& debts = told[ToldDebts];
-    owed = {EventType(debts[0].AsInt()), number(debts[1]), NumbersIn(debts[2]), number(debts[3]), number(debts[4])};
+    owed = {EventType(debts[0].AsInt()), Number(debts[1]), NumbersIn(debts[2]), Number(debts[3]), Number(debts[4])};
     StartCheckEventSchedule();
     if (loading || WhatIsOn() == shown)
         Present();
@@ -163,7 +158,7 @@ void SeasonEventManager::LearnCalendar(const Answer& calendar)
 SeasonEventManager::Occurrence SeasonEventManager::WhatIsOn() const
 {
     const Answer& event = told[ToldEvent];
-    const Occurrence on{EventType(event[0].AsInt()), number(event[1]), readInstant(event[2].AsText()),
+    const Occurrence on{EventType(event[0].AsInt()), Number(event[1]), readInstant(event[2].AsText()),
                         readInstant(event[3].AsText())};
     const bool isOpen = on.index != 0 && UserDataManager::Instance()->UserLevel() >= LevelOf(on.type, on.index) &&
                         GameTimeManager::Instance()->g_ServerTime < on.end;
@@ -252,7 +247,7 @@ void SeasonEventManager::Present()
     CurrentMiniGameData = miniGameEventData.find(CurrentMiniGameIndex);
     CurrentSeasonEventData.start = CurrentMiniGameData.start = on.start;
     CurrentSeasonEventData.end = CurrentMiniGameData.end = on.end;
-    EventDungeonStageTime = number(told[ToldEvent][4]);
+    EventDungeonStageTime = Number(told[ToldEvent][4]);
     IsShowMiniGameGlobalRank = told[ToldEvent][5].AsInt() == 1;
     LearnProgress(told[ToldProgress]);
 }
@@ -263,20 +258,20 @@ void SeasonEventManager::LearnProgress(const Answer& progress)
     if (CurrentEventIndex != 0)
     {
         acquiredRewardList = NumbersIn(progress[0]);
-        CurrentSeasonRankPoint = number(progress[1]);
+        CurrentSeasonRankPoint = Number(progress[1]);
     }
     if (CurrentMiniGameIndex == 0)
         return;
-    CurrentMiniGameRankPoint = number(progress[0]);
-    MiniGameHighestRecode = number(progress[1]);
-    CurrentMiniGameStep = number(progress[2]);
+    CurrentMiniGameRankPoint = Number(progress[0]);
+    MiniGameHighestRecode = Number(progress[1]);
+    CurrentMiniGameStep = Number(progress[2]);
     miniGameTicketMakeList.clear();
     for (const Answer& slot : progress[3])
-        miniGameTicketMakeList[number(slot[0])] = TicketSlotIn(slot);
+        miniGameTicketMakeList[Number(slot[0])] = TicketSlotIn(slot);
     for (const s_MiniGameItem& item : gMiniGameItemDic)
         AddMiniGameItem(item.itemEnum, 0, true); // those of an earlier event are gold by now
     for (const Answer& item : progress[4])
-        AddMiniGameItem(eMiniItem(item[0].AsInt()), number(item[1]), true);
+        AddMiniGameItem(eMiniItem(item[0].AsInt()), Number(item[1]), true);
     UserDataManager::Instance()->SetMiniGameChip(progress[5].AsInt(), true);
     acquiredRewardList = NumbersIn(progress[6]);
     if (IsOwnTown())
@@ -315,7 +310,7 @@ void SeasonEventManager::ShowMood() const
 {
     if (const s_SeasonEvent_UIInfo* festival = GetCurrentSeasonEventUIInfo())
         return ShowSeasonMood(festival->folder, Occasion::Festival);
-    const std::string& season = eventUIData.find(number(told[ToldSeason])).folder;
+    const std::string& season = eventUIData.find(Number(told[ToldSeason])).folder;
     ShowSeasonMood(season, IsActiveMiniGame() ? Occasion::Fair : Occasion::None);
 }
 

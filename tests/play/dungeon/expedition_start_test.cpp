@@ -7,7 +7,9 @@
 #include "dungeon/screens/ui_panel_dungeon_start_script.h"
 #include "dungeon/stage/board_stages.h"
 #include "dungeon/stamina.h"
+#include "engine/joined_files.h"
 #include "engine/text.h"
+#include "engine/ui/label.h"
 #include "heroes/user_heroes.h"
 #include "rewards/reward_icons.h"
 #include "server/heroes/expeditions.h"
@@ -76,6 +78,13 @@ TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
     show("1-empty");
     tap("Chances");
     EXPECT_TRUE(player->sees("50% double, 50% triple"));
+    const auto words = FindOpenPanel(e_UiPanel_HVPopupNew)->child("defaultGroup/textLabel")->get<Label>();
+    const OrderedJson texts = readJoinedFiles("content/texts", 1);
+    for (const char* board : {"2072", "2073", "2074", "2075", "2076"})
+        for (const std::string text : texts.at(board))
+            EXPECT_EQ(layOut(text, *words, {words->width, words->height}).lines.size(),
+                      1 + std::ranges::count(text, '\n'))
+                << text;
     show("1-chances");
     player->pressBack();
     player->wait(0.5);

@@ -169,6 +169,8 @@ TEST_F(Questions, AMessageCanLeadOn)
     const auto open = [] { return OpenScreen<UIPopupOne>(); };
     open()->PopSocAlert("A fox has visited your stall.", "It has paid, too.", nullptr);
     show("message");
+    const auto middle = [](const char* words) { return world().find(words)->worldPosition().x; };
+    EXPECT_FLOAT_EQ(middle("ContLabel"), middle("subLabel")) << "both stand beside who tells it";
     tap("okBtn");
     EXPECT_FALSE(IsOpen(e_UiPanel_CashStore));
     open()->BuyNo("No cubes!");
