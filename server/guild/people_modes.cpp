@@ -28,8 +28,9 @@ const Words hasJoined{" has joined.", " 님이 들어왔습니다."}, hasGone{" 
 // Guilds of other players are nobody else's business.
 bool isNameTaken(const Request& request, const std::string& name)
 {
+    const std::string wanted = withoutCapitals(name);
     return std::ranges::any_of(guildsAround(request.player, request.tables), [&](const StandingGuild* each) {
-        return each->name.eng == name || each->name.kor == name;
+        return withoutCapitals(each->name.eng) == wanted || withoutCapitals(each->name.kor) == wanted;
     });
 }
 
@@ -73,18 +74,12 @@ Reply listGuilds(const Request& request)
     return {.data = rows};
 }
 
-std::string lowered(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
-    return text;
-}
-
 Reply searchGuilds(const Request& request)
 {
-    const std::string wanted = lowered(request.data[1].AsText());
+    const std::string wanted = withoutCapitals(request.data[1].AsText());
     Json rows = Json::array();
     for (const StandingGuild* guild : guildsAround(request.player, request.tables))
-        if (lowered(guild->name.eng).find(wanted) != std::string::npos ||
+        if (withoutCapitals(guild->name.eng).find(wanted) != std::string::npos ||
             guild->name.kor.find(wanted) != std::string::npos)
             rows.push_back(rowOfGuild(request, *guild));
     return {.data = rows};

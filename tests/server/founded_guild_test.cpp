@@ -92,7 +92,8 @@ TEST_F(GuildsOfPlayers, MayHaveTheSameName)
     };
     EXPECT_EQ(found("one"), Reply::Good);
     EXPECT_EQ(found("another"), Reply::Good);
-    EXPECT_EQ(ask("checkguildnm", {"Fullhouse"}).at(0), 1);
+    for (const char* taken : {"Fullhouse", "fullhouse"})
+        EXPECT_EQ(ask("checkguildnm", {taken}).at(0), 1) << taken;
 }
 
 TEST_F(GuildsOfPlayers, PlayWhenDevelopersLikeIt)
