@@ -193,14 +193,16 @@ void Say(TutorialManager& tutorial)
 }
 
 // A hint stands over the town and inside the workshop that it is about, not over what else the player has opened, nor
-// over seeds that it isn't about.
+// over seeds that it isn't about. Whoever arranges the town or takes its picture has their buttons there.
 bool IsHintCovered(const s_Tutorial& row)
 {
+    const auto state = StateManager::Instance();
+    const bool isOnButtons = state->activeFieldEditState || state->activeCastleEditState;
     const bool isInBarn = row.finger_type == FingerInOven || row.finger_type == FingerFromOven;
     const int own = IsOpen(isInBarn ? e_UiPanel_ProductV2 : e_UiPanel_ThirdProduction) ? 1 : 0;
     const auto screens = UiManager::Instance();
     const bool isOnSeeds = screens->GetUIProductDragState() && !DragsFromPanel(row);
-    return row.tutorial_halffree == 1 && (screens->ActivePanelCount() > own || isOnSeeds);
+    return row.tutorial_halffree == 1 && (screens->ActivePanelCount() > own || isOnSeeds || isOnButtons);
 }
 
 // --- Fingers

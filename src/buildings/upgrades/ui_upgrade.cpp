@@ -72,7 +72,7 @@ bool UIUpgrade::HasOwnScreen() const
 void UIUpgrade::LeaveForStore()
 {
     if (HasOwnScreen())
-        Close();
+        GoBack();
     if (fieldUnit->unit_type == FIELD_FACTORY_V3)
         OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(fieldUnit);
 }
@@ -84,7 +84,7 @@ void UIUpgrade::UpgradeBack()
     PlayClick();
     if (upgradeBtnHide)
         return;
-    Close();
+    GoBack();
     const auto screens = UiManager::Instance();
     if (fieldUnit->unit_type == FIELD_FACTORY_V3)
         OpenScreen<UIPanelThirdProductionScript>()->StartUIPanelThirdProduction(fieldUnit);

@@ -8,6 +8,7 @@
 #include "shops/package_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
+#include "town/scenes/action_cam.h"
 #include "town/scenes/town_camera.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -53,7 +54,10 @@ void UpgradeScreen::Open(const FieldUnitPtr& unit, bool zoom, float distance)
     hasComeNear = zoom;
     slots = upgradeItemList->getBelow<UpgradeDragDropItem>(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom, distance);
+    // Who comes from another of these screens is near already, and goes back to where they were before that.
+    const auto camera = world().first<actionCam>();
+    const bool isNear = camera && camera->cam_dist_target == distance;
+    FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom && !isNear, distance);
 }
 
 void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)
@@ -178,13 +182,15 @@ void UpgradeScreen::PakcageLinkBtnClick()
 void UpgradeScreen::ExitBtnClick()
 {
     PlayClick();
-    if (upgradeBtnHide)
-        return;
-    doGuided("ExitButton"_lesson, [this] {
-        if (hasComeNear)
-            FieldInputManager::Instance()->ZoomPrevTarget();
-        Close();
-    });
+    if (!upgradeBtnHide)
+        doGuided("ExitButton"_lesson, [this] { GoBack(); });
+}
+
+void UpgradeScreen::GoBack()
+{
+    if (hasComeNear)
+        FieldInputManager::Instance()->ZoomPrevTarget();
+    Close();
 }
 
 void UpgradeScreen::Close()

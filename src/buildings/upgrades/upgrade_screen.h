@@ -30,11 +30,12 @@ protected:
 
     void Open(const FieldUnitPtr&, bool zoom, float distance); // beside the building
     void ShowCosts(UITimeSale::eSaleType); // none at the highest level; NONE: without offers of the store
+    void GoBack();                         // closes it, and the town is as far away as before
     void Close() override;
 
     virtual bool CanBeRaised() const; // the player's level is high enough
     virtual void Raise(const s_UpgradeData& next);
-    virtual void LeaveForStore() { Close(); }
+    virtual void LeaveForStore() { GoBack(); }
 
     Ref<Button> UpgradeBtn;
 
@@ -44,7 +45,7 @@ private:
     void UIUpgrading();
     Sequence UpgradeAndClose();
 
-    bool hasComeNear = false; // the town's camera, which goes back when the player leaves
+    bool hasComeNear = false; // the town's camera
     Ref<Object> upgradeItemList;
     std::vector<Ref<UpgradeDragDropItem>> slots;
     Ref<ScaleTween> upgradeBtnTween; // while it can be pressed

@@ -183,6 +183,14 @@ TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
     lookAndLeave();
     OpenScreen<UIUpgrade>()->UIUpgradeStart(town()->GetUnitOfType(FIELD_STORAGE), true);
     lookAndLeave();
+    open();
+    tap("labUpgradeBtn"); // from near to near
+    lookAndLeave();
+    OpenScreen<UIUpgrade>()->UIUpgradeStart(town()->GetUnitOfType(FIELD_STORAGE), true);
+    player->wait(2);
+    closeAll(); // by the back key, through the storehouse
+    player->wait(2);
+    EXPECT_NEAR(distance(), before, 0.001f);
 }
 
 using LabOnABadDay = OnABadDay<Lab>;

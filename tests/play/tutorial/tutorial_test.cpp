@@ -294,6 +294,13 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
     EXPECT_FALSE(player->sees(lesson)); // it isn't about this
     closeAll();
     EXPECT_TRUE(player->sees(lesson));
+    town()->CreateFieldUnit_Buy(cottage, vec3(0), 0);
+    player->wait(1);
+    show("arranging");
+    EXPECT_FALSE(player->sees(lesson)) << "it would lie on OK";
+    player->pressBack();
+    player->wait(1);
+    EXPECT_TRUE(player->sees(lesson));
     tutorial()->TutorialNextStep("MtrlProduct201");
     player->wait(0.1);
     EXPECT_FALSE(player->sees(lesson));
