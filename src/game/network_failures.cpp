@@ -120,13 +120,12 @@ void DBSendManager::CodeRefused()
 
 // It was there when the player was asked, and ended before the answer. Nothing has been paid: the game says so and goes
 // on, without the screens that still show it.
-void DBSendManager::OfferEnded()
+void DBSendManager::OfferEnded(int text)
 {
-    constexpr int justEnded = 1981;
     if (StateManager::Instance()->activeLoading)
         return; // the town that comes knows what there is
     UiManager::Instance()->CloseUIExceptMain();
-    ShowMessage(Text(justEnded));
+    ShowMessage(Text(text));
 }
 
 void DBSendManager::UnknownMode(const std::string& mode, int ping)

@@ -160,6 +160,8 @@ bool DBSendManager::Judge(const ServerMode& mode, const Answer& answer)
 {
     const int64_t code = answer["retcd"].AsInt();
     const ServerModeRules& rules = mode.rules;
+    if (code == offerEnded && rules.textIfEnded > 0)
+        return OfferEnded(rules.textIfEnded), false;
     if (!rules.judgesItself && code != 0)
         return ReturnCodeFailed(answer), false;
     if (!rules.accepted.empty() && std::ranges::find(rules.accepted, code) == rules.accepted.end())

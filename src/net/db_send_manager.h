@@ -52,7 +52,7 @@ public:
     void ReturnCodeFailed(const Answer&);  // the player hears of it, and the session ends
     void ReturnCodeErrorPopup(int64_t code);
     void PopupError(const std::string& text); // and back to the title
-    void OfferEnded();                        // the game says so and goes on
+    void OfferEnded(int text = 1981);         // the game says so and goes on
 
     // The ways back. All forget what the run has gathered; the first leads to the title through the loading scene.
     void MoveStartScene();

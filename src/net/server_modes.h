@@ -46,6 +46,7 @@ struct ServerModeRules
     // The method gets every answer. Otherwise a return code other than 0 ends the game's session and never reaches it.
     bool judgesItself = false;
     std::vector<int64_t> accepted = {}; // then: any other return code restarts the game
+    int textIfEnded = 0;                // what the player hears then, instead of "That has just ended."
 
     FirstId beginsWith = PlayerId; // what the server is told
     bool beforeSession = false;    // neither an id nor the session's key goes along

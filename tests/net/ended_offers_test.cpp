@@ -19,14 +19,15 @@ using EndedOffers = InTown;
 TEST_F(EndedOffers, AreUndoneByWhoeverBookedThem)
 {
     expectRefused("addfriend");
-    const std::string judgedByAll = "castledel", withCodesOfItsOwn = "addfriend";
-    for (const std::string& mode : {judgedByAll, withCodesOfItsOwn})
+    const std::pair<std::string, const char*> judgedByAll{"castledel", "That has just ended"},
+        withCodesOfItsOwn{"addfriend", "They have moved away"};
+    for (const auto& [mode, told] : {judgedByAll, withCodesOfItsOwn})
     {
         SCOPED_TRACE(mode);
         int booked = 1;
         server.faults.play(returnCode(offerEnded), mode, 1);
         SendInTurn(mode, {1}).IfEnded([&booked] { --booked; });
-        player->waitToSee("That has just ended");
+        player->waitToSee(told);
         EXPECT_EQ(booked, 0);
         closeAll();
         server.faults.play(returnCode(0), mode, 1);

@@ -9,6 +9,7 @@
 #include "server/game_tables.h"
 #include "server/modes.h"
 #include "server/prices.h"
+#include "server/town/first_town.h"
 
 namespace
 {
@@ -134,6 +135,23 @@ TEST_F(Balance, WhatCanBeMadeCanBeSoldAndAskedFor)
             if (recipes.insert(recipe).second)
                 EXPECT_LE(level, std::max(needed, inShop)) << good;
         }
+    }
+}
+
+// One more than stands in the town already.
+TEST_F(Balance, WhatTheShopPromisesForALevelCanBeBuiltThen)
+{
+    std::map<int, int> standing;
+    for (const Json& unit : firstTown(tables, utcNow()))
+        ++standing[unit.at(1).get<int>()];
+    for (const Json& offer : rows("unitshop.json"))
+    {
+        const std::vector<int> levels = numbersOf(offer, "build_level_arr");
+        const int own = standing[offer.at("unit_index").get<int>()], promised = offer.at("user_lv"),
+                  limit = offer.value("max_capa", 0), all = limit > 0 ? limit : int(levels.size());
+        const auto open = int(std::ranges::count_if(levels, [=](int level) { return level <= promised; }));
+        if (promised > 1 && own < all)
+            EXPECT_GT(limit > 0 && open > 0 ? limit : open, own) << offer;
     }
 }
 

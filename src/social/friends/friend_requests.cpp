@@ -236,7 +236,10 @@ const ServerModes friendModes{
     {"myhelplist", Script::Social, DBCallBack_GetMyHelpList},
     {"fuinfo", Script::Social, DBCallBack_GetFriendInfo},
     {"findbynick", Script::Social},
-    {"addfriend", Script::Social, DBCallBack_AddFriend, {.judgesItself = true, .accepted = {0, tooManyFriends}}},
+    {"addfriend",
+     Script::Social,
+     DBCallBack_AddFriend,
+     {.judgesItself = true, .accepted = {0, tooManyFriends}, .textIfEnded = hasMovedAway}},
     {"delfriend", Script::Social, DBCallBack_DelFriend},
     {"addfriendsocial", Script::Social, DBCallBack_AddFriendFromSocialPlatform, {.judgesItself = true}},
 };
@@ -303,7 +306,7 @@ bool Befriend(const s_FriendData& who, int tab)
         return Refuse(isFriendAlready), false;
     }
     const PendingAnswer added = Send("addfriend", {who.friendUserId}, {.ping = {tab, who.friendUserId}});
-    added.IfEnded(DBSend_GetFriendsList); // they have left for good, and go from the list again
+    added.IfEnded(DBSend_GetFriendsList); // they go from the list again
     social->AddFriend(who);
     return true;
 }

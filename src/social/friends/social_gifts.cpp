@@ -134,7 +134,7 @@ void DBCallBack_GetSocialGiftReward(const Answer& answer)
 }
 
 const ServerModes socialGiftModes{
-    {"spgift", Script::Social, DBCallBack_SendSocialGift, {.target = {1}}},
+    {"spgift", Script::Social, DBCallBack_SendSocialGift, {.textIfEnded = hasMovedAway, .target = {1}}},
     {"helpreturnpost", Script::Social, DBCallBack_HelpReturnPost, {.target = {1}}},
     {"spgiftlist", Script::Social, DBCallBack_GetSocialGiftList},
     {"spgiftget", Script::Social, DBCallBack_GetSocialGiftReward, {.target = {1}}},

@@ -306,7 +306,7 @@ TEST_F(BuildingShop, TellsWhatIsMissing)
         {"sold out", cottage, [&] { offer(cottage)->buildMaxCount = 3; }, "3/3"},
         {"a blueprint", cottage, [&] { offer(cottage)->silhouette = 0; }, "Find its blueprint"},
         {"too young for a second hen house", henHouse,
-         [&] { user->UserLevel() = 3, town()->LevelUpBuildingNameList(3, true); }, "1/1"},
+         [&] { user->UserLevel() = 3, town()->LevelUpBuildingNameList(3, true); }, "Lv.9"},
     };
     for (const auto& [name, kind, prepare, answer] : cases)
     {

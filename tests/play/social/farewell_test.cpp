@@ -87,6 +87,7 @@ struct Meeting
     const char* name;
     bool isFriend;
     std::function<void()> before, after;
+    bool isTold = true; // that she has moved away
 };
 
 TEST_F(Farewell, ThrowsNobodyElseOut)
@@ -113,15 +114,17 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
          [this] {
              tap("delBtn");
              tap("UIPanelHVSpritePopup/okBtn");
-         }},
+         },
+         false},
         {"visited", true, [this] { openFriends("AllFriends"); },
          [this] {
              tap("Wanda");
              player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 30, "her town");
              player->wait(2);
              listen();
-         }},
-        {"liked", true, goThere, [this] { tap("likeButton"); }},
+         },
+         false},
+        {"liked", true, goThere, [this] { tap("likeButton"); }, false},
         {"written to", true,
          [&] {
              goThere();
@@ -131,7 +134,8 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
              tap("commentInput");
              player->type("Hello");
              tap("writeBtn");
-         }},
+         },
+         false},
         {"helped", true,
          [&] {
              goThere();
@@ -140,7 +144,7 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
                  *FindOpenPanel(e_UiPanel_ElephantShop)->getBelow<ElephantItem>().front()->object().child("boxBack"));
              player->wait(0.5);
          },
-         [this] { tap("loadButton"); }},
+         [this] { tap("loadButton"); }, false},
         {"thanked", false, [this] { openElephant(); },
          [this] {
              tap("addFriendBtn");
@@ -157,6 +161,7 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
         player->wait(1);
         show(std::string("farewell-") + meeting.name);
         EXPECT_FALSE(IsOpen(e_UiPanel_HVPopupError));
+        EXPECT_EQ(player->sees("They have moved away"), meeting.isTold);
         closeAll();
         if (IsFriendTown())
             comeHome(*player);
