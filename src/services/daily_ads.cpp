@@ -39,10 +39,11 @@ Sequence AdManager::CoDailyAdTimeCheck()
 Sequence AdManager::CoDailyAdResetTimeCheck()
 {
     constexpr double betweenQuestions = 60;
+    constexpr auto everywhere = 5s; // later, as the server's clock may be behind
     constexpr int renewed = 1;
     const double answered = Time::clock;
     const auto isDue = [this, answered] {
-        return HasCome(GetDailyAdResetTime()) && Time::clock - answered >= betweenQuestions;
+        return HasCome(GetDailyAdResetTime() + everywhere) && Time::clock - answered >= betweenQuestions;
     };
     co_await until(isDue);
     const auto isLeftAlone = [this] { return IsWaitAdState() && (IsDailyAdRewradState || !IsOpen(e_UiPanel_DailyAd)); };

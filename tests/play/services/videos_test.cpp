@@ -267,6 +267,19 @@ TEST_F(Videos, CountForTheDayOnWhichTheyBegin)
     expectAgreement();
 }
 
+TEST_F(Videos, BringNewGiftsAsADayBegins)
+{
+    constexpr double betweenQuestions = 60;
+    player->wait(betweenQuestions);
+    const Instant midnight = readInstant(nextMidnight());
+    for (const Duration moment : {Duration(-500ms), Duration(10s)})
+    {
+        setUtcNow(midnight + moment);
+        player->wait(1);
+    }
+    EXPECT_EQ(ads()->GetDailyAdResetTime(), midnight + 24h);
+}
+
 using VideosAtMidnight = AtTheMoment<Videos>;
 
 TEST_P(VideosAtMidnight, BringTheGiftForWhichTheyWereWatched)
