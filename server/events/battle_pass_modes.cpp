@@ -44,10 +44,11 @@ int64_t openingLevel(const Folder& tables)
     return passRows(tables, "opens").at(0);
 }
 
-// There is a look for each season of the year, from spring on.
+// There is a look for each season of the year, from spring on. A pass has that in which most of its days lie.
 int lookOf(const Span& season, const Folder& tables)
 {
-    return tableRows(tables, "battlepass.json").at(size_t(seasonOfYear(tables, season.start)) - 1).at(0);
+    const Instant middle = season.start + Duration((season.end - season.start).ticks / 2);
+    return tableRows(tables, "battlepass.json").at(size_t(seasonOfYear(tables, middle)) - 1).at(0);
 }
 
 // --- Points

@@ -27,13 +27,14 @@ struct Notice
     Instant end;
 };
 
-// Some belong to a season.
-const Json& pageOf(const Json& pages, int turn, int season)
+// Some belong to a season, and some to its first days.
+const Json& pageOf(const Json& pages, int turn, int season, bool hasJustBegun)
 {
-    std::vector<const Json*> fitting;
+    std::vector<const Json*> ofFirstDays, others;
     for (const Json& page : pages)
         if (page.value("season", season) == season)
-            fitting.push_back(&page);
+            (page.value("isFirst", false) ? ofFirstDays : others).push_back(&page);
+    const auto& fitting = hasJustBegun && !ofFirstDays.empty() ? ofFirstDays : others;
     return *fitting.at(size_t(turn) % fitting.size());
 }
 
@@ -47,8 +48,11 @@ std::vector<Notice> noticesNow(const Folder& tables)
         const Duration lasts = 24h * board.at("days").get<int>();
         const int turn = int(utcNow().ticks / lasts.ticks);
         const int season = seasonOfYear(tables, {turn * lasts.ticks});
-        notices.push_back(
-            {kind * perKind + turn, kind, &pageOf(board.at("pages"), turn, season), {(turn + 1) * lasts.ticks}});
+        const bool hasJustBegun = season != seasonOfYear(tables, {(turn - 1) * lasts.ticks});
+        notices.push_back({kind * perKind + turn,
+                           kind,
+                           &pageOf(board.at("pages"), turn, season, hasJustBegun),
+                           {(turn + 1) * lasts.ticks}});
     }
     return notices;
 }

@@ -50,6 +50,21 @@ TEST_F(MailboxTest, ShowsAllThatAWholeSeasonHasBrought)
     });
 }
 
+TEST_F(MailboxTest, HasNewsOfTheFirstSnowInItsFirstDaysOnly)
+{
+    signIn(beNew());
+    std::vector<Instant> told;
+    for (Instant day = *toInstant({2026, 9, 1, 12}); day < *toInstant({2027, 9, 1, 12}); day += 24h)
+    {
+        setUtcNow(day);
+        if (ask("communitylist").dump().find("First snow") != std::string::npos)
+            told.push_back(day);
+    }
+    ASSERT_EQ(told.size(), 7u);
+    EXPECT_GE(told.front(), *toInstant({2026, 12, 1}));
+    EXPECT_LT(told.front(), *toInstant({2026, 12, 9}));
+}
+
 TEST_F(MailboxTest, BringsShelvesThatStandForAWhile)
 {
     const Instant now = *toInstant({2026, 3, 2, 12});

@@ -60,7 +60,7 @@ void colorScenery(const Scenery& scenery, PictureLayer& layer, float width)
         return;
     if (scenery.sand.a > 0 && isWay(layer, width))
         layer.color = scenery.sand, layer.below = mix(scenery.sand, scenery.shade, 0.5f);
-    for (Color* color : {&layer.box.top, &layer.box.bottom, &layer.color, &layer.below})
+    for (Color* color : {&layer.box.top, &layer.box.bottom, &layer.box.edge, &layer.color, &layer.below})
         if (isGreen(*color))
             *color = meadowOf(scenery, *color);
 }

@@ -6,6 +6,7 @@
 #include "account/nickname_popup.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
+#include "custom/custom_requests.h"
 #include "custom/hv_char_customize_manager.h"
 #include "data/game_data_manager.h"
 #include "data/packages.h"
@@ -159,9 +160,23 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
         hidden->setActive(false);
     isMenuOpen = false;
     Pulse(*photoMenuBtn, false);
-    UserCharacterInfo();
+    for (const auto& former : charParent->children())
+        former->destroy();
     SetThumbnailImage();
     start(LoadUserInfo());
+    if (isOwn || !IsOwnTown())
+        UserCharacterInfo();
+    else
+        start(LoadClothes());
+}
+
+// Only whose town is shown has told what they wear.
+Sequence UIPanelUserInfo::LoadClothes()
+{
+    const int64_t who = infoData.friendUserId;
+    co_await DBSend_GetUserCustomData(false, CallForTown, who);
+    if (who == infoData.friendUserId)
+        UserCharacterInfo();
 }
 
 Sequence UIPanelUserInfo::LoadUserInfo()

@@ -57,6 +57,7 @@ private:
     void BlockObjTouch();
     bool IsOwn() const;
     Sequence LoadUserInfo();
+    Sequence LoadClothes();
     void DBCallbackUserInfo(const s_UserInfoData&);
 
     // The player

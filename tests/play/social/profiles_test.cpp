@@ -104,6 +104,7 @@ TEST_F(Profiles, AStrangersCardNamesTheirGuildAndMakesAFriend)
     player->waitToSee("The Early Birds");
     EXPECT_TRUE(player->sees("A good morning!")) << "all that Ambrose says";
     player->wait(0.5);
+    EXPECT_EQ(world().find("charParent")->childCount(), 1u) << "Ambrose himself";
     show("card-stranger");
     tap("friendBtn");
     tap("okBtn");
