@@ -3,6 +3,7 @@
 #include "server/events/daily_gifts.h"
 #include "server/heroes/heroes.h"
 #include "server/modes.h"
+#include "server/neighbours.h"
 #include "server/prices.h"
 #include "server/social/friends.h"
 #include "server/social/guest_book.h"
@@ -114,6 +115,15 @@ Reply social(const Request& request)
     return {.data = {type, player.socialId, player.nickname}};
 }
 
+// Neighbours have a name in each language.
+bool isNicknameTaken(const Request& request, const std::string& nickname)
+{
+    const Account* owner = request.accounts.byNickname(nickname);
+    return (owner && owner != &request.player) ||
+           std::ranges::any_of(neighbours(request.tables),
+                               [&](const Neighbour& who) { return who.name.kor == nickname; });
+}
+
 // The first change is free.
 Reply changeNickname(const Request& request)
 {
@@ -122,10 +132,9 @@ Reply changeNickname(const Request& request)
     constexpr int forbidden = 35;
     const std::string nickname = readableName(request.data[1].AsText());
     const int price = player.hasChosenNickname ? nicknamePrice : 0;
-    const Account* owner = request.accounts.byNickname(nickname);
     if (textLength(nickname) < shortest)
         return {.retcd = forbidden};
-    if (owner && owner != &player)
+    if (isNicknameTaken(request, nickname))
         return {.retcd = Reply::NicknameTaken};
     if (textLength(nickname) > longest || player.cash < price)
         return refused();

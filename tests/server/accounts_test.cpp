@@ -124,8 +124,11 @@ TEST_F(AccountsTest, TheFirstNewNicknameIsFree)
     signIn(socialId);
     EXPECT_EQ(ask("nickswap", {"0", other, "0"}), Json::array());
     EXPECT_EQ(reply["retcd"], Reply::NicknameTaken);
-    EXPECT_EQ(ask("nickswap", {"0", "quilla", "0"}), Json::array());
-    EXPECT_EQ(reply["retcd"], Reply::NicknameTaken) << "she writes it with a capital";
+    for (const char* quilla : {"quilla", "퀼라"}) // she writes it with a capital, and Koreans read her in their letters
+    {
+        EXPECT_EQ(ask("nickswap", {"0", quilla, "0"}), Json::array());
+        EXPECT_EQ(reply["retcd"], Reply::NicknameTaken) << quilla;
+    }
     EXPECT_EQ(ask("nickswap", {"0", "", "0"}), Json::array());
     EXPECT_NE(reply["retcd"], Reply::NicknameTaken) << "nobody is called nothing";
     EXPECT_EQ(ask("nickswap", {"0", "Zoë", "0"}), Json({"Zoë", "0"}));
