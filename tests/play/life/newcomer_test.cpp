@@ -4,6 +4,7 @@
 #include "server/quests/quests.h"
 #include "server/shops/orders.h"
 #include "tests/play/led.h"
+#include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/plain_screen.h"
@@ -89,7 +90,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     tap("Production");
     awaitLesson("DairyToggle");
     tap("dairyToggle");
-    awaitLesson("41,19,0,-41");
+    awaitLesson("41,19,0,-42");
     show("barn");
     tap("Cow barn");
     awaitLesson("CloseEditUIOK");
@@ -184,6 +185,24 @@ TEST_F(Newcomer, OpensTheFirstBarnBeforeTheDragonComes)
         enter();
         player->wait(5);
         EXPECT_EQ(player->sees("Somebody on the roof"), hasOne);
+    }
+}
+
+TEST_F(Newcomer, IsOfferedFreeGroundForWhatComesNext)
+{
+    constexpr int cowBarn = 41, quarry = 9, kitchen = 14;
+    changeAccount([](Account& account) {
+        account.level = 6;
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 19, .z = 42}; // as the lesson puts it
+    });
+    enter();
+    for (const int kind : {quarry, kitchen})
+    {
+        const FieldUnitData_DB& row = _fieldUnit_DB.find(kind);
+        const vec3 place = town()->GetAsidePosForSameUnit(kind, 0);
+        EXPECT_TRUE(FieldBuildGrid::Instance()->Is_BuidableArea(place, row.build_size_x, row.build_size_z, 0,
+                                                                row.ground))
+            << row.name;
     }
 }
 
