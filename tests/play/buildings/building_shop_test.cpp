@@ -96,7 +96,7 @@ TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)
     tap("Decorations");
     tap("Tulips");
     ASSERT_TRUE(held());
-    EXPECT_TRUE(player->sees("tap free ground"));
+    EXPECT_TRUE(player->sees("Tap where it shall stand"));
     EXPECT_TRUE(shop()->closeLockState);
     placeHeld();
     EXPECT_EQ(count(tulips), flowers + 1);
