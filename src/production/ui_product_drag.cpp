@@ -43,6 +43,21 @@ void SetLook(const FieldUnitPtr& unit, FieldUnitObject::Look look)
         behaviour->ChangeShader(look);
 }
 
+// No larger than the crops need, or it would hide the fields.
+void FitAround(Sprite& back, size_t crops)
+{
+    constexpr vec2 margin{110, 112};
+    vec2 low = farmProductPos[0], high = low;
+    for (size_t i = 1; i < crops; ++i)
+    {
+        low = glm::min(low, vec2(farmProductPos[i]));
+        high = glm::max(high, vec2(farmProductPos[i]));
+    }
+    back.width = int(high.x - low.x + 2 * margin.x);
+    back.height = int(high.y - low.y + 2 * margin.y);
+    back.object().setPosition(vec3((low + high) / 2.f, 0));
+}
+
 auto& Crops()
 {
     return ProductManager::Instance()->farmProductData;
@@ -125,9 +140,7 @@ void UIProductDrag::ShowCrops()
 {
     v0Back->object().setActive(true);
     v1Back->object().setActive(false);
-    v0Back->width = HasManyCrops() ? 580 : 390;
-    v0Back->height = HasManyCrops() ? 500 : 310;
-    v0Back->object().setPosition(HasManyCrops() ? vec3(-262, 249, 0) : vec3(-167, 157, 0));
+    FitAround(*v0Back, std::min(Crops().size(), productDrag.size()));
     farmPageInfo->setActive(Crops().size() > onPage);
     for (size_t i = 0; i < productDrag.size(); ++i)
         productDrag[i]->object().setPosition(farmProductPos[i]);

@@ -167,15 +167,22 @@ bool DragsFromPanel(const s_Tutorial& row)
             row.finger_type == FingerSweepBarns);
 }
 
-// Wherever the window's edges go. A hint has no button beneath it: it stands below in the town, and above in a
-// workshop, which has its slots there.
+bool HidesFinger(const vec3& text, const Ref<Object>& finger)
+{
+    constexpr vec2 sizeOfBoth{550, 150}; // half of it
+    return finger && finger->active() &&
+           glm::all(glm::lessThan(glm::abs(vec2(finger->position() - text)), sizeOfBoth));
+}
+
+// Wherever the window's edges go. A hint has no button beneath it: it stands below in the town, unless the player has
+// moved there what it is about, and above in a workshop, which has its slots there.
 vec3 PlaceOfText(const TutorialManager& tutorial)
 {
     s_Tutorial row = tutorialAllData.find(tutorial.tutorialData.index);
     ResPosParse(row);
     const vec3 place = Place(row.explain_position, nearest);
-    const bool isInWorkshop = row.tutorial_halffree == 1 && UiManager::Instance()->ActivePanelCount() > 0;
-    return isInWorkshop ? vec3(0, std::abs(place.y), place.z) : place;
+    const bool isTaken = UiManager::Instance()->ActivePanelCount() > 0 || HidesFinger(place, tutorial.finger);
+    return row.tutorial_halffree == 1 && isTaken ? vec3(0, std::abs(place.y), place.z) : place;
 }
 
 void Say(TutorialManager& tutorial)

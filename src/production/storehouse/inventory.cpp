@@ -97,6 +97,8 @@ std::optional<int> RemoveMaterial(int material, int count)
         CountFill(material, std::max(-*left, 0) - count);
         StockHasChanged();
         CheckMuseum(material);
+        if (const auto gauge = UiManager::Instance()->GetWareInfo())
+            gauge->WareCountSet();
     }
     return left;
 }
@@ -224,11 +226,7 @@ void DeleteMaterialInven(int material, int count)
 
 int DeleteMaterialInvenCount(int material, int count)
 {
-    const auto left = RemoveMaterial(material, count);
-    const auto gauge = left ? UiManager::Instance()->GetWareInfo() : nullptr;
-    if (gauge)
-        gauge->WareCountSet();
-    return left.value_or(0);
+    return RemoveMaterial(material, count).value_or(0);
 }
 
 void Clear_materialAllInvenData()

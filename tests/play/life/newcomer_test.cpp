@@ -4,6 +4,7 @@
 #include "server/quests/quests.h"
 #include "server/shops/orders.h"
 #include "tests/play/led.h"
+#include "town/editing/field_build_grid.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/plain_screen.h"
@@ -185,6 +186,14 @@ TEST_F(Newcomer, OpensTheFirstBarnBeforeTheDragonComes)
         player->wait(5);
         EXPECT_EQ(player->sees("Somebody on the roof"), hasOne);
     }
+}
+
+TEST_F(Newcomer, IsOfferedFreeGroundForTheKitchen)
+{
+    constexpr int kitchen = 14;
+    const FieldUnitData_DB& row = _fieldUnit_DB.find(kitchen);
+    EXPECT_TRUE(FieldBuildGrid::Instance()->Is_BuidableArea(town()->GetAsidePosForSameUnit(kitchen, 0),
+                                                            row.build_size_x, row.build_size_z, 0, row.ground));
 }
 
 TEST_F(Newcomer, IsLedNowhereByNoButton)

@@ -205,7 +205,7 @@ TEST_F(Crafts, WaitForRoomInTheStorehouse)
     int& extra = workshop->pMtrlData[0].product_bonus_mtrl_amount;
     extra = 1000;
     finishForCash(0);
-    EXPECT_TRUE(player->sees("The storehouse is full."));
+    EXPECT_TRUE(player->sees("The storehouse has no room"));
     show("full");
     player->pressBack();
     player->wait(0.5);

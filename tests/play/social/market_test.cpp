@@ -357,7 +357,7 @@ TEST_F(MarketDay, ShowsTheWayToALargerStorehouse)
     InsertMaterialInven(egg, 100'000, false);
     touchSlot(1, "buyBtn");
     touchSlot(1, "buyBtn");
-    player->waitToSee("The storehouse is full");
+    player->waitToSee("The storehouse has no room");
     player->wait(0.5);
     show("no room");
     tap("okBtn");

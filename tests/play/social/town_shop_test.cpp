@@ -236,7 +236,7 @@ TEST_F(TownShopOpens, ButSellsNothingWithoutRoomOrMoney)
     press(1, "buyBtn");
     EXPECT_EQ(slot(1).sellState, 0);
     show("full");
-    EXPECT_TRUE(player->sees("The storehouse is full"));
+    EXPECT_TRUE(player->sees("The storehouse has no room"));
     player->pressBack();
     player->wait(0.5);
     DeleteMaterialInven(wheat, tooMuch);

@@ -306,6 +306,26 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
     EXPECT_FALSE(player->sees(lesson));
 }
 
+TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
+{
+    constexpr int aboutTheHammer = 1250, cowBarn = 41;
+    const Cell place{20, 45}, elsewhere{14, 39}; // from where the barn lies beneath the hint
+    changeAccount([&](Account& account) {
+        account.town.units[9000] = {
+            .guid = 9000, .kind = cowBarn, .x = place.column, .z = place.row, .built = toText(utcNow() - 1s)};
+        account.tutorial = {TutorialManager::UnderWay, aboutTheHammer, 1, 0};
+    });
+    enter();
+    player->waitToSee("Tap the hammer");
+    for (const Cell cell : {place, elsewhere})
+    {
+        lookAt(cell);
+        player->wait(0.2);
+        show("hint" + std::to_string(cell.column));
+        EXPECT_EQ(tutorial()->tutorialPopup->position().y > 0, cell == elsewhere);
+    }
+}
+
 TEST_F(Taught, ALessonTakesThePlaceOfAHint)
 {
     constexpr int aboutFlour = 1400, aboutTheCard = 20000, mill = 12;
