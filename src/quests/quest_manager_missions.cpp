@@ -14,8 +14,8 @@
 #include "services/ad_manager.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_click_finger_script.h"
-#include "tutorial/tutorial_manager.h"
 #include "ui/ui_main.h"
+#include "ui/ui_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -154,7 +154,7 @@ void QuestManager::BpMissionNewStateInit()
 namespace
 {
 
-// One hand at a time: it waits while a lesson shows the way, or another button's hand does.
+// One hand at a time: it waits while a lesson or "Show me" shows the way, or another button's hand does.
 class WaitingHand : public Component
 {
 public:
@@ -163,8 +163,8 @@ public:
         static Ref<Object> first;
         if (!first || !first->active())
             first = object();
-        const bool isTurn = first == object() && !IsLed() && !TutorialManager::Instance()->finger;
-        object().get<Panel>()->alpha = isTurn;
+        const bool isShownAround = IsLed() || UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+        object().get<Panel>()->alpha = first == object() && !isShownAround;
     }
 };
 

@@ -1,5 +1,7 @@
+#include "engine/ui/panel.h"
 #include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
+#include "tutorial/tutorial_click_finger_script.h"
 
 namespace
 {
@@ -78,6 +80,24 @@ TEST_F(MissionLinks, LeadToTheWorkbenchThatTheTownHas)
     QuestManager::Instance()->MissionLink(17, 0, 0);
     player->wait(1);
     EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0); // the player has yet to open it
+}
+
+TEST_F(MissionLinks, PointWithTheOnlyHandInSight)
+{
+    constexpr int link = 13;
+    changeAccount([](Account& account) { account.level = 16; });
+    enter();
+    QuestManager::Instance()->BattlePassFingerActive();
+    const auto isSeen = [] {
+        const auto hands = world().find("battlePass")->getBelow<TutorialClickFingerScript>();
+        return hands.at(0)->object().get<Panel>()->alpha > 0;
+    };
+    player->wait(0.2);
+    EXPECT_TRUE(isSeen());
+    QuestManager::Instance()->MissionLink(link, 0, wheat);
+    player->wait(0.2);
+    EXPECT_FALSE(isSeen());
+    player->waitUntil(isSeen, 10, "the button's hand again");
 }
 
 // Whoever is asked for tomatoes finds the field for them, and not the wheat beside it.

@@ -165,7 +165,7 @@ Sequence UIBuilding::ShowList(const ShopList* opened)
         list->ClickItem(**tab);
     else
         (*tab)->setValue(true);
-    if (opened->category == CATEGORY_CASTLE)
+    if (opened->source == ShopList::Visitors)
         TeachAboutVisitors();
 }
 

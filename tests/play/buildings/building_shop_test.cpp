@@ -13,6 +13,7 @@
 #include "production/storehouse/material_tables.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/new_contents.h"
+#include "server/quests/lessons.h"
 #include "tests/play/in_town.h"
 #include "town/editing/field_build_grid.h"
 #include "town/editing/placing_requests.h"
@@ -83,6 +84,25 @@ protected:
 int count(int kind)
 {
     return FieldUnitManager::Instance()->PlacedUnitCountByIndex(kind);
+}
+
+TEST_F(BuildingShop, ExplainsVisitorsWhereTheyAre)
+{
+    constexpr size_t aboutVisitors = 16;
+    changeAccount([](Account& account) {
+        account.level = 9;
+        account.part<Lessons>().pending[aboutVisitors] = Lessons::all[aboutVisitors];
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == 1)
+                unit.level = 3;
+    });
+    enter();
+    OpenScreen<UIBuilding>()->StartUIBuilding();
+    shop()->InitTabCastleSkin();
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain)) << "the castle's looks are there";
+    shop()->MenuCategoryClick(CATEGORY_CASTLE);
+    player->waitToSee("This many visitors");
 }
 
 TEST_F(BuildingShop, SellsFlowersRoadsAndHouses)

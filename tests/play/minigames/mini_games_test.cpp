@@ -165,7 +165,7 @@ TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)
     player->wait(8);
     EXPECT_TRUE(events()->gCurrentMiniGame);
     game()->Finish(50, 5);
-    player->waitToSee("The games are over", 20);
+    player->waitToSee("This game is over", 20);
     player->wait(3);
     show("over");
     tap("gConfirmBtn");
