@@ -18,6 +18,7 @@
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "production/barns/ui_panel_product_v2.h"
+#include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
@@ -199,14 +200,21 @@ void Say(TutorialManager& tutorial)
     tutorial.tutorialPopup->setPosition(PlaceOfText(tutorial));
 }
 
+bool IsInWorkshopOf(const s_Tutorial& row)
+{
+    if (row.finger_type == FingerInOven || row.finger_type == FingerFromOven)
+        return IsOpen(e_UiPanel_ProductV2);
+    const auto workshop = FindOpenScreen<UIPanelThirdProductionScript>();
+    return workshop && workshop->fieldUnit && workshop->fieldUnit->unit_index == row.finger_position_index;
+}
+
 // A hint stands over the town and inside the workshop that it is about, not over what else the player has opened, nor
 // over seeds that it isn't about. Whoever arranges the town or takes its picture has their buttons there.
 bool IsHintCovered(const s_Tutorial& row)
 {
     const auto state = StateManager::Instance();
     const bool isOnButtons = state->activeFieldEditState || state->activeCastleEditState;
-    const bool isInBarn = row.finger_type == FingerInOven || row.finger_type == FingerFromOven;
-    const int own = IsOpen(isInBarn ? e_UiPanel_ProductV2 : e_UiPanel_ThirdProduction) ? 1 : 0;
+    const int own = IsInWorkshopOf(row);
     const auto screens = UiManager::Instance();
     const bool isOnSeeds = screens->GetUIProductDragState() && !DragsFromPanel(row);
     return row.tutorial_halffree == 1 && (screens->ActivePanelCount() > own || isOnSeeds || isOnButtons);

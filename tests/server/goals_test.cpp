@@ -62,7 +62,7 @@ protected:
     {
         if (goal.kind == HARVESTING_SPECIAL_COUNT)
             return material(goal.value).at("level") <= level &&
-                   offer(std::stoi(material(goal.value).at("building").get<std::string>())).at("user_lv") <= level;
+                   howManyAt(level, std::stoi(material(goal.value).at("building").get<std::string>())) > 0;
         return goal.kind != BUILDING_SPECIAL_HAVE_COUNT || offer(goal.value).at("shop") == 0 ||
                howManyAt(level, goal.value) >= goal.amount;
     }

@@ -279,7 +279,7 @@ TEST_F(Taught, NewcomersAreToldOnceWhatIsNew)
 
 TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 {
-    constexpr int aboutFlour = 1400, mill = 12;
+    constexpr int aboutFlour = 1400, mill = 12, bakery = 13;
     const std::string lesson = "Choose a miller.";
     enterAt(aboutFlour);
     EXPECT_TRUE(player->sees(lesson));
@@ -289,6 +289,10 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
     EXPECT_TRUE(player->sees(lesson));
     closeAll();
     EXPECT_TRUE(player->sees(lesson));
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(bakery));
+    player->wait(1);
+    EXPECT_FALSE(player->sees(lesson)) << "where nobody mills";
+    closeAll();
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false);
     player->wait(1);
     EXPECT_FALSE(player->sees(lesson)); // it isn't about this
