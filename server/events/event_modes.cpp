@@ -3,6 +3,7 @@
 #include <set>
 
 #include "server/events/calendar.h"
+#include "server/events/daily_gifts.h"
 #include "server/events/news.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -49,13 +50,20 @@ bool isFor(const Account& player, const Json& notice, const Json& hanging)
     return isShown && player.level >= notice.at(LowestLevel) && player.level <= notice.at(HighestLevel);
 }
 
+// Who opens a newcomers' gift at this start has enough to read.
+bool isWelcomed(Account& player)
+{
+    const auto& gifts = player.part<DailyGifts>();
+    return gifts.newcomersGifts < DailyGifts::newcomersDays && gifts.newcomersDay != nextMidnight(wholeTimeForm);
+}
+
 Json newNotices(Account& player, const Folder& tables)
 {
     auto& start = player.part<Start>();
     start.level = player.level;
     start.time = toText(utcNow());
     constexpr int firstGreeted = 5; // what greets younger players ends before the notices
-    if (player.level < firstGreeted)
+    if (player.level < firstGreeted || isWelcomed(player))
         return Json::array();
     const std::set<int> known = std::exchange(start.notices, {});
     const Json hanging = popupNotices(player, tables);

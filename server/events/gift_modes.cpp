@@ -17,6 +17,14 @@ const Json& gifts(const Request& request, const char* whose)
     return tableRows(request.tables, "server/daily_gifts.json", whose);
 }
 
+// Newcomers have opened one already. This one lies beside it in the mailbox, and needs no window of its own.
+bool comesQuietly(const Request& request)
+{
+    constexpr int byPlayer = 1; // or as the game starts
+    const bool isWelcomed = request.player.part<DailyGifts>().newcomersDay == nextMidnight(wholeTimeForm);
+    return isWelcomed && Number(request.ping[1]) != byPlayer;
+}
+
 // The third day in a row brings one thing, and all that stands behind it.
 Reply giveOfTheDay(const Request& request)
 {
@@ -34,6 +42,8 @@ Reply giveOfTheDay(const Request& request)
         if (given.inRow == inRow)
             goods.insert(goods.end(), days.at(bonus).begin(), days.at(bonus).end());
         sendMail(request.player, {.title = title, .text = text, .goods = goods});
+        if (comesQuietly(request))
+            goods = Json::array();
     }
     return {.data = {given.inRow, given.day, days, std::move(goods)}};
 }

@@ -65,6 +65,34 @@ TEST_F(DailyGiftsTest, WelcomeNewcomersForFourDays)
     }
 }
 
+// Both lie in the mailbox. The day's own has a window only for those who ask for it.
+TEST_F(DailyGiftsTest, OpenOneWindowForNewcomers)
+{
+    for (const bool isAsked : {false, true})
+    {
+        ask("dailynewinfo", {me, "EN"});
+        const size_t before = letters();
+        EXPECT_EQ(ask("dailybonusinfo", {me, "EN"}, {"1", int(isAsked)}).at(3).empty(), !isAsked);
+        EXPECT_EQ(letters(), before + 1);
+        sleep();
+    }
+}
+
+TEST_F(DailyGiftsTest, KeepTheNoticesForAStartWithoutANewcomersGift)
+{
+    constexpr size_t newNotices = 52;
+    const std::string id = beNew("another device");
+    me = signIn(id).at(0);
+    server.change(me, [](Account& account) { account.level = 7; });
+    EXPECT_TRUE(signIn(id).at(newNotices).empty());
+    ask("dailynewinfo", {me, "EN"});
+    EXPECT_FALSE(signIn(id).at(newNotices).empty());
+    sleep();
+    EXPECT_TRUE(signIn(id).at(newNotices).empty());
+    ask("dailynewinfo", {me, "EN"});
+    EXPECT_TRUE(signIn(id).at(newNotices).empty()) << "they were read yesterday";
+}
+
 TEST_F(DailyGiftsTest, TurnTheWheelForWhatItCosts)
 {
     constexpr int cash = 2, star = 17, video = int(e_AdRewardType::Roulette);

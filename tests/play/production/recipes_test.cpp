@@ -83,6 +83,12 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
     player->pressBack();
     player->wait(0.5);
 
+    sweep(*player, {placeOf(*picture(1))});
+    player->wait(0.5);
+    EXPECT_TRUE(IsOpen(e_UiPanel_CookBookPopup)) << "its picture takes the tap as well";
+    player->pressBack();
+    player->wait(0.5);
+
     const vec2 slot = placeOf(*world().find("bottomGroup")) + vec2(-100, 280);
     sweep(*player, {placeOf(*picture(0)), slot, slot});
     player->wait(0.5);

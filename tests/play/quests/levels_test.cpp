@@ -198,12 +198,16 @@ TEST_F(NewLevels, BringWhatTheyPromise)
             continue;
         }
         const auto opened = town()->LevelUpBuildingNameInfoList(level);
+        const auto onFirstPage = std::min<std::ptrdiff_t>(std::ssize(opened), 6);
         for (const int building : news->buildings)
         {
             const FieldUnitShopData_DB* offer = _fieldUnitShop_DB.search(building);
             ASSERT_TRUE(offer) << building;
             EXPECT_EQ(offer->user_lv, level) << offer->name;
-            EXPECT_EQ(std::ranges::count(opened, offer->name, &s_StructNameInfo::str_name), offer->shop) << offer->name;
+            EXPECT_EQ(std::ranges::count(opened.begin(), opened.begin() + onFirstPage, offer->name,
+                                         &s_StructNameInfo::str_name),
+                      offer->shop)
+                << offer->name;
         }
         for (const int place : news->places)
             EXPECT_EQ(eventObjAllData.find(place).user_level, level) << eventObjAllData.find(place).name;
