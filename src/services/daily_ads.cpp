@@ -39,7 +39,7 @@ Sequence AdManager::CoDailyAdTimeCheck()
 Sequence AdManager::CoDailyAdResetTimeCheck()
 {
     constexpr double betweenQuestions = 60;
-    constexpr auto everywhere = 5s; // later, as the server's clock may be behind
+    static constexpr auto everywhere = 5s; // later, as the server's clock may be behind
     constexpr int renewed = 1;
     const double answered = Time::clock;
     const auto isDue = [this, answered] {

@@ -171,8 +171,7 @@ bool DragsFromPanel(const s_Tutorial& row)
 bool HidesFinger(const vec3& text, const Ref<Object>& finger)
 {
     constexpr vec2 sizeOfBoth{550, 150}; // half of it
-    return finger && finger->active() &&
-           glm::all(glm::lessThan(glm::abs(vec2(finger->position() - text)), sizeOfBoth));
+    return finger && finger->active() && glm::all(glm::lessThan(glm::abs(vec2(finger->position() - text)), sizeOfBoth));
 }
 
 // Wherever the window's edges go. A hint has no button beneath it: it stands below in the town, unless the player has

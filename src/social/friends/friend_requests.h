@@ -14,7 +14,7 @@ namespace quillhaven
 struct s_FriendData;
 
 inline constexpr int hasMovedAway = 886; // the text about somebody who has deleted their account meanwhile
-inline constexpr int ForOwnMoney = 10; // somebody is wanted: the player takes over what the server has counted
+inline constexpr int ForOwnMoney = 10;   // somebody is wanted: the player takes over what the server has counted
 
 PendingAnswer DBSend_GetFriendsList();
 PendingAnswer DBSend_FollowFriendsList();
