@@ -62,21 +62,29 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
 TEST_F(Gifts, GreetWhoComesBack)
 {
     areOffersWelcome = areNoticesWelcome = true;
-    changeAccount([](Account& account) {
-        account.level = 10;
-        account.part<DailyGifts>() = {.day = toText(utcNow(), "yyMMdd") + "000000", .inRow = 2};
-    });
-    enter();
+    const auto comeBackAfter = [this](int newcomersGifts) {
+        changeAccount([=](Account& account) {
+            account.level = 10;
+            account.part<DailyGifts>() = {
+                .day = toText(utcNow(), "yyMMdd") + "000000", .inRow = 2, .newcomersGifts = newcomersGifts};
+        });
+        enter();
+    };
     const auto greeting = [this](e_UiPanel screen, const std::string& name) {
         player->waitUntil([=] { return IsOpen(screen); }, 15, name);
         player->wait(2);
         show(name);
     };
+    comeBackAfter(0);
     greeting(e_UiPanel_NewbieDailyBonus, "newcomer");
     tap("okBtn");
     greeting(e_UiPanel_DGReward, "newcomers-gift");
     EXPECT_TRUE(player->sees("It comes by letter"));
     tap("bottomBtn");
+    for (int seconds = 0; seconds < 8; ++seconds, player->wait(1))
+        ASSERT_EQ(UiManager::Instance()->ActivePanelCount(), 0) << "that is enough for one start";
+
+    comeBackAfter(DailyGifts::newcomersDays);
     greeting(e_UiPanel_DailyBonus, "daily");
     tap("okBtn");
     greeting(e_UiPanel_PopupNotice, "notice");

@@ -8,7 +8,6 @@
 #include "shops/package_tables.h"
 #include "shops/ui_cash_store.h"
 #include "town/editing/field_input_manager.h"
-#include "town/scenes/action_cam.h"
 #include "town/scenes/town_camera.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -54,10 +53,7 @@ void UpgradeScreen::Open(const FieldUnitPtr& unit, bool zoom, float distance)
     hasComeNear = zoom;
     slots = upgradeItemList->getBelow<UpgradeDragDropItem>(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    // Who comes from another of these screens is near already, and goes back to where they were before that.
-    const auto camera = world().first<actionCam>();
-    const bool isNear = camera && camera->cam_dist_target == distance;
-    FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom && !isNear, distance);
+    FieldCamMoveToUpgradeTarget(unit->cur_Prefab, unit->unit_type, zoom, distance);
 }
 
 void UpgradeScreen::ShowCosts(UITimeSale::eSaleType type)

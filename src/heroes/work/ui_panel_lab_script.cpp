@@ -163,7 +163,7 @@ Sequence UIPanelLabScript::SlowExitLab()
 {
     MakeBuffDataSetting();
     co_await seconds(2);
-    Close();
+    GoBack();
 }
 
 void UIPanelLabScript::HeroIndexSet(int hero)
@@ -232,7 +232,7 @@ void UIPanelLabScript::WareUpgrade()
 
 void UIPanelLabScript::OpenUpgrade(const FieldUnitPtr& building)
 {
-    Close();
+    GoBack();
     OpenScreen<UIUpgrade>()->UIUpgradeStart(building, true);
 }
 

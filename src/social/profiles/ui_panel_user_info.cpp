@@ -164,7 +164,7 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
         former->destroy();
     SetThumbnailImage();
     start(LoadUserInfo());
-    if (isOwn || !IsOwnTown())
+    if (IsOwn() || !IsOwnTown())
         UserCharacterInfo();
     else
         start(LoadClothes());

@@ -118,7 +118,9 @@ void FieldInputManager::ZoomDistanceFree(float dist)
     const auto camera = ViewCam();
     if (!camera)
         return;
-    camera->cam_dist_prev = camera->cam_dist;
+    // Who goes from one screen to the next is on the way back already. Asked for twice, a way still began where it did.
+    if (camera->cam_dist_target != dist || camZoomMode != e_CameraZoomMode::MOVE_TO_DISTANCE)
+        camera->cam_dist_prev = camera->cam_dist_target;
     if (std::exchange(camera->cam_dist_target, dist) == dist)
         return;
     camera->cam_zoom_time = 0;

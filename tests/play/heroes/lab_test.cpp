@@ -9,6 +9,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/bad_day.h"
+#include "town/editing/field_input_manager.h"
 #include "town/scenes/action_cam.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -191,6 +192,18 @@ TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
     closeAll(); // by the back key, through the storehouse
     player->wait(2);
     EXPECT_NEAR(distance(), before, 0.001f);
+
+    constexpr float near = 0.7f;
+    FieldInputManager::Instance()->ZoomDistance(near); // as a newcomer is greeted
+    player->wait(1);
+    for (const FIELD_UNIT_TYPE type : {FIELD_CASTLE, FIELD_STORAGE})
+    {
+        OpenScreen<UIUpgrade>()->UIUpgradeStart(town()->GetUnitOfType(type), true);
+        player->wait(2);
+        tap("exitButton");
+        player->wait(2);
+        EXPECT_NEAR(distance(), near, 0.001f) << type;
+    }
 }
 
 using LabOnABadDay = OnABadDay<Lab>;

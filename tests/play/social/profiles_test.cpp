@@ -100,6 +100,9 @@ TEST_F(Profiles, AStrangersCardNamesTheirGuildAndMakesAFriend)
 {
     constexpr int64_t ambrose = 102;
     closeAll();
+    OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false); // from their own stall
+    EXPECT_EQ(world().find("charParent")->childCount(), 1u) << "the game knows what they wear";
+    closeAll();
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(ambrose, true);
     player->waitToSee("The Early Birds");
     EXPECT_TRUE(player->sees("A good morning!")) << "all that Ambrose says";
