@@ -3,6 +3,7 @@
 #include <set>
 
 #include "events/season/event_news.h"
+#include "server/events/daily_gifts.h"
 #include "server/game_tables.h"
 #include "tests/server/server_test.h"
 
@@ -96,7 +97,10 @@ TEST_F(CalendarTest, WhatIsNewIsToldOnceAtTheFirstStartThatFindsIt)
     const Instant games = nextStart(tables, EventType::MiniGame, 3, newYear),
                   season = nextStart(tables, EventType::Season, 1, games);
     setUtcNow(games + 1h);
-    server.change(std::stoll(me), [](Account& account) { account.level = 12; });
+    server.change(std::stoll(me), [](Account& account) {
+        account.level = 12;
+        account.part<DailyGifts>().newcomersGifts = DailyGifts::newcomersDays; // or that is enough for one start
+    });
     EXPECT_TRUE(event() == EventNews::None && !isRaceNew() && !isPassNew()) << "in the middle of play";
     EXPECT_GT(newNotices(), 0u);
     EXPECT_TRUE(isRaceNew() && isPassNew());
