@@ -21,8 +21,8 @@ const Json& gifts(const Request& request, const char* whose)
 bool comesQuietly(const Request& request)
 {
     constexpr int byPlayer = 1; // or as the game starts
-    const bool isWelcomed = request.player.part<DailyGifts>().newcomersDay == nextMidnight(wholeTimeForm);
-    return isWelcomed && Number(request.ping[1]) != byPlayer;
+    const bool hasOpenedOne = request.player.part<DailyGifts>().newcomersDay == nextMidnight(wholeTimeForm);
+    return hasOpenedOne && Number(request.ping[1]) != byPlayer;
 }
 
 // The third day in a row brings one thing, and all that stands behind it.

@@ -160,8 +160,7 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
         hidden->setActive(false);
     isMenuOpen = false;
     Pulse(*photoMenuBtn, false);
-    for (const auto& former : charParent->children())
-        former->destroy();
+    RemoveFigure();
     SetThumbnailImage();
     start(LoadUserInfo());
     if (IsOwn() || !IsOwnTown())
@@ -187,8 +186,7 @@ Sequence UIPanelUserInfo::LoadUserInfo()
 
 void UIPanelUserInfo::Close()
 {
-    for (const auto& figure : charParent->children())
-        figure->destroy();
+    RemoveFigure();
     GuidedScreen::Close();
 }
 
@@ -266,14 +264,19 @@ void UIPanelUserInfo::UserCharacterInfo()
     constexpr vec3 sideways{0, 145, 0};
     const auto wardrobe = HVCharCustomizeManager::Instance();
     const int who = IsOwn() ? PlayerCharacter : OtherPlayerCharacter;
-    for (const auto& former : charParent->children())
-        former->destroy();
+    RemoveFigure();
     charParent->setActive(true);
     charParent->setAngles(sideways);
     if (wardrobe->CharCustomCheck(who))
         wardrobe->GetCopyCustomCharSetParent(charParent, who)
             ->add<HVModelRenderQueue>()
             .SetUiModelRenderQueue(charParent);
+}
+
+void UIPanelUserInfo::RemoveFigure()
+{
+    for (const auto& figure : charParent->children())
+        figure->destroy();
 }
 
 void UIPanelUserInfo::SetThumbnailImage()

@@ -62,6 +62,7 @@ private:
 
     // The player
     void UserCharacterInfo();
+    void RemoveFigure();
     void SetThumbnailImage();
     void ShowName();
     void ShowUserLevelReward();
