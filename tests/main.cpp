@@ -6,7 +6,9 @@
 #include "data/table_loading.h"
 #include "engine/bundles.h"
 #include "engine/pictures.h"
+#include "engine/random.h"
 #include "engine/report.h"
+#include "server/chance.h"
 #include "server/content_server.h"
 #include "server/events/calendar.h"
 #include "server/kept_requests.h"
@@ -22,9 +24,23 @@ extern "C" const char* __asan_default_options()
 namespace
 {
 
-// What a test has put into the tables is gone with it, also when others follow in the same process.
-class FreshTables : public testing::EmptyTestEventListener
+// Each test finds the same world, whenever and wherever it runs: it is noon until the test moves the clock, the dice
+// fall as they did the last time, no event is on, and what others have put into the tables is gone. With other dice:
+//
+//     LUCK=7 ./test Town
+class SameWorld : public testing::EmptyTestEventListener
 {
+    void OnTestStart(const testing::TestInfo&) override
+    {
+        using namespace quillhaven;
+        const char* const wish = std::getenv("LUCK");
+        const int luck = wish ? std::atoi(wish) : 1;
+        engine::seedRandom(uint64_t(luck));
+        seedChance(unsigned(luck));
+        setUtcNow(*toInstant({2027, 3, 3, 12}) + Duration(luck)); // a town that opens throws its dice by the clock
+        holdEvents(false);
+    }
+
     void OnTestEnd(const testing::TestInfo&) override { quillhaven::ClearTables(); }
 };
 
@@ -55,7 +71,6 @@ int runChosenTests()
     const std::filesystem::path outer = std::filesystem::temp_directory_path();
     std::string folder = outer / "quillhaven-tests-XXXXXX";
     setenv("TMPDIR", mkdtemp(folder.data()), 1);
-    quillhaven::startUtcAt(*quillhaven::toInstant({2027, 3, 3, 12})); // each test at noon; some say another time
     const int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);
     return result;
@@ -70,10 +85,9 @@ int runChosenTests()
 int main(int count, char** words)
 {
     quillhaven::areRequestsKept = true;
-    quillhaven::holdEvents(false); // whatever the date; tests that are about them say so
     testing::InitGoogleTest(&count, words);
     addBenches();
-    testing::UnitTest::GetInstance()->listeners().Append(new FreshTables);
+    testing::UnitTest::GetInstance()->listeners().Append(new SameWorld);
     readAhead();
     if (testing::GTEST_FLAG(filter) != "*" || testing::GTEST_FLAG(list_tests))
         return runChosenTests();

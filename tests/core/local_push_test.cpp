@@ -31,7 +31,6 @@ protected:
             {"type": 16, "type2": 2, "push_conv": "", "value": 0, "option_text": "Expeditions", "group": 2},
             {"type": 18, "type2": 3, "push_conv": "Come back!", "value": 86400, "option_text": "Town", "group": 3}]})");
     }
-    ~LocalPush() { setUtcNow({}); }
 
     void beginAt(int hour)
     {

@@ -637,7 +637,6 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
         player->tap("cancelBtn");
         player->wait(0.5);
     }
-    setUtcNow({});
     EXPECT_EQ(takeReports(), Names{});
 }
 

@@ -40,7 +40,6 @@ TEST(ServerClock, IsFollowedAsExactlyAsItTellsTheTime)
     EXPECT_FALSE(clock->firstTimeLoad);
     DBCallBack_Get_Server_Info(parseAnswer(R"({"data": []})", "test"));
     EXPECT_TRUE(clock->firstTimeLoad) << "the start goes on";
-    setUtcNow({});
 }
 
 TEST(ServerClock, RunsOnWhenTheDevicesIsSetBack)
@@ -55,7 +54,6 @@ TEST(ServerClock, RunsOnWhenTheDevicesIsSetBack)
         clock->on_physics();
     }
     EXPECT_EQ((clock->g_ServerTime - noon).wholeSeconds(), 2);
-    setUtcNow({});
 }
 
 using ServerClockInTown = InTown;

@@ -16,7 +16,6 @@ protected:
               },
               now)
     {}
-    ~EventDays() { quillhaven::holdEvents(false); }
 
     static engine::Instant startOf(quillhaven::EventType type, int event)
     {

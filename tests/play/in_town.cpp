@@ -62,7 +62,8 @@ std::map<int, int64_t> countsOf(const Stacks& stacks)
 
 InTown::InTown(const Change& prepare, Instant now)
 {
-    setUtcNow(now);
+    if (now.isSet())
+        setUtcNow(now);
     changeAccount(prepare);
     enter();
 }
@@ -75,18 +76,23 @@ void InTown::enter()
         player = begin();
         preferences().set("popupNoticeExit", areNoticesWelcome ? "" : never);
     }
-    player->waitUntil(isTownPlayed, 60, "the town");
-    CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
+    playOn();
     if (!areOffersWelcome)
         UiManager::Instance()->SetStartPopupFlag(e_StartPopupType_PERIOD_PACKAGE);
     player->wait(1);
     me = UserDataManager::Instance()->UserGuid();
 }
 
+void InTown::playOn()
+{
+    ::playOn(*player);
+    CitizenManager::Instance()->GetVipGroup()->setActive(arePeopleOut);
+}
+
 void InTown::beginAnew()
 {
     tap("OK");
-    playOn(*player);
+    playOn();
     player->wait(3);
     expectAgreement();
     if (IsOpen(e_UiPanel_Conv) || IsOpen(e_UiPanel_LevelUp) || QuestManager::Instance()->IsActiveQuestBallon() ||

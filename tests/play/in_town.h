@@ -37,11 +37,11 @@ protected:
 
     InTown() { enter(); }
 
-    // Somebody who has more, or has come further, than a new player. Their clock stands still where a time is given.
+    // Somebody who has more, or has come further, than a new player, perhaps at another time.
     explicit InTown(const Change& prepare, engine::Instant now = {});
-    ~InTown() { quillhaven::setUtcNow({}); }
 
     void enter();
+    void playOn(); // from the title, or wherever else the game is
 
     // The game is killed, and the player's account changes before they come back, or before they first come.
     void changeAccount(const Change&);
@@ -106,7 +106,7 @@ protected:
         }
     }
 
-    // The gauge goes by the server's clock, which runs on while the game is played fast.
+    // The gauge goes by the server's clock.
     void waitForNewLevel(const std::string& text)
     {
         player->wait(3);

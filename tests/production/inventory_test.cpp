@@ -95,7 +95,6 @@ TEST_F(InventoryTest, TheServerHearsOfWhatTheGameGives)
 
     DBCallBack_Get_SaveActivity(parseAnswer(R"({"pong": [1, "2026/12/23 03.04.05.000"]})", "test"));
     EXPECT_EQ(calls->exp_call_count, 1);
-    setUtcNow({});
 }
 
 TEST_F(InventoryTest, PowerItemsAreCountedByKind)

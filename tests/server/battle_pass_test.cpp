@@ -19,7 +19,6 @@ protected:
         guid = signIn(beNew()).at(0);
         server.change(guid, [](Account& player) { player.level = 11; });
     }
-    ~BattlePassTest() { setUtcNow({}); }
 
     Json tell(const std::string& mode, Json data = Json::array())
     {

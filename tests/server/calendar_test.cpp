@@ -15,11 +15,6 @@ using namespace quillhaven;
 struct CalendarTest : ServerTest
 {
     CalendarTest() { holdEvents(true); }
-    ~CalendarTest()
-    {
-        holdEvents(false);
-        setUtcNow({});
-    }
 
     const Folder tables{"content/tables"};
     const Instant newYear = *parseInstant("270101000000");

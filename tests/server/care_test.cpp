@@ -19,7 +19,6 @@ class CareTest : public ServerTest
 {
 protected:
     CareTest() { me = signIn(beNew()).at(0); }
-    ~CareTest() { setUtcNow({}); }
 
     void change(const std::function<void(Account&)>& how) { server.change(me, how); }
     static void sleep() { setUtcNow(utcNow() + 24h); }
@@ -63,7 +62,6 @@ struct Towns : testing::Test
         settleNeighbours(accounts, tables);
         player.level = 10;
     }
-    ~Towns() { setUtcNow({}); }
 
     const CareVisit& lookAt(int64_t host) { return lookAfter(request, *accounts.byGuid(host)); }
     static void sleep() { setUtcNow(utcNow() + 24h); }

@@ -16,8 +16,6 @@ using Json = engine::Json;
 class ExpeditionModes : public ServerTest
 {
 protected:
-    ~ExpeditionModes() { setUtcNow({}); }
-
     Json stage(int board, size_t slot) { return ask("stagelist", {player, board}).at(4).at(slot); }
 
     // The whole party goes, as strong as it is.
@@ -54,7 +52,6 @@ TEST(Stamina, GrowsUpToWhatTheLevelAllows)
         stamina.grow(level);
         EXPECT_EQ(stamina.points, most);
     }
-    setUtcNow({});
 }
 
 TEST_F(ExpeditionModes, AreWonOnceAndMakeRoomForTheNextStage)

@@ -15,7 +15,6 @@ class FoundedGuild : public testing::Test
 {
 protected:
     FoundedGuild() { setUtcNow(readInstant("270301120000")); }
-    ~FoundedGuild() { setUtcNow({}); }
 
     Guild& after(Duration time)
     {
@@ -76,11 +75,7 @@ TEST_F(FoundedGuild, WelcomesNewcomersButNobodyWelcomesThemselves)
     EXPECT_EQ(latest().who, founder.part<Guild>().members.front());
 }
 
-class GuildsOfPlayers : public ServerTest
-{
-protected:
-    ~GuildsOfPlayers() { setUtcNow({}); }
-};
+using GuildsOfPlayers = ServerTest;
 
 TEST_F(GuildsOfPlayers, MayHaveTheSameName)
 {

@@ -71,7 +71,6 @@ TEST_F(ServerTest, GainsComeAsOftenAsTheTablesLetThem)
     EXPECT_EQ(signIn(account)[3], before + finds * 5);
     setUtcNow(readInstant(nextMidnight()));
     EXPECT_TRUE(find(1));
-    setUtcNow({});
 }
 
 TEST_F(ServerTest, PeopleGiveWhatTheNewLevelBringsAlsoBeforeItsFeast)

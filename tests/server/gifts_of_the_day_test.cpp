@@ -14,7 +14,6 @@ class DailyGiftsTest : public ServerTest
 {
 protected:
     DailyGiftsTest() { me = signIn(beNew()).at(0); }
-    ~DailyGiftsTest() { setUtcNow({}); }
 
     void sleep(int days = 1) { setUtcNow(utcNow() + days * 24h); }
     int64_t refusal() const { return reply.at("retcd"); }

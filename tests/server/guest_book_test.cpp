@@ -11,7 +11,6 @@ class GuestBooks : public ServerTest
 {
 protected:
     GuestBooks() : owner(signIn(beNew()).at(0)), ownersKey(sessionKey), visitor(signIn(beNew("another")).at(0)) {}
-    ~GuestBooks() { setUtcNow({}); }
 
     void beOwner() { std::swap(sessionKey, ownersKey); }
     int64_t write(const std::string& text, int answered = 0)

@@ -14,7 +14,6 @@ protected:
         server.change(
             me, [](Account& account) { joinGuild(account, standingGuilds(engine::Folder("content/tables")).front()); });
     }
-    ~GuildChapel() { setUtcNow({}); }
 
     const int64_t me = signIn(beNew()).at(0);
 };

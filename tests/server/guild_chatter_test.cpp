@@ -20,7 +20,6 @@ protected:
         joinGuild(player, standingGuilds(chatTables).front());
         letMembersTalk(player, chatTables);
     }
-    ~GuildChatter() { setUtcNow({}); }
 
     void hear(eChatType kind, const std::string& data)
     {

@@ -10,8 +10,6 @@ namespace
 class GuildFarewellTest : public ServerTest
 {
 protected:
-    ~GuildFarewellTest() { setUtcNow({}); }
-
     const int64_t me = signIn(beNew()).at(0);
 };
 

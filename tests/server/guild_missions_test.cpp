@@ -20,7 +20,6 @@ protected:
         setUtcNow(start);
         joinGuild(player, *findStandingGuild(1, tables));
     }
-    ~GuildRaceTest() override { setUtcNow({}); }
 
     GuildRace& after(Duration time)
     {

@@ -12,8 +12,6 @@ using namespace quillhaven;
 class HeroesTest : public ServerTest
 {
 protected:
-    ~HeroesTest() override { setUtcNow({}); }
-
     struct Have
     {
         int64_t gold = 0, cash = 0, heroes = 0;

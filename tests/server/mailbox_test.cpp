@@ -77,7 +77,6 @@ TEST_F(MailboxTest, BringsShelvesThatStandForAWhile)
     EXPECT_EQ(ask("buffinfo", {"1"}), Json({{1, 1, 50, 0, "260309120000"}, large}));
     setUtcNow(now + 8 * 24h);
     EXPECT_EQ(ask("buffinfo", {"1"}), Json::array({large}));
-    setUtcNow({});
 }
 
 TEST_F(MailboxTest, AHeadlineIsProclaimedOnce)

@@ -23,11 +23,6 @@ struct MiniGameTest : ServerTest
             player.part<MiniGames>().items = {{2, 1}};
         });
     }
-    ~MiniGameTest()
-    {
-        holdEvents(false);
-        setUtcNow({});
-    }
 
     bool isRefused(const std::string& mode, const Json& data)
     {

@@ -212,7 +212,6 @@ TEST_F(QuestsTest, WhatWasWonYesterdayPaysUntilJustAfterMidnightAndThenComesByPo
         EXPECT_EQ(ask("daymission", {"1", "0"}).at(2), Json(std::vector<int>(9))) << "the new board is bare";
         EXPECT_EQ(letters().size(), all.size());
     }
-    setUtcNow({});
 }
 
 } // namespace

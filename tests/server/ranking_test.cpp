@@ -12,7 +12,6 @@ using namespace quillhaven;
 struct RankingTest : ServerTest
 {
     RankingTest() { settleNeighbours(accounts, tables); }
-    ~RankingTest() { setUtcNow({}); }
 
     int placeOf(Account& player, int64_t points, Ranking ranking = Ranking::Rivals)
     {

@@ -25,7 +25,6 @@ struct SeasonGoodsTest : ServerTest
         ask("peopleupdate", {me, guest, 0});
         setUtcNow(start + 2h);
     }
-    ~SeasonGoodsTest() { setUtcNow({}); }
 
     void change(const std::function<void(Account&)>& change) { server.change(me, change); }
     int64_t code() const { return reply.at("retcd"); }

@@ -15,11 +15,6 @@ struct SeasonTest : ServerTest
         holdEvents(true);
         setUtcNow(season + 1h);
     }
-    ~SeasonTest()
-    {
-        holdEvents(false);
-        setUtcNow({});
-    }
 
     void begin()
     {

@@ -10,7 +10,6 @@ class MissionsAgainstTheClock : public ServerTest
 {
 protected:
     MissionsAgainstTheClock() { signIn(beNew()); }
-    ~MissionsAgainstTheClock() { setUtcNow({}); }
 
     enum // what "myta" tells, by position
     {

@@ -9,7 +9,6 @@ class TowerOfBricks : public ServerTest
 {
 protected:
     TowerOfBricks() { signIn(beNew()); }
-    ~TowerOfBricks() { setUtcNow({}); }
 
     enum // what "minigameinfo" tells, by position
     {

@@ -18,7 +18,6 @@ protected:
             player.cash = 1000;
         });
     }
-    ~TownShopTest() override { setUtcNow({}); }
 
     void change(const std::function<void(Account&)>& how) { server.change(me, how); }
 

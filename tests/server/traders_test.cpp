@@ -38,7 +38,6 @@ protected:
     }
     ~AccountsOfTraders() override
     {
-        setUtcNow({});
         std::filesystem::remove_all(folder);
         takeReports();
     }

@@ -11,7 +11,6 @@ class WardrobeTest : public ServerTest
 {
 protected:
     WardrobeTest() { me = signIn(beNew()).at(0); }
-    ~WardrobeTest() override { setUtcNow({}); }
 
     int64_t make(const Json& costumes, const std::string& sex)
     {

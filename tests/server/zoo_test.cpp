@@ -18,7 +18,6 @@ protected:
             player.materials = {{carrot, 100}, {track, 60}};
         });
     }
-    ~ZooTest() { setUtcNow({}); }
 
     int64_t codeOf(const char* mode, const Json& data)
     {

@@ -104,7 +104,7 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
 
     // It is full for ten minutes, or less for cash.
     openHouse();
-    EXPECT_TRUE(player->sees("09:5"));
+    EXPECT_TRUE(player->sees("10:00"));
     show("full");
     player->drag("gDragFood", "dragOverCheckObj");
     player->wait(1);

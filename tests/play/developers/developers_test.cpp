@@ -127,7 +127,7 @@ TEST_F(Developers, PlayAsSomebodyElse)
     EXPECT_TRUE(isTownPlayed()) << "players can't";
     log->SetDeveloper(true);
     press(1);
-    playOn(*player);
+    playOn();
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), first);
 }
 
@@ -138,13 +138,13 @@ TEST_F(Developers, BeginAnewWhereTheyLike)
     tap("Begin anew");
     tap("From the logo on");
     player->waitUntil([] { return world().activeScene() == START_SCENE; });
-    playOn(*player);
+    playOn();
     const auto client = AppClientManager::Instance();
     client->servers[alpha] = client->servers[100];
     pressTools();
     tap("Choose a server");
     tap("Alpha");
-    playOn(*player);
+    playOn();
     EXPECT_EQ(client->buildType, alpha);
 }
 
@@ -260,7 +260,7 @@ TEST_F(Developers, LoadAllTablesAgain)
     }
     tap("JsonCheatUI/closeBtn");
     player->waitUntil([] { return world().activeScene() == START_SCENE; });
-    playOn(*player);
+    playOn();
     EXPECT_TRUE(mayBuild()) << "the shop knows the player again";
 }
 

@@ -467,7 +467,7 @@ protected:
         if (hasQuit)
             comeBack();
         if (!isTownPlayed())
-            playOn(*player);
+            playOn();
         judge();
     }
 

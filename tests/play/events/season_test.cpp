@@ -280,7 +280,7 @@ protected:
     void beginAnew() // the season greets again
     {
         tap("OK");
-        playOn(*player);
+        playOn();
         closeGreetings();
         expectAgreement();
     }

@@ -135,7 +135,7 @@ TEST_F(GuildRaceEnd, ShowsOnTheHouseAlsoAfterABrokenConnection)
     player->waitToSee("Start Menu", 20);
     server.faults.end();
     tap("OK");
-    playOn(*player);
+    playOn();
     player->waitUntil(isMarked, 20, "the mark");
 }
 

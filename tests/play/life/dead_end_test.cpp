@@ -144,7 +144,7 @@ protected:
         if (!IsOpen(e_UiPanel_HVPopupError))
             return;
         player->tap("OK");
-        playOn(*player);
+        playOn();
         player->wait(1);
     }
 };

@@ -92,7 +92,7 @@ protected:
         tap("languageBtn");
         tap(language);
         tap("UIPanelPopupLanguageScroll/okBtn");
-        playOn(*player);
+        playOn();
         player->wait(1);
     }
 
@@ -320,7 +320,6 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->game.world.tellFocus(true);
 
     constexpr int trolls = 1, ada = 115;
-    setUtcNow({});
     grow([](Account& account) { account.part<Care>().visits[ada] = {.monsters = 9}; });
     visitTown(*player, ada);
     const int64_t beforeTheNight = gold();

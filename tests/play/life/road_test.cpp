@@ -262,7 +262,6 @@ TEST_F(Road, BeginsAnewAfterFiveMinutesAway)
     EXPECT_FALSE(IsOpen(e_UiPanel_Loading)) << "the title waits for the player";
     playOn(*player);
     EXPECT_FALSE(StateManager::Instance()->isReloadLocalizationFiles);
-    setUtcNow({});
 }
 
 } // namespace

@@ -97,7 +97,7 @@ TEST_F(MiniGameEvent, CanEndThoughTheGameBeganAnewInAPlay)
     ASSERT_TRUE(events()->gCurrentMiniGame);
     DBSendManager::Instance()->MoveStartScene();
     player->wait(1);
-    playOn(*player);
+    playOn();
     player->wait(1);
     EXPECT_FALSE(events()->gCurrentMiniGame);
     EXPECT_TRUE(isHudSeen());

@@ -297,7 +297,6 @@ TEST_F(Slots, AWellNeedsNobody)
     EXPECT_EQ(ofGame(), ofServer());
     setUtcNow(utcNow() + 601s);
     player->waitUntil(filled);
-    setUtcNow({});
 }
 
 } // namespace

@@ -172,7 +172,7 @@ TEST_F(PlayedQuests, AreToldAgainWhenTheServerIsBack)
     harvest(1); // behind the popup; its goods never came
     server.comeBack();
     player->tap("OK");
-    playOn(*player);
+    playOn();
     ASSERT_TRUE(quest());
     EXPECT_EQ(quest()->quest_complete_amount, 3);
     enter();

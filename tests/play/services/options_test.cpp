@@ -113,7 +113,7 @@ TEST_F(Options, TheGameBeginsAnewInAnotherLanguage)
     show("languages");
     tap("Korean");
     tap("UIPanelPopupLanguageScroll/okBtn");
-    playOn(*player);
+    playOn();
     player->wait(1);
     tap("optionGObj");
     EXPECT_TRUE(player->sees("설정"));

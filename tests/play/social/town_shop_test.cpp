@@ -108,7 +108,7 @@ TEST_F(TownShopOpens, AlsoForWhoeverBeginsAnewInAVisitedTown)
     visitTown(*player, quilla);
     DBSendManager::Instance()->MoveStartScene();
     player->wait(1);
-    playOn(*player);
+    playOn();
     openShop();
 }
 

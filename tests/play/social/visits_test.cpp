@@ -55,7 +55,7 @@ TEST_F(Visits, LeaveTheHostsWordsBehind)
     player->waitUntil([] { return IsFriendTown() && isTownPlayed(); }, 30, "her town");
     DBSendManager::Instance()->MoveStartScene(); // as after a broken connection
     player->wait(1);
-    playOn(*player);
+    playOn();
     player->wait(4);
     EXPECT_TRUE(IsOwnTown());
     EXPECT_FALSE(IsOpen(e_UiPanel_Conv));

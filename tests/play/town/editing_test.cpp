@@ -371,7 +371,7 @@ TEST_F(Editing, EndsWithItsSession)
     const auto leave = [&] {
         DBSendManager::Instance()->MoveStartScene();
         player->wait(1);
-        playOn(*player);
+        playOn();
         player->wait(1);
     };
     const size_t roads = town()->_fieldRoadList.size();

@@ -93,6 +93,7 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
     PartOf<unit_model_script>(lab)->PlayNpcLabDial(work, true);
     const int64_t before = gold();
     touchFeelingAt(lab, [&] { return GetUserBuffLabWorkListByUnitGuid(lab->guid).work_outbraek != OUTBREAK_SHOWS; });
+    setUtcNow(work.outbraek_time);
     const int64_t thanks = GameDataManager::Instance()->lab_interact_gold;
     player->waitUntil([&] { return gold() >= before + thanks; }, 10, "thanks");
 }

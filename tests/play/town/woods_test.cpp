@@ -83,7 +83,7 @@ TEST_F(Woods, AskAgainOnceTheGameHasBegunAnew)
     touchWoods();
     DBSendManager::Instance()->MoveStartScene();
     player->wait(1);
-    playOn(*player);
+    playOn();
     player->wait(1);
     touchWoods();
     tap("okBtn");

@@ -271,7 +271,6 @@ protected:
         StateManager::Instance()->gServerCheckInfo = {now, "{0:00}h {1:00}m", "{0:00}m"};
         setUtcNow(now);
     }
-    ~GameCheck() override { setUtcNow({}); }
 
     Ref<UIPanelGameCheckPopup> openPopup() { return OpenScreen<UIPanelGameCheckPopup>(); }
 

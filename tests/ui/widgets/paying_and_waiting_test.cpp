@@ -12,7 +12,6 @@ using namespace quillhaven;
 struct WaitingLabel : Screens
 {
     WaitingLabel() { setUtcNow(now); }
-    ~WaitingLabel() { setUtcNow({}); }
 
     void pass(Duration time)
     {

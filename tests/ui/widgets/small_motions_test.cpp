@@ -112,7 +112,6 @@ TEST_F(Motions, AFilmIsSavedPictureByPicture)
     player.wait(0.02);
     EXPECT_GT(pictures(), 0);
     EXPECT_TRUE(std::filesystem::directory_iterator(folder)->path().filename().string().starts_with("2024년3월5일"));
-    setUtcNow({});
     std::filesystem::remove_all(folder);
 }
 
