@@ -84,6 +84,7 @@ int runChosenTests()
 // 1970.
 int main(int count, char** words)
 {
+    setenv("TZ", "UTC", 1); // noon is noon
     quillhaven::areRequestsKept = true;
     testing::InitGoogleTest(&count, words);
     addBenches();

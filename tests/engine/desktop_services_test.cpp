@@ -80,7 +80,6 @@ TEST(DesktopServices, CallThePlayerWhenTheTimeHasCome)
     pollAfter(100);
     EXPECT_FALSE(fs::exists(folder / "told too early"));
 
-    engine::setUtcNow({});
     setenv("PATH", path.c_str(), 1);
     fs::remove_all(folder);
 }

@@ -74,7 +74,8 @@ TEST(TimeValues, TheDeviceClockCanBeSet)
     EXPECT_EQ(localNow() - utcNow(), Duration(9h));
     unsetenv("TZ");
     tzset();
-    setUtcNow({});
+    startUtcAt(start);
+    EXPECT_GE(utcNow(), start) << "it goes again";
     EXPECT_LT(utcNow() - start, Duration(1h));
 }
 
