@@ -27,8 +27,7 @@ void LevelBuildInfo::ShowIcons()
 {
     constexpr int inRow = 3, width = 150, height = 110;
     const int count = int(buildings.size());
-    for (const auto& icon : object().children())
-        icon->destroy();
+    object().destroyChildren();
     for (int i = 0; i < count; ++i)
     {
         const auto icon = addChild(object(), GameDataManager::levelBuildInfoPrefab);

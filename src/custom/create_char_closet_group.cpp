@@ -69,8 +69,7 @@ void CreateCharClosetGroup::MakeItems()
 {
     constexpr size_t most = 6, inRow = 3;
     constexpr float across = 200, down = 266;
-    for (const auto& former : itemGroup->children())
-        former->destroy();
+    itemGroup->destroyChildren();
     const auto& costumes = nowSelectToggle == HeadCostume ? itemHeadList : itemBodyList;
     for (size_t i = 0; i < std::min(costumes.size(), most); ++i)
     {

@@ -131,8 +131,7 @@ void UIPanelCreateChar::Present(Candidate& who, const std::vector<int>& costumes
 {
     const auto wardrobe = HVCharCustomizeManager::Instance();
     const auto stand = who.area->child("Stand/Turn");
-    for (const auto& former : stand->children())
-        former->destroy();
+    stand->destroyChildren();
     who.costumes = costumes;
     wardrobe->MakeCustomChar(who.charIndex, costumes);
     who.figure = wardrobe->GetCopyCustomCharSetParent(stand, who.charIndex)->get<CustomCharScript>();

@@ -360,6 +360,12 @@ void Object::destroy()
     world().dead_.push_back(detach());
 }
 
+void Object::destroyChildren()
+{
+    for (const auto& child : children())
+        child->destroy();
+}
+
 void Object::end()
 {
     ending_ = true;

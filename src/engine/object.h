@@ -145,6 +145,7 @@ public:
     // then still put below it is destroyed, too.
     void destroy();
     void destroyAfter(double seconds);
+    void destroyChildren();
     void survive(); // scene changes
 
 private:

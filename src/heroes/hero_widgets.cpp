@@ -20,8 +20,7 @@ TexturePtr HeroPortrait(int kind)
 Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr& layout)
 {
     constexpr vec3 leans{-35, 0, 0}; // towards the player, who sees people from above as in the town
-    for (const auto& former : frame->children())
-        former->destroy();
+    frame->destroyChildren();
     frame->setAngles(leans);
     const auto figure = instantiate(layout, frame);
     if (!figure)

@@ -225,8 +225,7 @@ void PlayClovers::describe(Class<PlayClovers> c)
 void PlayClovers::Begin()
 {
     stopSequences();
-    for (const auto& clover : onTheirWay->children())
-        clover->destroy();
+    onTheirWay->destroyChildren();
     won = landed = 0;
     ShowCount(0);
 }

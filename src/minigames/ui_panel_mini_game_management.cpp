@@ -127,8 +127,7 @@ void UIPanelMiniGameManagement::ShowItems()
     cloverGroup->setActive(!items.empty()); // where clovers buy nothing, there are none
     if (itemPrefabList.size() != items.size())
     {
-        for (const auto& former : itemGroup->children())
-            former->destroy();
+        itemGroup->destroyChildren();
         itemPrefabList.clear();
         for (size_t i = 0; i < items.size(); ++i)
         {

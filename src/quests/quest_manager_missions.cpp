@@ -147,8 +147,7 @@ void QuestManager::BpMissionNewStateInit()
             mission.mission_new_state = 0;
     battlePassData.newSeason = 0;
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-        for (const auto& finger : PlaceOfPassFinger(*hud)->children())
-            finger->destroy();
+        PlaceOfPassFinger(*hud)->destroyChildren();
 }
 
 namespace

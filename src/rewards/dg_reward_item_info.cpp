@@ -97,8 +97,7 @@ void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType 
 
 void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
 {
-    for (const auto& former : modelPosition->children())
-        former->destroy();
+    modelPosition->destroyChildren();
     const e_RewardType kind = reward.reward_kind;
     const bool hasTooltip = kind != Gold && kind != Cash;
     itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));

@@ -259,8 +259,7 @@ void UiHudTextFieldDrop(const Ref<Object>& target, e_RewardType reward, const st
 
 void ClearTexHudObject()
 {
-    for (const auto& hud : GetFieldHudGroup(e_FieldBalloonGroup::TextHud)->children())
-        hud->destroy();
+    GetFieldHudGroup(e_FieldBalloonGroup::TextHud)->destroyChildren();
 }
 
 } // namespace quillhaven

@@ -89,8 +89,7 @@ void UIPanelDailyAd::UpdateDailyAdState(int place)
 
 void UIPanelDailyAd::ShowGifts()
 {
-    for (const auto& former : itemParent->children())
-        former->destroy();
+    itemParent->destroyChildren();
     int place = 0;
     for (const s_RewardItemData& gift : AdManager::Instance()->dailyAdRewardList)
         addChild(itemParent, "Prefabs/Q_UI_Prefabs/DailyAdItemPrefab")->get<DailyAdItem>()->SetItemInfo(place++, gift);

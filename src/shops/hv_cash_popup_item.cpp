@@ -75,8 +75,7 @@ void HVCashPopupItem::HideCount()
 
 std::vector<Ref<HVCashPopupItem>> FillItemGroup(const Ref<Object>& itemGroup, const NeededItems& needs)
 {
-    for (const auto& item : itemGroup->children())
-        item->destroy();
+    itemGroup->destroyChildren();
     std::vector<Ref<HVCashPopupItem>> items;
     for (const s_NeedItemData& need : needs)
     {

@@ -112,8 +112,7 @@ void UIPanelPeriodPackage::ShowModels()
     for (size_t i = 0; i < modelGroup->childCount(); ++i)
     {
         const Ref<Object> stand = modelGroup->child(i);
-        for (const auto& former : stand->children())
-            former->destroy();
+        stand->destroyChildren();
         if (i >= models)
             continue;
         stand->setPosition(page.modelPosList[i]);

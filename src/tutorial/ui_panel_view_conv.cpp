@@ -22,8 +22,7 @@ void UIPanelViewConvScript::StartUIPanelViewConvScript(const std::string& modelN
 {
     constexpr int appearing = 15;
     HVSoundManager::Instance()->StartSound(appearing);
-    for (const auto& former : modelPosition->children())
-        former->destroy();
+    modelPosition->destroyChildren();
     if (const auto model = instantiate(findLayout("FieldObject/StoryAni/" + modelName), modelPosition))
     {
         model->setPosition(vec3(0));

@@ -260,8 +260,7 @@ void UIPanelAnimalDungeonClickerPlay::StartRewardPopup()
 
 void UIPanelAnimalDungeonClickerPlay::ShowFailure()
 {
-    for (const auto& former : rewardModelPos->children())
-        former->destroy();
+    rewardModelPos->destroyChildren();
     HVCharCustomizeManager::Instance()
         ->GetCopyCustomCharSetParent(rewardModelPos, PlayerCharacter)
         ->get<CustomCharScript>()

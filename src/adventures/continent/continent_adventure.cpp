@@ -60,8 +60,7 @@ void ContinentAdventure::StartContinentAdventure(const s_ContStageData& stage)
 
 void ContinentAdventure::ShowBackground(const std::string& name)
 {
-    for (const auto& former : background->children())
-        former->destroy();
+    background->destroyChildren();
     instantiate(findLayout("ContinentAdventure/" + name), background);
 }
 

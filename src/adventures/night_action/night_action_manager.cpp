@@ -293,8 +293,7 @@ Object& NightActionManager::GetNightCharGroup()
 void NightActionManager::ClearCharacters()
 {
     if (nightCharGroup)
-        for (const auto& character : nightCharGroup->children())
-            character->destroy();
+        nightCharGroup->destroyChildren();
 }
 
 } // namespace quillhaven

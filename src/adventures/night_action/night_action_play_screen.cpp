@@ -141,8 +141,7 @@ Sequence NightActionPlayScreen::End()
 
 void NightActionPlayScreen::ClearModel()
 {
-    for (const auto& model : modelPosition->children())
-        model->destroy();
+    modelPosition->destroyChildren();
 }
 
 void NightActionPlayScreen::ExitUIPanelNightAction()

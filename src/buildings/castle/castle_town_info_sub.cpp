@@ -24,8 +24,7 @@ void UIPanelCastleTownInfoSubScript::StartUIPanelCastleTownInfoSubScript(int gro
     constexpr int beforeTitles = 36, inRow = 3, inWindow = 9;
     constexpr float distance = 200;
     titleLabel->text = Text(beforeTitles + groupIndex);
-    for (const auto& cell : itemGroup->children())
-        cell->destroy();
+    itemGroup->destroyChildren();
     int count = 0;
     for (const FieldUnitShopData_DB& offer : _fieldUnitShop_DB)
     {

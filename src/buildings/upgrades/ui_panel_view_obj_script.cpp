@@ -80,8 +80,7 @@ void UIPanelViewObjScript::Begin(const std::string& name, const std::string& exp
 {
     next = nullptr;
     isPlayFirecrackerSound = canClose = false;
-    for (const auto& former : modelPosition->children())
-        former->destroy();
+    modelPosition->destroyChildren();
     effGroup->setActive(false);
     nameLabel->text = name;
     explainLabel->text = explanation;

@@ -84,8 +84,7 @@ void UIPanelCharCustomize::StartUIPanelCharCustomize()
     effectObj->setActive(false);
     lightObj->setActive(true);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
-    for (const auto& former : charParent->children())
-        former->destroy();
+    charParent->destroyChildren();
     for (const auto& card : infoItem)
         card->object().setActive(false);
     setItemGroup->object().setActive(false);
@@ -258,8 +257,7 @@ void UIPanelCharCustomize::MakeFigure()
 {
     Co_BuyCharAni.stop();
     effectObj->setActive(false);
-    for (const auto& former : charParent->children())
-        former->destroy();
+    charParent->destroyChildren();
     charParent->setAngles(beforeMirror);
     customChar = HVCharCustomizeManager::Instance()
                      ->GetCopyCustomCharSetParent(charParent, PlayerCharacter)

@@ -81,8 +81,7 @@ void DungeonStageSetting::Apply()
 void DungeonStageSetting::ShowPlace()
 {
     const std::string& name = stageTypeData.stageMainPrefab;
-    for (const auto& former : mainModelParent->children())
-        former->destroy();
+    mainModelParent->destroyChildren();
     const auto place = instantiate(
         GameResManager::Instance()->LoadFieldObjectRes_Sub(e_ResourceType::DG_STAGE, name, name), mainModelParent);
     if (place)

@@ -27,8 +27,7 @@ std::string HeldIn(const Ref<Object>& hand)
 
 void EmptyHand(const Ref<Object>& hand)
 {
-    for (const auto& weapon : hand->children())
-        weapon->destroy();
+    hand->destroyChildren();
 }
 
 } // namespace

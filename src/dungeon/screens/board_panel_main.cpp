@@ -71,8 +71,7 @@ void UIPanelDungeonBordMainScript::MakeStages()
 void UIPanelDungeonBordMainScript::MakeShortcuts(int count)
 {
     constexpr float shortcutsApart = 215;
-    for (const auto& shortcut : stageShotcutGroup->children())
-        shortcut->destroy();
+    stageShotcutGroup->destroyChildren();
     shortcuts.clear();
     for (int slot = 0; slot < count; ++slot)
     {

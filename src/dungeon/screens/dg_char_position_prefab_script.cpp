@@ -46,8 +46,7 @@ void DgCharPositionPrefabScript::Clear()
 {
     userHeroIndex = 0;
     guideObj->setActive(true);
-    for (const auto& figure : modelPosition->children())
-        figure->destroy();
+    modelPosition->destroyChildren();
 }
 
 } // namespace quillhaven

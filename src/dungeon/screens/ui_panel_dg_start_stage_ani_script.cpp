@@ -133,8 +133,7 @@ void UIPanelDGStartStageAniScript::Gather(const std::vector<int>& heroes)
     for (const auto& group : {stageStartCharGroup, charActionGroup})
     {
         group->setPosition({Outside(), group->position().y, 0});
-        for (const auto& former : group->children())
-            former->destroy();
+        group->destroyChildren();
     }
     for (size_t i = 0; i < heroes.size(); ++i)
     {

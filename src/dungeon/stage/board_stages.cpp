@@ -88,8 +88,7 @@ void BoardStage::ShowPlace(const std::string& stageMainPrefab)
 
 void BoardStage::SetPlace(const std::string& name, const std::string& folder)
 {
-    for (const auto& former : mainModelGroup->children())
-        former->destroy();
+    mainModelGroup->destroyChildren();
     if (const auto model = instantiate(
             GameResManager::Instance()->LoadFieldObjectRes_Sub(e_ResourceType::DG_STAGE, folder, name), mainModelGroup))
         model->setLayers(uiLayer);

@@ -74,8 +74,7 @@ float AnySpeed() // nobody keeps step
 
 void Empty(const Ref<Object>& group)
 {
-    for (const auto& child : group->children())
-        child->destroy();
+    group->destroyChildren();
 }
 
 } // namespace

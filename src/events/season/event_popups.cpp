@@ -112,8 +112,7 @@ void UIPanelPopupEventStart::StartPopupEventStart()
 
 void UIPanelPopupEventStart::ShowEffect(const std::string& name)
 {
-    for (const auto& former : effectParent->children())
-        former->destroy();
+    effectParent->destroyChildren();
     instantiate(GameResManager::Instance()->LoadObjectAssetBundle(e_ResourceType::EFFECT, name), effectParent);
 }
 

@@ -63,8 +63,7 @@ void SeasonEventStep::ShowStep(const s_SeasonEvent_UIInfo& season, int number, S
 
 void SeasonEventStep::ShowPictures(const Ref<Object>& group, const Images& images, const std::string& folder)
 {
-    for (const auto& former : group->children())
-        former->destroy();
+    group->destroyChildren();
     for (const auto& image : images)
     {
         const auto picture = addChild(group, "Prefabs/Q_UI_Prefabs/UI_Event/StepPicture")->get<TextureView>();

@@ -37,8 +37,7 @@ void GuildFriendPopupScript::ShowFriendPopup()
     for (size_t i = 0; i < helpers; ++i)
         gNeedAddCount -= helped[i].gm_help_Count;
     gCurrentCount = 0;
-    for (const auto& good : goods->children())
-        good->destroy();
+    goods->destroyChildren();
     for (const auto& member : memberObjTM)
         member->object().setActive(false);
     IconTextureSetByRewardDate(gMtrlTex, {.reward_kind = e_RewardType::Mater, .reward_value = offer.mtrlIndex});

@@ -35,8 +35,7 @@ void GuildRaidEnterCharPos::Clear()
 {
     CharUniqueIdx = 0;
     guideObj->setActive(true);
-    for (const auto& figure : modelPosition->children())
-        figure->destroy();
+    modelPosition->destroyChildren();
 }
 
 } // namespace quillhaven

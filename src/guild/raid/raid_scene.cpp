@@ -26,8 +26,7 @@ void RaidScene::describe(Class<RaidScene> c)
 void RaidScene::Show(int stage, const std::vector<int>& othersHeroes)
 {
     for (const auto& group : {gMonsterParentTrf, gMyCharParentTrf, gCharParentTrf})
-        for (const auto& former : group->children())
-            former->destroy();
+        group->destroyChildren();
     monsters = heroes = others = {};
     effects.clear();
     stageNum = stage;

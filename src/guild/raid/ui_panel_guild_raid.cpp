@@ -180,8 +180,7 @@ void UIPanelGuildRaid::ShowLeague()
     const bool isKnown = league >= 0 && size_t(league) < gLeagueCharTrfList.size();
     gLeagueLabel->text = isKnown ? Text(firstLeague + league) : "";
     for (const auto& stand : gLeagueCharTrfList)
-        for (const auto& former : stand->children())
-            former->destroy();
+        stand->destroyChildren();
     if (!isKnown)
         return;
     if (const auto figure = ShowHeroFigure(gLeagueCharTrfList[size_t(league)], player))

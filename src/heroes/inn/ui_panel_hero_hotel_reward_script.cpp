@@ -58,8 +58,7 @@ void UIPanelHeroHotelRewardScript::StartHeroHotelReward(const std::vector<s_Rewa
 {
     panelType = type;
     newKinds = unmet;
-    for (const auto& former : rewardItemGroup->children())
-        former->destroy();
+    rewardItemGroup->destroyChildren();
     charRewardPanel->object().setActive(false);
     ArrangeButtons(price);
     restart(reveal, EditRewardPrefab(rewards));

@@ -116,8 +116,7 @@ void UIPanelHeroHotelScript::MakeTabs()
         Drawing = 1080,
     };
     Object& row = togglePositionScript->object();
-    for (const auto& former : row.children())
-        former->destroy();
+    row.destroyChildren();
     const auto add = [&](const std::string& label, e_HeroHotelToggleType type, int eventGachaIndex = 0) {
         const auto made = instantiate("Prefabs/Q_UI_Prefabs/HeroHotel/HeroHotelToggle", &row);
         const auto toggle = made->get<HeroHotelToggleScript>();

@@ -81,8 +81,7 @@ void MatchingMiniGame::SetGamePanel()
     const s_MatchingGameSizeData& size = OfStep(gMatchingCardBalanceData.CardByRank);
     gameSizeX = size.gameSizeX;
     gameSizeY = size.gameSizeY;
-    for (const auto& card : cardList->children())
-        card->destroy();
+    cardList->destroyChildren();
     FitTable();
     RealCardList.clear();
     cardSelected = nullptr;

@@ -84,8 +84,7 @@ void UIPanelMiniGameTicket::UpdateTicketSlot()
 void UIPanelMiniGameTicket::SetTicketAnimation()
 {
     const auto make = [](const LayoutPtr& model, const Ref<Object>& place, vec3 position, vec3 angles) {
-        for (const auto& former : place->children())
-            former->destroy();
+        place->destroyChildren();
         place->setPosition(position);
         place->setAngles(angles);
         const auto made = instantiate(model, place);

@@ -69,8 +69,7 @@ void UIPanelTowerMiniGame::StartUI()
     const s_TowerGameData& table = gTowerGameData.first();
     HVSoundManager::Instance()->StartSound(gTowerSound.bgmNum);
     gInputBlockObj->setActive(true);
-    for (const auto& shown : gDisplayActionObj->children())
-        shown->destroy();
+    gDisplayActionObj->destroyChildren();
     for (const auto& hidden : {tutorialTextTrf, Ref<Object>(gNoticeScoreLabel->object()),
                                Ref<Object>(gBlockJudgeTex->object()), Ref<Object>(gItemDescription->object()),
                                Ref<Object>(gGameOverDes->object()), Ref<Object>(countdown->object())})

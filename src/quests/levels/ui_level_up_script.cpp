@@ -87,8 +87,7 @@ void UILevelUpScript::FitBoard()
 
 void UILevelUpScript::ShowReward(const LevelUp_Data& level)
 {
-    for (const auto& old : Reward_Group->children())
-        old->destroy();
+    Reward_Group->destroyChildren();
     for (const s_Reward_Info& reward : level.reward_list)
         RewardPopupItem::Add(*Reward_Group, {reward.Reward_kind, reward.Reward_value, reward.Reward_amount});
     constexpr float room = 564; // from the first one's middle to the last one's

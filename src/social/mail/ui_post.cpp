@@ -197,8 +197,7 @@ void PostScroll::MakeRows(const std::string& layout)
     constexpr int count = 6;
     if (std::exchange(rowLayout, layout) == layout)
         return;
-    for (const auto& row : object().children())
-        row->destroy();
+    object().destroyChildren();
     for (int i = 0; i < count; ++i)
         instantiate("Prefabs/Q_UI_Prefabs/" + layout, object());
 }

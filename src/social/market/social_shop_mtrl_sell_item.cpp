@@ -53,8 +53,7 @@ void SocialShopMtrlSellItem::Reset(SOCIALSHOP_KIND kind, int place)
     arriving.stop();
     socialShopKind = kind;
     slotIdex = place + 1;
-    for (const auto& falling : mtrlDrop->children())
-        falling->destroy();
+    mtrlDrop->destroyChildren();
     const s_MarketMapWareData* ware = WareIn(slotIdex);
     marketMapWareData = ware ? *ware : s_MarketMapWareData();
     ShowEmpty();

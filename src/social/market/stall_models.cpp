@@ -27,8 +27,7 @@ LayoutPtr StallModel(int look)
 
 Ref<Object> PutInPlace(const Ref<Object>& place, const LayoutPtr& layout)
 {
-    for (const auto& former : place->children())
-        former->destroy();
+    place->destroyChildren();
     const auto model = instantiate(layout, place);
     if (model)
         model->setLayers(place->layer);

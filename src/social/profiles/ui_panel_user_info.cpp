@@ -275,8 +275,7 @@ void UIPanelUserInfo::UserCharacterInfo()
 
 void UIPanelUserInfo::RemoveFigure()
 {
-    for (const auto& figure : charParent->children())
-        figure->destroy();
+    charParent->destroyChildren();
 }
 
 void UIPanelUserInfo::SetThumbnailImage()

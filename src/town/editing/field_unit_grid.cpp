@@ -28,8 +28,7 @@ const SessionEnds unitGridEnds{{[] { FieldUnitGrid::Instance()->RemoveUnitGrid()
 
 void FieldUnitGrid::RemoveUnitGrid()
 {
-    for (const auto& squares : object().children())
-        squares->destroy();
+    object().destroyChildren();
 }
 
 } // namespace quillhaven

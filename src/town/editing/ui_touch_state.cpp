@@ -49,8 +49,7 @@ constexpr std::string_view keepsHud[] = {"centerButton",
 void Clear(e_FieldBalloonGroup group)
 {
     if (const auto shown = GetFieldHudGroup(group))
-        for (const auto& balloon : shown->children())
-            balloon->destroy();
+        shown->destroyChildren();
 }
 
 Ref<Object> Part(const char* name)

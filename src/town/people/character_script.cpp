@@ -79,8 +79,7 @@ void CharacterScript::SetDefultWeapon(const std::string& left, const std::string
     {
         if (!hand)
             continue;
-        for (const auto& former : hand->children())
-            former->destroy();
+        hand->destroyChildren();
         PutInto(hand, weapon);
     }
     EnableWeapon(false);

@@ -112,8 +112,7 @@ void FieldUnitManager::DeleteAllFieldUnit()
     for (const FieldUnitPtr& unit : std::exchange(_fieldUnitList, {}))
         DeleteFieldUnit(unit);
     for (const auto& group : {fieldUnitObjGroup, fieldRoadObjGroup})
-        for (const auto& left : group->children())
-            left->destroy();
+        group->destroyChildren();
 }
 
 // Finding units

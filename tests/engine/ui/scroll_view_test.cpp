@@ -244,8 +244,7 @@ TEST_F(ScrollTest, ResetShowsTheBeginningOfTheContent)
     };
     for (const auto& [count, pivot, expected] : cases)
     {
-        for (const auto& row : rows->children())
-            row->destroy();
+        rows->destroyChildren();
         addRows(count);
         view.contentPivot = pivot;
         view.move({0, 33});

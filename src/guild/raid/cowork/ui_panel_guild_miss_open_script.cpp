@@ -23,8 +23,7 @@ void UIPanelGuildMissOpenScript::describe(Class<UIPanelGuildMissOpenScript> c)
 
 void UIPanelGuildMissOpenScript::PopupGuildMissionOpen()
 {
-    for (const auto& former : heroModelFrame->children())
-        former->destroy();
+    heroModelFrame->destroyChildren();
     if (const auto herald = instantiate(GetCharacterPrefabByCharIndex(raceHerald), heroModelFrame))
         ControllerOf(*herald).CharAniStartByCharIndex(raceHerald, "None", "Hello", false, 1);
 }
