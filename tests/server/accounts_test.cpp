@@ -68,6 +68,16 @@ TEST_F(AccountsTest, AnotherSignInEndsTheSession)
     }
 }
 
+// Nobody is asked for their language, and a device tells it once, whoever begins anew on it.
+TEST_F(AccountsTest, HaveNeighboursWhoSpeakTheirPlayersLanguage)
+{
+    for (const auto& [country, quilla] : {std::pair("US", "Quilla"), {"KR", "퀼라"}})
+    {
+        signIn(beNew(country, country));
+        EXPECT_NE(ask("friends", {"0"}).dump().find(quilla), std::string::npos) << country;
+    }
+}
+
 TEST_F(AccountsTest, APlatformsUserBelongsToOneAccount)
 {
     const std::string first = beNew("one"), second = beNew("two");

@@ -46,10 +46,10 @@ protected:
         return data.at(0);
     }
 
-    std::string beNew(const std::string& device = "this device")
+    std::string beNew(const std::string& device = "this device", const std::string& country = "US")
     {
         const std::string socialId = ask("newsid", "[]").at(0);
-        ask("addaccount1", {socialId, "US", "2", "0", {"1", "1", "1", "0"}, device});
+        ask("addaccount1", {socialId, country, "2", "0", {"1", "1", "1", "0"}, device});
         return socialId;
     }
 

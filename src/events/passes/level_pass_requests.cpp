@@ -27,7 +27,7 @@ void DBCallBack_MyLevelPass(const Answer& answer)
     RefreshLevelPassButton();
 }
 
-void DBCallBack_GetLevelPass(const Answer& answer)
+void DBCallBack_GetLevelPassReward(const Answer& answer)
 {
     const Answer& pong = answer["pong"];
     SetLevelPassRewardTaken(Number(pong[1]), eLevelPassRewardType(pong[2].AsInt()));
@@ -43,7 +43,7 @@ std::vector<s_RewardItemData> RewardsOfLevel(const Answer& answer)
 
 const ServerModes levelPassModes{
     {"mylevelpass", Script::User, DBCallBack_MyLevelPass},
-    {"getlevelpass", Script::User, DBCallBack_GetLevelPass},
+    {"getlevelpass", Script::User, DBCallBack_GetLevelPassReward},
 };
 
 void DBSend_MyLevelPass()

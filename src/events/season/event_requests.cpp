@@ -32,7 +32,7 @@ void DBCallBack_EventReward(const Answer& answer)
     SeasonEventManager::Instance()->TakeStepReward(Number(data[0]), RewardsIn(data[1]), isOver);
 }
 
-void DBCallBack_EventRewardRank(const Answer& answer)
+void DBCallBack_EventRewardRequest(const Answer& answer)
 {
     const std::vector<s_RewardItemData> rewards = RewardsIn(answer["data"]);
     for (const s_RewardItemData& reward : rewards)
@@ -46,7 +46,7 @@ const ServerModes eventModes{
     {"eventbwinfo", Script::Eventbw, DBCallBack_OperEventInfo},
     {"eventinfo", Script::Event, DBCallBack_EventInfo},
     {"eventreward", Script::Event, DBCallBack_EventReward},
-    {"eventrewardrank", Script::Event, DBCallBack_EventRewardRank},
+    {"eventrewardrank", Script::Event, DBCallBack_EventRewardRequest},
 };
 
 const TownNews eventNews{{.mode = "eventinfo", .ask = [] { return DBSend_EventInfo(true, false); }},

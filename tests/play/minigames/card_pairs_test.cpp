@@ -136,12 +136,10 @@ TEST_F(CardPairs, FollowTheirRules)
 
     tap("Candle");
     EXPECT_TRUE(card->flipped);
-    const auto time = [] { return text("secondLabel") + '.' + text("tenthLabel"); };
-    const std::string before = time();
-    player->wait(0.3);
+    const std::string time = text("secondLabel");
     EXPECT_FALSE(board()->isCanClick);
-    EXPECT_EQ(time(), before) << "it rests";
     player->waitUntil(isPlayed, 5, "the cards to lie down");
+    EXPECT_EQ(text("secondLabel"), time) << "it rests";
     EXPECT_FALSE(card->flipped);
 
     tap("Whirlwind");
