@@ -249,7 +249,8 @@ void UIPanelAnimalMuseum::ItemPrefabClick(const s_AnimalData& animal)
 
 void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
 {
-    constexpr int board = 470, starDistance = 74, common = 1, fromTraders = 81000, fromBoard = 81001;
+    constexpr int board = 470, tradeHouse = 614, starDistance = 74, common = 1, fromTraders = 81000, fromBoard = 81001;
+    const auto level = [](int building) { return _fieldUnitShop_DB.find(building).user_lv; };
     const int rank = RankInTown(animal);
     mainCharNameLabel->text = animal.animalName;
     ShowGrade(*gradeSprite, animal.animalGrade);
@@ -263,7 +264,7 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     applyBtn->setActive(hasPieces && rank == 0);
     shotcutBtn->setActive(rank > 0);
     const int source = animal.animalGrade == common ? fromTraders : fromBoard;
-    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, _fieldUnitShop_DB.find(board).user_lv);
+    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, level(board), level(tradeHouse));
     feedReward->Show(animal.AtRank(rank));
     stage->Show(animal, rank);
 }
