@@ -147,7 +147,9 @@ Reply write(const Request& request)
     const Note note{.writer = writer.guid, .text = readable(request.data[4].AsText()), .time = toText(utcNow())};
     if (note.text.empty() || note.text.size() > longest)
         return refused();
-    if (owner.isWithdrawn || book.banned.contains(writer.guid))
+    if (owner.isWithdrawn)
+        return ended;
+    if (book.banned.contains(writer.guid))
         return {.retcd = isBanned};
     const int answered = Number(request.data[2]), added = book.next++;
     if (answered == 0)

@@ -4,6 +4,7 @@
 #include "engine/text.h"
 #include "net/db_send_manager.h"
 #include "rewards/text_hud.h"
+#include "social/friends/friend_requests.h"
 #include "social/guest_book/guest_book_requests.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_popup_block.h"
@@ -237,8 +238,8 @@ Sequence UIPanelGuestBook::Write(std::string text)
     if (code == offerEnded)
         UpdateGuestBook();
     commentInput->setValue(text);
-    UiTextHudMulti(commentInput->object(), Text(code == offerEnded ? isTornOut : isClosedToPlayer),
-                   {.depth = overScreens});
+    const int reason = code != offerEnded ? isClosedToPlayer : answered != 0 ? isTornOut : hasMovedAway;
+    UiTextHudMulti(commentInput->object(), Text(reason), {.depth = overScreens});
 }
 
 void UIPanelGuestBook::blockFreeBtnClick()

@@ -22,7 +22,7 @@ bool IsUnusualScreen()
 
 } // namespace
 
-const LayoutClasses screenFitClasses{classOf<UIBackPattern>, classOf<UIBackResolution>};
+const LayoutClasses screenFitClasses{classOf<UIBackPattern>, classOf<UIBackResolution>, classOf<UIBackScene>};
 
 void UIBackPattern::describe(Class<UIBackPattern> c)
 {
@@ -110,6 +110,29 @@ void UIBackResolution::Resize(vec2 widgetSize, vec2 areaSize)
         widget->width = int(widgetSize.x), widget->height = int(widgetSize.y);
     if (const auto area = object().get<TouchArea>())
         area->size = areaSize;
+}
+
+void UIBackScene::describe(Class<UIBackScene> c)
+{
+    c.base<TextureView>();
+}
+
+void UIBackScene::draw(Brush& brush)
+{
+    if (!texture)
+        return;
+    const auto show = [&, matrix = toPixels(brush)](float low, float high, float from, float to) {
+        const Rect place{{-float(width) / 2, low}, {float(width) / 2, high}};
+        brush.canvas.quad(texture, cornersOf(place, matrix), color * Color{1, 1, 1, brush.alpha}, {{0, from}, {1, to}});
+    };
+    const float row = 1 / naturalSize().y, end = float(height) / 2;
+    const float edge = float(width) / 2 * naturalSize().y / naturalSize().x;
+    if (end > edge)
+    {
+        show(edge - 1, end, 0, row);
+        show(-end, 1 - edge, 1 - row, 1);
+    }
+    show(-edge, edge, 0, 1);
 }
 
 } // namespace quillhaven

@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "engine/classes.h"
+#include "engine/ui/sprite.h"
 
 namespace quillhaven
 {
@@ -58,6 +59,16 @@ private:
     void Resize(vec2 widget, vec2 area);
 
     vec2 designedWidget{0, 0}, designedArea{0, 0};
+};
+
+// A picture as wide as its widget. Above and below it the colours of its edges go on: whoever stands in it doesn't grow
+// on tall screens.
+class UIBackScene : public TextureView
+{
+public:
+    void draw(Brush&) override;
+
+    static void describe(Class<UIBackScene>);
 };
 
 } // namespace quillhaven

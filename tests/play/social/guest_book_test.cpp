@@ -147,6 +147,16 @@ TEST_F(GuestBookTest, IsClosedToWhomItsOwnerBlocksMeanwhile)
     EXPECT_TRUE(player->sees("Isn't it lovely?")) << "the text is lost";
 }
 
+TEST_F(GuestBookTest, TellsWhoWritesThatItsOwnerHasMovedAwayMeanwhile)
+{
+    visitTown(*player, linden);
+    openBook();
+    server.change(linden.friendUserId, [](Account& owner) { owner = {.guid = owner.guid, .isWithdrawn = true}; });
+    write("Isn't it lovely?");
+    player->waitToSee("They have moved away");
+    EXPECT_TRUE(player->sees("Isn't it lovely?")) << "the text is lost";
+}
+
 TEST_F(GuestBookTest, TellsWhoAnswersWhatItsOwnerTearsOutMeanwhile)
 {
     visitTown(*player, linden);

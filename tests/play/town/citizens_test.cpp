@@ -109,6 +109,7 @@ TEST_F(Citizens, TheFirstTouchBringsACoinAndAWordTheNextOnesOnlyWords)
     const auto guest = citizen(10);
     const auto& row = citizenDataList.find(guest->citizenIndex);
     const int64_t before = gold();
+    lookAt(cellUnder(guest->object().position()));
     for (const std::string& line : {row.mentList[0], row.mentList[1], row.mentList[2], row.ment_complete})
     {
         guest->TouchOnCitizen();

@@ -111,6 +111,27 @@ TEST_F(HudDoors, AppearAtOnceAtFirst)
         buttons(), [](const Ref<Button>& button) { return button->object().name == "starterPackageObj"; }));
 }
 
+TEST_F(HudDoors, LeaveWhatMillAndSawmillHaveMadeInSightWhereTheTownOpens)
+{
+    constexpr int sawmill = 8, mill = 12, flour = 201;
+    enterAt(12);
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == sawmill || unit.kind == mill)
+                unit.products[1] = {unit.kind == mill ? flour : wood, toText(utcNow()), 0, 1, 4};
+    });
+    enter();
+    closeGreetings();
+    for (const int kind : {sawmill, mill})
+    {
+        SCOPED_TRACE(kind);
+        const auto balloon = town()->FieldUnitByIndex(kind)->ProductItemBalloon;
+        ASSERT_TRUE(balloon);
+        const auto touched = touchEvents().topmostAt(pixelOf(*balloon));
+        EXPECT_FALSE(touched && touched->getAbove<UIMain>()) << touched->name;
+    }
+}
+
 // In wide windows and in tall ones.
 TEST_F(HudDoors, LieBesideOneAnother)
 {

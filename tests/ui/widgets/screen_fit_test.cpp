@@ -68,6 +68,32 @@ TEST(ScreenFit, BackgroundsCoverUnusualScreens)
     }
 }
 
+TEST(ScreenFit, WhoeverStandsInASceneKeepsTheirSizeOnTallScreens)
+{
+    const Color sky{0, 0, 1, 1}, somebody{1, 0, 0, 1}, ground{0, 1, 0, 1};
+    const auto scene = std::make_shared<Texture>(160, 90);
+    for (int y = 0; y < 90; ++y)
+        for (int x = 0; x < 160; ++x)
+            scene->setPixel(x, y, y >= 80 ? ground : y >= 30 && y < 60 && x >= 60 && x < 100 ? somebody : sky);
+    for (const int height : {450, 800, 1200})
+    {
+        SCOPED_TRACE(height);
+        Screen screen(800, height);
+        const auto background =
+            screen.add(R"({"UIBackScene": {"width": 2400, "height": 1450}, "UIBackResolution": {}})");
+        background->get<UIBackScene>()->texture = scene;
+        screen.game.frame(0.02);
+        const auto picture = screen.game.picture();
+        const auto at = [&](int up) { return picture->pixel(400, height / 2 - up); };
+        EXPECT_EQ(at(0), somebody);
+        EXPECT_EQ(at(70), somebody);
+        EXPECT_EQ(at(130), sky);
+        EXPECT_EQ(at(height / 2 - 1), sky);
+        if (height > 450)
+            EXPECT_EQ(at(1 - height / 2), ground);
+    }
+}
+
 TEST(ScreenFit, AStripLiesAlongTheEdgeOfTallScreens)
 {
     const struct
