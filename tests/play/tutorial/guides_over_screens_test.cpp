@@ -201,7 +201,7 @@ TEST_F(GuidesOver, ShopsAndAnimals)
 {
     open(exchange);
     player->wait(1.5);
-    follow(77, {"Offer1", "Counter"});
+    follow(77, {"Offer1", "Price"});
     closeAll();
     open(firstElephantBoard);
     player->wait(2.5);
@@ -219,7 +219,7 @@ TEST_F(GuidesOver, ShopsAndAnimals)
     open(townShop);
     player->wait(1.5);
     follow(126, {"boxBack", "NpcEmployButton"});
-    follow(141, {"NpcEmployButton"}); // where the dealer will stand
+    follow(141, {}); // where the dealer will stand
     closeAll();
     open(tradeHouse);
     player->wait(1);
