@@ -160,6 +160,10 @@ TEST_F(Zoo, WhoeverCanRiseSaysSoWhenFullToo)
 TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
 {
     openMuseum();
+    const Ref<Object> screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_AnimalMuseum);
+    player->tap(screen->getBelow<AnimalMuseumItem>().at(1)->object()); // the duck
+    player->wait(0.3);
+    EXPECT_TRUE(player->sees("from level 12, the animals' board")) << "the trade house has yet to open, too";
     tap("toggleObj/Rare");
     EXPECT_TRUE(player->sees("from level 15"));
     show("locked");
