@@ -25,7 +25,8 @@ namespace
 {
 
 // Each test finds the same world, whenever and wherever it runs: it is noon until the test moves the clock, the dice
-// fall as they did the last time, no event is on, and what others have put into the tables is gone. With other dice:
+// fall as they did the last time, no event is on, and what others have reported or put into the tables is gone. With
+// other dice:
 //
 //     LUCK=7 ./test Town
 class SameWorld : public testing::EmptyTestEventListener
@@ -39,6 +40,7 @@ class SameWorld : public testing::EmptyTestEventListener
         seedChance(unsigned(luck));
         setUtcNow(*toInstant({2027, 3, 3, 12}) + Duration(luck)); // a town that opens throws its dice by the clock
         holdEvents(false);
+        engine::takeReports();
     }
 
     void OnTestEnd(const testing::TestInfo&) override { quillhaven::ClearTables(); }
