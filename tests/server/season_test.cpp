@@ -94,7 +94,8 @@ TEST_F(SeasonTest, WhatIsLeftOfAMiniGameTurnsIntoGold)
 
     setUtcNow(games + 3 * 24h + 1h);
     const int64_t before = gold();
-    const Json told = ask("eventinfo"), refund = told.at(2);
+    const Json told = ask("eventinfo");
+    const Json& refund = told.at(2);
     EXPECT_EQ(Json({refund.at(0), refund.at(1), refund.at(2), refund.at(3)}), Json({1, ticket, 2, 3}));
     EXPECT_EQ(gold(), before + refund.at(5).get<int>());
     EXPECT_EQ(told.at(3).at(2), Json({1})) << "the step is kept";
