@@ -72,7 +72,7 @@ TEST(TimeValues, TheDeviceClockCanBeSet)
     setenv("TZ", "XXX-9", 1);
     tzset();
     EXPECT_EQ(localNow() - utcNow(), Duration(9h));
-    unsetenv("TZ");
+    setenv("TZ", "UTC", 1);
     tzset();
     startUtcAt(start);
     EXPECT_GE(utcNow(), start) << "it goes again";

@@ -1,5 +1,7 @@
 #include "adventures/zoo/ui_panel_animal_museum.h"
 
+#include <algorithm>
+
 #include "adventures/animal_manager.h"
 #include "adventures/animal_requests.h"
 #include "adventures/zoo/animal_widgets.h"
@@ -254,7 +256,8 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     const int rank = RankInTown(animal);
     mainCharNameLabel->text = animal.animalName;
     ShowGrade(*gradeSprite, animal.animalGrade);
-    gageCharTexture->texture = ItemIcon(materialAllData.find(animal.animalMaterialIndex).icon);
+    const s_Material& piece = materialAllData.find(animal.animalMaterialIndex);
+    gageCharTexture->texture = ItemIcon(piece.icon);
     ShowBuildingPicture(*gDGTex, _fieldUnit_DB.find(board).model_name, 84);
     GradeMarkReposition(*gGradeStar, rank, starDistance, 0);
     const bool hasPieces = mainGauge->Show(animal, rank);
@@ -264,7 +267,8 @@ void UIPanelAnimalMuseum::SetMainAnimalItem(const s_AnimalData& animal)
     applyBtn->setActive(hasPieces && rank == 0);
     shotcutBtn->setActive(rank > 0);
     const int source = animal.animalGrade == common ? fromTraders : fromBoard;
-    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, level(board), level(tradeHouse));
+    const int offered = std::max(level(tradeHouse), piece.level);
+    sourceLabel->text = hasPieces || rank > 0 ? "" : Text(source, level(board), offered);
     feedReward->Show(animal.AtRank(rank));
     stage->Show(animal, rank);
 }

@@ -161,9 +161,14 @@ TEST_F(Zoo, RareAnimalsWaitForExperiencedPlayers)
 {
     openMuseum();
     const Ref<Object> screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_AnimalMuseum);
-    player->tap(screen->getBelow<AnimalMuseumItem>().at(1)->object()); // the duck
-    player->wait(0.3);
-    EXPECT_TRUE(player->sees("from level 12, the animals' board")) << "the trade house has yet to open, too";
+    for (const auto& [place, source] :
+         {std::pair(1, "from level 12, the animals' board"), // duck: when the trade house opens
+          {2, "from level 16, the animals' board"}})         // fox: when it has them
+    {
+        player->tap(screen->getBelow<AnimalMuseumItem>().at(size_t(place))->object());
+        player->wait(0.3);
+        EXPECT_TRUE(player->sees(source));
+    }
     tap("toggleObj/Rare");
     EXPECT_TRUE(player->sees("from level 15"));
     show("locked");
