@@ -276,11 +276,7 @@ class StoredAccounts : public testing::Test
 {
 protected:
     StoredAccounts() { takeReports(); }
-    ~StoredAccounts() override
-    {
-        std::filesystem::remove_all(folder);
-        takeReports();
-    }
+    ~StoredAccounts() override { std::filesystem::remove_all(folder); }
 
     // What a player reads whose towns can't be kept there
     static std::string adviceAt(const std::filesystem::path& folder)

@@ -16,12 +16,7 @@ class TimekeeperTest : public testing::Test
 {
 protected:
     TimekeeperTest() { keeper->look(machine); }
-    ~TimekeeperTest()
-    {
-        startUtcAt(start);
-        std::filesystem::remove_all(folder);
-        takeReports();
-    }
+    ~TimekeeperTest() { std::filesystem::remove_all(folder); }
 
     void pass(Duration time)
     {

@@ -36,11 +36,7 @@ protected:
         fillStall(accounts);
         EXPECT_TRUE(accounts.save());
     }
-    ~AccountsOfTraders() override
-    {
-        std::filesystem::remove_all(folder);
-        takeReports();
-    }
+    ~AccountsOfTraders() override { std::filesystem::remove_all(folder); }
 
     static Stall& stallIn(Accounts& accounts) { return accounts.bySocialId("seller")->part<Stall>(); }
 

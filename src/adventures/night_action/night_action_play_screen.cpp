@@ -42,7 +42,7 @@ void NightActionPlayScreen::StartPlay(const s_NightActionData& action)
 
     for (const auto& later : {countWatchGroup, deleteGroup, endLabelGroup, Ref<Object>(mainTimeLabelGroup->object())})
         later->setActive(false);
-    ClearModel();
+    modelPosition->destroyChildren();
     startLabel->text = action.interact_string;
     startCountGroupTitle->text = action.night_action_title;
     startCountGroupTime->text = Text(playTime) + IntSecondToTimeStringForUpgrade(length);
@@ -119,7 +119,7 @@ Sequence NightActionPlayScreen::GoToNextLevel()
         figure->setAngles({0, 180, 0}); // looks at the player
     startLabel->text = next.pop_text;
     co_await LabelMoveAction(startLabel, 0, 1);
-    ClearModel();
+    modelPosition->destroyChildren();
     NightActionManager::Instance()->StartNightActionLevel(actionEndLevel + 1);
 }
 
@@ -137,11 +137,6 @@ Sequence NightActionPlayScreen::End()
     start(LabelMoveAction(endLabelTop, 0, 1.5));
     co_await LabelMoveAction(endLabelBottom, below, 1, 0.5);
     NightActionEnd(true);
-}
-
-void NightActionPlayScreen::ClearModel()
-{
-    modelPosition->destroyChildren();
 }
 
 void NightActionPlayScreen::ExitUIPanelNightAction()

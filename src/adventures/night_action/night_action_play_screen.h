@@ -46,7 +46,6 @@ private:
     Sequence StartCountLabel();
     Sequence GoToNextLevel();
     Sequence End();
-    void ClearModel();
 
     Ref<Object> endLabelGroup, countWatchGroup, deleteGroup;
     Ref<Label> startLabel, countWatchLabel, endLabelTop, endLabelBottom, startCountGroupTitle, startCountGroupTime;

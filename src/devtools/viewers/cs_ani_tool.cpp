@@ -25,11 +25,6 @@ std::string HeldIn(const Ref<Object>& hand)
     return held > 0 ? hand->child(held - 1)->name : "";
 }
 
-void EmptyHand(const Ref<Object>& hand)
-{
-    hand->destroyChildren();
-}
-
 } // namespace
 
 const DeveloperScreen<cs_AniTool> peopleViewer{"People", "UIPanelPeopleViewer"};
@@ -175,9 +170,9 @@ void cs_AniTool::FitWeapon(Hand slot)
     const auto first = HandOf(First), second = HandOf(Second);
     if (!first || !second || (slot == First && (isBow || IsNamed(name, "shield"))))
         return;
-    EmptyHand(second);
+    second->destroyChildren();
     if (slot == First || isBow)
-        EmptyHand(first);
+        first->destroyChildren();
     instantiate(GameResManager::Instance()->GetCharWeapon(name), slot == First ? first : second);
     instanceCharacter->setLayers(object().layer);
     WeaponUpdate();

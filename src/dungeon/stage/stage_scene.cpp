@@ -72,11 +72,6 @@ float AnySpeed() // nobody keeps step
     return randomFloat(0.8f, 1.2f);
 }
 
-void Empty(const Ref<Object>& group)
-{
-    group->destroyChildren();
-}
-
 } // namespace
 
 const LayoutClasses stageSceneClass{classOf<StageScene>};
@@ -119,7 +114,7 @@ void StageScene::MakeScene(const s_DungeonStageTypeData& shown, int hero)
 void StageScene::Clear()
 {
     for (const auto& group : {heroGroup, monsterGroup, subModelGroup, subCharGroup, subEffGroup})
-        Empty(group);
+        group->destroyChildren();
     heroes = monsters = things = people = {};
     party.clear();
     type.Init();
@@ -128,7 +123,7 @@ void StageScene::Clear()
 
 void StageScene::MakeHero(const std::vector<int>& sent)
 {
-    Empty(heroGroup);
+    heroGroup->destroyChildren();
     heroes.clear();
     party = sent;
     for (const int hero : party)
@@ -271,7 +266,7 @@ void StageScene::Aim(const Actor& actor, const s_ObjPositionData& pose, size_t p
 
 void StageScene::PlayStageEffect(const std::string& name)
 {
-    Empty(subEffGroup);
+    subEffGroup->destroyChildren();
     if (name.empty())
         return;
     if (const auto effect =

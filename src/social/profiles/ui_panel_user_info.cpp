@@ -160,7 +160,7 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
         hidden->setActive(false);
     isMenuOpen = false;
     Pulse(*photoMenuBtn, false);
-    RemoveFigure();
+    charParent->destroyChildren();
     SetThumbnailImage();
     start(LoadUserInfo());
     if (IsOwn() || !IsOwnTown())
@@ -186,7 +186,7 @@ Sequence UIPanelUserInfo::LoadUserInfo()
 
 void UIPanelUserInfo::Close()
 {
-    RemoveFigure();
+    charParent->destroyChildren();
     GuidedScreen::Close();
 }
 
@@ -264,18 +264,13 @@ void UIPanelUserInfo::UserCharacterInfo()
     constexpr vec3 sideways{0, 145, 0};
     const auto wardrobe = HVCharCustomizeManager::Instance();
     const int who = IsOwn() ? PlayerCharacter : OtherPlayerCharacter;
-    RemoveFigure();
+    charParent->destroyChildren();
     charParent->setActive(true);
     charParent->setAngles(sideways);
     if (wardrobe->CharCustomCheck(who))
         wardrobe->GetCopyCustomCharSetParent(charParent, who)
             ->add<HVModelRenderQueue>()
             .SetUiModelRenderQueue(charParent);
-}
-
-void UIPanelUserInfo::RemoveFigure()
-{
-    charParent->destroyChildren();
 }
 
 void UIPanelUserInfo::SetThumbnailImage()

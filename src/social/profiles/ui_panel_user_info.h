@@ -62,7 +62,6 @@ private:
 
     // The player
     void UserCharacterInfo();
-    void RemoveFigure();
     void SetThumbnailImage();
     void ShowName();
     void ShowUserLevelReward();
