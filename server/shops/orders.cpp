@@ -44,12 +44,21 @@ struct Candidate
     int reluctance; // the more, the later
 };
 
+int lessonOf(const Folder& tables, int building, const Json& material) // the building's level that teaches it
+{
+    const Json& kind = tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index", building);
+    const auto recipes = kind.find("product_info");
+    return recipes == kind.end()
+               ? 0
+               : tableRow(*recipes, "product_index", material.at("material_index")).value("product_unlock", 0);
+}
+
 std::vector<Candidate> candidates(Account& player, const Folder& tables, const std::vector<OrderedGoods>& others)
 {
     constexpr int isElsewhere = 1, cannotBeMade = 2, tool = 5;
-    std::set<int> buildings;
+    std::map<int, int> buildings; // to their levels
     for (const auto& [guid, unit] : townOf(player, tables).units)
-        buildings.insert(unit.kind);
+        buildings[unit.kind] = std::max(buildings[unit.kind], unit.level);
     const int64_t level = standingOf(player, tables).level;
     std::vector<Candidate> all;
     for (const Json& material : tableRows(tables, "material.json"))
@@ -58,7 +67,9 @@ std::vector<Candidate> candidates(Account& player, const Folder& tables, const s
         if (building.empty() || material.at("category") == tool || material.at("level") > level)
             continue;
         const bool isOther = isOrdered(others, material.at("material_index"));
-        all.push_back({&material, isOther * isElsewhere + !buildings.contains(std::stoi(building)) * cannotBeMade});
+        const auto maker = buildings.find(std::stoi(building));
+        const bool isMade = maker != buildings.end() && maker->second >= lessonOf(tables, maker->first, material);
+        all.push_back({&material, isOther * isElsewhere + !isMade * cannotBeMade});
     }
     shuffle(all);
     std::ranges::stable_sort(all, {}, &Candidate::reluctance);

@@ -1,7 +1,6 @@
 // Icons of which the game hears only as the town opens. They appear together once all of them are known: else one would
 // push the other aside just as the player reaches for it.
 #include "core/game.h"
-#include "core/state_manager.h"
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "engine/classes.h"
@@ -56,7 +55,7 @@ Sequence LateIcons::Appear()
     constexpr double longest = 3, fades = 0.3;
     double end = Time::game + longest;
     const auto areKnown = [&end] {
-        if (!StateManager::Instance()->IsTownQuiet())
+        if (UiManager::Instance()->ActivePanelCount() > 0)
             end = Time::game + longest; // a greeting stands before them as long as the player reads it
         return Time::game > end || (AreOffersKnown() && DBSendManager::Instance()->server_call_count == 0);
     };

@@ -36,6 +36,7 @@ private:
     void cutWord(Part, float widest, char after);
     std::vector<Part> breakLines(float width) const;
     bool fits(const std::vector<Part>& lines, float scale, vec2 box) const;
+    void joinLastWord(std::vector<Part>& lines, float width) const;
     LabelText take(const std::vector<Part>& lines, float scale) const;
     std::vector<LabelText::Run> runsOf(Part line) const;
     float widthOf(Part part) const { return fonts().measure(style_.font, size_, view(part)).x; }
@@ -152,6 +153,21 @@ bool Typesetter::fits(const std::vector<Part>& lines, float scale, vec2 box) con
     return height * scale <= box.y && std::none_of(words_.begin(), words_.end(), isTooWide);
 }
 
+// A word alone on the last line gets company, if that takes no further line.
+void Typesetter::joinLastWord(std::vector<Part>& lines, float width) const
+{
+    const auto isAlone = [this](const std::vector<Part>& all) {
+        return all.size() > 1 && text_[all.back().begin - 1] == ' ' && view(all.back()).find(' ') == std::string::npos;
+    };
+    if (!isAlone(lines))
+        return;
+    for (width -= size_ / 2; width > 0; width -= size_ / 2)
+        if (auto narrower = breakLines(width); narrower.size() > lines.size())
+            return;
+        else if (!isAlone(narrower))
+            return void(lines = std::move(narrower));
+}
+
 std::vector<LabelText::Run> Typesetter::runsOf(Part line) const
 {
     std::vector<LabelText::Run> runs;
@@ -186,6 +202,8 @@ LabelText Typesetter::layOut(vec2 box)
     if (overflow == Overflow::Shrink)
         while (size > 1 && !fits(lines, size / size_, box))
             lines = breakLines(box.x * size_ / --size);
+    if (overflow == Overflow::Shrink && style_.marks) // what players type stays as it stands
+        joinLastWord(lines, box.x * size_ / size);
     if (overflow == Overflow::Clamp)
         while (lines.size() > 1 && heightOf(lines.size()) > box.y)
             lines.pop_back();

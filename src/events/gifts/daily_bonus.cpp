@@ -12,6 +12,7 @@
 #include "net/db_send_manager.h"
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
+#include "social/mail/mail_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
@@ -77,7 +78,10 @@ Sequence CoDelayDailyThreeConsecutivePopup(Answer answer)
         screen->StartDailyBonus(days, bonus, user->LastDailyBonusIndex, isGiven, readInstant(data[1].AsText()), asked);
     }
     else
+    {
+        DBSend_GetPostBoxStat(); // a gift may have come without a window
         UiManager::Instance()->DequeueStartPopup();
+    }
     TownSkinManager::Instance()->StartCheckCastleSkinEndTime();
     if (user->LastDailyBonusIndex == 1)
         RemindTomorrow();

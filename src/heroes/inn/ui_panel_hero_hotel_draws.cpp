@@ -234,7 +234,6 @@ void UIPanelHeroHotelScript::FreeDrawButton::Show(bool isReady, int left, int mo
     timeObj->setActive(!isReady);
     timeLabel->text = IntSecondToTimeString(int(std::max<int64_t>(wait.wholeSeconds(), 0)));
     countLabel->text = formatText("{0}/{1}", std::max(left, 0), most);
-    countLabel->color = btn->enabled() ? Color{0.33f, 0.14f, 0.05f} : Color{1, 0.96f, 0.86f}; // as its ground
 }
 
 void UIPanelHeroHotelScript::ShowFreeDraws()

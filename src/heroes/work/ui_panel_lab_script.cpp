@@ -81,6 +81,8 @@ void UIPanelLabScript::PointAtFreePlace()
         return;
     finger = instantiate(HVFingerManager::Instance()->GetClickFingerObj(), chooseBtn);
     finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overScreen, fromUpperRight);
+    finger->setScale(vec3(0.6f)); // so that title and button can be read
+    finger->setPosition({185, 0, 0});
 }
 
 s_UserBuffLabWork UIPanelLabScript::Work() const

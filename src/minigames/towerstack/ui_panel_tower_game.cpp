@@ -481,7 +481,7 @@ void UIPanelTowerGame::Close()
     TutorialManager::Instance()->SetActiveAllFingers(true);
     FieldUnitManager::Instance()->ShowGameTowerUnitIcon(Tower().playCount > 0);
     PlayTowerSound(townMusic);
-    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true, .cleanSelectObj = true});
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});
 }
 
 } // namespace quillhaven
