@@ -7,14 +7,14 @@ namespace quillhaven
 namespace
 {
 
-// Answers whether it counts: once is enough, and who is gone hears of none.
+// Answers whether it counts: once is enough.
 Reply like(const Request& request)
 {
     Account* liked = request.accounts.byGuid(request.data[1].AsInt());
     if (liked == &request.player)
         return refused();
     if (!liked || liked->isWithdrawn)
-        return {.data = {0}};
+        return ended;
     return {.data = {int(liked->part<Likes>().from.insert(request.player.guid).second)}};
 }
 

@@ -153,18 +153,22 @@ void QuestManager::BpMissionNewStateInit()
 namespace
 {
 
-// One hand at a time: it waits while a lesson or "Show me" shows the way, or another button's hand does.
+// One hand at a time, the newest first: it waits while a lesson or "Show me" shows the way.
 class WaitingHand : public Component
 {
 public:
+    void on_create() override { first = object(); }
+
     void on_update() override
     {
-        static Ref<Object> first;
         if (!first || !first->active())
             first = object();
         const bool isShownAround = IsLed() || UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
         object().get<Panel>()->alpha = first == object() && !isShownAround;
     }
+
+private:
+    static inline Ref<Object> first;
 };
 
 } // namespace

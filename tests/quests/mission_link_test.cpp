@@ -2,6 +2,7 @@
 #include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_click_finger_script.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -98,6 +99,15 @@ TEST_F(MissionLinks, PointWithTheOnlyHandInSight)
     player->wait(0.2);
     EXPECT_FALSE(isSeen());
     player->waitUntil(isSeen, 10, "the button's hand again");
+
+    const auto race = UserDataManager::Instance()->FindMainUILabel()->gTimeAttackStartObj;
+    for (auto part = race; part; part = part->parent())
+        part->setActive(true);
+    QuestManager::Instance()->TimeAttackFingerActive();
+    player->wait(0.2);
+    EXPECT_FALSE(isSeen()) << "the newer one shows";
+    race->setActive(false);
+    player->waitUntil(isSeen, 10, "the older one");
 }
 
 // Whoever is asked for tomatoes finds the field for them, and not the wheat beside it.

@@ -1,5 +1,7 @@
 #include "events/season/event_popups.h"
 
+#include <algorithm>
+
 #include "engine/layout.h"
 #include "events/season/event_picture.h"
 #include "events/season/main_season_event_shortcut_script.h"
@@ -12,6 +14,7 @@
 #include "tutorial/ui_conv.h"
 #include "ui/localization_manager.h"
 #include "ui/screen_list.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -27,14 +30,15 @@ void Enter(FIELD_UNIT_TYPE building)
     SeasonEventManager::Instance()->CheckBeforeEventReward();
 }
 
-// How often the festival has been there in this season. They come every four weeks.
+// How often the town has seen the festival in this season. They come every four weeks, for seven days.
 int TimesBefore(Instant festival)
 {
-    constexpr Duration apart = 28 * 24h;
+    constexpr Duration apart = 28 * 24h, seen = 5 * 24h; // who comes later has hardly met the guest
     const DateTime day = toDateTime(festival);
     const int month = day.month - day.month % 3; // in which the season has begun
     const Instant season = *toInstant({month > 0 ? day.year : day.year - 1, month > 0 ? month : 12, 1});
-    return int((festival - season).ticks / apart.ticks);
+    const Instant since = std::max(season, UserDataManager::Instance()->CreateCharDate - seen);
+    return int((festival - since).ticks / apart.ticks);
 }
 
 FestivalGreeting GreetingOf(const s_SeasonEvent_UIInfo& festival, Instant start)

@@ -9,6 +9,7 @@
 #include "rewards/reward_flights.h"
 #include "social/friends/friend_care_manager.h"
 #include "social/friends/friend_help_manager.h"
+#include "social/friends/friend_requests.h"
 #include "social/friends/social_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -81,7 +82,7 @@ const ServerModes careModes{
     {"unexpectcnt", Script::Social, DBCallBack_FriendUnexpectCnt, {.target = {1}}},
     {"mycarelist", Script::Social, DBCallBack_GetHomeCareList},
     {"mycarereward", Script::Social, DBCallBack_GetMyCareReward, {.target = {1}}},
-    {"friendlike", Script::Social, DBCallBack_LikeFriendCount},
+    {"friendlike", Script::Social, DBCallBack_LikeFriendCount, {.textIfEnded = hasMovedAway}},
 };
 
 } // namespace

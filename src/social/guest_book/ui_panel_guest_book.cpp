@@ -63,7 +63,7 @@ void UIPanelGuestBook::on_create()
 
 void UIPanelGuestBook::StartGeustBook()
 {
-    constexpr int opening = 80;
+    constexpr int opening = 80, nobodyHasWritten = 77016;
     const s_GuestBookInfo& book = ShownGuestBook();
     isOwn = book.userGuid == UserDataManager::Instance()->UserGuid();
     HVSoundManager::Instance()->StartSound(opening);
@@ -77,6 +77,7 @@ void UIPanelGuestBook::StartGeustBook()
     introInput->setValue("");
     commentInput->setValue("");
     commentsScroll->StartItemList({});
+    emptyLabel->text = Text(nobodyHasWritten);
     emptyLabel->object().setActive(false);
     helpLabel->text = "";
     MakeAvatar();
@@ -239,6 +240,8 @@ Sequence UIPanelGuestBook::Write(std::string text)
         UpdateGuestBook();
     commentInput->setValue(text);
     const int reason = code != offerEnded ? isClosedToPlayer : answered != 0 ? isTornOut : hasMovedAway;
+    if (reason == hasMovedAway)
+        emptyLabel->text = Text(reason);
     UiTextHudMulti(commentInput->object(), Text(reason), {.depth = overScreens});
 }
 

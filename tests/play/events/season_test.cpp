@@ -6,6 +6,7 @@
 #include "events/season/ui_panel_season_event.h"
 #include "production/storehouse/inventory.h"
 #include "server/events/season.h"
+#include "server/modes.h"
 #include "server/town/residents.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/event_days.h"
@@ -149,6 +150,27 @@ TEST_F(Seasons, BeginWithOtherWordsWhenTheyReturn)
         closeGreetings();
     }
     EXPECT_EQ(greetings.size(), 3u);
+}
+
+TEST_F(Seasons, BeginWithTheFirstWordsForWhoHasJustCome)
+{
+    constexpr auto apart = 28 * 24h;
+    const Instant december = *toInstant({2027, 12, 1}), start = nextStart(tables, EventType::Season, 4, december);
+    const auto isWelcomed = [&](Instant founded) {
+        setUtcNow(start + apart + 1min);
+        changeAccount([&](Account& account) {
+            account.created = toText(founded, wholeTimeForm);
+            account.parts.erase("start");
+        });
+        enter();
+        EXPECT_TRUE(greets(e_UiPanel_EventStart));
+        const bool first = player->sees("The nights are long");
+        closeGreetings();
+        return first;
+    };
+    EXPECT_TRUE(isWelcomed(start + apart));
+    EXPECT_TRUE(isWelcomed(start + 6 * 24h));
+    EXPECT_FALSE(isWelcomed(start + 24h));
 }
 
 TEST_F(Seasons, LeaveTheTreeThatWasWon)

@@ -124,7 +124,7 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
              listen();
          },
          false},
-        {"liked", true, goThere, [this] { tap("likeButton"); }, false},
+        {"liked", true, goThere, [this] { tap("likeButton"); }},
         {"written to", true,
          [&] {
              goThere();
@@ -134,8 +134,7 @@ TEST_F(Farewell, ThrowsNobodyElseOut)
              tap("commentInput");
              player->type("Hello");
              tap("writeBtn");
-         },
-         false},
+         }},
         {"helped", true,
          [&] {
              goThere();

@@ -248,6 +248,15 @@ TEST_F(FriendCare, AHeartIsCountedAndRemembered)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(FriendCare, AHeartMakesNobodysDayWhoHasMovedAway)
+{
+    visitTown(*player, linden);
+    server.change(linden, [](Account& host) { host = {.guid = host.guid, .isWithdrawn = true}; });
+    tap("likeButton");
+    player->waitToSee("They have moved away");
+    EXPECT_FALSE(player->sees("day!"));
+}
+
 TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
 {
     constexpr int firstElephant = 301;
