@@ -629,6 +629,9 @@ void TutorialManager::on_late_update()
     }
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
+    if (finger && fieldUnitObj) // what lies over the town would have it point there
+        finger->get<Panel>()->alpha =
+            !QuestManager::Instance()->IsActiveQuestBallon() && !IsOpen(e_UiPanel_TutoExplain);
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;

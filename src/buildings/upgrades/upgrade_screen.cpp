@@ -158,7 +158,7 @@ Sequence UpgradeScreen::UpgradeAndClose()
     co_await seconds(allFallen);
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(fieldUnit->cur_Prefab);
-    Close();
+    GoBack();
 }
 
 void UpgradeScreen::Raise(const s_UpgradeData& next)

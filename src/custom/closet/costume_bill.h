@@ -36,13 +36,18 @@ class UIPanelCustomBuy : public CostumeBill
 {
 public:
     std::function<void()> ApplyClickCallBack, CancelClickCallBack;
+    Ref<Label> titleLabel;
 
     void StartUIPanelCustomBuy(const std::vector<s_CharCustomData>&);
     void StartUIPanelCustomBuySet(const s_PackageData&);
     void ApplyBtnClick();
     void ExitBtnClick() override;
 
-    static void describe(Class<UIPanelCustomBuy> c) { describeBill(c); }
+    static void describe(Class<UIPanelCustomBuy> c)
+    {
+        describeBill(c);
+        c.field<&UIPanelCustomBuy::titleLabel>();
+    }
 
 private:
     CostumePrice total;

@@ -161,6 +161,13 @@ bool Fitting::HasChanges() const
     return !sellMode && (!IsOwnSex() || Chosen(HeadCostume) || Chosen(BodyCostume) || hasSkin);
 }
 
+bool Fitting::HasAlready() const
+{
+    return std::ranges::any_of(Basket(), [this](const s_CharCustomData& costume) {
+        return std::ranges::count(userCustomInvenList, costume.customIndex, &s_CharCustomData::customIndex) > 0;
+    });
+}
+
 // --- What the server is asked for
 
 std::vector<int> Fitting::ToWear() const

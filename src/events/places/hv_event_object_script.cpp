@@ -25,6 +25,7 @@
 #include "town/people/emoticon_prefab_script.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
 #include "town/people/hv_hammer_citizen_script.h"
+#include "town/scenes/town_camera.h"
 #include "town/views/hv_drag_item_balloon_script.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
@@ -154,6 +155,7 @@ void HVEventObjectScript::GoOn(const s_EventObjData& kind)
     const s_EventObjStepDataSub* step = NextStep(place);
     if (!step)
         return TreasureBoxOpen();
+    FieldCamMoveToTarget(object()); // at an edge, its balloon would lie beneath the HUD
     if (step->material > 0)
         return AskForMaterial();
     EventStepBalloon::Ask(GetHudTarget(), *step,

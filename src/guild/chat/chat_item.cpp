@@ -140,7 +140,7 @@ void ChatItem::ShowCall()
     const s_Material& material = materialAllData.find(helpValue[0]);
     mtrlTexture->texture =
         GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_ITEM, material.icon);
-    mtrlNeedName->text = material.name + CountText(helpValue[1]);
+    mtrlNeedName->text = material.name + (isOffer ? " " : "") + CountText(helpValue[1]);
     if (isOffer)
         ShowOffer();
     else

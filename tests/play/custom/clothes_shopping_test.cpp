@@ -119,6 +119,12 @@ TEST_F(ClothesShopping, IsBoughtWornAndSold)
     show("closet");
     tap("toggleShop");
     show("shop");
+    tap("Headscarf"); // the player has one
+    tap("applyBtn");
+    EXPECT_TRUE(player->sees("You have one of these. Buy anyway?"));
+    show("again");
+    tap("UIPanelCustomBuy/body/exitBtn");
+    player->wait(0.5);
     tap("Flower crown");
     show("crown");
     tap("applyBtn");

@@ -115,6 +115,12 @@ TEST_F(EventPlaces, AskBelowTheHud)
         show(balloon);
         EXPECT_GT(topOf(balloon, "Back"), hud) << balloon;
         ClearEventHud();
+        lookAt({cell.column - ahead, cell.row + ahead}); // so that it lies at the right edge
+        player->wait(0.5);
+        place->get<HVEventObjectScript>()->EventObjectTouch(FOG_CLEAR, false);
+        player->wait(1);
+        EXPECT_NEAR(mainCamera()->worldToScreen(place->worldPosition()).x, 640, 100) << balloon;
+        ClearEventHud();
     }
 
     const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);

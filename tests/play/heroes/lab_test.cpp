@@ -206,6 +206,31 @@ TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
     }
 }
 
+TEST_F(Lab, GivesTheTownBackAfterARise)
+{
+    changeAccount([](Account& account) {
+        account.level = 12;
+        account.cash = 3000;
+    });
+    enter();
+    closeGreetings();
+    const auto distance = [] { return world().first<actionCam>()->cam_dist; };
+    const float before = distance();
+    for (const FIELD_UNIT_TYPE type : {FIELD_LAB, FIELD_STORAGE})
+    {
+        OpenScreen<UIUpgrade>()->UIUpgradeStart(town()->GetUnitOfType(type), true);
+        player->wait(2);
+        EXPECT_LT(distance(), before);
+        tap("UpgradeBtn");
+        player->wait(0.5);
+        tap("okBtn"); // what is missing is bought
+        player->wait(5);
+        closeAll();
+        player->wait(2);
+        EXPECT_NEAR(distance(), before, 0.001f) << type;
+    }
+}
+
 using LabOnABadDay = OnABadDay<Lab>;
 
 TEST_P(LabOnABadDay, IsNeitherLockedNorPaidTwice)

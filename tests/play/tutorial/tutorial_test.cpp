@@ -8,7 +8,10 @@
 #include "engine/ui/panel.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/ui_product_drag.h"
+#include "quests/main_quest.h"
+#include "quests/quest_manager.h"
 #include "server/quests/lessons.h"
+#include "server/quests/quests.h"
 #include "shops/hv_cash_popup.h"
 #include "shops/ui_panel_fixed_charge_alert.h"
 #include "social/profiles/ui_panel_user_info.h"
@@ -312,12 +315,14 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 
 TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
 {
-    constexpr int aboutTheHammer = 1250, cowBarn = 41;
+    constexpr int aboutTheHammer = 1250, cowBarn = 41, aRoof = 2;
     const Cell place{20, 45}, elsewhere{14, 39}; // from where the barn lies beneath the hint
     changeAccount([&](Account& account) {
         account.town.units[9000] = {
             .guid = 9000, .kind = cowBarn, .x = place.column, .z = place.row, .built = toText(utcNow() - 1s)};
         account.tutorial = {TutorialManager::UnderWay, aboutTheHammer, 1, 0};
+        account.part<Quests>().hasBegun = true;
+        account.part<Quests>().known[aRoof] = {.state = Quests::UnderWay};
     });
     enter();
     player->waitToSee("Tap the hammer");
@@ -328,6 +333,12 @@ TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
         show("hint" + std::to_string(cell.column));
         EXPECT_EQ(tutorial()->tutorialPopup->position().y > 0, cell == elsewhere);
     }
+    const auto isShown = [] { return tutorial()->finger->get<Panel>()->alpha > 0; };
+    EXPECT_TRUE(isShown());
+    QuestManager::Instance()->MainQuest()->MainQuestBalloonSet(
+        QuestManager::Instance()->questUseDataList.begin()->first);
+    player->wait(0.5);
+    EXPECT_FALSE(isShown()) << "it would point at the quest's card";
 }
 
 TEST_F(Taught, ALessonTakesThePlaceOfAHint)
