@@ -629,9 +629,8 @@ void TutorialManager::on_late_update()
     }
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
-    if (finger && fieldUnitObj) // what lies over the town would have it point there
-        finger->get<Panel>()->alpha =
-            !QuestManager::Instance()->IsActiveQuestBallon() && !IsOpen(e_UiPanel_TutoExplain);
+    if (finger.gone() && !HVFingerManager::Instance()->HasFinger()) // another one took its place for a while
+        Follow(*this, {fieldUnitObj, fingerGap});
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;

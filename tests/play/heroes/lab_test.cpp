@@ -208,9 +208,11 @@ TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
 
 TEST_F(Lab, GivesTheTownBackAfterARise)
 {
+    constexpr int brickTower = 274;
     changeAccount([](Account& account) {
-        account.level = 12;
+        account.level = 13;
         account.cash = 3000;
+        account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
     });
     enter();
     closeGreetings();
@@ -229,6 +231,11 @@ TEST_F(Lab, GivesTheTownBackAfterARise)
         player->wait(2);
         EXPECT_NEAR(distance(), before, 0.001f) << type;
     }
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(brickTower));
+    player->waitUntil([] { return IsOpen(e_UiPanel_TowerGame); }, 10, "the tower's game");
+    closeAll();
+    player->wait(2);
+    EXPECT_NEAR(distance(), before, 0.001f) << "nobody has come near the tower";
 }
 
 using LabOnABadDay = OnABadDay<Lab>;
