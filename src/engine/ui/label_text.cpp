@@ -222,7 +222,7 @@ LabelText Typesetter::layOut(vec2 box)
     if (overflow == Overflow::Clamp)
         while (lines.size() > 1 && heightOf(lines.size()) > box.y)
             lines.pop_back();
-    else if (style_.marks) // what players type stays as it stands
+    else if (!style_.isTyped)
         lines = breakParagraphs(width);
     return take(lines, size / size_);
 }

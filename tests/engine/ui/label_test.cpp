@@ -178,15 +178,15 @@ TEST_F(LabelTest, LeavesNoWordAloneOnAParagraphsLastLine)
     for (int width = 100; width < 400; width += 10)
     {
         const vec2 box{width, 80};
-        label.marks = true;
+        label.isTyped = false;
         const LabelText even = layOut(text, label, box);
-        label.marks = false;
+        label.isTyped = true;
         const LabelText plain = layOut(text, label, box);
         EXPECT_EQ(even.scale, plain.scale) << width;
         EXPECT_EQ(even.lines.size(), plain.lines.size()) << width;
         EXPECT_LE(even.size.x, std::max(plain.size.x, box.x)) << width;
     }
-    EXPECT_EQ(linesOf("■ ■ ■ ■ ■"), "■ ■ ■ ■/■") << "what players type doesn't jump";
+    EXPECT_EQ(linesOf("■ ■ ■ ■ ■"), "■ ■ ■ ■/■") << "nothing jumps while somebody types";
 }
 
 TEST_F(LabelTest, StandsAtItsPivotInTheRightSize)
