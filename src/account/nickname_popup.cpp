@@ -39,6 +39,7 @@ void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
 {
     using T = UIPanelPopupNickName;
     c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
+    c.field<&T::head>("Quill");
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
     c.click("background", &T::ExitBtnClick);
 }
@@ -97,7 +98,7 @@ void UIPanelPopupNickName::LackGoldCashInvoke()
 void UIPanelPopupNickName::NickNameChangeOK()
 {
     if (textLength(gNickName) < shortestName)
-        return UiTextHudDepthWaitTime(object(), Text(889), 0);
+        return UiTextHudDepthWaitTime(head, Text(889), 0);
     if (WordFilteringNickName(gNickName))
     {
         start(ChangeNickName());
