@@ -132,7 +132,7 @@ bool hasShape(const std::string& picture)
         return layer.contains("emoji") || layer.contains("text") || hasShape(layer.value("picture", ""));
     };
     if (found == pictures.end())
-        return false;
+        return !picture.empty(); // somebody of the town
     return found->second.is_array() ? std::ranges::any_of(found->second, shows) : shows(found->second);
 }
 
