@@ -48,7 +48,7 @@ void UIPanelGuestBook::describe(Class<UIPanelGuestBook> c)
              &T::commentCount>();
     c.fields<&T::avatarParent, &T::introInput, &T::commentInput, &T::commentsScroll, &T::replyScroll, &T::commentsView,
              &T::replyGroupObj, &T::writeGroup, &T::blockBtn, &T::introBtn>();
-    c.field<&T::title>("Title");
+    c.field<&T::noticePlace>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::CloseReplyBtnClick);
     c.click("blockBtn", &T::blockFreeBtnClick).click("introBtn", &T::InputMyOkClick);
     c.click("writeBtn", &T::InputGuestBookOkClick);
@@ -115,7 +115,7 @@ void UIPanelGuestBook::CharFieldAni(Greeting greeting)
 
 void UIPanelGuestBook::Say(int text)
 {
-    UiTextHudMulti(title, Text(text), {.depth = overScreens});
+    UiTextHudMulti(noticePlace, Text(text), {.depth = overScreens});
 }
 
 void UIPanelGuestBook::InputMyText()
