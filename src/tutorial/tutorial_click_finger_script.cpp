@@ -3,8 +3,10 @@
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
+#include "quests/quest_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/open_screen.h"
 
 namespace quillhaven
 {
@@ -41,6 +43,14 @@ const Pose& PoseOf(int direction)
     }
 }
 
+// A guide would show it through its frames, and on a quest's card it would point at nothing.
+bool IsReadOver(const Panel& hand)
+{
+    const auto guide = FindOpenPanel(e_UiPanel_TutoExplain);
+    return (guide && guide->get<Panel>()->depth > hand.depth) ||
+           (!IsLed() && QuestManager::Instance()->IsActiveQuestBallon());
+}
+
 int FingerType()
 {
     return TutorialManager::Instance()->tutorialData.finger_type;
@@ -52,7 +62,8 @@ const LayoutClasses tutorialClickFingerClass{classOf<TutorialClickFingerScript>}
 
 void TutorialClickFingerScript::describe(Class<TutorialClickFingerScript> c)
 {
-    c.fields<&TutorialClickFingerScript::fingerSprite, &TutorialClickFingerScript::effSprite>();
+    using T = TutorialClickFingerScript;
+    c.field<&T::body>("Body").fields<&T::fingerSprite, &T::effSprite>();
 }
 
 void TutorialClickFingerScript::StartTutorialClickFinger(int direction_type, bool isRingOnly)
@@ -71,6 +82,11 @@ void TutorialClickFingerScript::StopTutorialClickFinger()
 {
     tapping.stop();
     effSprite->setActive(false);
+}
+
+void TutorialClickFingerScript::on_late_update()
+{
+    body->setActive(!IsReadOver(*object().get<Panel>()));
 }
 
 void TutorialClickFingerScript::Start(int direction_type, bool isRingOnly)

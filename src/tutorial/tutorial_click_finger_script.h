@@ -1,4 +1,5 @@
-// A hand that taps, again and again, or only the ring that spreads from there.
+// A hand that taps, again and again, or only the ring that spreads from there. While the player reads what lies over
+// it, it can't be seen.
 #pragma once
 
 #include "core/game.h"
@@ -15,6 +16,7 @@ public:
     void StartTutorialClickFingerDepth(int _depth, int direction_type);
     void StopTutorialClickFinger();
 
+    void on_late_update() override;
     static void describe(Class<TutorialClickFingerScript>);
 
 private:
@@ -23,7 +25,7 @@ private:
     void Turn(double time, float from, float to);
     Sequence ClickFingerAni(int direction_type);
 
-    Ref<Object> fingerSprite, effSprite;
+    Ref<Object> body, fingerSprite, effSprite;
     Running tapping;
 };
 

@@ -20,7 +20,6 @@
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
-#include "quests/quest_manager.h"
 #include "town/editing/field_input_manager.h"
 #include "town/editing/ui_field_edit.h"
 #include "town/ground/field_map_manager.h"
@@ -609,8 +608,8 @@ bool IsReading()
 {
     const auto stories = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
     const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat);
-    return UiManager::Instance()->ActivePanelCount() > 0 || QuestManager::Instance()->IsActiveQuestBallon() ||
-           (stories && stories->childCount() > 0) || (chat && chat->openState);
+    return UiManager::Instance()->ActivePanelCount() > 0 || (stories && stories->childCount() > 0) ||
+           (chat && chat->openState);
 }
 
 } // namespace
@@ -629,9 +628,8 @@ void TutorialManager::on_late_update()
     }
     if (fieldUnitObj.gone()) // it has a new look
         PointInTown(*this);
-    if (finger && fieldUnitObj) // what lies over the town would have it point there
-        finger->get<Panel>()->alpha =
-            !QuestManager::Instance()->IsActiveQuestBallon() && !IsOpen(e_UiPanel_TutoExplain);
+    if (finger.gone() && !HVFingerManager::Instance()->HasFinger()) // another one took its place for a while
+        Follow(*this, {fieldUnitObj, fingerGap});
     const auto follow = finger && fieldUnitObj ? finger->get<UIFollowTargetGapPosition>() : nullptr;
     if (follow)
         follow->targetGapPos = tutorialData.tutorial_halffree == 0 ? GapOverBubble().value_or(fingerGap) : fingerGap;

@@ -7,7 +7,6 @@
 #include "tutorial/guide_mask_script.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
-#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
 #include "ui/screen_list.h"
@@ -26,13 +25,6 @@ void UITutorialExplain::describe(Class<UITutorialExplain> c)
     c.fields<&T::m_backObject, &T::back2, &T::m_maskRoot, &T::skipBtn>();
     c.click("m_backObject", &T::TutorialExplainExit).click("back2", &T::TutorialExplainExit);
     c.click("skipBtn", &T::SkipAllUITutorialExplain);
-}
-
-// Those of the screen below would point through the shade.
-void ShowHands(bool shown)
-{
-    for (const auto& hand : UiManager::Instance()->GetUiRoot2D()->getBelow<TutorialClickFingerScript>(true))
-        hand->object().get<Panel>()->alpha = shown;
 }
 
 void UITutorialExplain::DisableUITutorialExplain()
@@ -57,7 +49,6 @@ void UITutorialExplain::StartUITutorialExplain(int index, int option2)
     (option2 != 0 ? back2 : m_backObject)->object().setActive(true);
     m_curTutorial = uiTutorialAllData.find(index);
     HVFingerManager::Instance()->DeleteAllFinger();
-    ShowHands(false);
     if (!m_curTutorial.ui_guide_tutorial.empty())
         return restart(showing, CoShowGuideMasks());
     report("ui_guide: nothing is explained by ", index);
@@ -162,7 +153,6 @@ void UITutorialExplain::SystemCloseCall()
 void UITutorialExplain::Close()
 {
     HVFingerManager::Instance()->DeleteAllFinger();
-    ShowHands(true);
     if (const auto closed = std::exchange(closeCallback, nullptr))
         closed();
     UiManager::Instance()->CloseUiPanelGameObj(object());

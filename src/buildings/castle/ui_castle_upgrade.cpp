@@ -133,7 +133,7 @@ void UICastleUpgrade::ClickCastleStroyItem(const s_CastleStoryData& story)
     PlayClick();
     if (upgradeBtnHide || fieldUnit->level < story.castle_level || story.conv_index < 1)
         return;
-    Close();
+    GoBack();
     OpenScreen<UIPanelCastleStoryAni>()->StartCastleStoryAni(story, nullptr);
 }
 

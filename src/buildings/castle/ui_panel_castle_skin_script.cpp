@@ -170,7 +170,7 @@ bool UIPanelCastleSkinScript::Leave()
         return false;
     loading.stop();
     timer.stop();
-    UiManager::Instance()->CloseUiPanelGameObj(object());
+    UiManager::Instance()->CloseUiPanelGameObj(object(), {.zoomOut = true}); // the castle has been seen in whole
     tutorial->TutorialNextStep("ExitButton"_lesson);
     return true;
 }

@@ -209,7 +209,7 @@ Sequence UIPanelLabScript::heroBuffLabelShow(int hero)
 
 void UIPanelLabScript::UseCashEndCoolTime() // its price stands in the town
 {
-    Close();
+    GoBack();
     TouchLabDoWork(fieldUnit);
 }
 

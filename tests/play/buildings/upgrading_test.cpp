@@ -8,6 +8,7 @@
 #include "production/storehouse/material_stock.h"
 #include "quests/levels/level_requests.h"
 #include "tests/play/in_town.h"
+#include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -30,6 +31,8 @@ protected:
         enter();
         ASSERT_EQ(UserDataManager::Instance()->UserLevel(), level);
     }
+
+    static float distance() { return world().first<actionCam>()->cam_dist; } // of the town
 
     static FieldUnitPtr first(int kind) { return FieldUnitManager::Instance()->FieldUnitByIndex(kind); }
 
@@ -181,6 +184,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
     enter();
     const int before = houses();
     const int64_t people = population();
+    const float far = distance();
     OpenScreen<UIMerge>()->UIMergeStart(first(manor), true);
     player->wait(1);
     player->tap("UpgradeBtn");
@@ -189,6 +193,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
     waitForNewLevel("Level up!");
     player->tap("okBtn");
     player->wait(1);
+    EXPECT_NEAR(distance(), far, 0.001f);
     const State raised{700, 100, 0, 20, 2};
     for (int start = 0; start < 2; ++start)
     {
@@ -210,6 +215,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
 TEST_F(Upgrading, TheCastleTellsItsStory)
 {
     reach(5);
+    const float far = distance();
     OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(first(castle), false, -1);
     player->wait(1);
     buyAndRaise();
@@ -224,6 +230,7 @@ TEST_F(Upgrading, TheCastleTellsItsStory)
     EXPECT_TRUE(player->sees("The first neighbours")); // the page stands out among the others
     player->pressBack();
     player->wait(0.5);
+    EXPECT_NEAR(distance(), far, 0.001f);
     const State raised{500, 95, 0, 25, 2};
     EXPECT_EQ(state(castle), raised);
     enter();

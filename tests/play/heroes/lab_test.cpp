@@ -1,4 +1,5 @@
 // A scholar works in the lab, the lab rests, and gems end the rest.
+#include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/ui_building_time.h"
 #include "buildings/upgrades/ui_upgrade.h"
 #include "engine/text.h"
@@ -204,13 +205,45 @@ TEST_F(Lab, GivesTheTownBackAsFarAwayAsItWas)
         player->wait(2);
         EXPECT_NEAR(distance(), near, 0.001f) << type;
     }
+    for (const char* leadsOn : {"castleSkinBtn", "Toggle_Stroy"}) // who dresses the castle sees all of it
+    {
+        OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(town()->GetUnitOfType(FIELD_CASTLE), false, -1);
+        player->wait(2);
+        tap(leadsOn);
+        player->wait(1);
+        show(leadsOn);
+        EXPECT_GT(distance(), near);
+        tap(IsOpen(e_UiPanel_CastleSkinChange) ? "exitButton" : "UIPanelCastleUpgrade/card");
+        player->wait(3);
+        closeAll();
+        player->wait(2);
+        EXPECT_NEAR(distance(), near, 0.001f) << leadsOn;
+    }
+}
+
+TEST_F(Lab, GivesTheTownBackWhereItsRestIsPaidFor)
+{
+    beginWork();
+    closeAll();
+    player->wait(2);
+    const float before = world().first<actionCam>()->cam_dist;
+    pass(work);
+    thank();
+    open();
+    tap("endRestBtn");
+    player->wait(2);
+    show("lab-price");
+    EXPECT_TRUE(world().find("CompleteButton"));
+    EXPECT_NEAR(world().first<actionCam>()->cam_dist, before, 0.001f);
 }
 
 TEST_F(Lab, GivesTheTownBackAfterARise)
 {
+    constexpr int brickTower = 274;
     changeAccount([](Account& account) {
-        account.level = 12;
+        account.level = 13;
         account.cash = 3000;
+        account.town.units[9000] = {.guid = 9000, .kind = brickTower, .x = 13, .z = 45};
     });
     enter();
     closeGreetings();
@@ -229,6 +262,11 @@ TEST_F(Lab, GivesTheTownBackAfterARise)
         player->wait(2);
         EXPECT_NEAR(distance(), before, 0.001f) << type;
     }
+    FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(brickTower));
+    player->waitUntil([] { return IsOpen(e_UiPanel_TowerGame); }, 10, "the tower's game");
+    closeAll();
+    player->wait(2);
+    EXPECT_NEAR(distance(), before, 0.001f) << "nobody has come near the tower";
 }
 
 using LabOnABadDay = OnABadDay<Lab>;

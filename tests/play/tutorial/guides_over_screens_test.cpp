@@ -1,6 +1,5 @@
-// Each guide over the screen that it explains, in windows of several shapes: its hand touches what it speaks of, and
-// who follows it keeps what they have and stays where they are. PICTURES=/tmp ./test GuidesOver keeps a picture of each
-// step.
+// Each guide over the screen that it explains, in windows of several shapes: what it speaks of is lit, and who touches
+// it keeps what they have and stays where they are. PICTURES=/tmp ./test GuidesOver keeps a picture of each step.
 #include "adventures/zoo/ui_panel_animal_upgrade.h"
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "buildings/upgrades/ui_merge.h"
@@ -81,77 +80,47 @@ protected:
         return hall;
     }
 
-    static Ref<Object> hand() { return UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger"); }
+    static Ref<Widget> litPlace()
+    {
+        const auto shade = FindOpenScreen<UITutorialExplain>()->object().child("m_backObject")->get<GuideShade>();
+        return shade->lit.back();
+    }
 
-    // The names of what can be seen and is as asked, and of all that it belongs to.
-    template <class Fits>
-    static std::set<std::string> namesWhere(Fits fits)
+    static bool isLit(vec3 place) { return litPlace()->localRect().contains(litPlace()->object().toLocal(place)); }
+
+    // The names of what is lit as a whole, and of all that it belongs to.
+    static std::set<std::string> shown()
     {
         std::set<std::string> names;
         const auto root = UiManager::Instance()->GetUiRoot2D();
         for (const auto& widget : root->getBelow<Widget>())
-            if (fits(*widget) && shownAlpha(widget->object()) > 0)
+            if (std::ranges::all_of(widget->worldCorners(), isLit) && shownAlpha(widget->object()) > 0)
                 for (Ref<Object> part = widget->object(); part && part != root; part = part->parent())
                     names.insert(part->name);
         return names;
     }
 
-    static std::set<std::string> touched()
-    {
-        return namesWhere([tip = hand()->worldPosition()](const Widget& widget) {
-            return widget.localRect().contains(widget.object().toLocal(tip));
-        });
-    }
-
-    static std::set<std::string> shown()
-    {
-        return namesWhere([](const Widget& widget) { return std::ranges::all_of(widget.worldCorners(), isLit); });
-    }
-
-    void touch(vec3 place)
-    {
-        const vec2 at = cameraOfLayer(hand()->layer)->worldToScreen(place);
-        sweep(*player, {at, at});
-    }
-
-    static bool isLit(vec3 place)
-    {
-        const auto shade = FindOpenScreen<UITutorialExplain>()->object().child("m_backObject")->get<GuideShade>();
-        return shade->lit.back()->localRect().contains(shade->lit.back()->object().toLocal(place));
-    }
-
-    // `meant`: what each step's hand touches, or what it lights, where the guide has no hands. Steps beyond have
-    // neither.
+    // `meant`: what each step lights. Steps beyond light nothing.
     void follow(int guide, const std::vector<std::string>& meant)
     {
         SCOPED_TRACE(guide);
         const Purse before = purse();
         const int open = UiManager::Instance()->ActivePanelCount();
         const s_UiTutorial& row = uiTutorialAllData.find(guide);
-        const bool hasHands = !row.ui_guide_touch_position.empty();
         OpenScreen<UITutorialExplain>()->StartUITutorialExplain(guide, 0);
         for (size_t step = 0; step < row.ui_guide_step.size(); ++step)
         {
             player->wait(0.4 + row.interval_time * row.ui_guide_step[step]);
-            ASSERT_EQ(hand() != nullptr, hasHands && step < meant.size()) << "at step " << step + 1;
             for (const auto& [width, height] : {std::pair(2000, 800), {1920, 1080}, {800, 1200}, {1280, 800}})
             {
                 player->resize(width, height);
                 player->wait(0.05);
                 show(formatText("guide{0}-{1}-{2}", guide, step + 1, width));
-                if (hand())
-                {
-                    EXPECT_TRUE(isLit(hand()->worldPosition())) << "at step " << step + 1 << ", " << width;
-                    EXPECT_TRUE(touched().contains(meant[step]))
-                        << meant[step] << " at " << width << ", but " << testing::PrintToString(touched());
-                }
-                else if (step < meant.size())
+                if (step < meant.size())
                     EXPECT_TRUE(shown().contains(meant[step])) << meant[step] << " at " << width;
             }
-            if (hand())
-                touch(hand()->worldPosition());
-            else
-                player->tap("m_backObject");
+            const vec2 middle = pixelOf(litPlace()->object());
+            sweep(*player, {middle, middle});
         }
         player->wait(0.5);
         EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), open) << "it leads away";
@@ -309,7 +278,7 @@ TEST_F(GuidesOver, NeighboursAndTheGuild)
     closeAll();
     OpenScreen<UIPanelGuildMainScript>()->StartGuildMainPanel();
     player->wait(1);
-    follow(134, {"Card"});
+    follow(134, {"guildFloorHScroll"});
 }
 
 } // namespace

@@ -2,10 +2,12 @@
 // PICTURES=/tmp ./test Guides keeps a picture of each.
 #include "buildings/castle/ui_castle_upgrade.h"
 #include "events/gifts/ui_panel_roulette.h"
+#include "production/queues/ui_panel_third_production.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/in_town.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_finger_script.h"
 #include "tutorial/tutorial_guide.h"
 #include "tutorial/tutorial_guide_animation.h"
@@ -113,6 +115,63 @@ TEST_F(Guides, LightWhatTheySpeakOf)
     show("guide-storehouse");
 }
 
+TEST_F(Guides, PointWhereTheirTableHasThemDoSo)
+{
+    uiTutorialAllData.loadText(R"([[1, 1, [1, 1], [[100, 0], [-200, 50]], [
+        {"type": 4, "text": "This"}, {"type": 4, "text": "That"}
+    ]]])");
+    const auto hand = [] { return UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger"); };
+    explain(1);
+    for (const vec2 place : {vec2(100, 0), vec2(-200, 50)})
+    {
+        EXPECT_FALSE(hand());
+        player->wait(1.1);
+        ASSERT_TRUE(hand());
+        EXPECT_EQ(vec2(hand()->position()), place);
+        EXPECT_TRUE(hand()->child("Body")->active());
+        tap("m_backObject");
+    }
+    EXPECT_FALSE(hand());
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+}
+
+// The hand that calls for a miller would be seen through their frames.
+TEST_F(Guides, HideTheHandsBeneathThem)
+{
+    constexpr int mill = 12, aboutTheMill = 102;
+    const auto isCalling = [] {
+        const auto hands = FindScreen<UIPanelThirdProductionScript>()->object().getBelow<TutorialClickFingerScript>();
+        return std::ranges::any_of(hands, [](const auto& hand) { return hand->object().child("Body")->active(); });
+    };
+    const auto read = [this] {
+        for (int steps = 0; steps < 3; ++steps)
+        {
+            player->wait(1);
+            tap("m_backObject");
+        }
+    };
+    const std::pair<const char*, std::function<void()>> endings[] = {
+        {"read to its end", read},
+        {"closed with all else", [] { UiManager::Instance()->CloseUIExceptMain(); }},
+    };
+    for (const auto& [ending, end] : endings)
+    {
+        SCOPED_TRACE(ending);
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
+        player->wait(1);
+        EXPECT_TRUE(isCalling());
+        explain(aboutTheMill);
+        player->wait(0.1);
+        EXPECT_FALSE(isCalling());
+        end();
+        EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+        FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(mill));
+        player->wait(1);
+        EXPECT_TRUE(isCalling());
+        closeAll();
+    }
+}
+
 TEST_F(Guides, KeepTapsFromWhatTheyLight)
 {
     constexpr int aboutTheWheel = 153;
@@ -194,8 +253,8 @@ TEST_F(Guides, ALessonHoldsOneUntilItIsRead)
 // Wherever the window's edges are.
 TEST_F(Guides, LessonsPointAtTheButtonItself)
 {
-    constexpr int opensShop = 11201, placesBarn = 11205;
-    const auto follow = [&](int row, const std::string& button) {
+    constexpr int opensShop = 11201, choosesProduction = 11202, choosesBarns = 11203, placesBarn = 11205;
+    const auto follow = [&](int row, const Ref<Object>& button) {
         SCOPED_TRACE(row);
         TutorialManager::Instance()->TutorialStartByIndex(row);
         for (const auto& [width, height] : {std::pair(2000, 800), {800, 1100}, {1280, 800}})
@@ -205,18 +264,21 @@ TEST_F(Guides, LessonsPointAtTheButtonItself)
             show("lesson" + std::to_string(row) + "-" + std::to_string(width));
             const auto finger = TutorialManager::Instance()->finger;
             ASSERT_TRUE(finger);
-            const auto widget =
-                world().find(button.substr(0, button.find('/')))->child(button.substr(button.find('/') + 1));
-            EXPECT_TRUE(widget->get<Widget>()->localRect().contains(widget->toLocal(finger->worldPosition()))) << width;
+            EXPECT_TRUE(button->get<Widget>()->localRect().contains(button->toLocal(finger->worldPosition()))) << width;
         }
+        TutorialManager::Instance()->TutorialExit();
+        player->wait(2);
     };
-    follow(opensShop, "MenuOpen/Build");
-    TutorialManager::Instance()->TutorialExit();
-    player->wait(2);
+    follow(opensShop, world().find("MenuOpen")->child("Build"));
+    tap("MenuOpen/Build");
+    follow(choosesProduction, world().find("firstMenu")->child(size_t(0)));
+    tap("Production");
+    follow(choosesBarns, world().find("dairyToggle"));
+    closeAll();
     tap("MenuOpen/Build");
     tap("Houses");
     tap("Cottage");
-    follow(placesBarn, "Buttons/ok");
+    follow(placesBarn, world().find("Buttons")->child("ok"));
 }
 
 TEST_F(Guides, AButtonThatRestsShakesItsHead)

@@ -18,6 +18,7 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/led.h"
 #include "tutorial/tutorial_manager.h"
+#include "tutorial/ui_tutorial_explain.h"
 #include "ui/popups/error_popup.h"
 #include "ui/popups/hv_popup.h"
 #include "ui/popups/ui_panel_popup_three.h"
@@ -333,12 +334,23 @@ TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
         show("hint" + std::to_string(cell.column));
         EXPECT_EQ(tutorial()->tutorialPopup->position().y > 0, cell == elsewhere);
     }
-    const auto isShown = [] { return tutorial()->finger->get<Panel>()->alpha > 0; };
-    EXPECT_TRUE(isShown());
+    const auto isPointing = [] { return tutorial()->finger && tutorial()->finger->child("Body")->active(); };
+    EXPECT_TRUE(isPointing());
     QuestManager::Instance()->MainQuest()->MainQuestBalloonSet(
         QuestManager::Instance()->questUseDataList.begin()->first);
     player->wait(0.5);
-    EXPECT_FALSE(isShown()) << "it would point at the quest's card";
+    show("hint-card");
+    EXPECT_FALSE(isPointing()) << "it would point at the quest's card";
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(isPointing());
+
+    constexpr int aboutHeroes = 80;
+    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(aboutHeroes, 0);
+    player->wait(1);
+    EXPECT_FALSE(isPointing());
+    closeAll();
+    EXPECT_TRUE(isPointing());
 }
 
 TEST_F(Taught, ALessonTakesThePlaceOfAHint)

@@ -2,6 +2,7 @@
 // HudDoors keeps pictures there.
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
+#include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "ui/plain_screen.h"
 #include "ui/ui_main.h"
@@ -109,6 +110,22 @@ TEST_F(HudDoors, AppearAtOnceAtFirst)
     player->wait(2);
     EXPECT_TRUE(std::ranges::any_of(
         buttons(), [](const Ref<Button>& button) { return button->object().name == "starterPackageObj"; }));
+}
+
+// Offers take their turn in a quiet town. Whoever sows at once has none.
+TEST_F(HudDoors, AppearAlsoWhileThePlayerSows)
+{
+    constexpr int field = 39;
+    changeAccount([](Account& account) { account.level = 20; });
+    player.reset();
+    player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    UiManager::Instance()->GetUIProductDragScrt()->StartProductDrag(town()->FieldUnitByIndex(field), false);
+    player->wait(5);
+    show("sowing");
+    ASSERT_TRUE(UiManager::Instance()->GetUIProductDragState());
+    EXPECT_TRUE(std::ranges::any_of(
+        buttons(), [](const Ref<Button>& button) { return button->object().name == "gLevelPassBtn"; }));
 }
 
 TEST_F(HudDoors, LeaveWhatMillAndSawmillHaveMadeInSightWhereTheTownOpens)
