@@ -63,7 +63,7 @@ void UIPanelGuestBook::on_create()
 
 void UIPanelGuestBook::StartGeustBook()
 {
-    constexpr int opening = 80, nobodyHasWritten = 77016;
+    constexpr int opening = 80;
     const s_GuestBookInfo& book = ShownGuestBook();
     isOwn = book.userGuid == UserDataManager::Instance()->UserGuid();
     HVSoundManager::Instance()->StartSound(opening);
@@ -77,7 +77,6 @@ void UIPanelGuestBook::StartGeustBook()
     introInput->setValue("");
     commentInput->setValue("");
     commentsScroll->StartItemList({});
-    emptyLabel->text = Text(nobodyHasWritten);
     emptyLabel->object().setActive(false);
     helpLabel->text = "";
     MakeAvatar();
@@ -141,8 +140,8 @@ void UIPanelGuestBook::UpdateGuestBook()
 
 Sequence UIPanelGuestBook::ReadPage(int page)
 {
-    constexpr int noIntro = 1766, daysKept = 1764;
-    co_await DBSend_GuestBookPage(page);
+    constexpr int noIntro = 1766, daysKept = 1764, nobodyHasWritten = 77016;
+    const Answer answer = co_await DBSend_GuestBookPage(page);
     const s_GuestBookInfo& book = ShownGuestBook();
     if (page > 1)
     {
@@ -154,6 +153,7 @@ Sequence UIPanelGuestBook::ReadPage(int page)
         introInput->setValue(book.owner_comments);
     introLabel->text = isOwn ? "" : book.owner_comments;
     helpLabel->text = Text(daysKept, book.storageDate);
+    emptyLabel->text = Text(answer["isWithdrawn"].AsInt() == 1 ? hasMovedAway : nobodyHasWritten);
     emptyLabel->object().setActive(book.commentsList.empty());
     commentsScroll->StartItemList(book.commentsList);
 }
@@ -240,8 +240,6 @@ Sequence UIPanelGuestBook::Write(std::string text)
         UpdateGuestBook();
     commentInput->setValue(text);
     const int reason = code != offerEnded ? isClosedToPlayer : answered != 0 ? isTornOut : hasMovedAway;
-    if (reason == hasMovedAway)
-        emptyLabel->text = Text(reason);
     UiTextHudMulti(commentInput->object(), Text(reason), {.depth = overScreens});
 }
 
