@@ -48,6 +48,7 @@ void UIPanelGuestBook::describe(Class<UIPanelGuestBook> c)
              &T::commentCount>();
     c.fields<&T::avatarParent, &T::introInput, &T::commentInput, &T::commentsScroll, &T::replyScroll, &T::commentsView,
              &T::replyGroupObj, &T::writeGroup, &T::blockBtn, &T::introBtn>();
+    c.field<&T::noticePlace>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::CloseReplyBtnClick);
     c.click("blockBtn", &T::blockFreeBtnClick).click("introBtn", &T::InputMyOkClick);
     c.click("writeBtn", &T::InputGuestBookOkClick);
@@ -112,6 +113,11 @@ void UIPanelGuestBook::CharFieldAni(Greeting greeting)
                                                        .centerPrefab = "0"});
 }
 
+void UIPanelGuestBook::Say(int text)
+{
+    UiTextHudMulti(noticePlace, Text(text), {.depth = overScreens});
+}
+
 void UIPanelGuestBook::InputMyText()
 {
     CheckTyped(*introInput, *introCount, longestIntro);
@@ -122,11 +128,11 @@ void UIPanelGuestBook::InputMyOkClick()
     constexpr int emptyIntro = 1905, saved = 77012;
     PlayClick();
     if (introInput->value().empty())
-        return UiTextHudMulti(introInput->object(), Text(emptyIntro), {.depth = overScreens});
+        return Say(emptyIntro);
     introInput->setValue(WordFilteringChat(introInput->value()));
     introInput->select(false);
     DBSend_Intro_GuestBook(introInput->value());
-    UiTextHudMulti(introInput->object(), Text(saved), {.depth = overScreens});
+    Say(saved);
 }
 
 // --- What is written
@@ -219,7 +225,7 @@ void UIPanelGuestBook::InputGuestBookOkClick()
     constexpr size_t shortest = 5;
     PlayClick();
     if (textLength(commentInput->value()) < shortest)
-        return UiTextHudMulti(commentInput->object(), Text(tooShort), {.depth = overScreens});
+        return Say(tooShort);
     start(Write(WordFilteringChat(commentInput->value())));
     commentInput->setValue("");
     CharFieldAni(Thanks);
@@ -240,7 +246,7 @@ Sequence UIPanelGuestBook::Write(std::string text)
         UpdateGuestBook();
     commentInput->setValue(text);
     const int reason = code != offerEnded ? isClosedToPlayer : answered != 0 ? isTornOut : hasMovedAway;
-    UiTextHudMulti(commentInput->object(), Text(reason), {.depth = overScreens});
+    Say(reason);
 }
 
 void UIPanelGuestBook::blockFreeBtnClick()
