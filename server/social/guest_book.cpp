@@ -123,7 +123,8 @@ Reply tellPage(const Request& request)
         if (first <= place && place < first + inPage)
             rows.push_back(rowOf(request, page->first, page->second.note, countWritten(page->second.answers, now)));
     return {.data = {book.pages.size(), daysKept,
-                     neighbour ? neighbour->greeting.in(request.player.language) : book.intro, std::move(rows)}};
+                     neighbour ? neighbour->greeting.in(request.player.language) : book.intro, std::move(rows)},
+            .members = {{"isWithdrawn", int(owner.isWithdrawn)}}};
 }
 
 Reply tellAnswers(const Request& request)

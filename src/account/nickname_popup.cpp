@@ -38,7 +38,7 @@ const GameScreen<UIPanelPopupNickName> popupNickNameScreen{
 void UIPanelPopupNickName::describe(Class<UIPanelPopupNickName> c)
 {
     using T = UIPanelPopupNickName;
-    c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel>();
+    c.fields<&T::nickNameInput, &T::okBtn, &T::cashBtn, &T::cashLabel, &T::descObj, &T::descLabel, &T::noticePlace>();
     c.click("okBtn", &T::NickNameChangeBtnClick).click("cashBtn", &T::NickNameChangeBtnClick);
     c.click("background", &T::ExitBtnClick);
 }
@@ -97,7 +97,7 @@ void UIPanelPopupNickName::LackGoldCashInvoke()
 void UIPanelPopupNickName::NickNameChangeOK()
 {
     if (textLength(gNickName) < shortestName)
-        return UiTextHudDepthWaitTime(object(), Text(889), 0);
+        return UiTextHudDepthWaitTime(noticePlace, Text(889), 0);
     if (WordFilteringNickName(gNickName))
     {
         start(ChangeNickName());

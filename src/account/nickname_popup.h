@@ -33,7 +33,7 @@ private:
     Ref<InputField> nickNameInput;
     Ref<Button> okBtn, cashBtn;
     Ref<Label> cashLabel, descLabel;
-    Ref<Object> descObj;
+    Ref<Object> noticePlace, descObj;
     std::string gNickName; // being confirmed
 };
 

@@ -48,7 +48,7 @@ void PictureLayer::describe(Class<PictureLayer> c)
 {
     using T = PictureLayer;
     c.fields<&T::emoji, &T::text, &T::file, &T::picture, &T::box, &T::shape, &T::curved, &T::radius, &T::color,
-             &T::below, &T::leaves, &T::hasSnow, &T::height, &T::at, &T::again, &T::isOpenAir>();
+             &T::below, &T::leaves, &T::hasSnow, &T::hasShade, &T::height, &T::at, &T::again, &T::isOpenAir>();
 }
 
 Rect PicturePart::area() const
@@ -107,6 +107,20 @@ TexturePtr PicturePart::drawBare(float scale, float deep) const
     if (layer.color.a > 0)
         tint(*drawn, layer.color);
     return drawn;
+}
+
+PicturePart shadeOf(const PicturePart& thing)
+{
+    constexpr float breadth = 0.4f, depth = 0.07f; // of how broad the thing is, from the middle of its feet
+    const Rect area = thing.area();
+    const vec2 size = area.size().x * vec2(breadth, depth);
+    PictureLayer shade{.curved = true, .color = {0.13f, 0.06f, 0.19f, 0.23f}, .again = thing.layer.again};
+    for (const vec2 corner : {vec2(-1, 0), {-0.7f, -1}, {0.7f, -1}, {1, 0}, {0.7f, 1}, {-0.7f, 1}})
+        shade.shape.push_back(corner * size);
+    shade.at = {area.centre().x, area.high.y - size.y / 5};
+    for (vec2& at : shade.again)
+        at += shade.at - thing.layer.at;
+    return {shade};
 }
 
 TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, _TTF_Font* emoji)

@@ -21,6 +21,7 @@ struct PictureLayer
     Color color{0, 0, 0, 0}, below{0, 0, 0, 0}; // a shape changes from one to the other
     Color leaves{0, 0, 0, 0};                   // what is green gets this colour instead
     bool hasSnow = false;                       // on each of its parts
+    bool hasShade = false;                      // on the ground at its feet, or it would hover
     float height = 0;                           // natural; standard: as drawn
     vec2 at{0, 0};                              // of its centre, from the centre of the first layer
     std::vector<vec2> again;                    // other places where the same stands, too
@@ -46,6 +47,8 @@ struct PicturePart
 private:
     TexturePtr drawBare(float scale, float snow) const;
 };
+
+PicturePart shadeOf(const PicturePart&); // on the ground, in each of its places
 
 // None when there is no such letter or file, or when the layer comes in any size.
 TexturePtr print(const PictureLayer&, const std::string& folder, const FontFiles&, _TTF_Font* emoji);

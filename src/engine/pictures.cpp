@@ -266,6 +266,8 @@ std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers
         }
         if ((layer.isPrinted() && !part.printed) || (!layer.picture.empty() && part.parts.empty()))
             return {};
+        if (layer.hasShade)
+            parts.push_back(shadeOf(part));
         parts.push_back(std::move(part));
     }
     return parts;

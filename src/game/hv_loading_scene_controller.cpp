@@ -8,6 +8,7 @@
 #include "engine/text.h"
 #include "net/app_client_manager.h"
 #include "net/db_send_manager.h"
+#include "town/ground/season_mood.h"
 #include "ui/open_screen.h"
 #include "ui/popups/error_popup.h"
 #include "ui/ui_panel_loading.h"
@@ -38,6 +39,7 @@ void HVLoadingSceneController::on_start()
     state->Set_Game_scene_num(LOADING_SCENE);
     TownSkinManager::Instance()->StopCheckCastleSkinEndTime();
     town->gLoadingUI = OpenScreen<UIPanelLoading>();
+    ShowLastSeason(town->gLoadingUI->object()); // this scene goes long before the town has its own
     town->gLoadingUI->StartUIPanelLoading(state->isMovingFriendAndHome ? LoadingImage::Visit : LoadingImage::OwnTown);
     town->gLoadingUI->IndicatorLabelUpdate(0);
     ShowFilm();

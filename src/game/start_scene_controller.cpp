@@ -43,7 +43,7 @@ void StartSceneController::on_start()
     GameDataManager::Instance()->ResetRetryCount();
     titleLogo_img->spriteName = LocalizationManager::Instance()->GetStartTitleName();
     ActivitePanel({});
-    ShowLastSeason();
+    ShowLastSeason(object());
 
     const auto state = StateManager::Instance();
     state->SetLevel_1_State(L1_TITLE_MENU);

@@ -23,6 +23,7 @@ void GuildNpcPositionGroupScript::NpcAniStart(int character)
     {
         shown = character;
         figure = ShowFigure(Ref<Object>(object()), GetCharacterPrefabByCharIndex(character));
+        instantiate("Prefabs/Q_UI_Prefabs/UI_Guild/FloorShade", object());
         object().setPosition({randomFloat(leftPosition, rightPosition), object().position().y, object().position().z});
     }
     living.stop();

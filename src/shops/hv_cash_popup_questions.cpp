@@ -102,7 +102,7 @@ void UIPanelHVCashPopupScript::ShowPrice(int amount, const std::string& currency
 {
     okBtnLabel->text = toText(amount) + (unit.empty() ? "" : " " + unit);
     okBtnCashSprite->spriteName = currency;
-    okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2 - 4, 0, 0});
+    okBtnCashSprite->object().setPosition({-okBtnLabel->printedSize().x / 2, 0, 0});
 }
 
 // The sprite and the price share the button's middle.

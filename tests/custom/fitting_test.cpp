@@ -11,7 +11,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int mansHead = 131, mansBody = 132, womansHead = 133, womansBody = 134, sunny = 7, dark = 10;
-constexpr int beeHat = 11, shiningCoat = 13, cap = 18, scarf = 19, dungarees = 21;
+constexpr int beeHat = 11, shiningCoat = 13, cap = 18, scarf = 19, dungarees = 21, beekeepersHat = 1011;
 
 // The server's numbers of what the player has, by its kind.
 const std::map<int, int> owned{{16, 1},     {mansHead, 2}, {mansBody, 3}, {sunny, 4},      {dark, 5},
@@ -113,6 +113,22 @@ TEST_F(FittingTest, AsksTheServerForIt)
     EXPECT_EQ(woman.bought, (Kinds{scarf, dungarees, dark}));
     EXPECT_EQ(woman.sex, 2);
     EXPECT_EQ(fitting.ToBecome(2).bought, (Kinds{womansHead, womansBody, sunny})) << "all that they begin with";
+}
+
+TEST_F(FittingTest, KnowsWhatTheyWouldHaveTwice)
+{
+    const auto outfit = [](int head, int body) {
+        return s_PackageData{.index = 1, .packageProduct = {{.reward_value = head}, {.reward_value = body}}};
+    };
+    fitting.GoTo(Fitting::Shop);
+    fitting.Choose(customAllData.find(cap));
+    EXPECT_TRUE(fitting.HasSomeOfBasket());
+    fitting.Choose(customAllData.find(beekeepersHat));
+    EXPECT_FALSE(fitting.HasSomeOfBasket());
+    fitting.ChoosePackage(outfit(beeHat, shiningCoat));
+    EXPECT_TRUE(fitting.HasSomeOfBasket()) << "the hat";
+    fitting.ChoosePackage(outfit(beekeepersHat, shiningCoat));
+    EXPECT_FALSE(fitting.HasSomeOfBasket());
 }
 
 TEST_F(FittingTest, SellsWhatNobodyWears)

@@ -79,6 +79,22 @@ TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
     EXPECT_LT(pictures.find("", "house", 20)->texture->height(), 24);
 }
 
+TEST(Pictures, WhatStandsDarkensTheGroundAtItsFeet)
+{
+    Pictures pictures;
+    pictures.load(folderWith(R"({"Town": {"posts": [
+        {"shape": [[-100, -50], [100, 50]], "color": "ffffff"},
+        {"shape": [[-20, -30], [20, 0]], "color": "ff0000", "at": [-50, 20], "again": [[50, 10]], "hasShade": true}]}})"));
+    const Texture& drawn = *pictures.find("Town", "posts")->texture;
+    const Color ground{1, 1, 1, 1}, post{1, 0, 0, 1};
+    for (const auto& [x, feet] : {std::pair{50, 70}, {150, 60}})
+    {
+        EXPECT_EQ(drawn.pixel(x, feet - 1), post) << "it lies behind them";
+        EXPECT_LT(drawn.pixel(x, feet + 1).g, 0.9f);
+        EXPECT_EQ(drawn.pixel(x, feet + 10), ground);
+    }
+}
+
 TEST(Pictures, BordersOfABoxKeepTheirWidth)
 {
     Pictures pictures;

@@ -12,6 +12,7 @@
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/time_texts.h"
+#include "ui/widgets/widget_effects.h"
 
 namespace quillhaven
 {
@@ -24,7 +25,7 @@ void UIUpgrade::describe(Class<UIUpgrade> c)
     c.base<UpgradeScreen>();
     c.fields<&T::mainTitle, &T::titleBuildLv, &T::rewardLabel, &T::rewardWare, &T::beforeWarehouseCapa,
              &T::afterWarehouseCapa, &T::rewardProduct, &T::rewardProductItem, &T::rewardProductLabel,
-             &T::rewardProductTimeLabel>();
+             &T::rewardProductTimeLabel, &T::buildingPicture>();
 }
 
 void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
@@ -40,6 +41,7 @@ void UIUpgrade::UIUpgradeStart(const FieldUnitPtr& building, bool zoom)
 
 void UIUpgrade::ShowReward()
 {
+    constexpr int pictureSize = 290;
     const s_UpgradeData& next = UpgradeDataByIndexLevel(fieldUnit->unit_index, fieldUnit->level + 1);
     const bool isStorehouse = fieldUnit->unit_type == FIELD_STORAGE && fieldUnit->IsUpgrage();
     const bool isKitchen = fieldUnit->unit_type == FIELD_FACTORY_V3 && next.upgrade_reward_material > 0;
@@ -50,6 +52,8 @@ void UIUpgrade::ShowReward()
     rewardProduct->setActive(isKitchen);
     if (isKitchen)
         ShowNewProduct(next.upgrade_reward_material);
+    buildingPicture->object().setActive(!isStorehouse && !isKitchen);
+    ShowBuildingPicture(*buildingPicture, fieldUnit->_unit_DB().model_name, pictureSize);
 }
 
 void UIUpgrade::ShowNewProduct(int material)

@@ -25,6 +25,7 @@ private:
     Ref<Object> rewardWare, rewardProduct;
     Ref<Label> beforeWarehouseCapa, afterWarehouseCapa, rewardProductLabel, rewardProductTimeLabel;
     Ref<TextureView> rewardProductItem;
+    Ref<Sprite> buildingPicture; // where a level brings nothing that can be shown
 };
 
 } // namespace quillhaven

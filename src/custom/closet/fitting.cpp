@@ -161,13 +161,6 @@ bool Fitting::HasChanges() const
     return !sellMode && (!IsOwnSex() || Chosen(HeadCostume) || Chosen(BodyCostume) || hasSkin);
 }
 
-bool Fitting::HasAlready() const
-{
-    return std::ranges::any_of(Basket(), [this](const s_CharCustomData& costume) {
-        return std::ranges::count(userCustomInvenList, costume.customIndex, &s_CharCustomData::customIndex) > 0;
-    });
-}
-
 // --- What the server is asked for
 
 std::vector<int> Fitting::ToWear() const
@@ -191,6 +184,13 @@ Costumes Fitting::Basket() const
         if (Chosen(type) || !IsOwnSex())
             basket.push_back(TriedOn(type));
     return basket;
+}
+
+bool Fitting::HasSomeOfBasket() const
+{
+    return std::ranges::any_of(Basket(), [this](const s_CharCustomData& costume) {
+        return std::ranges::count(userCustomInvenList, costume.customIndex, &s_CharCustomData::customIndex) > 0;
+    });
 }
 
 Fitting::Order Fitting::ToBuy() const

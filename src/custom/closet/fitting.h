@@ -61,10 +61,10 @@ struct Fitting
     s_CharCustomData TriedOn(int type) const;
     bool IsMarked(const s_CharCustomData&) const; // in the list
     bool HasChanges() const;                      // there is something to put on, or to buy
-    bool HasAlready() const;                      // the player would have two of something then
 
     std::vector<int> ToWear() const;              // what the closet asks of the server
     std::vector<s_CharCustomData> Basket() const; // the head and the body that are to be bought
+    bool HasSomeOfBasket() const;                 // already: they may have two of a kind
     Order ToBuy() const;
     Order ToBecome(int sex) const; // in its first clothes
 

@@ -438,7 +438,7 @@ void UIPanelCharCustomize::CustomBuyPopup()
 {
     constexpr int buy = 41069, buyAgain = 41072;
     const auto popup = OpenScreen<UIPanelCustomBuy>();
-    popup->titleLabel->text = Text(fitting.HasAlready() ? buyAgain : buy);
+    popup->titleLabel->text = Text(fitting.HasSomeOfBasket() ? buyAgain : buy);
     popup->ApplyClickCallBack = callOf(this, &UIPanelCharCustomize::CustomBuyPopupOk);
     popup->CancelClickCallBack = callOf(this, &UIPanelCharCustomize::CustomBuyPopupCancel);
     if (fitting.nowSelectPackage.index > 0)

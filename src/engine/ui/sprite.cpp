@@ -38,13 +38,25 @@ void drawRadial(Canvas& canvas, const Picture& picture, const Corners& corners, 
     canvas.triangles(picture.texture, vertices, indices);
 }
 
+// Icons have square places: there each keeps its own shape, in the middle. What fills a screen may be square, too.
+Rect placeOf(const Picture& picture, const Rect& widget)
+{
+    constexpr float largestIcon = 600;
+    const auto isSquare = [](vec2 size) { return std::max(size.x, size.y) <= 1.1f * std::min(size.x, size.y); };
+    const bool isIcon = isSquare(widget.size()) && widget.size().x <= largestIcon;
+    if (!isIcon || isSquare(picture.size) || picture.left > 0)
+        return widget;
+    const vec2 half = widget.size() / 2.f * picture.size / std::max(picture.size.x, picture.size.y);
+    return {widget.centre() - half, widget.centre() + half};
+}
+
 } // namespace
 
 void PictureWidget::drawFilled(const Brush& brush, const Picture& picture, const glm::mat3x2& toPixels) const
 {
     if (width <= 0 || height <= 0)
         return; // an empty bar
-    const Rect rect = localRect();
+    const Rect rect = placeOf(picture, localRect());
     Corners corners = cornersOf(rect, toPixels);
     if (mirrored)
         corners = {corners[3], corners[2], corners[1], corners[0]};
@@ -117,7 +129,7 @@ vec2 TextureView::naturalSize() const
 void TextureView::draw(Brush& brush)
 {
     if (texture)
-        drawFilled(brush, {.texture = texture, .part = part}, toPixels(brush));
+        drawFilled(brush, {.texture = texture, .part = part, .size = naturalSize()}, toPixels(brush));
 }
 
 void TextureView::describe(Class<TextureView> c)

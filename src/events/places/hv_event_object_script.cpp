@@ -10,6 +10,7 @@
 #include "data/resource_paths.h"
 #include "dungeon/dungeon_manager.h"
 #include "engine/animation/animator.h"
+#include "engine/camera.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/hit_box.h"
 #include "events/places/event_object_requests.h"
@@ -47,6 +48,14 @@ Ref<Object> CallBuilder(Object& place)
 {
     return instantiate(GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::CHARACTER, "HammerCitizen"),
                        place);
+}
+
+// Elsewhere it would lie half outside, or beneath the HUD's icons.
+bool HasRoomForBalloon(const Object& place)
+{
+    constexpr vec2 low{0.2f, 0.1f}, high{0.65f, 0.6f}; // shares of the screen
+    const vec2 seen(mainCamera()->worldToViewport(place.worldPosition()));
+    return glm::all(glm::greaterThan(seen, low)) && glm::all(glm::lessThan(seen, high));
 }
 
 // One thing at a time calls the player: the place that their level has opened last. The marks of others only wait.
@@ -155,7 +164,8 @@ void HVEventObjectScript::GoOn(const s_EventObjData& kind)
     const s_EventObjStepDataSub* step = NextStep(place);
     if (!step)
         return TreasureBoxOpen();
-    FieldCamMoveToTarget(object()); // at an edge, its balloon would lie beneath the HUD
+    if (!HasRoomForBalloon(object()))
+        FieldCamMoveToTarget(object());
     if (step->material > 0)
         return AskForMaterial();
     EventStepBalloon::Ask(GetHudTarget(), *step,

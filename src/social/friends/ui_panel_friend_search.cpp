@@ -94,7 +94,7 @@ void UIPanelFriendSearch::describe(Class<UIPanelFriendSearch> c)
 {
     using T = UIPanelFriendSearch;
     c.fields<&T::input, &T::itemUiWrapContent, &T::body, &T::below, &T::scrollViewGroup, &T::hint, &T::faceBookBtn>();
-    c.field<&T::window>("Window").field<&T::shadow>("Shadow");
+    c.field<&T::noticePlace>().field<&T::window>("Window").field<&T::shadow>("Shadow");
     c.click("exitBtn", &T::ExitBtnClick).click("searchBtn", &T::SearchBtnClick);
     c.click("faceBookBtn", &T::FaceBookBtnClick);
 }
@@ -141,7 +141,7 @@ void UIPanelFriendSearch::InputText()
 
 void UIPanelFriendSearch::Say(int text)
 {
-    UiTextHudDepthWaitTime(input->object(), Text(text), 0);
+    UiTextHudDepthWaitTime(noticePlace, Text(text), 0);
 }
 
 void UIPanelFriendSearch::SearchBtnClick()

@@ -63,7 +63,7 @@ private:
     void SearchServerCallback(const std::vector<s_FriendData>& found, int nextItemIndex); // 0: that was all
     void ScrolOnMomentumMove();
     void FaceBookBtnClick();
-    void Say(int text);
+    void Say(int text); // over the title: nobody reads it over what they have typed
     void Grow();
 
     int nowToggle = 0;
@@ -74,7 +74,7 @@ private:
     Ref<InputField> input;
     Ref<FriendSearchScroll> itemUiWrapContent;
     Ref<Sprite> window, shadow;
-    Ref<Object> body, below, scrollViewGroup, hint, faceBookBtn;
+    Ref<Object> noticePlace, body, below, scrollViewGroup, hint, faceBookBtn;
 };
 
 } // namespace quillhaven

@@ -48,6 +48,7 @@ void UIPanelGuestBook::describe(Class<UIPanelGuestBook> c)
              &T::commentCount>();
     c.fields<&T::avatarParent, &T::introInput, &T::commentInput, &T::commentsScroll, &T::replyScroll, &T::commentsView,
              &T::replyGroupObj, &T::writeGroup, &T::blockBtn, &T::introBtn>();
+    c.field<&T::noticePlace>();
     c.click("exitBtn", &T::ExitBtnClick).click("backBtn", &T::CloseReplyBtnClick);
     c.click("blockBtn", &T::blockFreeBtnClick).click("introBtn", &T::InputMyOkClick);
     c.click("writeBtn", &T::InputGuestBookOkClick);
@@ -63,7 +64,7 @@ void UIPanelGuestBook::on_create()
 
 void UIPanelGuestBook::StartGeustBook()
 {
-    constexpr int opening = 80, nobodyHasWritten = 77016;
+    constexpr int opening = 80;
     const s_GuestBookInfo& book = ShownGuestBook();
     isOwn = book.userGuid == UserDataManager::Instance()->UserGuid();
     HVSoundManager::Instance()->StartSound(opening);
@@ -77,7 +78,6 @@ void UIPanelGuestBook::StartGeustBook()
     introInput->setValue("");
     commentInput->setValue("");
     commentsScroll->StartItemList({});
-    emptyLabel->text = Text(nobodyHasWritten);
     emptyLabel->object().setActive(false);
     helpLabel->text = "";
     MakeAvatar();
@@ -113,6 +113,11 @@ void UIPanelGuestBook::CharFieldAni(Greeting greeting)
                                                        .centerPrefab = "0"});
 }
 
+void UIPanelGuestBook::Say(int text)
+{
+    UiTextHudMulti(noticePlace, Text(text), {.depth = overScreens});
+}
+
 void UIPanelGuestBook::InputMyText()
 {
     CheckTyped(*introInput, *introCount, longestIntro);
@@ -123,11 +128,11 @@ void UIPanelGuestBook::InputMyOkClick()
     constexpr int emptyIntro = 1905, saved = 77012;
     PlayClick();
     if (introInput->value().empty())
-        return UiTextHudMulti(introInput->object(), Text(emptyIntro), {.depth = overScreens});
+        return Say(emptyIntro);
     introInput->setValue(WordFilteringChat(introInput->value()));
     introInput->select(false);
     DBSend_Intro_GuestBook(introInput->value());
-    UiTextHudMulti(introInput->object(), Text(saved), {.depth = overScreens});
+    Say(saved);
 }
 
 // --- What is written
@@ -141,8 +146,8 @@ void UIPanelGuestBook::UpdateGuestBook()
 
 Sequence UIPanelGuestBook::ReadPage(int page)
 {
-    constexpr int noIntro = 1766, daysKept = 1764;
-    co_await DBSend_GuestBookPage(page);
+    constexpr int noIntro = 1766, daysKept = 1764, nobodyHasWritten = 77016;
+    const Answer answer = co_await DBSend_GuestBookPage(page);
     const s_GuestBookInfo& book = ShownGuestBook();
     if (page > 1)
     {
@@ -154,6 +159,7 @@ Sequence UIPanelGuestBook::ReadPage(int page)
         introInput->setValue(book.owner_comments);
     introLabel->text = isOwn ? "" : book.owner_comments;
     helpLabel->text = Text(daysKept, book.storageDate);
+    emptyLabel->text = Text(answer["isWithdrawn"].AsInt() == 1 ? hasMovedAway : nobodyHasWritten);
     emptyLabel->object().setActive(book.commentsList.empty());
     commentsScroll->StartItemList(book.commentsList);
 }
@@ -219,7 +225,7 @@ void UIPanelGuestBook::InputGuestBookOkClick()
     constexpr size_t shortest = 5;
     PlayClick();
     if (textLength(commentInput->value()) < shortest)
-        return UiTextHudMulti(commentInput->object(), Text(tooShort), {.depth = overScreens});
+        return Say(tooShort);
     start(Write(WordFilteringChat(commentInput->value())));
     commentInput->setValue("");
     CharFieldAni(Thanks);
@@ -240,9 +246,7 @@ Sequence UIPanelGuestBook::Write(std::string text)
         UpdateGuestBook();
     commentInput->setValue(text);
     const int reason = code != offerEnded ? isClosedToPlayer : answered != 0 ? isTornOut : hasMovedAway;
-    if (reason == hasMovedAway)
-        emptyLabel->text = Text(reason);
-    UiTextHudMulti(commentInput->object(), Text(reason), {.depth = overScreens});
+    Say(reason);
 }
 
 void UIPanelGuestBook::blockFreeBtnClick()

@@ -42,6 +42,7 @@ private:
     void ShowWriteGroup();
     void CloseReplyBtnClick();
 
+    void Say(int text); // over the title: nobody reads it over what they have typed
     void InputMyText();
     void InputMyOkClick();
     void InputGuestBookText();
@@ -52,7 +53,7 @@ private:
     bool isOwn = false;
 
     Ref<Label> levelLabel, nicknameLabel, introLabel, helpLabel, emptyLabel, introCount, commentCount;
-    Ref<Object> avatarParent, avatar;
+    Ref<Object> noticePlace, avatarParent, avatar;
     Ref<InputField> introInput, commentInput;
     Ref<GuestBookScroll> commentsScroll, replyScroll;
     Ref<Object> commentsView, replyGroupObj, writeGroup;

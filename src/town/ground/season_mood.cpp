@@ -72,12 +72,12 @@ void ShowSeasonMood(const std::string& season, Occasion occasion)
     GameLightManager::Instance()->PlaySnow(true);
 }
 
-void ShowLastSeason()
+void ShowLastSeason(Object& on)
 {
-    const auto camera = mainCamera();
     const std::string season = preferences().text(lastSeason);
-    const auto mood = camera && !season.empty() ? instantiate(LayoutOf(season), camera->object()) : nullptr;
-    if (mood)
+    if (season.empty() || world().first<SeasonMood>())
+        return;
+    if (const auto mood = instantiate(LayoutOf(season), on))
         mood->child("falling")->setActive(false); // as it does before the town's camera
 }
 

@@ -31,6 +31,8 @@ enum class Occasion
 };
 
 void ShowSeasonMood(const std::string& season, Occasion);
-void ShowLastSeason(); // at the title: what the player saw in their town
+
+// What the player saw in their town last, on the way there: until the town's own comes, or what it hangs on has gone.
+void ShowLastSeason(Object&);
 
 } // namespace quillhaven

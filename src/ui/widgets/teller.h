@@ -20,6 +20,9 @@ public:
     void draw(Brush&) override;
 
     static void describe(Class<Teller>);
+
+private:
+    void drawShade(const Brush&) const;
 };
 
 } // namespace quillhaven

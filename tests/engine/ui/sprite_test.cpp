@@ -68,6 +68,20 @@ TEST_F(SpriteTest, ATextureIsShownAtTheWidgetsSizeAndMirrored)
     EXPECT_EQ(colorAt(-300, 150), "0000ff");
 }
 
+TEST_F(SpriteTest, ATextureIsNotSquashedIntoASquare)
+{
+    const auto view =
+        add(R"({"name": "Icon", "TextureView": {"width": 400, "height": 400, "pivot": "Left"}})")->get<TextureView>();
+    view->texture = std::make_shared<Texture>(8, 4);
+    for (int x = 0; x < 8; ++x)
+        for (int y = 0; y < 4; ++y)
+            view->texture->setPixel(x, y, {1, 0, 0});
+    EXPECT_EQ(colorAt(10, 90), "ff0000");
+    EXPECT_EQ(colorAt(390, -90), "ff0000");
+    EXPECT_EQ(colorAt(200, 110), "000000");
+    EXPECT_EQ(colorAt(200, -110), "000000");
+}
+
 TEST_F(SpriteTest, AnotherPivotKeepsTheRectangle)
 {
     const auto sprite = add(R"({"name": "Turned", "position": [30, 40, 0], "angles": [0, 0, 90], "scale": [2, 3, 1],

@@ -231,6 +231,44 @@ TEST_F(NightActions, WhoWasHereStandsInTheOwnTown)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// Behind a hedge, arms and hats are all that shows.
+TEST_F(NightActions, TakeTouchesAllOver)
+{
+    constexpr float clearly = 0.35f;
+    constexpr int around = 100; // pixels
+    const auto night = NightActionManager::Instance();
+    lookAt({18, 40});
+    for (const int action : {trolls, kraken, thief, feast})
+    {
+        const auto guest = night->StartNightHome(action);
+        guest->setWorldPosition(cellCentre({18, 40}));
+        player->wait(1);
+        const auto with = player->game.picture();
+        guest->setActive(false);
+        const auto without = player->game.picture();
+        guest->setActive(true);
+        const auto isDrawn = [&](int x, int y) {
+            const auto one = with->pixel(x, y), other = without->pixel(x, y);
+            return std::abs(one.r - other.r) + std::abs(one.g - other.g) + std::abs(one.b - other.b) > clearly;
+        };
+        const auto isTouched = [&](int x, int y) {
+            const auto hits = hitsAlong(mainCamera()->screenRay({x, y}));
+            return std::ranges::any_of(hits, [&](const Hit& hit) { return hit.object == guest; });
+        };
+        const glm::ivec2 feet(mainCamera()->worldToScreen(guest->worldPosition()));
+        int drawn = 0, touched = 0;
+        for (int x = feet.x - around; x < feet.x + around; ++x)
+            for (int y = feet.y - around; y < feet.y + around; ++y)
+                if (isDrawn(x, y))
+                {
+                    ++drawn;
+                    touched += isTouched(x, y);
+                }
+        EXPECT_GT(touched, 0.9 * drawn) << guest->name;
+        guest->destroy();
+    }
+}
+
 // Wherever one may stand, nothing is before it.
 TEST_F(NightActions, WhoComesIsSeenInEachTown)
 {

@@ -115,12 +115,6 @@ TEST_F(EventPlaces, AskBelowTheHud)
         show(balloon);
         EXPECT_GT(topOf(balloon, "Back"), hud) << balloon;
         ClearEventHud();
-        lookAt({cell.column - ahead, cell.row + ahead}); // so that it lies at the right edge
-        player->wait(0.5);
-        place->get<HVEventObjectScript>()->EventObjectTouch(FOG_CLEAR, false);
-        player->wait(1);
-        EXPECT_NEAR(mainCamera()->worldToScreen(place->worldPosition()).x, 640, 100) << balloon;
-        ClearEventHud();
     }
 
     const FieldUnitPtr storehouse = town()->GetUnitOfType(FIELD_STORAGE);
@@ -130,6 +124,29 @@ TEST_F(EventPlaces, AskBelowTheHud)
     player->wait(0.5);
     show("UIBuildingTime");
     EXPECT_GT(topOf("UIBuildingTime", "Tooltip"), hud);
+}
+
+// The view goes there only from where their balloon would lie beneath the HUD's icons.
+TEST_F(EventPlaces, AskInTheMiddle)
+{
+    constexpr int gate = 1;
+    changeAccount([](Account& account) { account.level = 12; });
+    enter();
+    closeGreetings();
+    const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(gate);
+    const Cell cell = cellUnder(place->worldPosition());
+    for (const int aside : {-7, -2, 3, 8})
+    {
+        lookAt({cell.column + aside, cell.row - aside});
+        player->wait(0.5);
+        const auto seen = [&] { return mainCamera()->worldToScreen(place->worldPosition()).x; };
+        const float before = seen();
+        place->get<HVEventObjectScript>()->EventObjectTouch(FOG_CLEAR, false);
+        player->wait(1);
+        show("aside" + std::to_string(aside));
+        EXPECT_NEAR(seen(), std::abs(aside) > 3 ? 640 : before, 20) << "from " << before;
+        ClearEventHud();
+    }
 }
 
 // A town in which something stands wherever the calendar would like to build.

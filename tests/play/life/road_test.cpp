@@ -4,7 +4,9 @@
 #include "core/field_load_manager.h"
 #include "core/game_time_manager.h"
 #include "data/game_data_manager.h"
+#include "engine/field/town_dress.h"
 #include "net/db_send_manager.h"
+#include "server/events/calendar.h"
 #include "social/friends/visit.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -33,6 +35,25 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     player = begin();
     player->waitUntil(isTownPlayed, 60, "the town");
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), guid);
+}
+
+TEST_F(Road, ShowsTheLastSeasonUntilTheTownStands)
+{
+    holdEvents(true);
+    setUtcNow(*toInstant({2027, 12, 10, 12}));
+    auto player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    player.reset();
+
+    player = begin();
+    std::set<std::string> seen;
+    const auto look = [&seen] {
+        const TownDress* dress = TownDress::worn();
+        seen.insert(dress ? dress->season : "none");
+        return isTownPlayed();
+    };
+    player->waitUntil(look, 60, "the town");
+    EXPECT_EQ(seen, std::set<std::string>{"winter"});
 }
 
 Fault banned(int how)

@@ -155,8 +155,11 @@ TEST_F(GuestBookTest, TellsWhoWritesThatItsOwnerHasMovedAwayMeanwhile)
     write("Isn't it lovely?");
     player->waitToSee("They have moved away");
     EXPECT_TRUE(player->sees("Isn't it lovely?")) << "the text is lost";
-    player->wait(8);
-    EXPECT_TRUE(player->sees("They have moved away")) << "an empty book invites to write";
+    closeAll();
+    openBook();
+    player->wait(1);
+    EXPECT_TRUE(player->sees("They have moved away"));
+    EXPECT_FALSE(player->sees("Who begins?"));
 }
 
 TEST_F(GuestBookTest, TellsWhoAnswersWhatItsOwnerTearsOutMeanwhile)
