@@ -89,8 +89,9 @@ bool AccountStore::hold() const
     return !held_ || flock(dirfd(held_.get()), LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
-// Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails, and in this
-// one file: it can be copied, and an older copy put back, with nothing beside it that belongs to another day. The
+// Nobody else may write there meanwhile. What has been answered is on the disk, also when the power fails, and between
+// two bookings it is all in this one file. A power cut amid one leaves a journal beside it, which mends this file at
+// the next start, and would spoil an older one put in its place: so players are told to put back the whole folder. The
 // version is written at each start, to see that the disk takes more.
 bool AccountStore::open()
 {

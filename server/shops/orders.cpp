@@ -44,21 +44,21 @@ struct Candidate
     int reluctance; // the more, the later
 };
 
-int lessonOf(const Folder& tables, int building, const Json& material) // the building's level that teaches it
+// From which level on the building makes this. Fields know all crops.
+int lessonOf(const Folder& tables, int building, const Json& material)
 {
     const Json& kind = tableRow(tableRows(tables, "fieldunitdata.json", "fieldunit"), "unit_index", building);
-    const auto recipes = kind.find("product_info");
-    return recipes == kind.end()
-               ? 0
-               : tableRow(*recipes, "product_index", material.at("material_index")).value("product_unlock", 0);
+    const Json recipes = kind.value("product_info", Json::array());
+    return tableRow(recipes, "product_index", material.at("material_index")).value("product_unlock", 1);
 }
 
 std::vector<Candidate> candidates(Account& player, const Folder& tables, const std::vector<OrderedGoods>& others)
 {
     constexpr int isElsewhere = 1, cannotBeMade = 2, tool = 5;
-    std::map<int, int> buildings; // to their levels
+    std::map<int, int> levels; // of the buildings that stand, by kind
     for (const auto& [guid, unit] : townOf(player, tables).units)
-        buildings[unit.kind] = std::max(buildings[unit.kind], unit.level);
+        if (isDue(unit.built))
+            levels[unit.kind] = std::max(levels[unit.kind], unit.level);
     const int64_t level = standingOf(player, tables).level;
     std::vector<Candidate> all;
     for (const Json& material : tableRows(tables, "material.json"))
@@ -67,8 +67,8 @@ std::vector<Candidate> candidates(Account& player, const Folder& tables, const s
         if (building.empty() || material.at("category") == tool || material.at("level") > level)
             continue;
         const bool isOther = isOrdered(others, material.at("material_index"));
-        const auto maker = buildings.find(std::stoi(building));
-        const bool isMade = maker != buildings.end() && maker->second >= lessonOf(tables, maker->first, material);
+        const int maker = std::stoi(building);
+        const bool isMade = levels[maker] >= lessonOf(tables, maker, material);
         all.push_back({&material, isOther * isElsewhere + !isMade * cannotBeMade});
     }
     shuffle(all);

@@ -117,6 +117,35 @@ TEST_F(OrdersTest, AreFair)
     });
 }
 
+TEST_F(OrdersTest, AskFirstForWhatTheTownMakes)
+{
+    constexpr int wheat = 1, egg = 101, bread = 202, cake = 204, henHouse = 42, bakery = 13;
+    const std::string finished, inAnHour = toText(utcNow() + 1h);
+    const struct
+    {
+        int material, maker, level;
+        std::string built;
+        bool isMade;
+    } cases[] = {{wheat, 39, 1, finished, true},      {egg, henHouse, 1, finished, true},
+                 {egg, henHouse, 1, inAnHour, false}, {bread, bakery, 1, finished, true},
+                 {cake, bakery, 2, finished, false},  {cake, bakery, 3, finished, true},
+                 {cake, bakery, 3, inAnHour, false}};
+    change([&](Account& player) {
+        for (const auto& [material, maker, level, built, isMade] : cases)
+        {
+            for (auto& [guid, unit] : townOf(player, tables).units)
+                if (unit.kind == maker)
+                    unit.level = level, unit.built = built;
+            constexpr int all = 100;
+            std::vector<OrderedGoods> others = dealGoods(player, tables, all, 1);
+            std::erase_if(others, [one = material](const OrderedGoods& each) { return each.material == one; });
+            const std::vector<OrderedGoods> goods = dealGoods(player, tables, all, 1, others);
+            EXPECT_EQ(goods.front().material == material, isMade) << material << ", level " << level << built;
+            EXPECT_EQ(goods.size(), others.size() + 1) << "none is left out";
+        }
+    });
+}
+
 // --- The dragon
 
 TEST_F(OrdersTest, OfTheDragonFollowOneAnother)

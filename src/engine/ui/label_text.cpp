@@ -1,6 +1,8 @@
 #include "engine/ui/label_text.h"
 
+#include <algorithm>
 #include <limits>
+#include <span>
 
 #include "engine/pictures.h"
 
@@ -23,6 +25,8 @@ struct Word : Part
     char after; // a space, a line break, or 0 where a long word goes on
 };
 
+using Words = std::span<const Word>;
+
 class Typesetter
 {
 public:
@@ -34,9 +38,10 @@ private:
     void readMarks(std::string_view marked);
     void splitWords(float widest);
     void cutWord(Part, float widest, char after);
-    std::vector<Part> breakLines(float width) const;
+    std::vector<Part> breakLines(Words, float width) const;
+    std::vector<Part> breakParagraph(Words, float width) const;
+    std::vector<Part> breakParagraphs(float width) const;
     bool fits(const std::vector<Part>& lines, float scale, vec2 box) const;
-    void joinLastWord(std::vector<Part>& lines, float width) const;
     LabelText take(const std::vector<Part>& lines, float scale) const;
     std::vector<LabelText::Run> runsOf(Part line) const;
     float widthOf(Part part) const { return fonts().measure(style_.font, size_, view(part)).x; }
@@ -123,12 +128,12 @@ void Typesetter::cutWord(Part word, float widest, char after)
     words_.push_back({word, width, after});
 }
 
-std::vector<Part> Typesetter::breakLines(float width) const
+std::vector<Part> Typesetter::breakLines(Words words, float width) const
 {
     std::vector<Part> lines;
     float filled = 0;
     char before = '\n';
-    for (const Word& word : words_)
+    for (const Word& word : words)
     {
         const float gap = before == ' ' ? space_ : 0;
         if (before == '\n' || filled + gap + word.width > width)
@@ -146,26 +151,38 @@ std::vector<Part> Typesetter::breakLines(float width) const
     return lines;
 }
 
+// A word alone on its last line gets company, if that takes no further line.
+std::vector<Part> Typesetter::breakParagraph(Words words, float width) const
+{
+    const auto endsAlone = [&](const std::vector<Part>& lines) {
+        return lines.size() > 1 && lines.back().begin == words.back().begin;
+    };
+    const std::vector<Part> lines = breakLines(words, width);
+    std::vector<Part> evener = lines;
+    while (endsAlone(evener) && evener.size() == lines.size() && width > 0)
+        evener = breakLines(words, width -= size_ / 2);
+    return evener.size() == lines.size() && !endsAlone(evener) ? evener : lines;
+}
+
+std::vector<Part> Typesetter::breakParagraphs(float width) const
+{
+    std::vector<Part> lines;
+    for (auto begin = words_.begin(); begin != words_.end();)
+    {
+        auto end = std::ranges::find(begin, words_.end(), '\n', &Word::after);
+        end += end != words_.end();
+        const std::vector<Part> paragraph = breakParagraph({begin, end}, width);
+        lines.insert(lines.end(), paragraph.begin(), paragraph.end());
+        begin = end;
+    }
+    return lines;
+}
+
 bool Typesetter::fits(const std::vector<Part>& lines, float scale, vec2 box) const
 {
     const auto isTooWide = [&](const Word& word) { return word.width * scale > box.x; };
     const float height = float(lines.size() - 1) * step_ + size_; // what hangs below the last line may stick out
     return height * scale <= box.y && std::none_of(words_.begin(), words_.end(), isTooWide);
-}
-
-// A word alone on the last line gets company, if that takes no further line.
-void Typesetter::joinLastWord(std::vector<Part>& lines, float width) const
-{
-    const auto isAlone = [this](const std::vector<Part>& all) {
-        return all.size() > 1 && text_[all.back().begin - 1] == ' ' && view(all.back()).find(' ') == std::string::npos;
-    };
-    if (!isAlone(lines))
-        return;
-    for (width -= size_ / 2; width > 0; width -= size_ / 2)
-        if (auto narrower = breakLines(width); narrower.size() > lines.size())
-            return;
-        else if (!isAlone(narrower))
-            return void(lines = std::move(narrower));
 }
 
 std::vector<LabelText::Run> Typesetter::runsOf(Part line) const
@@ -197,16 +214,16 @@ LabelText Typesetter::layOut(vec2 box)
 {
     const Overflow overflow = style_.overflow;
     splitWords(overflow == Overflow::Wrap || overflow == Overflow::Clamp ? box.x : unlimited);
-    auto lines = breakLines(overflow == Overflow::Grow ? unlimited : box.x);
-    float size = size_;
+    float size = size_, width = overflow == Overflow::Grow ? unlimited : box.x;
+    auto lines = breakLines(words_, width);
     if (overflow == Overflow::Shrink)
         while (size > 1 && !fits(lines, size / size_, box))
-            lines = breakLines(box.x * size_ / --size);
-    if (overflow == Overflow::Shrink && style_.marks) // what players type stays as it stands
-        joinLastWord(lines, box.x * size_ / size);
+            lines = breakLines(words_, width = box.x * size_ / --size);
     if (overflow == Overflow::Clamp)
         while (lines.size() > 1 && heightOf(lines.size()) > box.y)
             lines.pop_back();
+    else if (!style_.isTyped)
+        lines = breakParagraphs(width);
     return take(lines, size / size_);
 }
 

@@ -24,8 +24,9 @@ struct LabelStyle
 {
     std::string font;
     int fontSize = 30;
-    int spacingY = 0;  // between the lines
-    bool marks = true; // false: they are shown as they stand, as in what players type
+    int spacingY = 0;     // between the lines
+    bool marks = true;    // false: they are shown as they stand, as in what players type
+    bool isTyped = false; // right now: words don't jump to other lines
     Overflow overflow = Overflow::Shrink;
 
     bool operator==(const LabelStyle&) const = default;

@@ -18,13 +18,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int tap = 2;
-
-} // namespace
-
 const GameScreen<UIPanelBinaryMiniGame> binaryMiniGameScreen{e_UiPanel_BinaryMiniGame, "UIPanelBinaryMiniGame"};
 const PlayableGames hayBales{{eMiniGameType::BINARY_PUZZLE, StartPlay<UIPanelBinaryMiniGame>, &gBinaryGameData}};
 const LayoutClasses binaryViewClasses{classOf<BinaryMissionView>, classOf<BinaryItemButton>};
@@ -247,7 +240,7 @@ void UIPanelBinaryMiniGame::ItemClick(BinaryItemButton& button)
     if (!gBinaryGame->IsRunning() || !button.isHave || button.isUse ||
         (armed != eMiniItem::NONE && armed != button.itemType))
         return;
-    HVSoundManager::Instance()->StartSound(tap);
+    PlayClick();
     const bool isArmed = armed == eMiniItem::NONE;
     armed = isArmed ? button.itemType : eMiniItem::NONE;
     gMapHighlightObj->setActive(isArmed);

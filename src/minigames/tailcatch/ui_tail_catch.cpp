@@ -197,10 +197,9 @@ void UITailCatch::CloverDrop(vec3 worldPlace)
 
 void UITailCatch::TailCutItemUse()
 {
-    constexpr int snip = 2;
     if (!tcGame->IsRunning())
         return;
-    HVSoundManager::Instance()->StartSound(snip);
+    PlayClick();
     tcGame->TailCut();
     tailCutBtn->setActive(false);
 }

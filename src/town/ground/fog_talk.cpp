@@ -11,13 +11,6 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-constexpr int pressSound = 2;
-
-} // namespace
-
 const GameScreen<UIPanelTalkBalloonScript> talkBalloonScreen{e_UiPanel_TalkBalloon, "UIPanelTalkBalloonFog"};
 const LayoutClasses talkFogClass{classOf<UITalkFog>};
 
@@ -48,21 +41,21 @@ void UIPanelTalkBalloonScript::TalkBalloonOpen(int type, const FieldFogArea_DB& 
 
 void UIPanelTalkBalloonScript::UIBuy_Gold()
 {
-    HVSoundManager::Instance()->StartSound(pressSound);
+    PlayClick();
     FieldMapManager::Instance()->fieldFogData.DoFogUnlock(false);
     SystemCloseCall();
 }
 
 void UIPanelTalkBalloonScript::UIBuy_Cash()
 {
-    HVSoundManager::Instance()->StartSound(pressSound);
+    PlayClick();
     FieldMapManager::Instance()->fieldFogData.DoFogUnlock(true);
     ExitBtnClick();
 }
 
 void UIPanelTalkBalloonScript::UIUpgrade_Castle()
 {
-    HVSoundManager::Instance()->StartSound(pressSound);
+    PlayClick();
     ExitBtnClick();
 }
 

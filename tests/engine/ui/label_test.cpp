@@ -143,6 +143,52 @@ TEST_F(LabelTest, FitsItsBox)
     EXPECT_GT(printed(text).y, 0) << "no box at all";
 }
 
+TEST_F(LabelTest, LeavesNoWordAloneOnAParagraphsLastLine)
+{
+    label.overflow = Overflow::Grow;
+    const vec2 fourWords = glm::ceil(printed("■ ■ ■ ■"));
+    const auto linesOf = [&](const char* text) {
+        std::string all;
+        for (const auto& line : layOut(text, label, {fourWords.x, fourWords.y * 3}).lines)
+            for (all += all.empty() ? "" : "/"; const LabelText::Run& run : line)
+                all += run.text;
+        return all;
+    };
+    const struct
+    {
+        const char *text, *lines;
+    } cases[] = {
+        {"■ ■ ■ ■ ■", "■ ■ ■/■ ■"},
+        {"■ ■ ■ ■ ■ ■ ■ ■ ■", "■ ■ ■/■ ■ ■/■ ■ ■"},
+        {"■ ■ ■ ■ ■ ■", "■ ■ ■ ■/■ ■"}, // there are two already
+        {"■ ■ ■ ■ ■\n■ ■ ■ ■", "■ ■ ■/■ ■/■ ■ ■ ■"},
+        {"■ ■ ■ ■\n■", "■ ■ ■ ■/■"}, // it is a paragraph
+        {"■■■ ■■■", "■■■/■■■"},
+        {"[ff0000]■ ■ ■ ■[-] ■", "■ ■ ■/■ ■"},
+    };
+    for (const Overflow overflow : {Overflow::Shrink, Overflow::Wrap})
+        for (const auto& [text, lines] : cases)
+        {
+            label.overflow = overflow;
+            EXPECT_EQ(linesOf(text), lines) << text;
+        }
+
+    label.overflow = Overflow::Shrink;
+    const std::string text = "The harbour inn asks for bread before the evening boat";
+    for (int width = 100; width < 400; width += 10)
+    {
+        const vec2 box{width, 80};
+        label.isTyped = false;
+        const LabelText even = layOut(text, label, box);
+        label.isTyped = true;
+        const LabelText plain = layOut(text, label, box);
+        EXPECT_EQ(even.scale, plain.scale) << width;
+        EXPECT_EQ(even.lines.size(), plain.lines.size()) << width;
+        EXPECT_LE(even.size.x, std::max(plain.size.x, box.x)) << width;
+    }
+    EXPECT_EQ(linesOf("■ ■ ■ ■ ■"), "■ ■ ■ ■/■") << "nothing jumps while somebody types";
+}
+
 TEST_F(LabelTest, StandsAtItsPivotInTheRightSize)
 {
     label.text = "■";

@@ -3,6 +3,8 @@
 #include "engine/ui/sprite.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/material_stock.h"
+#include "server/events/daily_gifts.h"
+#include "server/modes.h"
 #include "server/social/guest_book.h"
 #include "server/social/mailbox.h"
 #include "social/mail/mail_records.h"
@@ -91,6 +93,19 @@ TEST_F(MailTest, WelcomesEverybodyWithAGift)
     EXPECT_FALSE(isMarked());
     EXPECT_EQ(gold(), before + 300);
     expectAgreement();
+}
+
+// Newcomers have opened one gift already: the day's own comes without a window.
+TEST_F(MailTest, CountsAGiftThatComesByItself)
+{
+    changeAccount([](Account& account) {
+        account.part<Mailbox>().letters.clear();
+        account.part<DailyGifts>() = {.newcomersDay = nextMidnight(wholeTimeForm), .newcomersGifts = 1};
+    });
+    enter();
+    player->waitUntil([] { return mail().newPostCount == 1; }, 20, "the gift");
+    EXPECT_TRUE(isMarked());
+    EXPECT_FALSE(IsOpen(e_UiPanel_DailyBonus));
 }
 
 TEST_F(MailTest, GivesMoreThanItHasRoomFor)
