@@ -53,6 +53,12 @@ TEST_F(HudTest, ABalloonStandsOverItsTargetWhileThatIsInView)
     EXPECT_NEAR(balloon.worldPosition().x, 0.5, 0.001);
     EXPECT_NEAR(balloon.worldPosition().y, 0.3, 0.001) << "it has room below the edge";
 
+    follow.headroom = 0;
+    follow.footroom = 1.4f;
+    house.setPosition({5, -8, 0});
+    game.frame(0.1);
+    EXPECT_NEAR(balloon.worldPosition().y, -0.3, 0.001) << "it has room over the lower edge";
+
     house.setPosition({0, 20, 0});
     game.frame(0.1);
     EXPECT_FALSE(follow.isVisible() || icon.active());

@@ -294,9 +294,9 @@ TEST_F(Hud, WhatComesAndGoesLeavesNoGap)
 TEST_F(Hud, WhatStandsBesideOthersFollowsThem)
 {
     const std::string mission = "guildMissionObj", offers = "periodPackageTr", offered = offers + "/periodPackageObj",
-                      starter = offered + "/starterPackageObj", package = offered + "/periodPackageBtn",
-                      levels = "gLevelPassBtn", race = "gTimeAttackGroupObj/gTimeAttackBtnTrf",
-                      quest = "questGObj/mainQuest/Line2";
+                      starter = offered + "/starterPackageObj",
+                      package = offered + "/periodPackageAniObj/periodPackageBtn", levels = "gLevelPassBtn",
+                      race = "gTimeAttackGroupObj/gTimeAttackBtnTrf", quest = "questGObj/mainQuest/Line2";
     const struct
     {
         Names shown;

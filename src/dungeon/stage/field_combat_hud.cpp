@@ -112,8 +112,9 @@ const SessionEnds endingAtOnceEnds{{[] { FieldInputManager::Instance()->fieldDgC
 
 void FieldCombatHud::CashCompleteObjActive(bool enable)
 {
-    constexpr int withCoupon = 286, alone = 196;
+    constexpr int withCoupon = 286, alone = 196, upToIt = 34, hudRow = 190;
     cashComplete->setActive(enable);
+    follow->footroom = 0;
     FieldInputManager::Instance()->fieldDgCashCompActive = enable;
     if (!enable)
         return;
@@ -123,6 +124,7 @@ void FieldCombatHud::CashCompleteObjActive(bool enable)
     freeLabelObj->setActive(isFree);
     couponBtn->Offer(UserDataManager::Instance()->GetTimeCoupon(eCouponItem::ADV_TIME).couponIndex);
     bgSprite->height = couponBtn->object().activeSelf() ? withCoupon : alone;
+    follow->footroom = float(upToIt + bgSprite->height + hudRow); // it hangs below the place
 }
 
 void FieldCombatHud::ShowPrice()

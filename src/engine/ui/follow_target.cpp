@@ -27,8 +27,13 @@ void UIFollowTargetGapPosition::on_late_update()
         constexpr vec3 aside{-1, -1, 0}; // where no finger finds what is hidden
         const vec3 place = uiCamera->viewportToWorld(visible ? seen : aside);
         const auto toLocal = [&](vec3 at) { return object().parent() ? object().parent()->toLocal(at) : at; };
-        const vec3 local = toLocal(place), edge = toLocal(uiCamera->viewportToWorld({seen.x, 1, seen.z}));
-        object().setPosition({local.x, headroom > 0 ? std::min(local.y, edge.y - headroom) : local.y, 0});
+        const auto edge = [&](float height) { return toLocal(uiCamera->viewportToWorld({seen.x, height, seen.z})).y; };
+        vec3 local = toLocal(place);
+        if (headroom > 0)
+            local.y = std::min(local.y, edge(1) - headroom);
+        if (footroom > 0)
+            local.y = std::max(local.y, edge(0) + footroom);
+        object().setPosition({local.x, local.y, 0});
     }
     const bool changes = visible != visible_;
     visible_ = visible;
@@ -50,8 +55,8 @@ const LayoutClasses uiFollowTargetGapPositionClass{classOf<UIFollowTargetGapPosi
 void UIFollowTargetGapPosition::describe(Class<UIFollowTargetGapPosition> c)
 {
     using T = UIFollowTargetGapPosition;
-    c.fields<&T::target, &T::targetGapPos, &T::headroom, &T::gameCamera, &T::uiCamera, &T::disableIfInvisible,
-             &T::destroyWithTarget>();
+    c.fields<&T::target, &T::targetGapPos, &T::headroom, &T::footroom, &T::gameCamera, &T::uiCamera,
+             &T::disableIfInvisible, &T::destroyWithTarget>();
 }
 
 } // namespace engine

@@ -14,6 +14,7 @@ public:
     Ref<Object> target;
     vec3 targetGapPos{0, 0, 0};       // from the target, in the world
     float headroom = 0;               // so far it stays below the view's upper edge, in units of its parent
+    float footroom = 0;               // and so far above the lower one
     Ref<Camera> gameCamera, uiCamera; // where none is given: those that draw the target and the widget
     bool disableIfInvisible = true;   // hides the children while the target is out of view
     bool destroyWithTarget = true;    // a widget that starts without a target ends; else it only stops following

@@ -105,7 +105,7 @@ TEST_F(ExpeditionStart, ThePartyRunsAndItsStageBegins)
     player->wait(0.3);
     show("2-rewards");
     player->game.input.release(leftButton, {1130, 245});
-    EXPECT_TRUE(player->sees("For the best reward: 0 more"));
+    EXPECT_TRUE(player->sees("Missing for the best reward: 0"));
     player->tap("intoBtn");
     film("3-run", 14);
     player->wait(3);

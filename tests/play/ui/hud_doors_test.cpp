@@ -2,6 +2,9 @@
 // HudDoors keeps pictures there.
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/touch_events.h"
+#include "engine/ui/widget.h"
 #include "production/ui_product_drag.h"
 #include "tests/play/in_town.h"
 #include "ui/plain_screen.h"
@@ -63,6 +66,20 @@ TEST_F(HudDoors, LeadSomewhere)
         for (const auto& button : shown)
             if (button && button->counts())
                 press(button);
+    }
+}
+
+// A hidden button that can still be touched would keep what lies below it, as a hammer over a site, from the player.
+TEST_F(HudDoors, TakeNoTouchWhereNothingShows)
+{
+    const auto shows = [](const Ref<Widget>& widget) { return shownAlpha(widget->object()) > 0; };
+    for (const int level : {3, 12})
+    {
+        enterAt(level);
+        for (const auto& area : UiManager::Instance()->GetUiMain()->getBelow<TouchArea>())
+            if (shownAlpha(area->object()) > 0 && !area->object().get<Panel>())
+                EXPECT_TRUE(std::ranges::any_of(area->object().getBelow<Widget>(), shows))
+                    << area->object().name << " at level " << level;
     }
 }
 
