@@ -6,6 +6,7 @@
 #include "core/subtitles.h"
 #include "core/video_player_manager.h"
 #include "engine/json.h"
+#include "engine/picture_maker.h"
 #include "engine/preferences.h"
 #include "services/device/image_video_pick_manager.h"
 #include "services/device/native_text_share.h"
@@ -17,6 +18,7 @@
 #include "tests/account/saved_game.h"
 #include "tests/core/label_texts.h"
 #include "tests/ui/screens.h"
+#include "town/people/figures.h"
 #include "ui/open_screen.h"
 
 namespace
@@ -103,6 +105,7 @@ TEST_F(DeviceTest, TheFilmPlaysOnceAndCanBeSkipped)
 
 TEST_F(DeviceTest, TheGamePlaysAFilmOfItsOwn)
 {
+    pictureMaker = drawFigure; // people stand in it
     const auto film = OpenScreen<UIPanelVideo>();
     film->StartVideo();
     player.wait(2);
