@@ -46,7 +46,8 @@ Rect placeOf(const Picture& picture, const Rect& widget)
     const bool isIcon = isSquare(widget.size()) && widget.size().x <= largestIcon;
     if (!isIcon || isSquare(picture.size) || picture.left > 0)
         return widget;
-    const vec2 half = widget.size() / 2.f * picture.size / std::max(picture.size.x, picture.size.y);
+    const vec2 room = widget.size() / picture.size;
+    const vec2 half = picture.size * std::min(room.x, room.y) / 2.f;
     return {widget.centre() - half, widget.centre() + half};
 }
 
