@@ -47,8 +47,8 @@ Rect placeOf(const Picture& picture, const Rect& widget)
     const bool isIcon = isSquare(widget.size()) && widget.size().x <= largestIcon;
     if (!isIcon || isSquare(picture.size) || picture.left > 0)
         return widget;
-    const vec2 shape = picture.size / std::max(picture.size.x, picture.size.y);
-    return {widget.low * shape, widget.high * shape};
+    const vec2 room = widget.size() / picture.size, share = std::min(room.x, room.y) / room;
+    return {widget.low * share, widget.high * share};
 }
 
 } // namespace
