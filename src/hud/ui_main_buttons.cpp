@@ -296,12 +296,14 @@ void UIMain::CashStoreClick(const Object& touched)
 
 void UIMain::LikeBtnClick()
 {
-    const auto show = [hud = Ref(this)](bool liked) {
-        hud->likeButton->setActive(!liked);
-        hud->likedMark->setActive(liked);
-    };
-    show(true);
-    DBSend_FriendLikeCount().IfEnded([show] { show(false); });
+    ShowLiked(true);
+    DBSend_FriendLikeCount().IfEnded(callOf(this, &UIMain::ShowLiked, false));
+}
+
+void UIMain::ShowLiked(bool liked)
+{
+    likeButton->setActive(!liked);
+    likedMark->setActive(liked);
 }
 
 void UIMain::ShowLikeCount()

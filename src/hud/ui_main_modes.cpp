@@ -263,8 +263,7 @@ void UIMain::ShowFriendTown()
 
     const s_UserInfoData& info = friends->hostData;
     likeCountLabel->text = toText(info.friendLikeCount);
-    likeButton->setActive(info.frinedLikeMyAction == 0);
-    likedMark->setActive(info.frinedLikeMyAction != 0);
+    ShowLiked(info.frinedLikeMyAction != 0);
     likeTM->setActive(!isQuilla);
     const auto user = UserDataManager::Instance();
     guestBookButton->setActive(!isQuilla && !user->IsBlock_FriendId(user->UserGuid()));

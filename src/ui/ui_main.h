@@ -299,6 +299,7 @@ private:
     void CashStoreClick(const Object& touched);
     void ClickInviteFriend();
     void LikeBtnClick();
+    void ShowLiked(bool liked); // the heart at a friend's
     void GuestBookClick();
     void LevelPassBtnClick();
     void guildMissionClick();
