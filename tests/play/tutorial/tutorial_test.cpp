@@ -434,7 +434,7 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
     EXPECT_EQ(fields[0]->pMtrlData[0].material_index, 0);
     player->waitToSee("I see!");
     tap("I see!");
-    EXPECT_EQ(row(), 0);
+    EXPECT_EQ(tutorial()->tutorialData.value, "BuildOk") << "the barn isn't ready yet";
     expectAgreement();
 }
 
