@@ -1,6 +1,7 @@
 // What hangs on the notice board and stands in the newspaper. Each hangs for some days, one after the other, as the
 // table "server/notices" says.
 #include "data/constants.h"
+#include "engine/text.h"
 #include "server/events/calendar.h"
 #include "server/game_tables.h"
 #include "server/modes.h"
@@ -88,9 +89,10 @@ Reply readNotice(const Request& request)
     return {};
 }
 
-// A new headline runs over the town once, for those who have a mailbox to read on.
+// A new headline is cried over the town once, for those who have a mailbox to read on.
 Reply proclaimNews(const Request& request)
 {
+    constexpr int cry = 77058;
     const bool isAtSignIn = Number(request.ping[1]) == 1; // where nobody would see it
     if (isAtSignIn || request.player.level < UnlockLevels::mailboxBtnLevel)
         return {};
@@ -98,9 +100,10 @@ Reply proclaimNews(const Request& request)
     for (const Notice& notice : noticesNow(request.tables))
         if (notice.kind == sPostNoticeData::news &&
             request.player.part<ReadNotices>().proclaimed.insert(notice.number).second)
-            for (const Json& words : inEachLanguage({notice.page->at("title")}, request.tables))
+            for (const Json& words : inEachLanguage({cry, notice.page->at("title")}, request.tables))
                 if (words[0] == request.data[1].AsText())
-                    lines.push_back(words[1]);
+                    lines.push_back(
+                        Json::array({formatText(words[1][0].get<std::string>(), words[1][1].get<std::string>())}));
     return {.data = std::move(lines)};
 }
 

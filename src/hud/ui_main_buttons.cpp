@@ -296,9 +296,12 @@ void UIMain::CashStoreClick(const Object& touched)
 
 void UIMain::LikeBtnClick()
 {
-    likeButton->setActive(false);
-    likedMark->setActive(true);
-    DBSend_FriendLikeCount();
+    const auto show = [hud = Ref(this)](bool liked) {
+        hud->likeButton->setActive(!liked);
+        hud->likedMark->setActive(liked);
+    };
+    show(true);
+    DBSend_FriendLikeCount().IfEnded([show] { show(false); });
 }
 
 void UIMain::ShowLikeCount()

@@ -153,7 +153,8 @@ void QuestManager::BpMissionNewStateInit()
 namespace
 {
 
-// One hand at a time, the newest first: it waits while a lesson or "Show me" shows the way.
+// One hand at a time, the newest first: it waits while a lesson or "Show me" shows the way, or a screen stands before
+// it.
 class WaitingHand : public Component
 {
 public:
@@ -163,8 +164,9 @@ public:
     {
         if (!first || !first->active())
             first = object();
-        const bool isShownAround = IsLed() || UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
-        object().get<Panel>()->alpha = first == object() && !isShownAround;
+        const auto screens = UiManager::Instance();
+        const bool isShownAround = IsLed() || screens->GetUiRoot2D()->child("TutorialClickFinger");
+        object().get<Panel>()->alpha = first == object() && !isShownAround && screens->ActivePanelCount() == 0;
     }
 
 private:

@@ -103,11 +103,6 @@ void HVFingerManager::DeleteAllFinger()
             finger->destroy();
 }
 
-bool HVFingerManager::HasFinger() const
-{
-    return std::ranges::any_of(fingerList, [](const Ref<Object>& finger) { return bool(finger); });
-}
-
 LayoutPtr HVFingerManager::GetClickFingerObj() const
 {
     return findLayout(clickFinger);

@@ -22,7 +22,7 @@ class HVFingerManager : public HVSingleton<HVFingerManager>
 {
 public:
     void DeleteAllFinger();
-    bool HasFinger() const;
+    bool HasFinger() const { return !fingerList.empty(); }
     LayoutPtr GetClickFingerObj() const;
 
     // Drags over that object, while it is shown and the tutorial lasts.

@@ -1,7 +1,9 @@
 #include "engine/ui/panel.h"
+#include "production/storehouse/ui_ware.h"
 #include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
 #include "tutorial/tutorial_click_finger_script.h"
+#include "ui/open_screen.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -93,6 +95,12 @@ TEST_F(MissionLinks, PointWithTheOnlyHandInSight)
         const auto hands = world().find("battlePass")->getBelow<TutorialClickFingerScript>();
         return hands.at(0)->object().get<Panel>()->alpha > 0;
     };
+    player->wait(0.2);
+    EXPECT_TRUE(isSeen());
+    OpenScreen<UIWare>();
+    player->wait(0.2);
+    EXPECT_FALSE(isSeen()) << "through the screen";
+    closeAll();
     player->wait(0.2);
     EXPECT_TRUE(isSeen());
     QuestManager::Instance()->MissionLink(link, 0, wheat);

@@ -90,7 +90,8 @@ TEST_F(MailboxTest, AHeadlineIsProclaimedOnce)
     EXPECT_EQ(proclaimed("1"), Json::array());
     const Json lines = proclaimed("0");
     EXPECT_EQ(lines.size(), 1) << lines;
-    EXPECT_EQ(lines[0].size(), 1) << lines;
+    ASSERT_EQ(lines[0].size(), 1) << lines;
+    EXPECT_EQ(lines[0][0].get<std::string>().find("📰 Extra! Extra! "), 0) << lines;
     EXPECT_EQ(proclaimed("0"), Json::array());
 }
 

@@ -2,7 +2,10 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/animation/animator.h"
+#include "engine/layers.h"
+#include "engine/ui/follow_target.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "heroes/character_models.h"
 #include "social/town_shop/town_shop.h"
 #include "tests/engine/ui/touch_screen.h"
@@ -206,6 +209,28 @@ TEST_F(Talk, ABubbleEndsInTimeOrComesAgainUntilItIsTouched)
     covered = nullptr;
     longOne->OnTouchClick();
     EXPECT_FALSE(longOne);
+}
+
+TEST_F(Talk, WordsStayInsideTheWindowAndPointAtWhoeverSaysThem)
+{
+    Camera& town = world().create("Town Camera").add<Camera>();
+    town.main = true;
+    for (const vec2 place : {vec2(0.5, 0.5), vec2(0.02, 0.5), vec2(0.98, 0.5), vec2(0.3, 0.97)})
+    {
+        SCOPED_TRACE(testing::Message() << place.x << ", " << place.y);
+        const auto bubble = Say(person, "The old mill by the river still makes good boards now.", 1);
+        bubble->object().get<UIFollowTargetGapPosition>()->targetGapPos = vec3(0);
+        person.setPosition(town.viewportToWorld({place, 9}));
+        player.wait(0.5);
+        const auto speech = bubble->object().child("Bubble/speech");
+        for (const vec3 corner : speech->child("back")->get<Sprite>()->worldCorners())
+        {
+            const vec2 seen(cameraOfLayer(uiLayer)->worldToViewport(corner));
+            EXPECT_EQ(seen, glm::clamp(seen, vec2(-1e-4), vec2(1 + 1e-4)));
+        }
+        EXPECT_NEAR(cameraOfLayer(uiLayer)->worldToViewport(speech->child("Tail")->worldPosition()).x, place.x, 1e-3);
+        player.wait(0.6);
+    }
 }
 
 TEST_F(Talk, AThoughtRisesCloudByCloud)

@@ -111,6 +111,25 @@ TEST_F(SeasonDress, LeavesBattlementsInSight)
     EXPECT_LT(buried, width / 20);
 }
 
+// A season takes the wheat out of a field, but no step out of the way to a prize.
+TEST_F(SeasonDress, LeavesEachWayWhole)
+{
+    pictureMaker = drawFigure;
+    ShowSeasonMood("winter", Occasion::None);
+    game.frame(0.1);
+    for (const std::string play : {"tower", "road", "blocks", "cards", "chase", "run", "snacks"})
+    {
+        const Picture* way = pictures().find("UI/UIEvent_Texture/" + play, play + "_detail");
+        ASSERT_TRUE(way) << play;
+        const Texture& drawn = *way->texture;
+        const int middle = drawn.width() / 2, row = drawn.height() * 36 / 100; // of the three circles
+        int shown = 0;
+        for (int x = middle - 60; x < middle + 60; ++x)
+            shown += drawn.pixel(x, row) != drawn.pixel(middle - 80, row);
+        EXPECT_GT(shown, 0) << play;
+    }
+}
+
 // All pictures that say so keep their size, or what stands in them would move, and next to nothing in them stays green.
 TEST_F(SeasonDress, IsSeenBehindButtons)
 {

@@ -27,7 +27,7 @@ enum Kind
     Castle = 1,
     House = 4,
     Workshop = 6,
-    Road = 8,
+    Pavement = 8,
     Tree = 9,
     Dragon = 14,
     Well = 16,
@@ -161,7 +161,7 @@ TEST_F(UnitManager, BuildsEachUnitAsTheServerTells)
              EXPECT_EQ(GameDataManager::Instance()->castleFieldUnit->fieldUnit.get(), &castle);
              EXPECT_EQ(FieldMapManager::Instance()->Get_Map_OBJ_DATA(4, 3).object_type, FIELD_CASTLE);
          }},
-        {{.guid = 2, .kind = Road, .x = 0, .z = 0, .level = 1, .turns = 5},
+        {{.guid = 2, .kind = Pavement, .x = 0, .z = 0, .level = 1, .turns = 5},
          [](const FieldUnit& road) {
              EXPECT_EQ(road.level, 5);
              EXPECT_EQ(road.rotate_y, 0);

@@ -38,7 +38,8 @@ void drawRadial(Canvas& canvas, const Picture& picture, const Corners& corners, 
     canvas.triangles(picture.texture, vertices, indices);
 }
 
-// Icons have square places: there each keeps its own shape, in the middle. What fills a screen may be square, too.
+// Icons have square places: there each keeps its own shape, at the widget's pivot, so that it can stand on a shelf.
+// What fills a screen may be square, too.
 Rect placeOf(const Picture& picture, const Rect& widget)
 {
     constexpr float largestIcon = 600;
@@ -46,8 +47,8 @@ Rect placeOf(const Picture& picture, const Rect& widget)
     const bool isIcon = isSquare(widget.size()) && widget.size().x <= largestIcon;
     if (!isIcon || isSquare(picture.size) || picture.left > 0)
         return widget;
-    const vec2 half = widget.size() / 2.f * picture.size / std::max(picture.size.x, picture.size.y);
-    return {widget.centre() - half, widget.centre() + half};
+    const vec2 room = widget.size() / picture.size, share = std::min(room.x, room.y) / room;
+    return {widget.low * share, widget.high * share};
 }
 
 } // namespace

@@ -10,6 +10,7 @@
 #include "town/units/field_unit.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "ui/open_screen.h"
 #include "ui/sound_manager.h"
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
@@ -55,12 +56,17 @@ Sequence CraftPanel::ShowTitle()
     PositionTween::begin(*titleGroup, sliding, shown);
     co_await seconds(sliding);
     const auto isRun = [this] { return Worker() != 0; };
-    const auto isChosen = [this] { return bool(selectLeftItem); };
+    const auto isRead = [] { return !IsLed() && !IsOpen(e_UiPanel_TutoExplain); };
+    const auto isChosenOrExplained = [=, this] { return selectLeftItem || !isRead(); };
     if (IsLed() || !HVFingerManager::FingerAniEnable() || FreeSlot() < 0 || HoldsFinished())
         co_return;
     co_await until(isRun);
-    ShowHowToBegin();
-    co_await until(isChosen);
+    while (!selectLeftItem) // a guide takes the hand away
+    {
+        ShowHowToBegin();
+        co_await until(isChosenOrExplained);
+        co_await until(isRead);
+    }
     HVFingerManager::Instance()->DeleteAllFinger();
 }
 

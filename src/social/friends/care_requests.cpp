@@ -141,9 +141,10 @@ Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count)
     return {Send("unexpectcnt", {host, count}), PointsForMonsters, DropCurveSingleEnd};
 }
 
-void DBSend_FriendLikeCount()
+PendingAnswer DBSend_FriendLikeCount()
 {
-    Send("friendlike", {SocialManager::Instance()->hostData.friendUserId}, {.netLock = false}); // it shows at once
+    return Send("friendlike", {SocialManager::Instance()->hostData.friendUserId},
+                {.netLock = false}); // it shows at once
 }
 
 PendingAnswer DBSend_GetHomeCareList()

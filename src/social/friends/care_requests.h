@@ -17,7 +17,7 @@ PendingAnswer DBSend_GetFriendCareInfo(int64_t host, int careType, bool netLock)
 void DBSend_GetFriendCareCnt(int64_t host, int careCount, int adCount);
 void DBSend_NightActionStart(int64_t host);                                  // the player goes to play there
 Pending<s_RewardItemData> DBSend_FriendUnexpectCnt(int64_t host, int count); // monsters are driven off
-void DBSend_FriendLikeCount();
+PendingAnswer DBSend_FriendLikeCount();
 
 // At home
 PendingAnswer DBSend_GetHomeCareList();

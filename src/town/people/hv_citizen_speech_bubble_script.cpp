@@ -1,10 +1,13 @@
 #include "town/people/hv_citizen_speech_bubble_script.h"
 
+#include <algorithm>
+
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "data/resource_paths.h"
 #include "engine/field/hit_box.h"
 #include "engine/ui/follow_target.h"
+#include "engine/ui/panel.h"
 #include "town/editing/field_input_manager.h"
 #include "ui/field_hud.h"
 
@@ -13,6 +16,8 @@ namespace quillhaven
 
 namespace
 {
+
+constexpr vec2 margin{56, 36}; // around the words
 
 float HeightOf(const Object& speaker)
 {
@@ -55,13 +60,24 @@ void HVCitizenSpeechBubbleScript::SpeechBubbleSetting(const Ref<Object>& speaker
 
 void HVCitizenSpeechBubbleScript::SpeechBubbleUpdate(const std::string& text, double endTime)
 {
-    constexpr vec2 margin{56, 36};
     label->text = text;
     const vec2 size = label->printedSize() + margin;
     back->width = int(size.x);
     back->height = int(size.y);
-    label->object().setPosition(back->object().position() + vec3(0, size.y / 2, 0));
+    object().get<UIFollowTargetGapPosition>()->headroom = back->object().position().y + size.y;
     restart(speaking, Speak(endTime));
+}
+
+// The words stay inside the window, and the tail with whoever says them.
+void HVCitizenSpeechBubbleScript::on_late_update()
+{
+    const auto root = object().getAbove<UIRoot>();
+    const vec2 size = back->size();
+    const float at = root->object().toLocal(object().worldPosition()).x, edge = (root->visibleSize().x - size.x) / 2;
+    const float most = (size.x - margin.x) / 2; // or the tail would hang in the air
+    const float aside = std::clamp(std::clamp(at, -edge, edge) - at, -most, most);
+    back->object().setPosition({aside, back->object().position().y, 0});
+    label->object().setPosition(back->object().position() + vec3(0, size.y / 2, 0));
 }
 
 Sequence HVCitizenSpeechBubbleScript::Speak(double endTime)

@@ -80,6 +80,12 @@ TEST_F(SpriteTest, ATextureIsNotSquashedIntoASquare)
     EXPECT_EQ(colorAt(390, -90), "ff0000");
     EXPECT_EQ(colorAt(200, 110), "000000");
     EXPECT_EQ(colorAt(200, -110), "000000");
+    view->width = 432;
+    EXPECT_EQ(colorAt(200, 104), "ff0000") << "nor by a place that is nearly square";
+
+    view->setPivot(Pivot::Bottom); // as on a shelf
+    EXPECT_EQ(colorAt(200, -190), "ff0000");
+    EXPECT_EQ(colorAt(200, 30), "000000");
 }
 
 TEST_F(SpriteTest, AnotherPivotKeepsTheRectangle)

@@ -4,10 +4,12 @@
 #include "dungeon/stage/hv_field_combat_script.h"
 #include "engine/camera.h"
 #include "engine/field/field_sprite.h"
+#include "engine/ui/panel.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/in_town.h"
+#include "ui/field_hud.h"
 
 namespace
 {
@@ -80,6 +82,10 @@ TEST_F(TownFight, CanBeWonForCash)
     sendHeroes();
     const int64_t cash = UserDataManager::Instance()->GetCash(), price = fight()->CompletePrice();
     tap("Contents/infoGroup");
+    player->wait(1);
+    show("fight_offer");
+    for (const auto thoughts : {e_FieldBalloonGroup::EmotionHUD, e_FieldBalloonGroup::SpeechBubbleHUD})
+        EXPECT_GT(panelOf(*world().find("cashCompleteBtn"))->depth, GetFieldHudGroup(thoughts)->get<Panel>()->depth);
     tap("cashCompleteBtn");
     tap("okBtn");
     player->wait(1);

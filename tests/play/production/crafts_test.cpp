@@ -1,4 +1,5 @@
 // Mills and bakeries: a hero runs them, one product follows the other, and nothing is paid or taken twice.
+#include "engine/ui/panel.h"
 #include "heroes/user_heroes.h"
 #include "production/queues/craft_recipe_row.h"
 #include "production/queues/craft_slot_box.h"
@@ -7,6 +8,7 @@
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/hero_cards.h"
+#include "tutorial/tutorial_finger_script.h"
 
 namespace
 {
@@ -158,6 +160,26 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
     EXPECT_EQ(cash(), left);
     finishForCash(0);
     EXPECT_EQ(held(flour), 4);
+}
+
+TEST_F(Crafts, ShowANewPlayerHowToBeginAlsoOnceTheGuideIsRead)
+{
+    employ(3);
+    player->pressBack();
+    UserDataManager::Instance()->UserLevel() = 4;
+    open(workshop);
+    const auto isShown = [] {
+        const auto hands = screen()->getBelow<TutorialFingerScript>();
+        return !hands.empty() && hands.front()->object().get<Panel>()->alpha > 0;
+    };
+    EXPECT_TRUE(isShown());
+    tap("guideBtn");
+    EXPECT_TRUE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_FALSE(isShown());
+    tap("skipBtn");
+    tap("m_backObject");
+    EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(Crafts, WhatIsWorkedOnComesToTheFront)

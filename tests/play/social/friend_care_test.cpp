@@ -255,6 +255,7 @@ TEST_F(FriendCare, AHeartMakesNobodysDayWhoHasMovedAway)
     tap("likeButton");
     player->waitToSee("They have moved away");
     EXPECT_FALSE(player->sees("day!"));
+    EXPECT_FALSE(world().find("likedMark"));
 }
 
 TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)

@@ -15,9 +15,9 @@ namespace
 using namespace quillhaven;
 
 // The game's first scene on such a screen, measured.
-struct Screen
+struct FirstScene
 {
-    Screen(int width, int height, const std::string& model = "Plain") : game(settings(width, height))
+    FirstScene(int width, int height, const std::string& model = "Plain") : game(settings(width, height))
     {
         game.device.model = model;
         startGame();
@@ -61,7 +61,7 @@ TEST(ScreenFit, BackgroundsCoverUnusualScreens)
     for (const auto& [width, height, fit, expected] : cases)
     {
         SCOPED_TRACE(std::to_string(width) + " x " + std::to_string(height) + " " + fit);
-        Screen screen(width, height);
+        FirstScene screen(width, height);
         const auto background =
             screen.add(R"({"Sprite": {"width": 2360, "height": 1450}, "UIBackResolution": )" + std::string(fit) + "}");
         EXPECT_EQ(background->get<Sprite>()->size(), expected);
@@ -78,7 +78,7 @@ TEST(ScreenFit, WhoeverStandsInASceneKeepsTheirSizeOnTallScreens)
     for (const int height : {450, 800, 1200})
     {
         SCOPED_TRACE(height);
-        Screen screen(800, height);
+        FirstScene screen(800, height);
         const auto background =
             screen.add(R"({"UIBackScene": {"width": 2400, "height": 1450}, "UIBackResolution": {}})");
         background->get<UIBackScene>()->texture = scene;
@@ -104,7 +104,7 @@ TEST(ScreenFit, AStripLiesAlongTheEdgeOfTallScreens)
     } cases[] = {{1920, 1080, false, 5}, {2048, 1536, true, 5}, {1250, 1000, true, 668}};
     for (const auto& [width, height, shown, y] : cases)
     {
-        Screen screen(width, height);
+        FirstScene screen(width, height);
         const auto strip =
             screen.add(R"({"position": [0, 5, 0], "Sprite": {"width": 500, "height": 200}, "UIBackPattern": {}})");
         EXPECT_EQ(strip->active(), shown);
@@ -130,7 +130,7 @@ TEST(ScreenFit, PhonesWithANotchAreCoveredBesideThePicture)
     for (const auto& [width, height, model, shown, hasBar] : cases)
     {
         SCOPED_TRACE(model);
-        Screen screen(width, height, model);
+        FirstScene screen(width, height, model);
         const auto cover = screen.add(layout);
         screen.game.frame(0.02);
         EXPECT_EQ(cover->active(), shown);
@@ -140,7 +140,7 @@ TEST(ScreenFit, PhonesWithANotchAreCoveredBesideThePicture)
             continue;
         const auto& blocks = cover->get<HVCutCamara>()->blockSprite;
         const auto edge = [&](int block, int corner) {
-            return Screen::root()->toLocal(blocks[block]->worldCorners()[corner]).x;
+            return FirstScene::root()->toLocal(blocks[block]->worldCorners()[corner]).x;
         };
         EXPECT_NEAR(edge(0, 3), -1129, 0.5); // 40 units at the screen's edge, and more beyond it
         EXPECT_NEAR(edge(1, 3), 1129, 0.5);  // turned around
