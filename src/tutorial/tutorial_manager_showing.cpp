@@ -174,14 +174,17 @@ bool HidesFinger(const vec3& text, const Ref<Object>& finger)
 }
 
 // Wherever the window's edges go. A hint has no button beneath it: it stands below in the town, unless the player has
-// moved there what it is about, and above in a workshop, which has its slots there.
+// moved there what it is about, and above in a workshop, which has its slots there. A large one has its name above.
 vec3 PlaceOfText(const TutorialManager& tutorial)
 {
+    constexpr float belowName = 250;
     s_Tutorial row = tutorialAllData.find(tutorial.tutorialData.index);
     ResPosParse(row);
     const vec3 place = Place(row.explain_position, nearest);
     const bool isTaken = UiManager::Instance()->ActivePanelCount() > 0 || HidesFinger(place, tutorial.finger);
-    return row.tutorial_halffree == 1 && isTaken ? vec3(0, std::abs(place.y), place.z) : place;
+    if (row.tutorial_halffree != 1 || !isTaken)
+        return place;
+    return vec3(0, IsOpen(e_UiPanel_ThirdProduction) ? belowName : std::abs(place.y), place.z);
 }
 
 void Say(TutorialManager& tutorial)

@@ -53,10 +53,18 @@ Layout fieldBox(const Size& size, int plants)
     return hitBox(size, std::min(highest, (size.height - flatness * toCorner) / steepness));
 }
 
+// A finger comes back to where the plants stood, and that is a little beyond the far edge of what they have left bare.
+Layout soilBox(const Size& size)
+{
+    return hitBox(size, 0.2f * float(std::min(size.columns, size.rows)));
+}
+
 Layout touchedBox(const UnitFacts& facts, Size size)
 {
     if (facts.plants > 0)
         return fieldBox(size, facts.plants);
+    if (size.height == 0 && facts.shape != UnitShape::Road)
+        return soilBox(size);
     if (facts.shape == UnitShape::Tower)
         size.height += steepness * (lowestFloor + 1); // up to its roof
     return buildingBox(size);

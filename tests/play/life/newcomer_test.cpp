@@ -95,7 +95,9 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     tap("Cow barn");
     awaitLesson("CloseEditUIOK");
     placeHeld();
-    awaitLesson("BuildOk");
+    player->waitToSee("I see!"); // how to harvest many fields while the barn is being built
+    tap("I see!");
+    awaitLesson("MtrlReap");
     show("site");
     EXPECT_EQ(gold(), 1050 - 2 + 100 + 100 - 100);
     EXPECT_EQ(UserDataManager::Instance()->UserLevel(), 2);
@@ -103,11 +105,11 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     listen();
     answerQuest("What is in the fog?", "OK");
     player->wait(5);
+    EXPECT_TRUE(player->sees("Whatever sparkles is ripe"));
     EXPECT_FALSE(player->sees("Somebody on the roof")) << "the dragon's lesson would refuse the hammer";
     setUtcNow(utcNow() + 60s);
+    awaitLesson("BuildOk");
     player->waitUntil([this] { return finishSite(); }, 30, "the barn");
-    player->waitToSee("I see!"); // how to harvest many fields
-    tap("I see!");
     answerQuest("Somebody on the roof", "OK");
     EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 

@@ -260,6 +260,20 @@ TEST_F(Farming, MeetsPlantsWhereTheyAreSeen)
     EXPECT_EQ(growing(wheat), 0);
 }
 
+TEST_F(Farming, SeedsTakeTheFingerWhereTheSickleDid)
+{
+    const FieldUnit& field = *fields[0];
+    const vec3 beyondItsFarEdge = cellCorner({field.pos_x, field.pos_z}) + vec3(1, 0, 0.3f);
+    for (const int left : {wheat, 0})
+    {
+        sweep(*player, {mainCamera()->worldToScreen(beyondItsFarEdge)});
+        player->wait(1);
+        EXPECT_TRUE(UiManager::Instance()->GetUIProductDragState()) << "of " << left;
+        sweep(*player, {placeOf(*fields[0]), placeOf(*fields[1])});
+        player->wait(1);
+    }
+}
+
 // The game tells of each field as the finger passes, the server books them all at once.
 TEST_F(Farming, AHarvestCountsOnceForAQuest)
 {

@@ -7,6 +7,7 @@
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
 #include "production/barns/ui_panel_product_v2.h"
+#include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
 #include "quests/main_quest.h"
 #include "quests/quest_manager.h"
@@ -291,6 +292,8 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
     player->wait(1);
     show("inside");
     EXPECT_TRUE(player->sees(lesson));
+    const auto name = FindOpenScreen<UIPanelThirdProductionScript>()->object().child("Front/titleGroup");
+    EXPECT_GT(std::abs(pixelOf(*name).y - pixelOf(*tutorial()->tutorialPopup).y), 70) << "it lies on the mill's name";
     closeAll();
     EXPECT_TRUE(player->sees(lesson));
     FieldInputManager::Instance()->OpenUnit(town()->FieldUnitByIndex(bakery));
@@ -434,7 +437,7 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
     EXPECT_EQ(fields[0]->pMtrlData[0].material_index, 0);
     player->waitToSee("I see!");
     tap("I see!");
-    EXPECT_EQ(row(), 0);
+    EXPECT_EQ(tutorial()->tutorialData.value, "BuildOk") << "the barn isn't ready yet";
     expectAgreement();
 }
 
