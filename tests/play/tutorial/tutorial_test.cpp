@@ -397,6 +397,9 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
     closeAll();
     player->wait(0.2);
     EXPECT_EQ(ring(), 1);
+    UIBuildingTime::StartUnitInfo(town()->FieldUnitByIndex(dragonBoard));
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 0) << "it would lie on what finishes the work at once";
 }
 
 TEST_F(Taught, FilmsShowHowItIsDone)
