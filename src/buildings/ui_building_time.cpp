@@ -136,6 +136,12 @@ void UIBuildingTime::ResetData()
     bubble->object().setActive(false);
 }
 
+bool UIBuildingTime::IsShown()
+{
+    const auto bubble = Bubble();
+    return bubble && bubble->object().active();
+}
+
 void UIBuildingTime::Open(Shows shows, const FieldUnitPtr& unit, const Ref<Object>& below, bool offersToFinish)
 {
     const auto bubble = Bubble();

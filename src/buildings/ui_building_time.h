@@ -21,6 +21,7 @@ public:
     static void StartEventObjBuildingTime(const Ref<Object>&, const std::string& name, int eventObjIndex);
     static void StartUnitInfo(const FieldUnitPtr&);
     static void ResetData();
+    static bool IsShown();
 
     // A first press asks, the second one pays.
     void ClickQuickProduct();

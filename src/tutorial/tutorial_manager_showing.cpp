@@ -3,6 +3,7 @@
 #include <map>
 
 #include "buildings/shop/ui_building.h"
+#include "buildings/ui_building_time.h"
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
@@ -612,7 +613,7 @@ bool IsReading()
     const auto stories = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
     const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat);
     return UiManager::Instance()->ActivePanelCount() > 0 || (stories && stories->childCount() > 0) ||
-           (chat && chat->openState);
+           (chat && chat->openState) || UIBuildingTime::IsShown();
 }
 
 } // namespace

@@ -12,13 +12,19 @@ void CellPatches::draw(Brush& brush)
     Color light =
         valueOr(material.colors, "_TintColor", {}) * (marks || !isInTown() ? Color() : townLight().onGround());
     light.a *= brush.alpha;
+    Color cover = valueOr(material.colors, "_MainColor", {});
+    cover.a *= valueOr(material.numbers, "_Selected", 0) * brush.alpha;
     const glm::mat4& pose = object().worldMatrix();
     for (int row = 0; row < rows; ++row)
         for (int column = 0; column < columns; ++column)
         {
             const vec3 corner(float(column) - float(columns) / 2, 0, float(rows) / 2 - float(row));
-            if (const auto cell = view.findCell(object().toWorld(corner), vec3(pose[0]), -vec3(pose[2])))
-                drawCell(brush.canvas, *cell, light);
+            const auto cell = view.findCell(object().toWorld(corner), vec3(pose[0]), -vec3(pose[2]));
+            if (!cell)
+                continue;
+            drawCell(brush.canvas, *cell, light);
+            if (cover.a > 0)
+                GroundPatch{}.draw(brush.canvas, *cell, cover);
         }
 }
 

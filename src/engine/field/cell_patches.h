@@ -8,7 +8,7 @@
 namespace engine
 {
 
-// Material: "_TintColor" is multiplied with the patches' colours.
+// Material: "_TintColor" is multiplied with the patches' colours, "_MainColor" covers them by the share "_Selected".
 class CellPatches : public FieldDrawable
 {
 public:

@@ -154,6 +154,7 @@ void UIPanelProductV2::Browse(int step)
     PlayClick();
     Products()->SendAll();
     StartUIPanelProductV2(barns[size_t((place + step + count) % count)]);
+    TutorialManager::Instance()->TutorialUnitClickCheck(*fieldUnit); // what is new here is told before it is done
 }
 
 void UIPanelProductV2::ExitBtnClick()

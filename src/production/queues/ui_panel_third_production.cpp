@@ -143,6 +143,7 @@ void UIPanelThirdProductionScript::Browse(int step)
     const auto shown = std::ranges::find(workshops, fieldUnit->unit_index, &FieldUnit::unit_index);
     const int place = shown != workshops.end() ? int(shown - workshops.begin()) + step : step > 0 ? 0 : count - 1;
     StartUIPanelThirdProduction(workshops[size_t((place + count) % count)]);
+    TutorialManager::Instance()->TutorialUnitClickCheck(*fieldUnit); // what is new here is told before it is done
 }
 
 // Who wants what is made here

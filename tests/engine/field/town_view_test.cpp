@@ -188,6 +188,16 @@ TEST_F(TownPaintingTest, MaterialAndNightColourAUnit)
     EXPECT_NE(colorAt({40, 40}).b, night);
 }
 
+TEST_F(TownPaintingTest, BareSoilIsLitWhenItIsSelected)
+{
+    CellPatches& soil = world().create("soil").add<CellPatches>();
+    soil.object().setPosition(cellCentre({40, 40}));
+    soil.patches = {{.color = blue}};
+    EXPECT_EQ(colorAt({40, 40}), blue);
+    soil.material.numbers["_Selected"] = 0.5f;
+    EXPECT_NEAR(colorAt({40, 40}).r, 0.5f, 0.01f);
+}
+
 TEST_F(TownPaintingTest, AWindowShinesAtNightOnWhicheverSideItIs)
 {
     FieldSprite& storehouse = place({40, 40}, {0, 0, 0, 1});

@@ -18,6 +18,7 @@
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/led.h"
+#include "town/editing/field_input_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/popups/error_popup.h"
@@ -400,6 +401,37 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
     closeAll();
     player->wait(0.2);
     EXPECT_EQ(ring(), 1);
+    UIBuildingTime::StartUnitInfo(town()->FieldUnitByIndex(dragonBoard));
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 0) << "it would lie on what finishes the work at once";
+}
+
+// Arrows lead from one to the next, past the town in which a tap would have begun the lesson.
+TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
+{
+    constexpr int cowBarn = 41, henHouse = 42, mill = 12, bakery = 13;
+    changeAccount([](Account& account) {
+        account.part<Lessons>() = Lessons::of(true);
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45};
+    });
+    enter();
+    const auto hasRing = [](int kind) {
+        return std::ranges::any_of(tutorial()->tutorialStartUnitInfoList,
+                                   [kind](const auto& each) { return each.second.unit_index == kind; });
+    };
+    const std::tuple<int, int, const char*> ways[] = {{henHouse, cowBarn, "They share. Mostly."},
+                                                      {mill, bakery, "Drag the bread"}};
+    for (const auto& [from, to, text] : ways)
+    {
+        SCOPED_TRACE(text);
+        player->waitUntil([&] { return hasRing(to); }, 10, "the ring over it");
+        FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(from));
+        player->wait(0.5);
+        player->tap("rightArrow");
+        player->waitToSee(text);
+        EXPECT_FALSE(hasRing(to));
+        closeAll();
+    }
 }
 
 TEST_F(Taught, FilmsShowHowItIsDone)
