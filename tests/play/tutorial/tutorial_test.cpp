@@ -469,8 +469,27 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
     EXPECT_EQ(fields[0]->pMtrlData[0].material_index, 0);
     player->waitToSee("I see!");
     tap("I see!");
-    EXPECT_EQ(tutorial()->tutorialData.value, "BuildOk") << "the barn isn't ready yet";
+    EXPECT_EQ(row(), 0);
     expectAgreement();
+}
+
+TEST_F(Taught, NobodyIsSentToABarnThatStandsAlready)
+{
+    constexpr int aboutTheSickle = 1260, cowBarn = 41;
+    changeAccount([](Account& account) { // who has left while it was being built
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45, .built = toText(utcNow() - 1s)};
+        account.tutorial = {TutorialManager::UnderWay, aboutTheSickle, 1, 0};
+    });
+    enter();
+    player->waitToSee("I see!");
+    tap("I see!");
+    player->wait(0.5);
+    town()->FieldUnitByIndex(cowBarn)->CompleteBuilding(false);
+    EXPECT_EQ(tutorial()->tutorialData.value, "MtrlReap");
+    tutorial()->TutorialNextStep("MtrlReap");
+    player->waitToSee("I see!");
+    tap("I see!");
+    EXPECT_EQ(row(), 0) << "no hammer hangs over it any more";
 }
 
 TEST_F(Taught, AHandShowsWhatTheCowsEat)
