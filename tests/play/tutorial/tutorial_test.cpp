@@ -320,7 +320,7 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 
 TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
 {
-    constexpr int aboutTheHammer = 1250, cowBarn = 41, aRoof = 2;
+    constexpr int aboutTheHammer = 1270, cowBarn = 41, aRoof = 2;
     const Cell place{20, 45}, elsewhere{14, 39}; // from where the barn lies beneath the hint
     changeAccount([&](Account& account) {
         account.town.units[9000] = {
@@ -490,6 +490,18 @@ TEST_F(Taught, NobodyIsSentToABarnThatStandsAlready)
     player->waitToSee("I see!");
     tap("I see!");
     EXPECT_EQ(row(), 0) << "no hammer hangs over it any more";
+}
+
+// The game may be killed before it has saved how far the tutorial has come.
+TEST_F(Taught, WhoeverHasPlacedTheirBarnLearnsToHarvestWhileTheyWait)
+{
+    constexpr int aboutTheBarn = 1200, cowBarn = 41;
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45, .built = toText(utcNow() + 60s)};
+        account.tutorial = {TutorialManager::UnderWay, aboutTheBarn, 1, 0};
+    });
+    enter();
+    player->waitToSee("the sickle takes");
 }
 
 TEST_F(Taught, AHandShowsWhatTheCowsEat)
