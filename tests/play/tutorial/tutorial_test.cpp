@@ -424,7 +424,7 @@ TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
     for (const auto& [from, to, text] : ways)
     {
         SCOPED_TRACE(text);
-        player->waitUntil([&] { return hasRing(to); }, 10, "the ring over it");
+        player->waitUntil([&, to = to] { return hasRing(to); }, 10, "the ring over it");
         FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(from));
         player->wait(0.5);
         player->tap("rightArrow");
