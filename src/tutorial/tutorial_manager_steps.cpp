@@ -102,6 +102,13 @@ bool IsBusy(const FieldUnit& unit)
     return unit.pro_state == PRODUCT_STATE_START || unit.pro_state == BUILDING_STATE_START;
 }
 
+// The player has raised the building before the tutorial came to it, and was to do nothing else.
+bool HasEndedEarly(const s_Tutorial& row)
+{
+    return row.kind == s_Tutorial::Build && row.tutorial_end >= 1 &&
+           !FieldUnitManager::Instance()->GetUnitBuildStateByIndex(row.finger_position_index);
+}
+
 } // namespace
 
 // --- What is it about?
@@ -238,9 +245,10 @@ void TutorialManager::Advance()
 {
     amountCount = 0;
     const auto& rows = tutorialAllData.rows();
-    if (tutorialArrayIndex + 1 >= rows.size())
+    const size_t next = tutorialArrayIndex + 1;
+    if (next >= rows.size() || HasEndedEarly(rows[next]))
         return TutorialExit();
-    GoTo(&rows[tutorialArrayIndex + 1]);
+    GoTo(&rows[next]);
 }
 
 FieldUnitPtr TutorialManager::NamedUnit() const

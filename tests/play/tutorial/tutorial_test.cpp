@@ -320,7 +320,7 @@ TEST_F(Taught, AHintStandsUntilItsWorkIsDone)
 
 TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
 {
-    constexpr int aboutTheHammer = 1250, cowBarn = 41, aRoof = 2;
+    constexpr int aboutTheHammer = 1270, cowBarn = 41, aRoof = 2;
     const Cell place{20, 45}, elsewhere{14, 39}; // from where the barn lies beneath the hint
     changeAccount([&](Account& account) {
         account.town.units[9000] = {
@@ -424,7 +424,7 @@ TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
     for (const auto& [from, to, text] : ways)
     {
         SCOPED_TRACE(text);
-        player->waitUntil([&] { return hasRing(to); }, 10, "the ring over it");
+        player->waitUntil([&, to = to] { return hasRing(to); }, 10, "the ring over it");
         FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(from));
         player->wait(0.5);
         player->tap("rightArrow");
@@ -469,8 +469,39 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
     EXPECT_EQ(fields[0]->pMtrlData[0].material_index, 0);
     player->waitToSee("I see!");
     tap("I see!");
-    EXPECT_EQ(tutorial()->tutorialData.value, "BuildOk") << "the barn isn't ready yet";
+    EXPECT_EQ(row(), 0);
     expectAgreement();
+}
+
+TEST_F(Taught, NobodyIsSentToABarnThatStandsAlready)
+{
+    constexpr int aboutTheSickle = 1260, cowBarn = 41;
+    changeAccount([](Account& account) { // who has left while it was being built
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45, .built = toText(utcNow() - 1s)};
+        account.tutorial = {TutorialManager::UnderWay, aboutTheSickle, 1, 0};
+    });
+    enter();
+    player->waitToSee("I see!");
+    tap("I see!");
+    player->wait(0.5);
+    town()->FieldUnitByIndex(cowBarn)->CompleteBuilding(false);
+    EXPECT_EQ(tutorial()->tutorialData.value, "MtrlReap");
+    tutorial()->TutorialNextStep("MtrlReap");
+    player->waitToSee("I see!");
+    tap("I see!");
+    EXPECT_EQ(row(), 0) << "no hammer hangs over it any more";
+}
+
+// The game may be killed before it has saved how far the tutorial has come.
+TEST_F(Taught, WhoeverHasPlacedTheirBarnLearnsToHarvestWhileTheyWait)
+{
+    constexpr int aboutTheBarn = 1200, cowBarn = 41;
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45, .built = toText(utcNow() + 60s)};
+        account.tutorial = {TutorialManager::UnderWay, aboutTheBarn, 1, 0};
+    });
+    enter();
+    player->waitToSee("the sickle takes");
 }
 
 TEST_F(Taught, AHandShowsWhatTheCowsEat)

@@ -101,7 +101,7 @@ TEST_F(WorkGuide, IsFollowedByATapOnTheBuildingItself)
 
 TEST_F(WorkGuide, ComesByItselfAndGivesWayToLessons)
 {
-    constexpr int buildSomething = 11250; // a row of the lessons
+    constexpr int buildSomething = 11270; // a row of the lessons
     player->waitUntil([] { return bool(ShownWorkGuide()); }, 10, "a suggestion");
     TutorialManager::Instance()->TutorialStartByIndex(buildSomething);
     EXPECT_FALSE(ShownWorkGuide());
