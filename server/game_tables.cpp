@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <deque>
 #include <map>
 
 namespace quillhaven
@@ -14,21 +15,25 @@ struct ReadFile
 {
     std::filesystem::path path = {};
     std::filesystem::file_time_type changed = {};
-    Json content = {};
+    const Json* content = nullptr;
 
     bool isCurrent() const
     {
         std::error_code gone;
-        return !content.is_null() && std::filesystem::last_write_time(path, gone) == changed && !gone;
+        return content && std::filesystem::last_write_time(path, gone) == changed && !gone;
     }
 };
 
-ReadFile read(const std::filesystem::path& path, const std::string& name)
+// Whoever edits a table while somebody plays may leave a mistake in it, or be still writing: until it can be read
+// again, the former content holds. None is ever freed, as a request may be amid it.
+void read(const std::filesystem::path& path, const std::string& name, ReadFile& known)
 {
+    static std::deque<Json> contents;
     std::error_code unreadable;
     const auto changed = std::filesystem::last_write_time(path, unreadable);
     const auto text = Folder(path.parent_path()).read(path.filename().native());
-    return {path, changed, parseJson(text.value_or(""), name).value_or(Json())};
+    if (auto content = parseJson(text.value_or(""), name))
+        known = {path, changed, &contents.emplace_back(std::move(*content))};
 }
 
 const Json& contentOf(const Folder& tables, const std::string& file)
@@ -40,8 +45,8 @@ const Json& contentOf(const Folder& tables, const std::string& file)
         return none;
     ReadFile& known = files[named->native()];
     if (!known.isCurrent())
-        known = read(findInRooms(*named), file);
-    return known.content;
+        read(findInRooms(*named), file, known);
+    return known.content ? *known.content : none;
 }
 
 } // namespace

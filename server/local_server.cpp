@@ -46,14 +46,16 @@ void refuseTakenPort(socket_t socket)
     setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &on, sizeof on);
 }
 
+// Nothing of one that breaks off, or that unpacks to more than any game sends.
 std::string readBody(const httplib::ContentReader& read)
 {
+    constexpr size_t longest = 16 << 20;
     std::string body;
-    read([&](const char* bytes, size_t count) {
+    const bool isWhole = read([&](const char* bytes, size_t count) {
         body.append(bytes, count);
-        return true;
+        return body.size() <= longest;
     });
-    return body;
+    return isWhole ? body : "";
 }
 
 std::optional<std::string> openForm(const std::string& form, const std::string& passphrase)
@@ -104,8 +106,7 @@ std::string withMembers(const std::string& rows, const Json& members)
 
 LocalServer::LocalServer(const std::string& contentFolder, int port, const std::filesystem::path& accountsFolder)
     : passphrase_(readSettings(Folder(contentFolder)).passphrase), accounts_(accountsFolder), content_(contentFolder),
-      tables_(contentFolder + "/tables"), chat_({accounts_, tables_, passphrase_, turn_}),
-      http_(std::make_unique<httplib::Server>())
+      tables_(contentFolder + "/tables"), chat_({accounts_, tables_, turn_}), http_(std::make_unique<httplib::Server>())
 {
     accounts_.arePlayersDevelopers = readSettings(Folder(contentFolder)).developer;
     http_->set_tcp_nodelay(true);
@@ -114,6 +115,13 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     http_->set_read_timeout(patience);
     http_->set_keep_alive_max_count(1); // a connection kept open would hold a thread, and the server's end
     http_->Get(".*", [this](const auto& request, auto& response) { answerDownload(request, response); });
+    // Of any other method, the library would read all that comes.
+    http_->set_pre_routing_handler([](const auto& request, auto& response) {
+        if (request.method == "GET" || request.method == "POST")
+            return httplib::Server::HandlerResponse::Unhandled;
+        response.status = 405;
+        return httplib::Server::HandlerResponse::Handled;
+    });
     // The body is read by hand, because the library refuses forms over 8 KB.
     http_->Post(".*", [this](const auto& request, auto& response, const auto& read) {
         answerRequest(request, readBody(read), response);

@@ -4,9 +4,24 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include <poll.h>
+#include <unistd.h>
+
 #include "engine/log.h"
 #include "engine/report.h"
 #include "server/timekeeper.h"
+
+namespace
+{
+
+// ./play and its game read what it prints. Where both were killed, nobody would end it, and no other could start.
+bool isLeftAlone()
+{
+    pollfd readers{.fd = STDOUT_FILENO};
+    return poll(&readers, 1, 0) > 0 && readers.revents == POLLERR; // a closed terminal hangs up, too
+}
+
+} // namespace
 
 int main(int count, char** words)
 {
@@ -41,7 +56,7 @@ int main(int count, char** words)
     std::printf("Quillhaven's server listens at %s\n", server.address().c_str());
     std::fflush(stdout);
     constexpr timespec second{.tv_sec = 1, .tv_nsec = 0};
-    while (sigtimedwait(&endings, nullptr, &second) < 0)
+    while (sigtimedwait(&endings, nullptr, &second) < 0 && !isLeftAlone())
         time.look();
     const auto closed = server.close();
     std::quick_exit(0); // an orderly end would wait for connections that are silent

@@ -1,5 +1,7 @@
 // Quillhaven in its window or, with --picture FILE, without one until the town stands, which is then the picture. Fails
 // when no town stands there.
+#include <malloc.h>
+
 #include <cstdio>
 #include <string_view>
 #include <thread>
@@ -77,6 +79,7 @@ int drawPicture(const RuntimeSettings& settings, const std::string& file)
 
 int main(int count, char** words)
 {
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024); // the memory of a picture that goes is the machine's again at once
     const bool drawsPicture = count == 3 && std::string_view(words[1]) == "--picture";
     if (count != 1 && !drawsPicture)
     {

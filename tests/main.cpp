@@ -1,10 +1,12 @@
 #include <cstdlib>
 #include <filesystem>
+#include <iostream>
 
 #include <gtest/gtest.h>
 
 #include "data/table_loading.h"
 #include "engine/bundles.h"
+#include "engine/crash_trace.h"
 #include "engine/pictures.h"
 #include "engine/random.h"
 #include "engine/report.h"
@@ -81,21 +83,28 @@ int runChosenTests()
 } // namespace
 
 // `tests` runs all of them side by side, `tests Shop` those with this word in their names, and with --gtest_filter=…
-// the chosen ones run one after the other in this process, where a debugger sees them. `tests --latest END guild
-// heroes` runs those of these features and a quarter of the others, as long as they begin before that second since
-// 1970.
+// the chosen ones run one after the other in this process, where a debugger sees them. `tests --latest END 7 guild
+// heroes` runs those of these features and the seventh commit's quarter of the others, as long as they begin before
+// that second since 1970.
 int main(int count, char** words)
 {
     setenv("TZ", "UTC", 1); // noon is noon
     quillhaven::areRequestsKept = true;
+    engine::traceCrashes("/dev/null"); // a failed test's output says where it was
     testing::InitGoogleTest(&count, words);
     addBenches();
     testing::UnitTest::GetInstance()->listeners().Append(new SameWorld);
     readAhead();
     if (testing::GTEST_FLAG(filter) != "*" || testing::GTEST_FLAG(list_tests))
-        return runChosenTests();
+    {
+        const int result = runChosenTests();
+        if (testing::UnitTest::GetInstance()->test_to_run_count() > 0)
+            return result;
+        std::cout << "This build has no such test. ./test NAME builds it." << std::endl;
+        return 1;
+    }
     const std::string word = count > 1 ? words[1] : "";
-    if (word == "--latest" && count > 2)
-        return runLatest({words + 3, words + count}, std::stol(words[2]), runChosenTests);
+    if (word == "--latest" && count > 3)
+        return runLatest({words + 4, words + count}, std::stoul(words[3]), std::stol(words[2]), runChosenTests);
     return runSideBySide(word, runChosenTests);
 }

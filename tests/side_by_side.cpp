@@ -142,7 +142,7 @@ int runTests(const std::vector<Test>& tests, std::time_t end, int (*run)())
         if (place++ < 10 && seconds > 1)
             std::cout << "    " << name << " took " << seconds << " s of work" << std::endl;
     if (begun < tests.size())
-        std::cout << tests.size() - begun << " more wait for another day" << std::endl;
+        std::cout << tests.size() - begun << " more wait for another commit" << std::endl;
     for (const std::string& name : failed)
         std::cout << "    ./test " << name << std::endl;
     return tests.empty() || !failed.empty();
@@ -165,13 +165,12 @@ int runSideBySide(const std::string& word, int (*run)())
     return runTests(tests, std::numeric_limits<std::time_t>::max(), run);
 }
 
-int runLatest(const std::vector<std::string>& features, std::time_t end, int (*run)())
+int runLatest(const std::vector<std::string>& features, size_t commit, std::time_t end, int (*run)())
 {
-    constexpr int days = 4;
-    const auto today = size_t(std::time(nullptr) / (24 * 60 * 60) % days);
+    constexpr size_t parts = 4;
     const auto turnOf = [&](const Test& test) {
-        const bool isOfToday = std::hash<std::string>()(test.name) % days == today;
-        return isOfToday ? 0 : 1 + std::ranges::find(features, test.feature) - features.begin();
+        const bool isDue = std::hash<std::string>()(test.name) % parts == commit % parts;
+        return isDue ? 0 : 1 + std::ranges::find(features, test.feature) - features.begin();
     };
     std::vector<Test> tests = findTests();
     std::erase_if(tests, [&](const Test& test) { return turnOf(test) > std::ssize(features); });

@@ -1,5 +1,7 @@
 #!/usr/bin/env python3
-"""Which sources changed last. Run by itself, it names the features that the newest 300 belong to, the latest first."""
+"""Which sources changed last. Run by itself, it tells how many commits there are, and the features that the newest 300
+sources belong to, the latest first.
+"""
 import os
 import pathlib
 import re
@@ -34,4 +36,5 @@ def latest_features():
 
 if __name__ == '__main__':
     os.chdir(pathlib.Path(__file__).parents[1])
-    print(*latest_features())
+    commits = git('rev-list', '--count', 'HEAD') if os.path.exists('.git') else [0]
+    print(*commits, *latest_features())

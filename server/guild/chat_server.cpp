@@ -155,11 +155,9 @@ struct ChatServer::Visitor : std::enable_shared_from_this<Visitor>
 
     void greet(const std::string& whoAsks)
     {
-        const auto sealed = whoAsks.empty() ? "" : parseAnswer(whoAsks, "Chat server")["q"].AsText();
-        const auto opened = openRequest(sealed, network.house.passphrase);
-        const Account* known =
-            opened ? network.house.accounts.bySession(parseAnswer(*opened, "Chat server")["skey"].AsText()) : nullptr;
-        if (!known)
+        const Answer guest = whoAsks.empty() ? Answer() : parseAnswer(whoAsks, "Chat server");
+        const Account* known = network.house.accounts.byGuid(guest["userid"].AsInt());
+        if (!known || known->sessionKey.empty() || openRequest(guest["q"].AsText(), known->sessionKey) != "chat")
             return send("44" + writeJson({{"message", "Who is there?"}}));
         player = known->guid;
         send("40" + writeJson({{"sid", newKey()}}));

@@ -1,6 +1,6 @@
 // The guild's chat on a port of its own, for this machine only: the game speaks socket.io 4 with it. What is said lies
-// in the player's account, see hall.h, and everybody who is there hears what is new. Players are known by the key of
-// their session, which comes sealed as their requests do.
+// in the player's account, see hall.h, and everybody who is there hears what is new. Players show that they have
+// the key of their session, but never send it: whoever took this port before the server could play with it.
 #pragma once
 
 #include <memory>
@@ -21,7 +21,6 @@ public:
     {
         Accounts& accounts;
         const Folder& tables;
-        const std::string& passphrase;
         std::mutex& turn; // whoever holds it may touch the accounts
     };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <condition_variable>
 #include <mutex>
+#include <regex>
 #include <thread>
 
 #include <curl/curl.h>
@@ -36,6 +37,12 @@ std::string encodedForm(const Http::Form& form)
     for (const auto& [name, value] : form)
         text += (text.empty() ? "" : "&") + percentEscaped(name) + "=" + percentEscaped(value);
     return text;
+}
+
+bool isOnThisMachine(const std::string& address)
+{
+    static const std::regex here(R"(https?://(localhost|127\.[\d.]+|\[::1\])([:/]|$))");
+    return std::regex_search(address, here, std::regex_constants::match_continuous);
 }
 
 std::string refusal(CURL* transfer, int status)
@@ -164,6 +171,8 @@ Http::Transfer Http::prepare(const std::string& address, int timeoutSeconds)
     curl_easy_setopt(transfer, CURLOPT_URL, address.c_str());
     curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    if (isOnThisMachine(address))
+        curl_easy_setopt(transfer, CURLOPT_PROXY, ""); // which a desktop may have, and which doesn't lead here
     curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, mostRedirects);
     curl_easy_setopt(transfer, CURLOPT_TIMEOUT, long(timeoutSeconds));

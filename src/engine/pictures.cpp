@@ -67,12 +67,23 @@ struct Pictures::Described
 
 struct Pictures::Entry
 {
+    struct Kept : Picture
+    {
+        mutable bool isWanted = true; // by anybody since the unused were last freed
+
+        const Picture* find() const
+        {
+            isWanted = true;
+            return this;
+        }
+    };
+
     std::shared_ptr<const Described> described;
     bool drawn = false;
     float scale = 1; // pixels of the whole in a natural one
-    Picture whole, shadow;
-    std::map<int, Picture> reduced;    // by height
-    std::map<float, Picture> enlarged; // by how much
+    Kept whole, shadow;
+    std::map<int, Kept> reduced;    // by height
+    std::map<float, Kept> enlarged; // by how much
 };
 
 // Pictures of the open air change, all others stay as they are.
@@ -150,14 +161,14 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
         return nullptr;
     const Picture& whole = entry->whole;
     if (pixelHeight <= 0 || whole.left > 0)
-        return &whole;
+        return entry->whole.find();
     if (pixelHeight > float(whole.texture->height()))
-        return &enlarged(entry, pixelHeight / float(whole.texture->height()));
+        return enlarged(entry, pixelHeight / float(whole.texture->height()));
 
     const int height = sizeStep(pixelHeight);
     if (height >= whole.texture->height())
-        return &whole;
-    const auto [reduced, isNew] = entry->reduced.try_emplace(height, whole);
+        return entry->whole.find();
+    const auto [reduced, isNew] = entry->reduced.try_emplace(height, Entry::Kept{whole});
     if (isNew)
     {
         const int width = (whole.texture->width() * height + whole.texture->height() / 2) / whole.texture->height();
@@ -167,7 +178,7 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
             return smaller;
         });
     }
-    return &reduced->second;
+    return reduced->second.find();
 }
 
 const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)
@@ -180,9 +191,9 @@ const Picture* Pictures::findShadow(std::string_view atlas, std::string_view nam
         const Picture& caster = entry->whole;
         const TexturePtr shadow = castShadow(*caster.texture);
         const vec2 pixels(shadow->width(), shadow->height());
-        entry->shadow = {.texture = shadow, .size = pixels * caster.size.y / float(caster.texture->height())};
+        entry->shadow = {{.texture = shadow, .size = pixels * caster.size.y / float(caster.texture->height())}};
     }
-    return &entry->shadow;
+    return entry->shadow.find();
 }
 
 std::shared_ptr<const Pictures::Described> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
@@ -208,7 +219,7 @@ std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std
 }
 
 // Where workers do it, the largest that there is serves in the meantime.
-const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float times)
+const Picture* Pictures::enlarged(const std::shared_ptr<Entry>& entry, float times)
 {
     Picture picture = entry->whole;
     const float most = std::min(largestPicture / float(std::max(picture.texture->width(), picture.texture->height())),
@@ -216,9 +227,9 @@ const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     const float step = std::min(most, *std::ranges::lower_bound(enlargements, std::min(times, most)));
     if (!entry->enlarged.empty())
         picture.texture = entry->enlarged.rbegin()->second.texture;
-    const auto [found, isNew] = entry->enlarged.try_emplace(step, picture);
+    const auto [found, isNew] = entry->enlarged.try_emplace(step, Entry::Kept{picture});
     if (!isNew)
-        return found->second;
+        return found->second.find();
 
     const auto draw = [parts = print(entry->described->layers), scale = entry->scale * step] {
         const TexturePtr drawn = compose(parts, scale);
@@ -227,23 +238,26 @@ const Picture& Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     };
     if (workers_)
         workers_->run(entry->described->place, draw, [entry, step, size = picture.size](TexturePtr drawn) {
-            entry->enlarged[step] = {.texture = std::move(drawn), .size = size};
+            entry->enlarged[step] = {{.texture = std::move(drawn), .size = size}};
         });
     else
         found->second.texture = draw();
-    return found->second;
+    return found->second.find();
 }
 
+// The whole stays while one of its sizes does: others are made from it.
 void Pictures::freeUnused()
 {
-    const auto isUnused = [](const Picture& picture) { return picture.texture.use_count() <= 1; };
+    const auto isUnused = [](const Entry::Kept& picture) {
+        return !std::exchange(picture.isWanted, false) && picture.texture.use_count() <= 1;
+    };
     for (auto& [described, entry] : entries_)
     {
         std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
         std::erase_if(entry->enlarged, [&](const auto& enlarged) { return isUnused(enlarged.second); });
         if (isUnused(entry->shadow))
             entry->shadow = {};
-        if (isUnused(entry->whole))
+        if (isUnused(entry->whole) && entry->reduced.empty() && entry->enlarged.empty())
             entry->whole = {}, entry->drawn = false;
     }
 }
@@ -290,7 +304,7 @@ void Pictures::draw(Entry& entry) const
     Picture whole{.texture = composeWhenSeen(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
     if (layers.size() == 1 && layers[0].box.size.x > 0)
         whole.left = whole.right = whole.top = whole.bottom = layers[0].box.corner();
-    entry.whole = whole;
+    entry.whole = {whole};
 }
 
 void drawPicture(Canvas& canvas, const Picture& picture, const std::array<vec2, 4>& corners, vec2 size, Color color)

@@ -46,7 +46,7 @@ public:
     // What it casts on the ground when it stands there: from its left foot on, to the right and away from the viewer.
     const Picture* findShadow(std::string_view atlas, std::string_view name);
     bool hasAtlas(std::string_view name) const { return atlases_.contains(name); }
-    void freeUnused(); // they are drawn anew when needed
+    void freeUnused(); // what nobody has asked for since the last time; so keep none of the pointers over frames
 
 private:
     struct Described;
@@ -58,7 +58,7 @@ private:
     static void add(Atlases&, const std::string& atlas, const std::string& name, const Layout&, const Place&);
     std::shared_ptr<const Described> findDescribed(std::string_view atlas, std::string_view name) const;
     std::shared_ptr<Entry> findDrawn(std::string_view atlas, std::string_view name);
-    const Picture& enlarged(const std::shared_ptr<Entry>&, float times);
+    const Picture* enlarged(const std::shared_ptr<Entry>&, float times);
     std::vector<PicturePart> print(const std::vector<PictureLayer>&, int depth = 0) const; // none when one can't be
     void draw(Entry&) const;
 

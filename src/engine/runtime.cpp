@@ -213,6 +213,7 @@ void Runtime::frame(double seconds)
     {
         draw();
         display.present();
+        forgetPictures(seconds);
     }
     else
         arrangeWhenAsked();
@@ -222,6 +223,17 @@ void Runtime::frame(double seconds)
         mixer.listener = camera->object().worldPosition();
     mixer.update(seconds);
     preferences.save();
+}
+
+// Whoever opens one screen after the other would keep the pictures of all.
+void Runtime::forgetPictures(double seconds)
+{
+    constexpr double often = 120;
+    sinceForgotten_ += seconds;
+    if (sinceForgotten_ < often)
+        return;
+    sinceForgotten_ = 0;
+    pictures().freeUnused();
 }
 
 Pictures& Runtime::pictures()

@@ -74,7 +74,9 @@ private:
     void followWindow(int event);
     void setAway(bool);
     void draw();
+    void forgetPictures(double seconds);
 
+    double sinceForgotten_ = 0;
     bool away_ = false; // minimised or hidden
     std::string contentFolder_;
     std::optional<Pictures> pictures_;

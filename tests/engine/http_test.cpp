@@ -83,6 +83,15 @@ TEST_F(HttpTest, TellsWhatCameOfARequest)
     }
 }
 
+TEST_F(HttpTest, AsksNoProxyForThisMachine)
+{
+    setenv("http_proxy", "http://127.0.0.1:1", 1);
+    const auto request = http.get(address + "/text", 20);
+    await(http, request);
+    unsetenv("http_proxy");
+    EXPECT_EQ(request->body(), "Wheat");
+}
+
 TEST_F(HttpTest, PostsAFormWithEscapedFields)
 {
     const auto request = http.post(address + "/echo", {{"q", "a+b/c=="}, {"name", "M\u00fchle & Co"}});

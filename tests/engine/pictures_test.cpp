@@ -79,6 +79,22 @@ TEST(Pictures, EmojiStandOnTheGroundAtEverySize)
     EXPECT_LT(pictures.find("", "house", 20)->texture->height(), 24);
 }
 
+TEST(Pictures, AreFreedOnceNobodyAsksForThem)
+{
+    Pictures pictures;
+    pictures.load(folderWith(R"({"Town": {"house": {"emoji": "🏠"}, "tree": {"emoji": "🌳"}}})"));
+    for (const float height : {0.f, 20.f, 1000.f})
+    {
+        const std::weak_ptr house = pictures.find("Town", "house", height)->texture,
+                            tree = pictures.find("Town", "tree", height)->texture;
+        pictures.freeUnused();
+        EXPECT_EQ(pictures.find("Town", "house", height)->texture, house.lock());
+        pictures.freeUnused();
+        EXPECT_FALSE(house.expired());
+        EXPECT_TRUE(tree.expired());
+    }
+}
+
 TEST(Pictures, WhatStandsDarkensTheGroundAtItsFeet)
 {
     Pictures pictures;

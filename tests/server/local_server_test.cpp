@@ -8,6 +8,7 @@
 #include "engine/report.h"
 #include "engine/runtime.h"
 #include "engine/time_values.h"
+#include "server/game_tables.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -73,6 +74,7 @@ TEST_F(LocalServerTest, RefusesWhatItCannotOpen)
     const std::string sealed = sealRequest("{}", "another passphrase");
     EXPECT_EQ(client.Post("/user.php", httplib::Params{{"q", sealed}})->status, 400);
     EXPECT_EQ(client.Post("/user.php", "rubbish", "text/plain")->status, 400);
+    EXPECT_EQ(client.Put("/user.php", "rubbish", "text/plain")->status, 405);
 }
 
 TEST_F(LocalServerTest, RemembersRequestsAsTheyCame)
@@ -119,6 +121,24 @@ TEST_F(LocalServerTest, TellsWhenThePortIsTaken)
     const auto reports = takeReports();
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_TRUE(reports[0].starts_with("Server: port " + std::to_string(server.port()) + " is taken")) << reports[0];
+}
+
+// As while somebody edits it.
+TEST(GameTables, OutlastAMistakeAndARequestThatReadsThem)
+{
+    Folder tables(std::filesystem::path(testing::TempDir()) / "game_tables_test");
+    auto save = [&, age = 0h](const char* text) mutable {
+        tables.write("coins.json", text);
+        std::filesystem::last_write_time(*tables.path("coins.json"), std::filesystem::file_time_type(++age));
+    };
+    save(R"(["a coin with a long name"])");
+    const Json& coins = tableRows(tables, "coins.json");
+    save("[");
+    EXPECT_EQ(tableRows(tables, "coins.json"), coins);
+    save("[2]");
+    EXPECT_EQ(tableRows(tables, "coins.json"), Json{2});
+    EXPECT_EQ(coins, Json{"a coin with a long name"});
+    takeReports();
 }
 
 TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)

@@ -17,7 +17,7 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/toast_guild_notice.h"
 #include "net/app_client_manager.h"
-#include "net/db_send_manager.h"
+#include "net/envelope.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -138,8 +138,9 @@ void SocketIOManager::ChatConnectInit()
     isListKnown = false;
     for (Said& said : unconfirmed)
         said.isSent = false;
-    const std::string session = writeJson({{"skey", UserDataManager::Instance()->Session_Key()}});
-    socket->connect(AppClientManager::Instance()->ChatUrl(), {{"q", DBSendManager::Instance()->EncrypByte(session)}});
+    const auto user = UserDataManager::Instance();
+    socket->connect(AppClientManager::Instance()->ChatUrl(),
+                    {{"userid", user->UserGuid()}, {"q", sealRequest("chat", user->Session_Key())}});
     socket->on("disconnect", [this](const Answer&) { Disconnect(); });
     socket->on("updatechat", [this](const Answer& line) { UpdateChat(line); });
 }

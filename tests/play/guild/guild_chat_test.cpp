@@ -1,15 +1,18 @@
 #include <thread>
 
 #include "custom/custom_requests.h"
+#include "engine/socket_io.h"
 #include "guild/chat/chat_item.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/chat/ui_chat.h"
 #include "guild/goods/goods_requests.h"
 #include "guild/guild_requests.h"
+#include "net/envelope.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
+#include "tests/play/visits.h"
 
 using namespace quillhaven;
 
@@ -111,6 +114,18 @@ TEST_F(InGuildChat, SomebodyAnswers)
     DBSend_OutGuild();
     await([] { return chat()->guildRequestId == 0; }, "the end");
     EXPECT_FALSE(player->sees("Hello!"));
+}
+
+// A neighbour has no session.
+TEST_F(InGuildChat, IsClosedToWhoeverLacksTheKey)
+{
+    for (const int64_t who : {me, quilla})
+    {
+        const Ref<SocketIo> stranger = chat()->object().add<SocketIo>();
+        stranger->connect(server.chatAddress(), {{"userid", who}, {"q", sealRequest("chat", "")}});
+        await([=] { return stranger->open() || !stranger->active(); }, "the server's word");
+        EXPECT_FALSE(stranger->open()) << who;
+    }
 }
 
 TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
