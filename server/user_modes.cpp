@@ -109,7 +109,9 @@ Reply signIn(const Request& request)
     evenDeedCounts(*player);
     const Json state = stateOf(*player, request.tables);
     player->lastAccess = toText(utcNow(), wholeTimeForm);
-    return {.data = {state, player->sessionKey}, .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}}};
+    // "ours": the game may ask for what no other server keeps.
+    return {.data = {state, player->sessionKey},
+            .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}, {"ours", 1}}};
 }
 
 // For the player who has to choose between two accounts.

@@ -44,7 +44,7 @@ const ServerModes signInModes{
     {"newsid", Script::User, DBCallBack_Get_Newsid, {.beforeSession = true}},
     {"addaccount1", Script::User, DBCallBack_Get_Account_HV, {.judgesItself = true, .beforeSession = true}},
     {"delaccount", Script::User, DBCallBack_DeleteAccount, {.judgesItself = true}},
-    {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beginsWith = NoId}},
+    {"social", Script::User, DBCallBack_SocialAccountConnect, {.judgesItself = true, .beforeSession = true}},
     {"socialuserinfo", Script::User, DBCallBack_CrashSocialAccount, {.beginsWith = NoId}},
     {"fbinter", Script::User, DBCallBack_FacebookInterwork},
     {"setphoto", Script::User},
@@ -137,8 +137,10 @@ void DBCallBack_DeleteAccount(const Answer& answer)
 
 void DBSend_SocialAccountConnect(e_SocialPlatformType platform, const std::string& id, e_SocialConnectType type)
 {
-    const std::string user = type == Connect ? std::to_string(UserDataManager::Instance()->UserGuid()) : "";
-    Send("social", {user, platform, id, type}, {.ping = {platform, 0}}); // 0: the game goes on where it is
+    const int64_t player = UserDataManager::Instance()->UserGuid();
+    const std::string user = type == Connect ? std::to_string(player) : "";
+    const bool isSigned = type == Connect && player != 0 && IsOurServer(); // which links nobody else's account
+    Send("social", {user, platform, id, type}, {.ping = {platform, 0}, .isSigned = isSigned}); // 0: the game goes on
 }
 
 namespace

@@ -313,6 +313,7 @@ void DBCallBack_Get_UserInfo(const Answer& answer)
 
     UserDataManager::Instance()->ClearPopulationSet();
     TakeServerTime(answer["sdata"]);
+    DBSendManager::Instance()->isServerOurs = answer["ours"].AsInt() != 0;
 
     constexpr int accountIsGone = 9;
     const int64_t ban = answer["ban"].AsInt();

@@ -42,13 +42,13 @@ Sequence WatchTree()
     }
 }
 
-// [end of its rest, gifts that it has given]
+// [end of its rest, gifts that it has given]; nothing where no gifts are kept for it
 void ShowTree(const Answer& data)
 {
     const auto units = FieldUnitManager::Instance();
     s_threeDayEventData& tree = Tree();
     tree.threeDayTimeComplete = readInstant(data[0].AsText());
-    tree.step = Number(data[1]);
+    tree.step = data.empty() ? threeDayGifts : Number(data[1]);
     tree.threeDayUnit = units->FieldUnitByIndex(threeDayTree);
     while (tree.threeDayUnit && tree.threeDayUnit->level < std::min(tree.step, threeDayGifts))
         units->ChangeFieldUnitPrefab(tree.threeDayUnit);

@@ -154,7 +154,7 @@ std::vector<s_RewardItemData> HeroesAmong(const Answer& rewards)
 void TakeLevelRewards(const Answer& values, int claimed)
 {
     const auto user = UserDataManager::Instance();
-    if (claimed < 1 || values.empty())
+    if (claimed < 1)
     {
         My<LevelUpGoals>().RewardedLevelUpContentRewardHash.clear();
         for (const Answer& reward : values)
@@ -169,7 +169,7 @@ void TakeLevelRewards(const Answer& values, int claimed)
 void TakeLevelStepRewards(const Answer& values, int claimed)
 {
     const auto user = UserDataManager::Instance();
-    if (claimed < 1 || values.empty())
+    if (claimed < 1)
     {
         My<LevelUpGoals>().RewardedLevelUpContentStepRewardHash.clear();
         for (const Answer& step : values)

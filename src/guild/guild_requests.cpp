@@ -4,6 +4,7 @@
 #include "core/new_day.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
+#include "engine/preferences.h"
 #include "engine/text.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
@@ -229,9 +230,22 @@ void DBCallBack_MyGuildId(const Answer& answer)
         guild->userGuildData.guildIndex = number;
 }
 
+// Our server names a new master once. Others name theirs at each start: it is news to who was a mere member before.
+bool IsNewMaster(int64_t master)
+{
+    constexpr auto memberOf = "GuildMemberOf";
+    const bool isMaster = master == UserDataManager::Instance()->UserGuid();
+    if (IsOurServer())
+        return isMaster;
+    const int guild = Guild()->userGuildData.guildIndex;
+    const bool wasMember = preferences().number(memberOf) == guild;
+    preferences().set(memberOf, isMaster ? 0 : guild);
+    return isMaster && wasMember;
+}
+
 void DBCallBack_CheckGuildMaster(const Answer& answer)
 {
-    if (answer["retcd"].AsInt() != 0 || answer["data"][0].AsInt() != UserDataManager::Instance()->UserGuid())
+    if (answer["retcd"].AsInt() != 0 || !IsNewMaster(answer["data"][0].AsInt()))
         return;
     Guild()->gIsGuildMasterChange = true;
     Guild()->CheckGuildMaster(); // what greets at a start may be over

@@ -284,7 +284,8 @@ Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed)
 
 PendingAnswer DBSend_SetExpandSlot(e_ExpandSlot slots, bool isFirst)
 {
-    return Send("expandslot", {slots, int(isFirst)});
+    const bool isKept = slots != EXPAND_POWER_ITEM || IsOurServer();
+    return isKept ? Send("expandslot", {slots, int(isFirst)}) : PendingAnswer::Here();
 }
 
 // The book

@@ -215,6 +215,8 @@ PendingAnswer AskBy(decltype(&DBSendManager::DB_Call) way, std::string_view name
                     const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
+    if (mode.rules.isOurs && !IsOurServer())
+        return PendingAnswer::Here();
     OrderedJson post = NewPost(mode, data, options);
     const int target = TargetIn(post["ping"], mode);
     return (*DBSendManager::Instance().*way)(mode.script, std::move(post), GuidManager::Instance()->GetCurPingGuid(),
@@ -235,7 +237,7 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
         ping.push_back(*value.json);
     if (const size_t place = mode.rules.target.place)
         ping.insert(ping.begin() + place, std::to_string(options.isAwaited ? AddTarget(mode) : 0));
-    if (!mode.rules.beforeSession)
+    if (!mode.rules.beforeSession || options.isSigned)
         post["skey"] = UserDataManager::Instance()->Session_Key();
     return post;
 }

@@ -33,6 +33,7 @@ public:
     int server_call_count = 0;   // awaited answers
     bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
     bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
+    bool isServerOurs = false;   // as it says at the sign-in, see IsOurServer
 
     std::vector<s_SaveActivity> _saveactivity_buff; // see town/units/save_activity_requests.h
 
@@ -85,12 +86,20 @@ private:
     void UnknownMode(const std::string& mode, int ping);
 };
 
+// The game's own server keeps more of its players than others do: what heroes carry, what the store has sold, which
+// lines of a talk have paid. With any other server, the game settles such things alone.
+inline bool IsOurServer()
+{
+    return DBSendManager::Instance()->isServerOurs;
+}
+
 struct SendOptions
 {
     // Comes back with the answer, after the request's own number.
     std::vector<PostValue> ping = {};
     bool netLock = true;
     bool isAwaited = true; // else the mode's return target is nobody
+    bool isSigned = false; // with the session's key, though the mode may come before there is one
 };
 
 // The request itself, in the order in which the server reads it.

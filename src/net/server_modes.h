@@ -50,6 +50,7 @@ struct ServerModeRules
 
     FirstId beginsWith = PlayerId; // what the server is told
     bool beforeSession = false;    // neither an id nor the session's key goes along
+    bool isOurs = false;           // other servers aren't asked: an empty answer is here at once, see db_send_manager.h
     ReturnTarget target = {};
 };
 

@@ -33,12 +33,14 @@ s_RewardItemData RewardOf(const Answer& line)
             .reward_amount = Number(line[2])};
 }
 
-void TakeBought(const Answer& data, const Ref<Object>& icon)
+void TakeBought(const s_SeasonShopData& item, const Answer& data, const Ref<Object>& icon)
 {
     constexpr int isBought = 1;
-    if (data[0].AsInt() != isBought)
+    const bool isTold = !data.empty();
+    if (isTold && data[0].AsInt() != isBought)
         return;
-    const s_RewardItemData product = RewardOf(data[2]), price = RewardOf(data[3]);
+    const s_RewardItemData product = isTold ? RewardOf(data[2]) : item._product;
+    const s_RewardItemData price = isTold ? RewardOf(data[3]) : item._price;
     DeleteInvenItem(price);
     DropCurveSingleEnd(price);
     GetItemEffect(icon ? icon : GetHudRoot(), product);
@@ -90,7 +92,7 @@ int TimesBoughtInSeasonShop(int item)
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon)
 {
     const char* mode = item._category == e_SeasonShopType::D ? "buyeventbw" : "buyseasonshop";
-    Send(mode, {item._index}).Then([icon](const Answer& answer) { TakeBought(answer["data"], icon); });
+    Send(mode, {item._index}).Then([=](const Answer& answer) { TakeBought(item, answer["data"], icon); });
 }
 
 void BuySeasonShopItem(const s_SeasonShopData& item, const Ref<Object>& icon, int missing, int cash)

@@ -135,13 +135,20 @@ void DeliverRow(const s_ConditionalPeriodData& row, e_IAPProductType type)
                    row.package_index, row.package_sub_index);
 }
 
-void Deliver(const StoreOffer& offer, const Answer& rewards)
+// What gold, gems and the bank bring where no server says so
+int64_t AmountOf(const StoreOffer& offer)
+{
+    return offer.good ? GetAmount(*offer.good) + GetBonusAmount(*offer.good)
+                      : UserDataManager::Instance()->gPiggyBankData.currentPoint;
+}
+
+void Deliver(const StoreOffer& offer, int64_t amount)
 {
     switch (offer.type)
     {
     case e_IAPProductType::GOLD:
     case e_IAPProductType::CASH:
-        return DeliverGood(*offer.good, rewards[0][2].AsInt());
+        return DeliverGood(*offer.good, amount);
     case e_IAPProductType::PACKAGE:
         return DeliverPackage(*offer.package);
     case e_IAPProductType::PERIOD_PACKAGE:
@@ -152,7 +159,7 @@ void Deliver(const StoreOffer& offer, const Answer& rewards)
     case e_IAPProductType::LEVEL_PASS:
         return DeliverLevelPass(*offer.package);
     case e_IAPProductType::PIGGY_BANK:
-        return ReceivePiggyBank(rewards[0][2].AsInt());
+        return ReceivePiggyBank(amount);
     default:
         return;
     }
@@ -168,15 +175,15 @@ void TakePrice(const Answer& price)
         user->SpendCash(price[1].AsInt());
 }
 
-// [billing index, [[kind, value, amount], …], [currency, price]]
-void DBCallBack_StoreOffer(const Answer& answer)
+// [billing index, [[kind, value, amount], …], [currency, price]], or nothing where our server isn't there to ask
+void TakeOffer(int billingIndex, const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int billingIndex = Number(data[0]);
+    const StoreOffer offer = FindStoreOffer(billingIndex);
     if (HadToday(answer, billingIndex))
         return;
     TakePrice(data[2]);
-    Deliver(FindStoreOffer(billingIndex), data[1]);
+    Deliver(offer, data.empty() ? AmountOf(offer) : data[1][0][2].AsInt());
     if (const auto hud = UiManager::Instance()->GetUiMainScript(); hud && hud->starterPackageObj->active())
         hud->SetShortcutStarterPackage();
 }
@@ -195,24 +202,24 @@ bool HadToday(const Answer& answer, int billingIndex)
     return true;
 }
 
-const ServerModes storePurchaseModes{{"storeoffer", Script::Payment, DBCallBack_StoreOffer, comesOnceADay}};
+const ServerModes storePurchaseModes{
+    {"storeoffer", Script::Payment, nullptr, {.judgesItself = true, .accepted = {0, hadToday}, .isOurs = true}}};
 
 Pending<bool> DeliverBoughtOffer(int billingIndex)
 {
-    const auto ask = [billingIndex] {
-        switch (GetIAPProductType(billingIndex))
-        {
-        case e_IAPProductType::FIXED_CHARGE:
-            return DBSend_FixedChargeInfo(BuySubscription, billingIndex);
-        case e_IAPProductType::NO_ADS:
-            return DBSend_NoAdsInfo(std::to_string(billingIndex));
-        case e_IAPProductType::NONE:
-            return PendingAnswer::Here();
-        default:
-            return Send("storeoffer", {billingIndex});
-        }
-    };
-    return {ask(), [](const Answer& answer) { return answer["retcd"].AsInt() == 0 && !answer["data"].empty(); }};
+    const auto take = [billingIndex](const Answer& answer) { TakeOffer(billingIndex, answer); };
+    const auto isDelivered = [](const Answer& answer) { return answer["retcd"].AsInt() == 0; };
+    switch (GetIAPProductType(billingIndex))
+    {
+    case e_IAPProductType::FIXED_CHARGE:
+        return {DBSend_FixedChargeInfo(BuySubscription, billingIndex), isDelivered};
+    case e_IAPProductType::NO_ADS:
+        return {DBSend_NoAdsInfo(std::to_string(billingIndex)), isDelivered};
+    case e_IAPProductType::NONE:
+        return {PendingAnswer::Here(), [](const Answer&) { return false; }};
+    default:
+        return {Send("storeoffer", {billingIndex}).Then(take), isDelivered};
+    }
 }
 
 } // namespace quillhaven

@@ -416,7 +416,8 @@ void TutorialManager::TutorialMenuClickCheck(const FieldUnit& opened, std::strin
     if (TutorialState())
         return TutorialNextStep(action);
     const int guid = parseNumber<int>(opened.guid).value_or(0);
-    if (!tutorialStartUnitInfoList.contains(guid))
+    const bool isClosed = IsOpen(e_UiPanel_HVPopupNew); // as it has just said
+    if (isClosed || !tutorialStartUnitInfoList.contains(guid))
         return;
     FieldUnitFirstClickFingerDelete(guid);
     if (opened._unit_DB().tutorial > 0)

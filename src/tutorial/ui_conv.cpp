@@ -268,15 +268,15 @@ void UIConv::ConvRewardPop(const FieldConvData_DB& now)
     }
     Add_SaveActivity_List(reward.reward_kind, reward.reward_amount, reward.reward_value);
     giving = DBSend_Get_SaveActivity(e_SaveActivityType::CONV, {.netLock = true, .saveList = {now.conv_num}})
-                 .Then(callOf(this, &UIConv::ConvRewardCallBack))
+                 .Then(callOf(this, &UIConv::ConvRewardCallBack, now.conv_num))
                  .Request();
 }
 
 // The player may hear a line again; it gives, and says so, only once.
-void UIConv::ConvRewardCallBack(int paidLine)
+void UIConv::ConvRewardCallBack(int line, bool isPaid)
 {
-    const auto* paid = FieldConvManager::Instance()->ConvDataByNum(paidLine);
-    if (!paid)
+    const auto* paid = FieldConvManager::Instance()->ConvDataByNum(line);
+    if (!isPaid || !paid)
         return convReward->object().setActive(false);
     rewardUiEventData = paid->Reward();
     AddInvenItem(rewardUiEventData);

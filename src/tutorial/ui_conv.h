@@ -46,7 +46,7 @@ public:
     void NextConvSearchDown();
     void SkipNextConvSearch();
 
-    void ConvRewardCallBack(int line); // the server has given what that line brings; 0: it had done so before
+    void ConvRewardCallBack(int line, bool isPaid); // false: the server had given before what that line brings
 
     void on_create() override;
 

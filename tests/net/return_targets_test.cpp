@@ -62,7 +62,7 @@ std::string lastPing(AskedServer& server)
     for (size_t i = 1; i < ping.size(); ++i)
     {
         const std::string value = ping[i].get<std::string>();
-        line += ' ' + (value.find('/') != value.npos ? "time" : value);
+        line += ' ' + (value.find('/') == 4 && value.find('f') == value.npos ? "time" : value);
     }
     return line;
 }

@@ -3,6 +3,7 @@
 #include "town/editing/field_input_manager.h"
 
 #include "adventures/animal_manager.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/json.h"
 #include "engine/ui/sprite.h"
@@ -12,6 +13,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/action_cam.h"
 #include "town/scenes/town_camera.h"
+#include "user/records/roulette.h"
 
 namespace
 {
@@ -452,6 +454,7 @@ TEST_F(TownInput, EveryKindOfBuildingOpensItsScreen)
                                                                {FIELD_ZOO_HOUSE, e_UiPanel_AnimalUpgrade},
                                                                {FIELD_EXCHANGE, e_UiPanel_ElfExchange}};
     AnimalManager::Instance()->SetUserAnimalData({{.animalFieldUnitIndex = 2, .animalRank = 1}});
+    My<s_UserRoulretteData>().rewardItemList = {{e_RewardType::Gold, 0, 10}};
 
     for (const auto& [type, screen] : kinds)
     {

@@ -108,6 +108,7 @@ void UIPanelAnimalDungeon::StartUIPanelAnimalDungeonCallback(bool isFirst)
     timeLabel->CountTo(Board().refreshTime, IntSecondToTimeStringForLab);
     for (int tile = 0; const auto& item : stageList)
     {
+        item->object().setActive(tile < int(Board().rewardList.size()));
         item->SetAnimalDungeonStageItem(tile++);
         item->buyStageCallback = [this](int bought) { BuyStageClickCallback(bought); };
         item->clickCallback = [this](int clicked) { StageClickCallback(clicked); };
@@ -206,7 +207,8 @@ void UIPanelAnimalDungeon::KeyLabelUpdate()
 
 void UIPanelAnimalDungeon::ShowAdGroup()
 {
-    const bool isOffered = Board().adState && Board().keyAmount == 0 && Board().openAmount < int(stageList.size());
+    const bool isOffered =
+        Board().adState && Board().keyAmount == 0 && Board().openAmount < int(Board().rewardList.size());
     adGroup->setActive(isOffered);
     adBubble->setActive(false);
     Co_BubbleAni.stop();

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "town/units/save_activity_requests.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -143,7 +144,7 @@ PendingAnswer DBSend_RemoveObject(const s_ContObjectData& thing, const s_ContLoc
                 {now.worldIndex, now.stageIndex, std::vector{now.charPosX, now.charPosY},
                  std::vector{thing.objectIndex, int(row.tileLoc.x), int(row.tileLoc.y)}, PostValue({needed}),
                  row.objectReward, int(thing.objectType == StageGoal), UserDataManager::Instance()->GetData()},
-                {.ping = {toText(utcNow(), "yyyy/MM/dd HH.mm.ss.fff")}, .netLock = false});
+                {.ping = {TimeOfSending()}, .netLock = false});
 }
 
 PendingAnswer DBSend_BuyMtrlContinent(int mtrlIndex, int pack)

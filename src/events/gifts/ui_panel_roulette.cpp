@@ -15,6 +15,7 @@
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_popup_lack_gold_cash.h"
+#include "ui/question.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/ask_twice.h"
 #include "ui/widgets/countdown.h"
@@ -60,7 +61,12 @@ void UIPanelRoulette::describe(Class<UIPanelRoulette> c)
 
 void UIPanelRoulette::StartUIPanelRoulette()
 {
-    constexpr int opening = 32;
+    constexpr int opening = 32, rests = 79119;
+    if (Wheel().rewardItemList.empty())
+    {
+        ExitBtnClick();
+        return ShowMessage(Text(rests));
+    }
     HVSoundManager::Instance()->StartSound(opening);
     wheel->setAngles(vec3(0));
     ShowWheel();

@@ -94,6 +94,14 @@ void SetLevelPassRewardTaken(int level, eLevelPassRewardType type)
         row->SetIsGetRewardByEnum(type);
 }
 
+std::vector<s_RewardItemData> LevelPassRewards(int level, eLevelPassRewardType type)
+{
+    const sLevelPassRewardData* row = RowOfLevel(level);
+    if (!row)
+        return {};
+    return type == eLevelPassRewardType::Special ? row->specialReward : std::vector{row->normalReward};
+}
+
 const SessionEnds levelPassEnds{{ClearLevelPassData}};
 
 void ClearLevelPassData()

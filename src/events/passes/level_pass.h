@@ -51,5 +51,6 @@ void ClearLevelPassData();      // the next player has taken no rewards yet
 
 void SetLevelPassRewardData(int level, bool normal, bool special); // what the player has taken
 void SetLevelPassRewardTaken(int level, eLevelPassRewardType);
+std::vector<s_RewardItemData> LevelPassRewards(int level, eLevelPassRewardType); // of one side
 
 } // namespace quillhaven

@@ -36,7 +36,8 @@ void DBCallBack_GetLevelPassReward(const Answer& answer)
 
 std::vector<s_RewardItemData> RewardsOfLevel(const Answer& answer)
 {
-    return RewardsIn(answer["data"]);
+    const Answer &data = answer["data"], &pong = answer["pong"];
+    return data.empty() ? LevelPassRewards(Number(pong[1]), eLevelPassRewardType(pong[2].AsInt())) : RewardsIn(data);
 }
 
 } // namespace

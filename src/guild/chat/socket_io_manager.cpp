@@ -17,6 +17,7 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/toast_guild_notice.h"
 #include "net/app_client_manager.h"
+#include "net/db_send_manager.h"
 #include "net/envelope.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
@@ -70,11 +71,18 @@ const s_TradeMemberData* FindOffer(const s_chatData& line)
     return offer != offers.end() ? &*offer : nullptr;
 }
 
+// Whoever enters the chat or leaves it need not say so.
+bool IsSilent(const s_chatData& line)
+{
+    using enum eChatType;
+    return (line.chatKind == ENTER_CHAT || line.chatKind == EXIT_CHAT) && line.chatData.empty();
+}
+
 bool IsOver(const s_chatData& line)
 {
     using enum eChatType;
-    return line.chatKind == TRADE_HELP_DELETE || (line.chatKind == BATTLE_PASS && line.chatUserId == 0) ||
-           (line.chatKind == TRADE && !FindOffer(line));
+    return IsSilent(line) || line.chatKind == TRADE_HELP_DELETE ||
+           (line.chatKind == BATTLE_PASS && line.chatUserId == 0) || (line.chatKind == TRADE && !FindOffer(line));
 }
 
 s_chatData Greeting()
@@ -98,16 +106,18 @@ std::vector<std::string> PartsOf(const std::string& text)
     return parts;
 }
 
-// It may be away for long: it is asked again and again.
+// It may be away for long: it is asked again and again, but ever more seldom.
 Sequence ReachServer(Ref<SocketIo> socket, std::function<void()> connect)
 {
-    constexpr double pause = 10;
+    constexpr double longest = 600;
+    double pause = 10;
     co_await seconds(1);
     while (!socket->open())
     {
         if (!socket->active())
         {
             co_await seconds(pause);
+            pause = std::min(2 * pause, longest);
             connect();
         }
         co_await seconds(1);
@@ -290,6 +300,8 @@ void SocketIOManager::SendUnsent()
                                       {"gtype", said.kind},
                                       {"lvl", UserDataManager::Instance()->UserLevel()},
                                       {"linenum", said.line}});
+    if (!IsOurServer())
+        unconfirmed.clear();
 }
 
 void SocketIOManager::Confirm(const s_chatData& heard)
@@ -340,7 +352,7 @@ void SocketIOManager::SetMsgCount()
 void SocketIOManager::ChatListHasCome(std::vector<s_chatData> lines, int64_t newest)
 {
     for (const s_chatData& line : lines)
-        if (line.chatIdx > newestLine)
+        if (IsOurServer() && line.chatIdx > newestLine)
             Confirm(line);
     if (!lines.empty())
     {
@@ -351,7 +363,7 @@ void SocketIOManager::ChatListHasCome(std::vector<s_chatData> lines, int64_t new
         if (std::exchange(gIsShowNotice, false))
             lines.push_back(Greeting());
         for (const s_chatData& line : chatList)
-            if (line.chatIdx > newest) // it has come while the server was asked
+            if (IsOurServer() && line.chatIdx > newest) // it has come while the server was asked
                 lines.push_back(line);
         chatList = std::move(lines);
     }
@@ -373,7 +385,7 @@ void SocketIOManager::RenameOwnLines()
 void SocketIOManager::UpdateChat(const Answer& told)
 {
     const s_chatData line = ReadLine(told);
-    const bool isKnown = line.chatIdx != 0 && line.chatIdx <= newestLine;
+    const bool isKnown = IsOurServer() && line.chatIdx != 0 && line.chatIdx <= newestLine;
     if (isKnown || (line.chatKind == eChatType::BATTLE_PASS && line.chatUserId == 0))
         return;
     newestLine = std::max(newestLine, line.chatIdx);
@@ -381,12 +393,15 @@ void SocketIOManager::UpdateChat(const Answer& told)
     if (line.chatKind == eChatType::TRADE_HELP_DELETE)
         return HearRemoval(line);
 
+    if (IsOwnLine(line) && line.chatKind == eChatType::ENTER_CHAT)
+        socketConnectState = true;
+    if (IsSilent(line))
+        return;
+
     chatList.push_back(line);
     chatUserGuid = IsOwnLine(line) ? line.chatUserId : 0;
     if (UpdateChatCallback)
         UpdateChatCallback();
-    if (IsOwnLine(line) && line.chatKind == eChatType::ENTER_CHAT)
-        socketConnectState = true;
     Count(line);
     if (IsOwnLine(line) && line.chatKind == eChatType::EXIT_GUILD)
         ChatClose();

@@ -1,5 +1,6 @@
 // The guild's chat: the connection to its server, what was said, and what the player has said and the server has not
 // told back yet. That is said again after a break, unless the others have heard it.
+// Only our server numbers the lines as its list does and tells them back as they were: elsewhere, each is said once.
 #pragma once
 
 #include <functional>

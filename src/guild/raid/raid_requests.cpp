@@ -208,9 +208,16 @@ void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
 
 std::optional<s_RewardItemData> GivenFor(const Answer& answer)
 {
-    if (answer["data"][0].AsInt() != 1)
+    const Answer& data = answer["data"];
+    if (data[0].AsInt() != 1)
         return {};
-    return RewardIn(answer["data"][1]);
+    if (!data[1].empty())
+        return RewardIn(data[1]);
+    const auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData;
+    for (size_t i = 0; i < steps.stepPointList.size(); ++i)
+        if (steps.stepPointList[i] == answer["pong"][1].AsInt())
+            return steps.rewardDataList[i];
+    return {};
 }
 
 void TakeUnseen(const std::optional<s_RewardItemData>& reward)

@@ -47,7 +47,7 @@ Sequence RaidRewardTab::CallBackStartRewardTab()
     gRewardExistCheckObj->setActive(boxes.empty());
     for (size_t i = 0; i < gRaidRewardBoxList.size(); ++i)
     {
-        gRaidRewardBoxList[i]->object().setActive(!boxes.empty());
+        gRaidRewardBoxList[i]->object().setActive(i < boxes.size());
         if (i < boxes.size())
             gRaidRewardBoxList[i]->SetRewardBox(boxes[i]);
     }

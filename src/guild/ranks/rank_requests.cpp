@@ -5,6 +5,7 @@
 #include "guild/hv_guild_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/told_cost.h"
 #include "production/storehouse/inventory.h"
 #include "user/user_data_manager.h"
 
@@ -60,8 +61,7 @@ void DBCallBack_GuildDonateSlot(const Answer& answer)
 
 void DBCallBack_GuildInstantDonate(const Answer& answer)
 {
-    const Answer& counted = answer["data"]; // by the server; or it is what the player has seen
-    UserDataManager::Instance()->SpendCash((counted.empty() ? answer["pong"][1] : counted[0]).AsInt());
+    UserDataManager::Instance()->SpendCash(CashTaken(answer["pong"][1].AsInt(), answer["data"][0]));
 }
 
 // --- Rankings

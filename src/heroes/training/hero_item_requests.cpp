@@ -22,22 +22,20 @@ void DBCallBack_GetMyHeroItem(const Answer& answer)
 
 void DBCallBack_GetMyStrStone(const Answer& answer)
 {
-    const auto user = UserDataManager::Instance();
     My<HeroItems>().userPowerItemInvenList.clear();
     for (const Answer& item : answer["data"])
         AddPowerItemInvenList(Number(item[0]), Number(item[1]));
-    user->Have_PowerItemSlot() = Number(answer["slots"]);
+    if (IsOurServer())
+        UserDataManager::Instance()->Have_PowerItemSlot() = Number(answer["slots"]);
 }
 
 } // namespace
 
-const ServerModes heroItemModes{
-    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
-    {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
-    {"sethitem", Script::Hero},
-    {"sellhitem", Script::Hero},
-    {"usestrstone", Script::Hero},
-};
+const ServerModes heroItemModes{{"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
+                                {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone}};
+const ServerModes heroItemChanges{{"sethitem", Script::Hero, nullptr, {.isOurs = true}},
+                                  {"sellhitem", Script::Hero, nullptr, {.isOurs = true}},
+                                  {"usestrstone", Script::Hero, nullptr, {.isOurs = true}}};
 
 const TownNews heroItemNews{{.mode = "myhitem", .ask = DBSend_GetMyHeroItem},
                             {.mode = "mystrstone", .ask = DBSend_GetMyStrStone}};

@@ -6,7 +6,9 @@
 #include <utility>
 
 #include "core/game_time_manager.h"
+#include "core/lessons.h"
 #include "core/session.h"
+#include "core/state_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "events/season/season_event_manager.h"
@@ -98,7 +100,8 @@ Sequence ShowUntil(Ref<UIMain> hud, Ref<Object> part, std::function<bool()> isOv
 
 Sequence QuestManager::ShowTimeAttack(Ref<UIMain> hud)
 {
-    constexpr double soon = 10;
+    constexpr double soon = 10, longAgo = 60;
+    const bool isFollowed = SecondsUntil(_timeAttackSeasonData._endTime) > -longAgo; // by the next season
     const auto isSeasonOver = [this, hud] { return !hud || !IsActiveTimeAttack(); };
     const auto isWindowOver = [this, hud] { return !hud || !IsTimeAttackWindowOpen(); };
     const auto isRestOver = [this, isSeasonOver] {
@@ -125,6 +128,8 @@ Sequence QuestManager::ShowTimeAttack(Ref<UIMain> hud)
     if (!hud)
         co_return;
     hud->gTimeAttackGroupObj->setActive(false);
+    if (!isFollowed)
+        co_return;
     co_await seconds(soon); // the game's clock runs a little ahead of the server's
     DBSend_TimeAttackInfo();
 }

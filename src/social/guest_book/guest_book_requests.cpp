@@ -53,10 +53,13 @@ constexpr int64_t isBanned = 1207;
 void DBCallBack_BlockList_GuestBook(const Answer& answer)
 {
     auto& blocked = My<GuestBookLists>().GuestBookBlockList;
-    blocked.clear();
-    for (const Answer& row : answer["data"])
+    const Answer& rows = answer["data"];
+    const int64_t unblocked = answer["pong"][1].AsInt();
+    if (!rows.empty() || unblocked == 0) // else the others may stay
+        blocked.clear();
+    for (const Answer& row : rows)
         blocked.push_back({.userGuid = row[0].AsInt(), .nickName = row[1].AsText()});
-    if (const int64_t unblocked = answer["pong"][1].AsInt(); unblocked > 0)
+    if (unblocked > 0)
         UserDataManager::Instance()->DeleteBlockID(unblocked);
 }
 

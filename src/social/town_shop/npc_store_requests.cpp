@@ -183,6 +183,7 @@ const ServerModes npcStoreModes{
 
 void DBSend_GetNpcStore(bool netLock)
 {
+    My<NpcShop>().asked = GameTimeManager::Instance()->g_ServerTime;
     My<NpcShop>().asking = Send("npcstore", {UserDataManager::Instance()->UserLevel()}, {.netLock = netLock}).Request();
 }
 

@@ -61,6 +61,7 @@ struct NpcShop
     Duration slotRefleshTimeSpan;
     s_NpcShopAd npcShopRefreshAd; // other goods at once
     Running asking;               // for its goods
+    Instant asked;                // for them, the last time
 
     std::vector<s_NpcShopEmployDealerInfo> npcShopEmployDealerInfoList; // who can be hired
     int npcShopDealerNum = 0;                                           // who is, by character; 0: nobody

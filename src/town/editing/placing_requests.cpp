@@ -188,7 +188,17 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
                 add("move", RowOf(*neighbour));
     // Only who buys a building waits for the answer.
     const bool isWaitedFor = mode == PlaceMode::Buy && !IsLaidInRows(unit.unit_type);
-    SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
+    const PendingAnswer answer = SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
+    const auto units = FieldUnitManager::Instance();
+    const int number = unit.local_guid;
+    if (mode == PlaceMode::In) // it keeps the name that it had in storage, unless the server says otherwise
+        answer.Then([=, guid = options.stored] { units->UpdateFieldUnitNew(number, guid); });
+    if (mode == PlaceMode::Out)
+        answer.Then([=] {
+            for (const FieldUnitPtr& piece : std::exchange(units->_leavingGroups[number], {}))
+                units->StoreFieldUnit(piece->guid);
+            units->BuildShopDecoAddCountSet();
+        });
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
@@ -240,12 +250,8 @@ void DBCallBack_Get_Place(const Answer& answer)
                 TakeEnd(*placed, row[constructionEnd]);
             }
         }
-    const Answer& removed = answer["data"][2];
-    for (const Answer& guid : removed)
+    for (const Answer& guid : answer["data"][2])
         units->StoreFieldUnit(guid.AsText());
-    if (!removed.empty()) // of a group, the server may name only the first
-        for (const FieldUnitPtr& piece : std::exchange(units->_leavingGroups[local_guid], {}))
-            units->StoreFieldUnit(piece->guid);
     units->BuildShopDecoAddCountSet();
 }
 

@@ -34,7 +34,13 @@ PostValue TakeGains()
     return ListOrNothing(rows);
 }
 
-// "2026/12/23 03.21.07.250", with the hours of half a day
+bool IsPaid(const Answer& answer)
+{
+    return !IsOurServer() || answer["data"][0].AsInt() != 0;
+}
+
+} // namespace
+
 std::string TimeOfSending()
 {
     const Instant now = utcNow();
@@ -43,13 +49,6 @@ std::string TimeOfSending()
     return toText(now, "yyyy/MM/dd ") + formatText("{0:D2}", hour) + toText(now, ".mm.ss") +
            formatText(".{0:D3}", milliseconds);
 }
-
-int PaidLineIn(const Answer& answer)
-{
-    return Number(answer["data"][0]);
-}
-
-} // namespace
 
 void Add_SaveActivity_List(e_RewardType type, int count, int material)
 {
@@ -66,7 +65,7 @@ void Clear_SaveActivity_list()
     Gains().clear();
 }
 
-Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
+Pending<bool> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActivityOptions& options)
 {
     const bool hasSource = saveType != e_SaveActivityType::NONE;
     const bool isAwaited = saveType == e_SaveActivityType::CONV || saveType == e_SaveActivityType::TUTORIALEXP;
@@ -75,7 +74,7 @@ Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveActi
                        {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
                         UserDataManager::Instance()->GetData()},
                        {.ping = {TimeOfSending()}, .netLock = options.netLock, .isAwaited = isAwaited}),
-            PaidLineIn};
+            IsPaid};
 }
 
 void DBCallBack_Get_SaveActivity(const Answer&)

@@ -17,7 +17,10 @@ struct SaveActivityOptions
     std::vector<int> saveList = {}; // which care, line or building it came from
 };
 
-Pending<int> DBSend_Get_SaveActivity(e_SaveActivityType, const SaveActivityOptions& = {}); // the line that was paid
+std::string TimeOfSending(); // "2026/12/23 03.21.07.250", with the hours of half a day
+
+// false: the line of a talk had been paid before
+Pending<bool> DBSend_Get_SaveActivity(e_SaveActivityType, const SaveActivityOptions& = {});
 void DBCallBack_Get_SaveActivity(const Answer&);
 
 } // namespace quillhaven

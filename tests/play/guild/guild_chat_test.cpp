@@ -149,6 +149,26 @@ TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
     }
 }
 
+// Its list may count otherwise than its chat.
+TEST_F(InGuildChat, IsHeardOnceAtAnotherServer)
+{
+    const Json list = Json::parse(
+        R"([0, [[0, "Bertie", 9, "", 1, -1, 5001, 102], [0, "Fern", 9, "Hens!", 0, -1, 5000, 101]], 5001])");
+    server.faults.play({.members = {{"ours", 0}}}, "uinfo");
+    server.faults.play({.members = {{"data", list}}}, "guildchatlist");
+    comeIn();
+    EXPECT_EQ(timesSaid(""), 0);
+    for (const std::string text : {"Hello!", "Anybody there?"})
+    {
+        write(text);
+        await([=] { return timesSaid(text) == 1; }, text);
+        server.chat().goAway();
+        player->wait(5);
+        server.chat().comeBack();
+    }
+    EXPECT_EQ(timesKept("Hello!"), 1);
+}
+
 TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
 {
     const auto newest = awaitCall();

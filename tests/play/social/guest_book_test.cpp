@@ -3,6 +3,7 @@
 
 #include "server/social/guest_book.h"
 #include "social/guest_book/guest_book.h"
+#include "social/guest_book/guest_book_requests.h"
 #include "social/guest_book/open_guest_book.h"
 #include "social/guest_book/ui_panel_guest_book.h"
 #include "social/mail/mail_records.h"
@@ -134,6 +135,18 @@ TEST_F(GuestBookTest, ItsOwnerAnswersRemovesAndBlocks)
     EXPECT_TRUE(player->sees("Come in, mind the hens"));
     EXPECT_EQ(ShownGuestBook().commentsList.size(), 1u);
     EXPECT_EQ(My<GuestBookLists>().gNewPostGuestbookNewCount, 0);
+}
+
+// Where the answer doesn't tell who is left
+TEST_F(GuestBookTest, LetsOneGuestInAndKeepsTheOthersOut)
+{
+    auto& blocked = My<GuestBookLists>().GuestBookBlockList;
+    blocked = {{.userGuid = 101, .nickName = "Bertie"}, {.userGuid = 102, .nickName = "Fern"}};
+    server.faults.play({.members = {{"data", Json::array()}}}, "bbsbanlist");
+    DBSend_BlockList_GuestBook(101);
+    player->wait(1);
+    ASSERT_EQ(blocked.size(), 1u);
+    EXPECT_EQ(blocked.front().userGuid, 102);
 }
 
 TEST_F(GuestBookTest, IsClosedToWhomItsOwnerBlocksMeanwhile)
