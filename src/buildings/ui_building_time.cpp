@@ -77,7 +77,7 @@ const UnitTaps houseTaps{{FIELD_HOUSE, OpenHouse},
 void UIBuildingTime::describe(Class<UIBuildingTime> c)
 {
     using T = UIBuildingTime;
-    c.field<&T::tooltipBg>("Tooltip");
+    c.field<&T::pointer>("Pointer").field<&T::tooltipBg>("Tooltip");
     c.fields<&T::UnitTimeGroup, &T::instantArea, &T::nameLabel, &T::time, &T::gaugeSlider>();
     c.field<&T::completeButton>("CompleteButton");
     c.field<&T::couponButton>("CouponButton");
@@ -147,6 +147,8 @@ void UIBuildingTime::Open(Shows shows, const FieldUnitPtr& unit, const Ref<Objec
     const auto bubble = Bubble();
     if (!bubble || !below)
         return;
+    // What opens by itself leaves the HUD's buttons free.
+    bubble->object().get<Panel>()->depth = shows == Shows::Construction && !offersToFinish ? -1 : 1;
     bubble->object().setActive(true);
     bubble->shows = shows;
     bubble->fieldUnit = unit;
@@ -261,10 +263,12 @@ void UIBuildingTime::OfferCoupon()
     couponButton->Offer(takesOne ? UserDataManager::Instance()->GetTimeCoupon(work).couponIndex : eCouponItem::NONE);
 }
 
-// All of it can be seen while its building can, between the HUD's rows. It leaves the screen together with it.
+// All of it can be seen while its building can, between the HUD's rows. It leaves the screen together with it. Where
+// there is no room beneath a site, it stands above: it would hide who works there.
 void UIBuildingTime::Follow()
 {
     constexpr float aboveHud = 0.16f, belowHud = 0.82f; // of the screen's height
+    constexpr float pointerReach = 11;
     const auto town = mainCamera(), ui = cameraOfLayer(object().layer);
     if (!town || !ui)
         return;
@@ -274,8 +278,16 @@ void UIBuildingTime::Follow()
     object().setWorldPosition({edge, 0});
     const auto corners = tooltipBg->worldCorners();
     const vec2 low(ui->viewportToWorld({0, aboveHud, 0})), high(ui->viewportToWorld({1, belowHud, 0}));
-    const vec2 inside = glm::max(low - vec2(corners[0]), vec2(0)) + glm::min(high - vec2(corners[2]), vec2(0));
-    object().setWorldPosition({edge + inside + beyond, 0});
+    const auto gauge = fieldUnit ? fieldUnit->UnitGauge_Prefab : nullptr;
+    const float gap = edge.y - corners[1].y;
+    const float rise = gauge ? gauge->worldPosition().y + 3 * gap - corners[0].y : 0;
+    const bool isAbove = gauge && corners[0].y < low.y && corners[2].y + rise <= high.y;
+    const vec2 lift{0, isAbove ? rise : 0}, lower = vec2(corners[0]) + lift, upper = vec2(corners[2]) + lift;
+    const vec2 inside = glm::max(low - lower, vec2(0)) + glm::min(high - upper, vec2(0));
+    object().setWorldPosition({edge + lift + inside + beyond, 0});
+    const float top = tooltipBg->object().position().y, bottom = top - float(tooltipBg->height);
+    pointer->setPosition({0, isAbove ? bottom - pointerReach : top + pointerReach, 0});
+    pointer->setScale({1, isAbove ? -1 : 1, 1});
     object().get<Panel>()->alpha = place.y <= 1; // it would hang over gold and diamonds
 }
 

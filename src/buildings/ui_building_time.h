@@ -72,7 +72,7 @@ private:
     int eventObjndex = 0;
 
     Ref<Sprite> tooltipBg;
-    Ref<Object> UnitTimeGroup, instantArea;
+    Ref<Object> pointer, UnitTimeGroup, instantArea;
     Ref<Label> nameLabel, time, price;
     Ref<Slider> gaugeSlider;
     Ref<AskTwice> completeButton;

@@ -125,6 +125,7 @@ private:
     Ref<HVFieldCombatScript> ZoneOf(const s_DungeonBoardData&) const;
     void EnterBoss(int board);
     Sequence WaitForTown(int eventObj);
+    Sequence ShowBoard(int board);
     void TellNotices();
     const s_DGRewardInfo& RatesOf(int board, int conceptType) const;
 

@@ -104,16 +104,28 @@ void DungeonManager::EventDungeonObjectTouch(int eventObj)
 void DungeonManager::DungeonBoardUIStart(int index)
 {
     const s_DungeonBoardData& board = dungeonBoardAllDataTable.find(index);
-    const e_BoardKind kind = KindOf(board);
     if (board.boardIcon.empty() || eventObjAllData.find(board.eventObjectIndex).model_name.empty())
         return;
     if (const auto zone = ZoneOf(board))
         zone->StartHV_DGStagePrefab(index);
-    else if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
+    else
+        start(ShowBoard(index));
+    ShortcutCheck();
+}
+
+// It would lie over a message: that is read first.
+Sequence DungeonManager::ShowBoard(int index)
+{
+    const auto isRead = [] { return !IsOpen(e_UiPanel_HVPopupNew); };
+    const e_BoardKind kind = KindOf(dungeonBoardAllDataTable.find(index));
+    if (!isRead())
+        co_await until(isRead);
+    if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
+        co_return;
+    if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
         OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(index, false, true);
     else if (HasScreen(kind))
         OpenScreen<BoardPanel>(ScreenOf(kind))->DungeonBoardPanelStart(index);
-    ShortcutCheck();
 }
 
 void DungeonManager::FieldCombatSetting(int eventObj)

@@ -102,10 +102,10 @@ bool IsBusy(const FieldUnit& unit)
     return unit.pro_state == PRODUCT_STATE_START || unit.pro_state == BUILDING_STATE_START;
 }
 
-// The player has raised the building before the tutorial came to it, and was to do nothing else.
-bool HasEndedEarly(const s_Tutorial& row)
+// The player has raised the building before the tutorial came to it.
+bool IsRaised(const s_Tutorial& row)
 {
-    return row.kind == s_Tutorial::Build && row.tutorial_end >= 1 &&
+    return row.kind == s_Tutorial::Build &&
            !FieldUnitManager::Instance()->GetUnitBuildStateByIndex(row.finger_position_index);
 }
 
@@ -245,8 +245,10 @@ void TutorialManager::Advance()
 {
     amountCount = 0;
     const auto& rows = tutorialAllData.rows();
-    const size_t next = tutorialArrayIndex + 1;
-    if (next >= rows.size() || HasEndedEarly(rows[next]))
+    size_t next = tutorialArrayIndex + 1;
+    if (next < rows.size() && IsRaised(rows[next]))
+        ++next;
+    if (next >= rows.size())
         return TutorialExit();
     GoTo(&rows[next]);
 }

@@ -6,6 +6,7 @@
 #include "engine/animation/animator.h"
 #include "engine/field/field_sprite.h"
 #include "engine/field/footprint.h"
+#include "engine/field/hit_box.h"
 #include "engine/report.h"
 #include "game/start_game.h"
 #include "server/town/first_town.h"
@@ -79,6 +80,8 @@ TEST_F(UnitTemplatesTest, EveryOfferHasItsPictureInTheShop)
 TEST_F(UnitTemplatesTest, ATowerStandsUnderItsRoofAtEveryHeight)
 {
     const auto model = make("brick_tower_001")->child("Holder/Model");
+    const auto touched = model->getBelow<HitBox>().front();
+    const float aboveRoof = touched->size.y - model->child("unit_sub_01")->position().y;
     for (const int height : {5, 1, 2})
     {
         model->get<unit_model_script>()->UpdateTower(height);
@@ -89,6 +92,7 @@ TEST_F(UnitTemplatesTest, ATowerStandsUnderItsRoofAtEveryHeight)
                 ++storeys, top = sprite->object().position().y + 1;
         EXPECT_EQ(storeys, height);
         EXPECT_FLOAT_EQ(model->child("unit_sub_01")->position().y, top);
+        EXPECT_FLOAT_EQ(touched->size.y, top + aboveRoof);
     }
 }
 

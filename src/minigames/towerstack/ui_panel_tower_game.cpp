@@ -188,6 +188,14 @@ void UIPanelTowerGame::ShowMessage(int text)
     groupPopup[MessagePopup]->setActive(true);
 }
 
+// Why nobody can play is told as long as it is so.
+void UIPanelTowerGame::HideMessage()
+{
+    groupPopup[MessagePopup]->setActive(false);
+    if (groupPopup[StartPopup]->activeSelf())
+        SetStartButtons();
+}
+
 void UIPanelTowerGame::ResetQuestions()
 {
     startBtn->Ask(false);
@@ -466,7 +474,7 @@ void UIPanelTowerGame::ExitBtnClick()
         return GuidedScreen::ExitBtnClick();
     PlayClick();
     ShowMessage(rewardsWait);
-    message = later(reads, [this] { groupPopup[MessagePopup]->setActive(false); });
+    message = later(reads, [this] { HideMessage(); });
 }
 
 void UIPanelTowerGame::SystemCloseCall()

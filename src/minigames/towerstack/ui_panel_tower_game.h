@@ -56,6 +56,7 @@ private:
     void ShowChildPopup(Popup);
     void SetStartButtons();
     void ShowMessage(int text);
+    void HideMessage();
     void ResetQuestions(); // whether the player is sure
     void DayEnds();
     bool TakeYesterdays();

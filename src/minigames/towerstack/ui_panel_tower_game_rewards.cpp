@@ -71,7 +71,7 @@ bool UIPanelTowerGame::GetRewardBtnClick()
         ++row;
     }
     getRewardBtn->setActive(false);
-    groupPopup[MessagePopup]->setActive(false);
+    HideMessage();
     ResetDay();
     return true;
 }

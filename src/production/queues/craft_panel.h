@@ -101,7 +101,7 @@ private:
     Sequence ShowTitle();
 
     int FreeSlot() const; // -1: none
-    bool HoldsFinished() const;
+    bool MayBegin() const;
     void SlotDataSetting();
     void MackSlotPosition(double gliding = 0);
     Sequence SlotSortCor();

@@ -110,10 +110,12 @@ Sequence CraftPanel::SlotSortCor()
     MackSlotPosition(gliding);
 }
 
-bool CraftPanel::HoldsFinished() const
+// Nothing waits to be taken out, there is a free slot, and all that the first recipe needs.
+bool CraftPanel::MayBegin() const
 {
-    return std::ranges::any_of(slotOrder,
-                               [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; });
+    const auto isFinished = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
+    return std::ranges::none_of(slotOrder, isFinished) && FreeSlot() >= 0 &&
+           MissingFor(*recipes->Rows().front()).empty();
 }
 
 const Object& CraftPanel::FirstBox() const

@@ -50,11 +50,13 @@ void UIPanelAchieveHV::ToggleClick()
 
 void UIPanelAchieveHV::Refresh()
 {
+    constexpr int nothingYet = 48522, allDone = 48524;
     const auto quests = QuestManager::Instance();
     const auto steps = toggleBtn[Shown]->value() ? quests->ArchiveShowList() : quests->ArchiveCompleteList();
     achieveLabel->text =
         Text(36) + std::to_string(quests->ArchiveCompleteCount()) + "/" + std::to_string(quests->GetArchiveCount());
-    emptyText->setActive(steps.empty());
+    emptyText->object().setActive(steps.empty());
+    emptyText->text = Text(quests->ArchiveCompleteCount() < quests->GetArchiveCount() ? nothingYet : allDone);
     itemListScroll->ShowSteps(steps);
 }
 

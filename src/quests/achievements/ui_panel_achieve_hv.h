@@ -28,10 +28,9 @@ private:
     void Close() override;
     void ToggleClick();
 
-    Ref<Label> goldLabel, cashLabel, achieveLabel;
+    Ref<Label> goldLabel, cashLabel, achieveLabel, emptyText;
     std::vector<Ref<Toggle>> toggleBtn;
     Ref<AchieveList> itemListScroll;
-    Ref<Object> emptyText;
 };
 
 } // namespace quillhaven

@@ -1,5 +1,6 @@
 // Which parts of a model show while its building is idle, works or is done, and who works there.
 #include "core/game_res_manager.h"
+#include "engine/field/hit_box.h"
 #include "town/people/citizen_tables.h"
 #include "town/views/unit_model_script.h"
 
@@ -12,7 +13,7 @@ namespace
 enum Choice
 {
     AsBefore,
-    First,    // so many
+    Count,    // the first so many
     Only,     // the one at this place
     AllBut,   // the one at this place
     Numbered, // the one with this number
@@ -50,13 +51,13 @@ struct PoseRow
 constexpr PoseRow poses[][3] = { // by kind, from 1
     // idle                      working                    complete
     {{Numbered, 1},              {Numbered, 1},             {Numbered, 2}},
-    {{First, 0},                 {Only, 0},                 {Only, 1}},
+    {{Count, 0},                 {Only, 0},                 {Only, 1}},
     {{Only, 0},                  {Only, 1},                 {Only, 2}},
-    {{First, 0},                 {Only, 0, Stays, 2},       {Only, 2, Stays, 3}},
-    {{Only, 0, Stays, -1, true}, {Only, 0},                 {First, 2, StopsHammering}},
-    {{First, 0},                 {InGroups, 3},             {Lead, 3}},
+    {{Count, 0},                 {Only, 0, Stays, 2},       {Only, 2, Stays, 3}},
+    {{Only, 0, Stays, -1, true}, {Only, 0},                 {Count, 2, StopsHammering}},
+    {{Count, 0},                 {InGroups, 3},             {Lead, 3}},
     {{Only, 0, FarmerOnceSown},  {Only, 1, Farmer},         {Only, 2, StopsHammering}},
-    {{Only, 0},                  {Only, 0, FruitPicker},    {First, 2, StopsHammering}},
+    {{Only, 0},                  {Only, 0, FruitPicker},    {Count, 2, StopsHammering}},
     {{Lead, 2},                  {NoLead, 2},               {Lead, 2}},
     {{NoLead, 2},                {Lead, 2},                 {NoLead, 2}},
     {{Only, 0},                  {Only, 0, Lumberjack},     {Only, 1, StopsHammering}},
@@ -64,7 +65,7 @@ constexpr PoseRow poses[][3] = { // by kind, from 1
     {{},                         {Only, 1, MineWorker},     {Only, 2, StopsHammering}},
     {{},                         {AsBefore, 0, OfTheHouse}, {AsBefore, 0, Leaves}},
     {{Only, 0},                  {Only, 1, TreeCutter},     {Only, 2, Leaves}},
-    {{Only, 0},                  {Only, 0, Fisher},         {First, 2, Leaves}},
+    {{Only, 0},                  {Only, 0, Fisher},         {Count, 2, Leaves}},
     {{Only, 0},                  {Only, 1, OfTheHouse},     {Only, 2, Leaves}},
     {{Only, 0},                  {Only, 0, FruitPicker},    {Only, 1, Leaves}},
     {{NoLead, 2, Leaves},        {Lead, 2, Leaves},         {NoLead, 2, Miner}},
@@ -128,7 +129,7 @@ void Show(const Parts& parts, const PoseRow& pose)
     {
     case AsBefore:
         break;
-    case First:
+    case Count:
         ShowFirst(parts, place);
         break;
     case Only:
@@ -236,8 +237,13 @@ void unit_model_script::UpdateTower(int level)
     constexpr int roof = 1;
     ShowFirst(parts, level + 3);
     const auto found = std::ranges::find(parts, roof, &ModelPart::number);
-    if (found != parts.end())
-        found->object->setPosition({0, float(level) + 0.6f, 0});
+    if (found == parts.end())
+        return;
+    const float height = float(level) + 0.6f, rise = height - found->object->position().y;
+    found->object->setPosition({0, height, 0});
+    const auto touched = object().getBelow<HitBox>().front();
+    touched->size.y += rise;
+    touched->centre.y += rise / 2;
 }
 
 bool unit_model_script::CreateUnitNpc(int state)

@@ -145,6 +145,17 @@ TEST_F(Building, ItsTimeLeavesTheViewWithIt)
     EXPECT_EQ(shownAlpha(tooltip->object()), 0) << "gold and diamonds stand there";
 }
 
+TEST_F(Building, ItsTimeHidesNobodyWhoWorksThere)
+{
+    buy();
+    const auto house = site();
+    lookAt({house->pos_x - 3, house->pos_z - 3});
+    player->wait(0.5);
+    show("site");
+    const auto tooltip = world().find("UIBuildingTime")->child("Tooltip")->get<Widget>();
+    EXPECT_GT(tooltip->worldCorners()[0].y, house->UnitGauge_Prefab->worldPosition().y);
+}
+
 TEST_F(Building, AnHourglassFinishesItForNothing)
 {
     const auto coupons = [] { return UserDataManager::Instance()->GetAvailableCoupon(eCouponItem::TIME).couponAmount; };

@@ -244,7 +244,9 @@ TEST_F(Boards, SendTheRewardOfTheDayToWhoLeavesItThere)
     tap("gauges/dailyGageTouchWidget"); // it still looks full
     player->wait(2);
     EXPECT_TRUE(player->sees("just ended"));
+    EXPECT_FALSE(world().find("dailyGageTouchWidget")) << "the board would lie over it";
     tap("OK");
+    player->wait(1);
     tap("gauges/dailyGageTouchWidget");
     EXPECT_TRUE(IsOpen(e_UiPanel_DGItemInfo)) << "a new day has begun";
     EXPECT_EQ(purse(), before);

@@ -90,7 +90,7 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     tap("Production");
     awaitLesson("DairyToggle");
     tap("dairyToggle");
-    awaitLesson("41,19,0,-41");
+    awaitLesson("41,13,0,-45");
     show("barn");
     tap("Cow barn");
     awaitLesson("CloseEditUIOK");
@@ -110,6 +110,9 @@ TEST_F(Newcomer, IsLedToTheFirstLevelAndTheFirstBuilding)
     setUtcNow(utcNow() + 60s);
     awaitLesson("BuildOk");
     player->waitUntil([this] { return finishSite(); }, 30, "the barn");
+    player->waitToSee("the seeds find"); // the lesson goes on, though nobody has harvested
+    player->waitToSee("I see!");
+    tap("I see!");
     answerQuest("Somebody on the roof", "OK");
     EXPECT_FALSE(player->sees("Gifts")) << "they come by post, and there is no mailbox yet";
 
@@ -132,7 +135,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     enter();
     const int64_t before = gold();
     answerQuest("Somebody on the roof", "OK");
-    player->waitToSee("There's a dragon on my chimney", 20);
+    player->waitToSee("It's a dragon!", 20);
     listen();
     awaitLesson("Build");
     show("dragon-build");

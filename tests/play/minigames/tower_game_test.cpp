@@ -222,6 +222,7 @@ TEST_F(BrickTowerGame, BeginsItsNextLevelOnTheDayAfterTheLastFloor)
     show("turned");
     tap("Collect");
     player->wait(4);
+    EXPECT_TRUE(player->sees("as high as it can be today"));
     tap("rotationBtn");
     setUtcNow(now().gameResetTime + 10s);
     player->waitToSee("101F", 20);

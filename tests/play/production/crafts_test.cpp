@@ -4,6 +4,7 @@
 #include "production/queues/craft_recipe_row.h"
 #include "production/queues/craft_slot_box.h"
 #include "production/queues/ui_panel_third_production.h"
+#include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "server/heroes/heroes.h"
 #include "tests/play/bad_day.h"
@@ -180,6 +181,11 @@ TEST_F(Crafts, ShowANewPlayerHowToBeginAlsoOnceTheGuideIsRead)
     tap("m_backObject");
     EXPECT_FALSE(IsOpen(e_UiPanel_TutoExplain));
     EXPECT_TRUE(isShown());
+
+    player->pressBack();
+    DeleteMaterialInven(wheat, int(held(wheat)));
+    open(workshop);
+    EXPECT_FALSE(isShown()) << "there is no wheat for it";
 }
 
 TEST_F(Crafts, WhatIsWorkedOnComesToTheFront)

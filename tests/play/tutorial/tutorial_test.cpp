@@ -355,6 +355,9 @@ TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
     EXPECT_FALSE(isPointing());
     closeAll();
     EXPECT_TRUE(isPointing());
+
+    tap("BuildOK_HV_Ver/Button");
+    player->waitToSee("the seeds find"); // the lesson goes on
 }
 
 TEST_F(Taught, ALessonTakesThePlaceOfAHint)
@@ -436,9 +439,9 @@ TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
 
 TEST_F(Taught, FilmsShowHowItIsDone)
 {
-    const std::pair<int, const char*> films[] = {{1260, "the sickle takes"}, {1290, "They share. Mostly."},
-                                                 {1305, "they look proud"},  {1420, "Tap the workshop"},
-                                                 {1450, "the bread into"},   {1500, "leaves the ground"}};
+    const std::pair<int, const char*> films[] = {
+        {1250, "the sickle takes"}, {1280, "the seeds find"}, {1290, "They share. Mostly."}, {1305, "they look proud"},
+        {1420, "Tap the workshop"}, {1450, "the bread into"}, {1500, "leaves the ground"}};
     for (const auto& [step, text] : films)
     {
         SCOPED_TRACE(step);
@@ -455,7 +458,7 @@ TEST_F(Taught, FilmsShowHowItIsDone)
 
 TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
 {
-    constexpr int aboutTheSickle = 1260, field = 39;
+    constexpr int aboutTheSickle = 1250, field = 39;
     enterAt(aboutTheSickle);
     player->waitToSee("I see!");
     tap("I see!");
@@ -475,7 +478,7 @@ TEST_F(Taught, AFilmTakesNothingThatWasSweptUp)
 
 TEST_F(Taught, NobodyIsSentToABarnThatStandsAlready)
 {
-    constexpr int aboutTheSickle = 1260, cowBarn = 41;
+    constexpr int aboutTheSickle = 1250, cowBarn = 41;
     changeAccount([](Account& account) { // who has left while it was being built
         account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45, .built = toText(utcNow() - 1s)};
         account.tutorial = {TutorialManager::UnderWay, aboutTheSickle, 1, 0};
