@@ -9,10 +9,15 @@ namespace quillhaven
 
 const LayoutClasses speakerClass{classOf<Speaker>};
 
+void Speaker::describe(Class<Speaker> c)
+{
+    c.field<&Speaker::look>();
+}
+
 void Speaker::Come(const std::string& picture, float scale, float aside)
 {
     Leave();
-    figure = addChild(object(), "Prefabs/Q_UI_Prefabs/SpeakerPicture");
+    figure = addChild(object(), look);
     figure->getBelow<Sprite>().front()->spriteName = picture;
     figure->setPosition({aside, 0, 0});
     figure->setScale(vec3(scale));

@@ -59,8 +59,7 @@ void UIUserGuidePopup::UIUserGuidePopupStart(int guideIndex, int needValue, int 
     ShowTexts(needValue);
     ShowPictures();
     guideLink->setActive(userGuide.type != OnlyTells);
-    constexpr float besideWindow = 0.85f;
-    character->Come(userGuide.character_prefab, besideWindow);
+    character->Come(userGuide.character_prefab);
     character->Act(userGuide.character_ani);
 }
 

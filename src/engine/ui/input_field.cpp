@@ -82,7 +82,7 @@ void InputField::on_late_update()
     if (!label)
         return;
     label->marks = false;
-    label->isTyped = true;
+    label->isTyped = selected();
     label->hint = value_.empty() && !selected();
     label->caret = selected() && std::fmod(Time::clock, blink) < blink / 2;
     label->text = label->hint ? hint : value_;

@@ -55,8 +55,8 @@ void ChatItem::describe(Class<ChatItem> c)
 {
     using T = ChatItem;
     c.fields<&T::speakerObj, &T::chatObj, &T::helpObj, &T::noticeObj, &T::userInfo, &T::friendInfo, &T::gOfferObj,
-             &T::photo, &T::chatLabel, &T::chatNickName, &T::chatUserLv, &T::noticeLabel, &T::noticeUserInfo,
-             &T::emoticon, &T::gHelpCategoryLabel, &T::gStoreHelpLabel>();
+             &T::photo, &T::chatLabel, &T::chatNickName, &T::namePlate, &T::chatUserLv, &T::noticeLabel,
+             &T::noticeUserInfo, &T::emoticon, &T::gHelpCategoryLabel, &T::gStoreHelpLabel>();
     c.fields<&T::mtrlTexture, &T::mtrlNeedName, &T::mtrlHelpCount, &T::mtrlMyCount, &T::helpMaterialGage, &T::gHelpBtn,
              &T::visitButton>();
     c.fields<&T::gBattlepassRewardParentObj, &T::gBattlePassRewardPrevObj, &T::gBattlePassRewardPostObj,
@@ -98,11 +98,13 @@ void ChatItem::itemSet(const s_chatData& chat)
 
 void ChatItem::ShowSpeaker()
 {
+    constexpr int margins = 36;
     speakerObj->setActive(true);
     userInfo->setActive(IsOwn());
     friendInfo->setActive(!IsOwn());
     photo->texture = FaceOf(chatData.chatUserId);
     chatNickName->text = formatText(IsOwn() ? ownName : othersName, chatData.chatNickName);
+    namePlate->width = int(chatNickName->printedSize().x) + margins;
     chatUserLv->text = chatData.chatUserLv == 0 ? "" : LevelText(chatData.chatUserLv);
 }
 

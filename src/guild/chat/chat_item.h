@@ -43,7 +43,7 @@ private:
     Ref<Object> speakerObj, chatObj, helpObj, noticeObj, userInfo, friendInfo, gOfferObj;
     Ref<TextureView> photo;
     Ref<Label> chatLabel, chatNickName, chatUserLv, noticeLabel, noticeUserInfo;
-    Ref<Sprite> emoticon;
+    Ref<Sprite> namePlate, emoticon;
     Ref<Label> gHelpCategoryLabel, gStoreHelpLabel, mtrlNeedName, mtrlHelpCount, mtrlMyCount;
     Ref<Slider> helpMaterialGage;
 

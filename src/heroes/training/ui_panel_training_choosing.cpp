@@ -73,7 +73,7 @@ bool UIPanelTrainingMainScript::IsWorkFocusHero()
     constexpr Color red{1, 0, 0};
     if (focus_SelUserIndex == 0 || GetDungeonUseHero(focus_SelUserIndex) == HERO_IDLE)
         return false;
-    UiTextHudMulti(Train_sub_name->object(), Text(isBusy), {.color = red, .depth = 2000});
+    UiTextHudMulti(HeroInfoPanel->object().child("heroDetails/Stage"), Text(isBusy), {.color = red, .depth = 2000});
     return true;
 }
 

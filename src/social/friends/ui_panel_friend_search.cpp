@@ -141,6 +141,8 @@ void UIPanelFriendSearch::InputText()
 
 void UIPanelFriendSearch::Say(int text)
 {
+    constexpr int aboveEdge = 20;
+    noticePlace->setPosition({0, aboveEdge - window->height, 0});
     UiTextHudDepthWaitTime(noticePlace, Text(text), 0);
 }
 

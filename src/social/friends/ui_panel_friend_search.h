@@ -63,7 +63,7 @@ private:
     void SearchServerCallback(const std::vector<s_FriendData>& found, int nextItemIndex); // 0: that was all
     void ScrolOnMomentumMove();
     void FaceBookBtnClick();
-    void Say(int text); // over the title: nobody reads it over what they have typed
+    void Say(int text); // at the lower edge: nobody reads it over other words
     void Grow();
 
     int nowToggle = 0;

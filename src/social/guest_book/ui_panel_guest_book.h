@@ -42,7 +42,7 @@ private:
     void ShowWriteGroup();
     void CloseReplyBtnClick();
 
-    void Say(int text); // over the title: nobody reads it over what they have typed
+    void Say(int text); // at the lower edge: nobody reads it over other words
     void InputMyText();
     void InputMyOkClick();
     void InputGuestBookText();

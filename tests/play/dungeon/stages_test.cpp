@@ -114,7 +114,7 @@ TEST_F(StagesOfBoards, BurstWithWhatAnAccidentLeaves)
 TEST_F(StagesOfBoards, NameWhatAsksForCertainHeroes)
 {
     open(e_UiPanel_DungeonBoardTypeThree, 1, {.requireIndex = 1});
-    EXPECT_TRUE(player->sees("Strange noises ⚔️ Ready!"));
+    EXPECT_TRUE(player->sees("Strange noises ✅ Ready!"));
     show("required");
 }
 
