@@ -52,7 +52,7 @@ struct Reply
 
     Json data = Json::array();           // the game reads it by position
     int64_t retcd = Good;                // the game shows any code that it does not expect
-    Json members = Json::object();       // a few modes answer more than data
+    Json members = Json::object();       // what no other server tells has a name, and the game can do without it
     const char* file = __builtin_FILE(); // where it was decided
     int line = __builtin_LINE();
 };

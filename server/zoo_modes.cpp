@@ -107,7 +107,7 @@ Reply endWait(const Request& request)
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused();
     animal.fedUntil.clear();
-    return {.data = {price}};
+    return {.members = {{"cost", price}}};
 }
 
 Reply raise(const Request& request)

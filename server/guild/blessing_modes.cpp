@@ -204,7 +204,7 @@ Reply hurry(const Request& request)
     if (!pay(request.player, e_RewardType::Cash, price))
         return refused();
     good->ready.clear();
-    return {.data = {price}};
+    return {.members = {{"cost", price}}};
 }
 
 } // namespace

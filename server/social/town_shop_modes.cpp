@@ -164,7 +164,7 @@ Reply renewGoods(const Request& request)
         shop.nextVideo = inHours(request.tables, "goodsForVideo");
     restock(request.player, request.tables);
     shop.isNew = false;
-    return {.data = {shop.renewal, shelfOf(shop), {firstLevel, shop.nextVideo}, price}};
+    return {.data = {shop.renewal, shelfOf(shop), {firstLevel, shop.nextVideo}}, .members = {{"cost", price}}};
 }
 
 ShopSlot* slotOnSale(Account& player, const Answer& place)

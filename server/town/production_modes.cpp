@@ -98,7 +98,8 @@ public:
         if (!isPaid || player_.cash < price)
             return refuse();
         player_.cash -= price;
-        rows_ = {std::to_string(guid), slot, price, moveUpQueue(*unit, made->second.end, left)};
+        rows_ = {std::to_string(guid), slot};
+        members_ = {{"cost", price}, {"later", moveUpQueue(*unit, made->second.end, left)}};
         made->second.end = toText(utcNow());
         return *this;
     }
@@ -120,7 +121,7 @@ public:
     {
         if (refusal_)
             return *refusal_;
-        return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_};
+        return {.data = onlyOne && !rows_.empty() ? rows_[0] : rows_, .members = members_};
     }
 
 private:
@@ -273,7 +274,7 @@ private:
 
     const Folder& tables_;
     Account& player_;
-    Json rows_ = Json::array();
+    Json rows_ = Json::array(), members_ = Json::object();
     std::optional<Reply> refusal_; // the first, for which the rest isn't done
 };
 

@@ -101,7 +101,7 @@ void DBCallBack_FeedAnimal(const Answer& answer)
 void DBCallBack_InstantFeedWait(const Answer& answer)
 {
     const auto house = Number(answer["pong"][1]);
-    CorrectCash(answer["pong"][2].AsInt(), answer["data"][0]);
+    CorrectCash(answer["pong"][2].AsInt(), answer);
     if (const FieldUnitPtr unit = HouseOfKind(house))
         RemoveLocalPushDataForFieldUnit(*unit, Animals()->GetUserAnimalDataByFieldUnitIndex(house).animalIndex);
 }

@@ -2,22 +2,22 @@
 #pragma once
 
 #include "engine/answer.h"
-#include "net/db_send_manager.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
 {
 
-// What costs diamonds for the time that is left costs less, or more, once the server hears of it. Where our server's
-// answer tells what it took, the game does the same.
-inline int64_t CashTaken(int64_t shown, const Answer& cost)
+// What costs diamonds for the time that is left costs less, or more, once the server hears of it. Where the answer tells
+// what it took, the game does the same.
+inline int64_t CashTaken(int64_t shown, const Answer& answer)
 {
-    return IsOurServer() && !cost.AsText().empty() ? cost.AsInt() : shown;
+    const Answer& cost = answer["cost"];
+    return cost.AsText().empty() ? shown : cost.AsInt();
 }
 
-inline void CorrectCash(int64_t paid, const Answer& cost)
+inline void CorrectCash(int64_t paid, const Answer& answer)
 {
-    if (const int64_t taken = CashTaken(paid, cost); taken != paid)
+    if (const int64_t taken = CashTaken(paid, answer); taken != paid)
         UserDataManager::Instance()->AddCash(paid - taken);
 }
 

@@ -375,8 +375,8 @@ void DBCallBack_CollectProdTaskRanch(const Answer&)
 // What follows it in a queue ends a little later.
 void DBCallBack_SetInstantProdTask(const Answer& answer)
 {
-    CorrectCash(answer["pong"][2].AsInt(), answer["data"][2]);
-    for (const Answer& later : answer["data"][3])
+    CorrectCash(answer["pong"][2].AsInt(), answer);
+    for (const Answer& later : answer["later"])
         ApplySlot(later, 0);
 }
 

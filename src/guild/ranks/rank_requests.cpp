@@ -61,7 +61,7 @@ void DBCallBack_GuildDonateSlot(const Answer& answer)
 
 void DBCallBack_GuildInstantDonate(const Answer& answer)
 {
-    UserDataManager::Instance()->SpendCash(CashTaken(answer["pong"][1].AsInt(), answer["data"][0]));
+    UserDataManager::Instance()->SpendCash(CashTaken(answer["pong"][1].AsInt(), answer));
 }
 
 // --- Rankings

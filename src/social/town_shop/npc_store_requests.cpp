@@ -122,7 +122,7 @@ void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
     const Answer& data = answer["data"];
     if (!data[2].empty())
         My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
-    CorrectCash(answer["pong"][1].AsInt(), data[3]);
+    CorrectCash(answer["pong"][1].AsInt(), answer);
     ReadSlots(data[0], data[1]);
 }
 
