@@ -88,7 +88,8 @@ int runChosenTests()
 // that second since 1970.
 int main(int count, char** words)
 {
-    setenv("TZ", "UTC", 1); // noon is noon
+    setenv("TZ", "UTC", 1);     // noon is noon
+    setenv("no_proxy", "*", 1); // whatever the machine has
     quillhaven::areRequestsKept = true;
     engine::traceCrashes("/dev/null"); // a failed test's output says where it was
     testing::InitGoogleTest(&count, words);

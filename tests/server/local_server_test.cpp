@@ -92,6 +92,7 @@ TEST_F(LocalServerTest, RemembersRequestsAsTheyCame)
 TEST_F(LocalServerTest, OffersDownloadsAndNothingElse)
 {
     EXPECT_EQ(Json::parse(client.Get("/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=1")->body)[0]["serverType"], "1");
+    EXPECT_EQ(client.Head("/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json")->status, 200);
     for (const auto path : {"/settings.json", "/", "/QH_CDN/Live/AOS/", "/QH_CDN/Live/AOS/missing.json",
                             "/QH_CDN/Live/AOS/../settings.json", "/QH_CDN/Live/AOS/%2e%2e/settings.json",
                             "/QH_CDN/Live/AOS/gameinfo/..%2f..%2f..%2fsettings.json", "/QH_CDN/Live/AOS//etc/passwd"})
