@@ -171,6 +171,11 @@ TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
     EXPECT_EQ(before.at("jsondata_kor.bundle"), after.at("jsondata_kor.bundle"));
     EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
               writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", "[3]"}}));
+    const std::string halfWritten = R"(["@7)";
+    tables.write("coins.json", halfWritten);
+    EXPECT_NE(versions(), after);
+    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
+              writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", halfWritten}}));
     std::filesystem::remove_all(folder);
 }
 
