@@ -153,7 +153,7 @@ void UIPanelTownMainScript::ShowPopupSelHero(int heroUserIndex)
     const s_TownCareData work = GetTownCareAllDataByCareIndex(popup_SelWorkIndex);
     if (!Fits(GetUserHeroDataByUserIndex(heroUserIndex), work))
         return UiTextHudMulti(noticePlace, Text(needs, GetHeroJobNameByJobIndex(work.character_job)),
-                              {.color = {1, 0, 0}, .depth = overAll});
+                              {.color = {1, 0, 0}, .effectColor = {1, 1, 1}, .depth = overAll});
     heroTitle->text = formatText("[{0}]", work.name);
     heroCard->SetHeroIcon(heroUserIndex);
     ShowOnly(popupHirePanel);
