@@ -21,7 +21,7 @@ function(target_tests target word)
         endforeach()
     endforeach()
     if(NOT chosen)
-        string(REGEX MATCHALL "[A-Za-z0-9_]+" parts ${word}) # a parameter may be put together, as "roulettecash in time"
+        string(REGEX MATCHALL "[A-Za-z0-9_]+" parts ${word}) # a parameter may be put together: "socbuy server killed"
         string(JOIN "|" parts ${parts})
         execute_process(COMMAND grep -rqE -e "${parts}" tests bench WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
             RESULT_VARIABLE missing)
