@@ -19,7 +19,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int staff = 3, soup = 1, wheel = 615, token = 953;
-constexpr const char* ownModes[] = {"sethitem", "sellhitem", "usestrstone", "expandslot", "storeoffer"};
+constexpr const char* ownModes[] = {"sethitem", "sellhitem", "usestrstone", "expandstrstone", "storeoffer"};
 
 class AtAnotherServer : public InTown
 {
