@@ -64,9 +64,9 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
 void DBCallBack_GetPackageDiscountRate(const Answer& answer)
 {
     PackageOffers& state = My<PackageOffers>();
+    const auto timeIn = [](const Answer& text) { return parseInstant(text.AsText()).value_or(Instant()); }; // "0": none
     for (const Answer& told : answer["data"])
-        state.packageDiscounts[Number(told[0])] = {Number(told[1]), readInstant(told[2].AsText()),
-                                                   readInstant(told[3].AsText())};
+        state.packageDiscounts[Number(told[0])] = {Number(told[1]), timeIn(told[2]), timeIn(told[3])};
 }
 
 } // namespace

@@ -38,8 +38,9 @@ protected:
         const Json nothing = Json::array();
         server.faults.play({.members = {{"ours", 0}}}, "uinfo");
         server.faults.play({.members = {{"slots", 0}}}, "mystrstone");
-        for (const char* mode : {"saveactivity", "lstate", "myta", "getlevelpass", "buyseasonshop", "rouletteinfo",
-                                 "threeevent", "npcstore"})
+        server.faults.play({.members = {{"choice", ""}}}, "lstate");
+        for (const char* mode :
+             {"saveactivity", "myta", "getlevelpass", "buyseasonshop", "rouletteinfo", "threeevent", "npcstore"})
             server.faults.play({.members = {{"data", nothing}}}, mode);
         enter();
         server.takeReceived();
