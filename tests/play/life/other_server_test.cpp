@@ -29,15 +29,16 @@ protected:
         changeAccount([](Account& player) {
             player.level = 12;
             player.cash = 100;
-            player.part<Heroes>().weapons = {staff};
+            player.part<Heroes>().weapons = {staff, staff};
             player.part<Heroes>().powerItems = {{soup, 2}};
             player.materials[token] = 10;
             player.town.units[9000] = {.guid = 9000, .kind = wheel, .x = 26, .z = 45};
             player.town.units[9001] = {.guid = 9001, .kind = townShop, .x = 13, .z = 45};
         });
-        const Json nothing = Json::array();
+        const Json nothing = Json::array(), twoStaffs{{staff, 2}};
         server.faults.play({.members = {{"ours", 0}}}, "uinfo");
         server.faults.play({.members = {{"slots", 0}}}, "mystrstone");
+        server.faults.play({.members = {{"data", twoStaffs}}}, "myhitem");
         for (const char* mode : {"saveactivity", "lstate", "myta", "getlevelpass", "buyseasonshop", "rouletteinfo",
                                  "threeevent", "npcstore"})
             server.faults.play({.members = {{"data", nothing}}}, mode);
@@ -67,6 +68,7 @@ TEST_F(AtAnotherServer, GearAndGoodsOfTheStoreAreBookedWithoutIt)
     tap("Sell");
     tap("TranningPopup/buttons/okBtn");
     EXPECT_EQ(gold(), coins + 120);
+    EXPECT_EQ(My<HeroItems>().userAccessoryInvenList.size(), 1u);
 
     openHall();
     tap("Strengthen");
