@@ -8,9 +8,11 @@
 #include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
+#include "shops/package_offers.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "shops/store_purchases.h"
+#include "shops/time_sale_requests.h"
 #include "tests/play/among_neighbours.h"
 
 namespace
@@ -129,6 +131,20 @@ TEST_F(AtAnotherServer, PassesAndShopsGiveWhatTheyPromise)
     player->wait(3);
     EXPECT_EQ(purse(), after);
     expectAgreement();
+}
+
+TEST_F(AtAnotherServer, ASaleThatWasBoughtIsReported)
+{
+    constexpr int shortSale = 13, tools = 7, price = 28;
+    const Json bought{price, "991231235959", {{5, hammer, 5}}};
+    server.faults.play({.members = {{"retcd", 0}, {"data", bought}}}, "buypkgtimesale");
+    expectRefused("buypkgtimesale");
+    My<PackageOffers>().timeSaleTimeData._index = tools;
+    const int64_t before = cash();
+    DBSend_BuyTimeSalePackage(shortSale, tools);
+    player->wait(3);
+    EXPECT_EQ(cash(), before - price);
+    EXPECT_EQ(asked("checkstatus"), 1);
 }
 
 TEST_F(AtAnotherServer, TheBoardHasABushForEachReward)
