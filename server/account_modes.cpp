@@ -91,7 +91,8 @@ Reply withdraw(const Request& request)
 }
 
 // Which account belongs to a platform's user? Their id there shows that it is theirs, and they are told its key. Or,
-// when asked to connect, link them to the player's own account unless another one has that user.
+// when asked to connect, link them to the player's own account unless another one has that user. The request may come
+// before there is a session, so its key stands in "ping".
 Reply social(const Request& request)
 {
     enum
@@ -99,20 +100,22 @@ Reply social(const Request& request)
         Check,
         Connect,
     };
-    const Answer& data = request.data;
-    Account& player = request.player;
+    const auto& [data, nobody, accounts, tables, ping] = request;
     const std::string platform = data[1].AsText(), id = data[2].AsText();
-    const Account* owner = request.accounts.byPlatform(platform, id);
+    const Account* owner = accounts.byPlatform(platform, id);
     const int64_t asker = data[0].AsInt(), type = data[3].AsInt();
     if (type != Connect)
         return {.data = {type, owner ? owner->socialId : "", owner ? owner->nickname : ""}};
-    if (asker != 0 && asker != player.guid)
+    if (asker == 0)
+        return {.data = {type, "", ""}};
+    Account* player = accounts.bySession(ping[3].AsText());
+    if (!player || player->guid != asker)
         return {.retcd = Reply::SessionRefused};
-    if (asker != 0 && owner && owner != &player)
+    if (owner && owner != player)
         return {.data = {type, "", "", 1}};
-    if (asker != 0 && !id.empty())
-        player.platforms[platform] = id;
-    return {.data = {type, player.socialId, player.nickname}};
+    if (!id.empty())
+        player->platforms[platform] = id;
+    return {.data = {type, player->socialId, player->nickname}};
 }
 
 // Neighbours have a name in each language.

@@ -10,7 +10,7 @@ Reply serverTime(const Request&)
 {
     const Instant now = utcNow();
     const Duration part = now - readInstant(toText(now));
-    return {.data = {toText(now), part.ticks / Duration(1ms).ticks}};
+    return {.data = {toText(now)}, .members = {{"milliseconds", part.ticks / Duration(1ms).ticks}}};
 }
 
 Instant readAny(std::string_view time)

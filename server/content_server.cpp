@@ -54,7 +54,9 @@ std::string withTexts(const std::string& name, std::string_view table,
     std::string result;
     for (size_t mark; (mark = table.find("\"@")) != table.npos;)
     {
-        const size_t number = mark + 2, end = std::min(table.find('"', number), table.size());
+        const size_t number = mark + 2, end = table.find('"', number);
+        if (end == table.npos)
+            break; // somebody is still writing
         const auto text = texts.find(table.substr(number, end - number));
         const bool known = text != texts.end();
         if (!known)

@@ -117,10 +117,10 @@ LocalServer::LocalServer(const std::string& contentFolder, int port, const std::
     http_->Get(".*", [this](const auto& request, auto& response) { answerDownload(request, response); });
     // Of any other method, the library would read all that comes.
     http_->set_pre_routing_handler([](const auto& request, auto& response) {
-        if (request.method == "GET" || request.method == "POST")
-            return httplib::Server::HandlerResponse::Unhandled;
-        response.status = 405;
-        return httplib::Server::HandlerResponse::Handled;
+        const bool isKnown = request.method == "GET" || request.method == "HEAD" || request.method == "POST";
+        if (!isKnown)
+            response.status = 405;
+        return isKnown ? httplib::Server::HandlerResponse::Unhandled : httplib::Server::HandlerResponse::Handled;
     });
     // The body is read by hand, because the library refuses forms over 8 KB.
     http_->Post(".*", [this](const auto& request, auto& response, const auto& read) {

@@ -1,4 +1,5 @@
-// What the game is told of its player at sign-in, by position. A feature lists what it tells:
+// What the game is told of its player at sign-in: by position, or with a name where no other server tells it. A feature
+// lists what it tells:
 //
 //     Json starterPackages(Account& player, const Folder& tables)
 //     {
@@ -8,6 +9,8 @@
 //     const ToldAtSignIn packagesTold{{39, starterPackages}};
 #pragma once
 
+#include <variant>
+
 #include "engine/listed.h"
 #include "server/account.h"
 
@@ -16,7 +19,7 @@ namespace quillhaven
 
 struct SignInValue
 {
-    int position;
+    std::variant<int, const char*> place;
     Json (*tell)(Account&, const Folder& tables);
 };
 

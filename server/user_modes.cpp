@@ -27,7 +27,7 @@ const Json happiness{{0, 19, 0}, {20, 39, 5}, {40, 59, 10}, {60, 79, 15}, {80, 1
 
 // The game reads it by position. An empty text is a time that is not set. Features that keep what they tell in their
 // own part put it in their place below, see ToldAtSignIn.
-Json stateOf(Account& player, const Folder& tables)
+Reply stateOf(Account& player, const Folder& tables)
 {
     const auto none = Json::array();
     const Json unread = 0, byFeature = nullptr;
@@ -87,11 +87,14 @@ Json stateOf(Account& player, const Folder& tables)
         unread,
         "",        // when the second house of offers opens again
         byFeature, // notices
-        byFeature, // those that are new
     };
-    for (const SignInValue& told : ToldAtSignIn::all())
-        state.at(size_t(told.position)) = told.tell(player, tables);
-    return state;
+    Json members = Json::object();
+    for (const auto& [place, tell] : ToldAtSignIn::all())
+        if (const int* position = std::get_if<int>(&place))
+            state.at(size_t(*position)) = tell(player, tables);
+        else
+            members[std::get<const char*>(place)] = tell(player, tables);
+    return {.data = Json::array({state}), .members = members};
 }
 
 Reply signIn(const Request& request)
@@ -107,11 +110,12 @@ Reply signIn(const Request& request)
     player->sessionKey = newKey();
     player->checkNumber = FirstCheckNumber(player->guid);
     evenDeedCounts(*player);
-    const Json state = stateOf(*player, request.tables);
+    Reply reply = stateOf(*player, request.tables);
     player->lastAccess = toText(utcNow(), wholeTimeForm);
+    reply.data.push_back(player->sessionKey);
     // "ours": the game may ask for what no other server keeps.
-    return {.data = {state, player->sessionKey},
-            .members = {{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}, {"ours", 1}}};
+    reply.members.update({{"ban", 0}, {"sdata", Json::array({toText(utcNow())})}, {"ours", 1}});
+    return reply;
 }
 
 // For the player who has to choose between two accounts.

@@ -84,11 +84,12 @@ int runChosenTests()
 
 // `tests` runs all of them side by side, `tests Shop` those with this word in their names, and with --gtest_filter=…
 // the chosen ones run one after the other in this process, where a debugger sees them. `tests --latest END 7 guild
-// heroes` runs those of these features and the seventh commit's quarter of the others, as long as they begin before
+// heroes` runs those of these features and commit 7's quarter of the others, as long as they begin before
 // that second since 1970.
 int main(int count, char** words)
 {
-    setenv("TZ", "UTC", 1); // noon is noon
+    setenv("TZ", "UTC", 1);     // noon is noon
+    setenv("no_proxy", "*", 1); // and no proxy is in the way
     quillhaven::areRequestsKept = true;
     engine::traceCrashes("/dev/null"); // a failed test's output says where it was
     testing::InitGoogleTest(&count, words);

@@ -21,7 +21,9 @@ function(target_tests target word)
         endforeach()
     endforeach()
     if(NOT chosen)
-        execute_process(COMMAND grep -rqE -e ${word} tests bench WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+        string(REGEX MATCHALL "[A-Za-z0-9_]+" parts ${word}) # a parameter may be put together: "socbuy server killed"
+        string(JOIN "|" parts ${parts})
+        execute_process(COMMAND grep -rqE -e "${parts}" tests bench WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
             RESULT_VARIABLE missing)
         if(missing)
             message(FATAL_ERROR "No test has \"${word}\" in its name.")

@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Which sources changed last. Run by itself, it tells how many commits there are, and the features that the newest 300
-sources belong to, the latest first.
+"""Which sources changed last. Run by itself, it tells a number that only this commit has, and the features that the
+newest 300 sources belong to, the latest first.
 """
 import os
 import pathlib
@@ -36,5 +36,5 @@ def latest_features():
 
 if __name__ == '__main__':
     os.chdir(pathlib.Path(__file__).parents[1])
-    commits = git('rev-list', '--count', 'HEAD') if os.path.exists('.git') else [0]
-    print(*commits, *latest_features())
+    commit = git('rev-parse', '--short=8', 'HEAD')[0] if os.path.exists('.git') else '0'
+    print(int(commit, 16), *latest_features())

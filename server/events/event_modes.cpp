@@ -57,22 +57,27 @@ bool isWelcomed(Account& player)
     return gifts.newcomersGifts < DailyGifts::newcomersDays && gifts.newcomersDay != nextMidnight(wholeTimeForm);
 }
 
-Json newNotices(Account& player, const Folder& tables)
+// All others greet the player now.
+Json knownNotices(Account& player, const Folder& tables)
 {
     auto& start = player.part<Start>();
     start.level = player.level;
     start.time = toText(utcNow());
     constexpr int firstGreeted = 5; // what greets younger players ends before the notices
-    if (player.level < firstGreeted || isWelcomed(player))
-        return Json::array();
-    const std::set<int> known = std::exchange(start.notices, {});
+    const bool mayGreet = player.level >= firstGreeted && !isWelcomed(player);
+    const std::set<int> read = mayGreet ? std::exchange(start.notices, {}) : std::set<int>();
     const Json hanging = popupNotices(player, tables);
-    Json news = Json::array();
+    Json known = Json::array();
     for (const Json& notice : tableRows(tables, "noticepopup.json"))
-        if (isFor(player, notice, hanging))
-            if (const int index = notice.at(0); start.notices.insert(index).second && !known.contains(index))
-                news.push_back(index);
-    return news;
+    {
+        const int index = notice.at(0);
+        const bool greets = mayGreet && isFor(player, notice, hanging);
+        if (greets)
+            start.notices.insert(index);
+        if (!greets || read.contains(index))
+            known.push_back(index);
+    }
+    return known;
 }
 
 // And the notices: a fair may have begun since the player signed in.
@@ -99,6 +104,6 @@ bool isNewTo(Account& player, const std::string& what, const Span& season, int64
 }
 
 const Modes operationEventModes{{"eventbwinfo", tellOperationEvent}};
-const ToldAtSignIn popupNoticesTold{{51, popupNotices}, {52, newNotices}};
+const ToldAtSignIn popupNoticesTold{{51, popupNotices}, {"knownNotices", knownNotices}};
 
 } // namespace quillhaven

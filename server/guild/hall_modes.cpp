@@ -36,6 +36,9 @@ Json gameOfOthers(const Guild& guild)
     return {toText(race.start), toText(race.end)};
 }
 
+// The chat counts its lines as the guild's list does, and tells each back as it was said.
+const Json aboutChat{{"linesCounted", 1}};
+
 Reply tellGuild(const Request& request)
 {
     const Account& player = request.player;
@@ -43,7 +46,7 @@ Reply tellGuild(const Request& request)
     const int next = guild.departures + 1;
     const Json departures{{guild.departures, guild.freeFrom}, {next, waitAfterDepartures(next).wholeSeconds()}};
     if (guild.number == 0)
-        return {.data = {Json::array(), departures, gameOfOthers(guild)}};
+        return {.data = {Json::array(), departures, gameOfOthers(guild)}, .members = aboutChat};
 
     Json floors = Json::array();
     for (const GuildFloor floor : {GuildFloor::Trade, GuildFloor::Race, GuildFloor::Blessing, GuildFloor::Raid})
@@ -65,7 +68,7 @@ Reply tellGuild(const Request& request)
                    ownMission(request),
                    int(std::exchange(guild.isAccepted, false)),
                    settlingTime.count()};
-    return {.data = {row, departures, Json::array()}};
+    return {.data = {row, departures, Json::array()}, .members = aboutChat};
 }
 
 Reply tellNumber(const Request& request)

@@ -266,7 +266,7 @@ Reply rewardPage(const Request& request)
 const Modes heroModes{
     {"myhero", list},       {"buyhero", giveHero},    {"heronewmark", seeHeroes},           {"herolock", lock},
     {"sellhero", fire},     {"heropointup", train},   {"herogradeup", raiseHero},           {"heromixup", mix},
-    {"expandslot", expand}, {"herocollection", book}, {"herocollectionreward", rewardPage},
+    {"expandslot", expand}, {"herocollection", book}, {"herocollectionreward", rewardPage}, {"expandstrstone", expand},
 };
 
 } // namespace quillhaven

@@ -269,7 +269,8 @@ Reply drawInEvent(const Request& request)
         if (IsHero(e_RewardType(product.at(0).get<int>())))
             countHired(request, product.at(1));
     }
-    return {.data = {unread, unread, drawn, gainMileage(inn, count), drawsToBest - inn.eventDraws}};
+    return {.data = {unread, unread, drawn, gainMileage(inn, count)},
+            .members = {{"drawsToBest", drawsToBest - inn.eventDraws}}};
 }
 
 // Heroes for sale

@@ -116,13 +116,13 @@ int priceOf(const Json& package, Instant now)
         .PriceAt(now);
 }
 
-// The player pays what they have seen, also where a sale has just begun or ended.
+// The player pays what they have seen, also where a sale has just begun or ended. Only what comes back tells of it.
 Reply buyPackage(const Request& request)
 {
     constexpr int ofCastle = 1;
     Account& player = request.player;
     const Json& package = tableRow(tableRows(request.tables, "packageData.json"), "index", request.data[1].AsInt());
-    const int64_t seen = request.data[2].AsInt();
+    const int64_t seen = request.ping[2].AsInt();
     if (package.value("package_type", 0) != ofCastle)
         return refused();
     if (seen != priceOf(package, utcNow() - tolerance) && seen != priceOf(package, utcNow() + tolerance))

@@ -202,7 +202,7 @@ Reply saveGains(const Request& request)
     hearCheckValue(player, data[4].AsText());
     const bool isTalk = source == e_SaveActivityType::CONV;
     if (isTalk && !player.part<Talks>().paid.insert(from).second)
-        return {};
+        return {.members = {{"heard", 1}}};
     std::vector<Gain> possible = gainsOf(request, source, from);
     for (const Answer& row : data[1])
     {
@@ -220,7 +220,7 @@ Reply saveGains(const Request& request)
             return refused();
         credit(player, gain.kind, gain.value, gain.amount);
     }
-    return {.data = isTalk ? Json{from} : Json::array()};
+    return {};
 }
 
 } // namespace

@@ -91,7 +91,8 @@ Reply people(const Request& request)
     for (const auto& [id, resident] : residents.byId)
         rows.push_back({id, resident.kind, resident.grade, resident.served, resident.rested, rowOf(resident.wish),
                         resident.taskDone, resident.place});
-    return {.data = {std::move(rows), residents.seen, request.host().part<Citizens>().metToday()}};
+    return {.data = {std::move(rows), residents.seen},
+            .members = {{"met", request.host().part<Citizens>().metToday()}}};
 }
 
 Reply invite(const Request& request)
@@ -212,12 +213,12 @@ Reply endWish(const Request& request)
     if (season && isSeasonGuest(request.tables, resident->kind))
     {
         season->points += isFulfilled && resident->grade >= firstRanked;
-        return {.data = {resident->rested, 0, season->points}};
+        return {.data = Json::array({resident->rested}), .members = {{"points", season->points}}};
     }
     const int gift = isFulfilled ? giftOfOperationEvent(request) : 0;
     if (gift != 0)
         credit(request.player, e_RewardType::Mater, gift, 1);
-    return {.data = {resident->rested, gift}};
+    return {.data = Json::array({resident->rested}), .members = {{"gift", gift}}};
 }
 
 Reply takePresent(const Request& request)

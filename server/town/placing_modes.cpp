@@ -111,17 +111,20 @@ public:
         if (!unit)
             return;
         const int type = number(kindOf(*unit), "unit_type");
-        demand(type == Decoration || type == Gate || type == Wall || type == Road);
+        demand(type == Decoration || type == Gate || type == Wall);
         player_.town.stored[guid] = unit->kind;
         remove(guid);
     }
 
+    // Elsewhere it is gone then. Here it can be laid again.
     void sell(int64_t guid)
     {
         const TownUnit* unit = find(guid);
         if (!unit)
             return;
         demand(number(kindOf(*unit), "unit_type") == Road);
+        player_.town.stored[guid] = unit->kind;
+        keptRoads.push_back({guid, unit->kind});
         remove(guid);
     }
 
@@ -139,6 +142,8 @@ public:
                             [&](Cell cell) { demand(covered[cell] == 1 && ground.contains(cell)); });
         return isSound_;
     }
+
+    Json keptRoads = Json::array();
 
     // The new ones, those that were moved, and the numbers of those that are gone.
     Json changes() const
@@ -322,7 +327,7 @@ Reply place(const Request& request)
         town.buy(row);
     if (!town.isSound())
         return refused();
-    return {.data = town.changes()};
+    return {.data = town.changes(), .members = {{"stored", std::move(town.keptRoads)}}};
 }
 
 // A thing in storage, for its value in gold.

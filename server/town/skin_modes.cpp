@@ -72,19 +72,11 @@ Reply tellSkins(const Request& request)
     return {.data = std::move(rows)};
 }
 
-// The player has chosen one. Whoever has it already gets what it costs.
-Reply takeReward(const Request& request, TownSkins& skins, int index)
+// The player has chosen it as a reward.
+bool isWon(const Request& request, int skin)
 {
-    const Skin skin(request.tables, index);
-    const bool isDeveloper = request.accounts.arePlayersDevelopers;
-    if (skin.units.empty() ||
-        !(isDeveloper || takeChosen(request.player, request.tables, e_RewardType::TownSkin, index)))
-        return refused();
-    if (skins.owned.insert(index).second)
-        skins.putOn(index, request.tables);
-    else
-        credit(request.player, skin.currency, 0, skin.price);
-    return {.data = {index, int(skin.currency), skin.price}};
+    return request.accounts.arePlayersDevelopers ||
+           takeChosen(request.player, request.tables, e_RewardType::TownSkin, skin);
 }
 
 Reply buySkin(const Request& request)
@@ -92,14 +84,27 @@ Reply buySkin(const Request& request)
     Account& player = request.player;
     auto& skins = player.part<TownSkins>();
     const int index = Number(request.data[1]);
-    if (request.data[3].AsInt() == 1)
-        return takeReward(request, skins, index);
     const Skin skin(request.tables, index);
-    const bool isOpen = skin.isOnSale && standingOf(player, request.tables).level >= skin.level;
-    if (skin.units.empty() || !isOpen || !skins.owned.insert(index).second || !pay(player, skin.currency, skin.price))
+    const auto isBought = [&] {
+        return skin.isOnSale && standingOf(player, request.tables).level >= skin.level &&
+               pay(player, skin.currency, skin.price);
+    };
+    const bool isReward = request.data[3].AsInt() == 1;
+    if (skin.units.empty() || !skins.owned.insert(index).second || !(isReward ? isWon(request, index) : isBought()))
         return refused();
     skins.putOn(index, request.tables);
     return {.data = {index, int(skin.currency), skin.price}};
+}
+
+// Who has won one that they have already gets what it costs.
+Reply swapSkin(const Request& request)
+{
+    const int index = Number(request.data[1]);
+    if (!request.player.part<TownSkins>().owned.contains(index) || !isWon(request, index))
+        return refused();
+    const Skin skin(request.tables, index);
+    credit(request.player, skin.currency, 0, skin.price);
+    return {.data = {int(skin.currency), 0, skin.price}};
 }
 
 Reply change(const Request& request)
@@ -117,6 +122,7 @@ Reply change(const Request& request)
 
 } // namespace
 
-const Modes skinModes{{"mytownskin", tellSkins}, {"buytownskin", buySkin}, {"changetownskin", change}};
+const Modes skinModes{
+    {"mytownskin", tellSkins}, {"buytownskin", buySkin}, {"swaptownskin", swapSkin}, {"changetownskin", change}};
 
 } // namespace quillhaven

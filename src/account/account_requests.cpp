@@ -137,10 +137,11 @@ void DBCallBack_DeleteAccount(const Answer& answer)
 
 void DBSend_SocialAccountConnect(e_SocialPlatformType platform, const std::string& id, e_SocialConnectType type)
 {
-    const int64_t player = UserDataManager::Instance()->UserGuid();
-    const std::string user = type == Connect ? std::to_string(player) : "";
-    const bool isSigned = type == Connect && player != 0 && IsOurServer(); // which links nobody else's account
-    Send("social", {user, platform, id, type}, {.ping = {platform, 0}, .isSigned = isSigned}); // 0: the game goes on
+    const auto user = UserDataManager::Instance();
+    const std::string player = type == Connect ? std::to_string(user->UserGuid()) : "";
+    constexpr int restart = 0; // no: the game goes on where it is
+    // This may come before the session, so no server asks for its key. Ours links nobody's account without it.
+    Send("social", {player, platform, id, type}, {.ping = {platform, restart, user->Session_Key()}});
 }
 
 namespace
@@ -252,7 +253,7 @@ enum RewardState
 void GiveLinkReward(int amount)
 {
     const auto state = StateManager::Instance();
-    if (state->curRunFieldState != RUN_MY_FIELD || state->game_Load_Stage != LOAD_DATA_END)
+    if (amount == 0 || state->curRunFieldState != RUN_MY_FIELD || state->game_Load_Stage != LOAD_DATA_END)
         return;
     SendAllAnalyticsCustomEvent("Account_Connect_FACEBOOK", UserValues());
     const auto user = UserDataManager::Instance();
@@ -268,6 +269,7 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
+    const int offered = user->FBInterRewardAmount;
     user->FBInterRewardState = Number(data[0]);
     user->ShowFBInterState = user->FBInterRewardState == Offered;
     user->DoNotShowFBInterState = data[1].AsInt() == 1;
@@ -284,7 +286,7 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
         AuthManager::Instance()->FacebookInterworkState = false;
         return HideFacebookShortcut();
     case GrantReward:
-        return GiveLinkReward(user->FBInterRewardAmount);
+        return GiveLinkReward(data.empty() ? offered : user->FBInterRewardAmount);
     case OpenOffer:
         return HideFacebookShortcut();
     default:

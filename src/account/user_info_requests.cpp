@@ -151,7 +151,6 @@ void TakeOffers(const Answer& told)
     const auto game = GameDataManager::Instance();
     My<CashPrices>().transNeedGoldCashStandard = Number(told[25]);
     My<PopupNotices>().gPopupNoticeDBIndexList = NumbersIn(told[51]);
-    My<PopupNotices>().fresh = NumbersIn(told[52]);
     My<PackageOffers>().StarterPackageAlarmAllData.clear();
     for (const Answer& alarm : told[39])
     {
@@ -266,12 +265,14 @@ void TellLanguageOnce()
     preferences().set("SetServerLanguage", 1);
 }
 
-void TakeSignIn(const Answer& data)
+void TakeSignIn(const Answer& answer)
 {
+    const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
     user->InitUserData();
     if (!data[0].empty())
         TakeUser(data[0]);
+    My<PopupNotices>().known = NumbersIn(answer["knownNotices"]);
     if (const std::string key = data[1].AsText(); !key.empty())
     {
         user->SetSession_Key(key);
@@ -312,7 +313,7 @@ void DBCallBack_Get_UserInfo(const Answer& answer)
         return TellError(code);
 
     UserDataManager::Instance()->ClearPopulationSet();
-    TakeServerTime(answer["sdata"]);
+    TakeServerTime(answer["sdata"][0]);
     DBSendManager::Instance()->isServerOurs = answer["ours"].AsInt() != 0;
 
     constexpr int accountIsGone = 9;
@@ -322,7 +323,7 @@ void DBCallBack_Get_UserInfo(const Answer& answer)
     else if (ban != 0)
         ShowErrorPopup(Text(356), Text(1289), ExitAppliction);
     else
-        TakeSignIn(answer["data"]);
+        TakeSignIn(answer);
 }
 
 } // namespace quillhaven

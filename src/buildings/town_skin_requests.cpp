@@ -5,6 +5,7 @@
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "net/db_send_manager.h"
+#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "rewards/reward_flights.h"
 #include "town/editing/placing_requests.h"
@@ -14,10 +15,22 @@
 namespace quillhaven
 {
 
+namespace
+{
+
+// For one that they have already, who wins it gets money.
+void DBCallBack_SwapTownSkin(const Answer& answer)
+{
+    GetItemEffect(GetHudRoot(), RewardIn(answer["data"]));
+}
+
+} // namespace
+
 const ServerModes townSkinModes{
     {"mytownskin", Script::SkinChange, DBCallBack_GetMyTownSkin, {.beginsWith = NoId}},
     {"buytownskin", Script::SkinChange, DBCallBack_BuyTownSkin},
     {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
+    {"swaptownskin", Script::SkinChange, DBCallBack_SwapTownSkin, {.isOurs = true}},
 };
 
 namespace
@@ -58,8 +71,10 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
 
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 {
-    if (isReward || !TownSkinManager::Instance()->IsHaveTownSkin(skin))
+    if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
         Send("buytownskin", {skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
+    else if (isReward)
+        Send("swaptownskin", {skin});
 }
 
 void DBCallBack_BuyTownSkin(const Answer& answer)
@@ -68,8 +83,6 @@ void DBCallBack_BuyTownSkin(const Answer& answer)
     const Answer &data = answer["data"], &pong = answer["pong"];
     const int skin = Number(data[0]);
     const bool isReward = pong[2].AsInt() == 1;
-    if (isReward && skins->IsHaveTownSkin(skin))
-        return GetItemEffect(GetHudRoot(), {e_RewardType(data[1].AsInt()), 0, Number(data[2])});
     if (!isReward)
         TakeMoney(PriceKind(data[1].AsInt()), data[2].AsInt());
     skins->userTownSkinHash.insert(skin);

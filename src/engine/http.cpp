@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <cstdlib>
 #include <mutex>
-#include <regex>
 #include <thread>
 
 #include <curl/curl.h>
@@ -39,10 +39,12 @@ std::string encodedForm(const Http::Form& form)
     return text;
 }
 
-bool isOnThisMachine(const std::string& address)
+// A desktop's proxy doesn't lead to this machine, nor to whom the player has named.
+std::string askedDirectly()
 {
-    static const std::regex here(R"(https?://(localhost|127\.[\d.]+|\[::1\])([:/]|$))");
-    return std::regex_search(address, here, std::regex_constants::match_continuous);
+    const char* const named = std::getenv(std::getenv("no_proxy") ? "no_proxy" : "NO_PROXY");
+    const std::string others = named ? named : "";
+    return others == "*" ? others : "localhost,127.0.0.0/8,::1," + others;
 }
 
 std::string refusal(CURL* transfer, int status)
@@ -171,8 +173,7 @@ Http::Transfer Http::prepare(const std::string& address, int timeoutSeconds)
     curl_easy_setopt(transfer, CURLOPT_URL, address.c_str());
     curl_easy_setopt(transfer, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(transfer, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-    if (isOnThisMachine(address))
-        curl_easy_setopt(transfer, CURLOPT_PROXY, ""); // which a desktop may have, and which doesn't lead here
+    curl_easy_setopt(transfer, CURLOPT_NOPROXY, askedDirectly().c_str());
     curl_easy_setopt(transfer, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(transfer, CURLOPT_MAXREDIRS, mostRedirects);
     curl_easy_setopt(transfer, CURLOPT_TIMEOUT, long(timeoutSeconds));

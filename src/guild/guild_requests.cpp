@@ -2,10 +2,12 @@
 
 #include "core/game_time_manager.h"
 #include "core/new_day.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "engine/preferences.h"
 #include "engine/text.h"
+#include "guild/chat/chat_requests.h"
 #include "guild/chat/socket_io_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/ui_panel_guild_main_script.h"
@@ -195,6 +197,7 @@ void DBCallBack_GetUserGuildData(const Answer& answer)
 {
     const auto guild = Guild();
     const Answer& data = answer["data"];
+    My<ChatRules>().areLinesCounted = answer["linesCounted"].AsInt() != 0;
     if (data[0].empty())
         BeWithoutGuild();
     else
@@ -230,22 +233,13 @@ void DBCallBack_MyGuildId(const Answer& answer)
         guild->userGuildData.guildIndex = number;
 }
 
-// Our server names a new master once. Others name theirs at each start: it is news to who was a mere member before.
-bool IsNewMaster(int64_t master)
-{
-    constexpr auto memberOf = "GuildMemberOf";
-    const bool isMaster = master == UserDataManager::Instance()->UserGuid();
-    if (IsOurServer())
-        return isMaster;
-    const int guild = Guild()->userGuildData.guildIndex;
-    const bool wasMember = preferences().number(memberOf) == guild;
-    preferences().set(memberOf, isMaster ? 0 : guild);
-    return isMaster && wasMember;
-}
-
+// Some servers name a new master once, others name theirs at each start.
 void DBCallBack_CheckGuildMaster(const Answer& answer)
 {
-    if (answer["retcd"].AsInt() != 0 || !IsNewMaster(answer["data"][0].AsInt()))
+    if (answer["retcd"].AsInt() != 0)
+        return;
+    const bool isMaster = answer["data"][0].AsInt() == UserDataManager::Instance()->UserGuid();
+    if (!BeginToLead(isMaster ? Guild()->userGuildData.guildIndex : 0))
         return;
     Guild()->gIsGuildMasterChange = true;
     Guild()->CheckGuildMaster(); // what greets at a start may be over
@@ -277,6 +271,14 @@ const NewDays newHelps{{[] {
     return Guild()->userGuildData.guildIndex != 0 ? DBSend_GetUserGuildData(GuildDataFor::Floor, false)
                                                   : PendingAnswer::Here();
 }}};
+
+bool BeginToLead(int guild)
+{
+    constexpr auto led = "LedGuild";
+    const bool isNews = preferences().number(led) != guild;
+    preferences().set(led, guild);
+    return isNews && guild != 0;
+}
 
 PendingAnswer DBSend_GetUserGuildData(GuildDataFor purpose, bool netLock)
 {

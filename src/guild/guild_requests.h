@@ -19,4 +19,6 @@ PendingAnswer DBSend_MyGuildId();
 void DBSend_CheckGuildMaster();
 void DBSend_OutGuild();
 
+bool BeginToLead(int guild); // 0: none. False: so it was before
+
 } // namespace quillhaven

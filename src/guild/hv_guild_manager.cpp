@@ -50,27 +50,35 @@ bool IsTutorialQuiet()
     return !TutorialManager::Instance()->TutorialState();
 }
 
-// When a period is over, the blessing and the games go on: the server knows how.
+// When a period is over, the blessing and the games go on: the server knows how. Its clock may be behind, and one that
+// doesn't know is asked ever more seldom.
 struct PeriodWatch
 {
+    static constexpr double shortest = 10;
+    double pause = shortest;
     Running asking;
 };
 
 Sequence AskForPeriod()
 {
-    constexpr double pause = 10; // the server's clock may be behind
+    constexpr double longest = 3600;
+    double& pause = My<PeriodWatch>().pause;
     co_await DBSend_GetUserGuildData(GuildDataFor::Members, false);
     co_await seconds(pause);
+    pause = std::min(2 * pause, longest);
 }
 
 void HearOfNextPeriod()
 {
     const auto guild = HVGuildManager::Instance();
     const auto end = parseInstant(guild->FloorOf(GuildFloor::Blessing).nextPlayEndTime);
-    Running& asking = My<PeriodWatch>().asking;
-    if (guild->userGuildData.guildIndex != 0 && end && *end <= GameTimeManager::Instance()->g_ServerTime &&
-        !asking.lasts())
-        WithSession().restart(asking, AskForPeriod());
+    const bool isOver =
+        guild->userGuildData.guildIndex != 0 && end && *end <= GameTimeManager::Instance()->g_ServerTime;
+    PeriodWatch& watch = My<PeriodWatch>();
+    if (!isOver)
+        watch.pause = PeriodWatch::shortest;
+    else if (!watch.asking.lasts())
+        WithSession().restart(watch.asking, AskForPeriod());
 }
 
 std::string WaitText(Duration left)

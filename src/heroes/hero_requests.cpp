@@ -284,8 +284,7 @@ Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed)
 
 PendingAnswer DBSend_SetExpandSlot(e_ExpandSlot slots, bool isFirst)
 {
-    const bool isKept = slots != EXPAND_POWER_ITEM || IsOurServer();
-    return isKept ? Send("expandslot", {slots, int(isFirst)}) : PendingAnswer::Here();
+    return Send(slots == EXPAND_POWER_ITEM ? "expandstrstone" : "expandslot", {slots, int(isFirst)});
 }
 
 // The book

@@ -1,7 +1,5 @@
 #include "heroes/hero_slots.h"
 
-#include <algorithm>
-
 #include "data/game_data_manager.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
@@ -19,7 +17,7 @@ namespace
 int TimesBought(int slots, int atFirst)
 {
     const int atOnce = GameDataManager::Instance()->slot_expansion_qty;
-    return atOnce == 0 ? 0 : std::max(slots - atFirst, 0) / atOnce;
+    return atOnce == 0 ? 0 : (slots - atFirst) / atOnce;
 }
 
 int RisingPrice(int timesBought)

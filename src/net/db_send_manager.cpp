@@ -237,7 +237,7 @@ OrderedJson NewPost(const ServerMode& mode, const PostDataMaker& data, const Sen
         ping.push_back(*value.json);
     if (const size_t place = mode.rules.target.place)
         ping.insert(ping.begin() + place, std::to_string(options.isAwaited ? AddTarget(mode) : 0));
-    if (!mode.rules.beforeSession || options.isSigned)
+    if (!mode.rules.beforeSession)
         post["skey"] = UserDataManager::Instance()->Session_Key();
     return post;
 }

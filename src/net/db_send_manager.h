@@ -99,7 +99,6 @@ struct SendOptions
     std::vector<PostValue> ping = {};
     bool netLock = true;
     bool isAwaited = true; // else the mode's return target is nobody
-    bool isSigned = false; // with the session's key, though the mode may come before there is one
 };
 
 // The request itself, in the order in which the server reads it.

@@ -40,19 +40,19 @@ void DBSend_Get_ServerInfo(bool resetTotSecond)
 // Where no time comes with it, the game goes on by the device's clock.
 void DBCallBack_Get_Server_Info(const Answer& answer)
 {
-    TakeServerTime(answer["data"], std::max(utcNow() - My<ServerTime>().asked, Duration()));
+    TakeServerTime(answer["data"][0], answer["milliseconds"], std::max(utcNow() - My<ServerTime>().asked, Duration()));
     GameTimeManager::Instance()->firstTimeLoad = true;
 }
 
-// It was that time when the answer left, and some servers know only whole seconds. A clock that may be right stays as
+// It was that time when the answer left, and other servers tell only whole seconds. A clock that may be right stays as
 // it is.
-void TakeServerTime(const Answer& time, Duration onItsWay)
+void TakeServerTime(const Answer& time, const Answer& milliseconds, Duration onItsWay)
 {
-    const Instant second = readInstant(time[0].AsText());
+    const Instant second = readInstant(time.AsText());
     if (!second.isSet())
         return;
-    const bool isExact = time.size() > 1;
-    const Duration part = isExact ? std::chrono::milliseconds(time[1].AsInt()) : 0ms, cut = isExact ? 1ms : 1s;
+    const Duration part = std::chrono::milliseconds(milliseconds.AsInt()),
+                   cut = milliseconds.AsText().empty() ? 1s : 1ms;
     const auto clock = GameTimeManager::Instance();
     clock->on_physics(); // what has passed of this frame counts, too
     clock->g_ServerTime = std::clamp(clock->g_ServerTime, second + part, second + part + cut + onItsWay);

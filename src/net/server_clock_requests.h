@@ -10,8 +10,8 @@ namespace quillhaven
 
 void DBSend_Get_ServerInfo(bool resetTotSecond); // asks for the server's time
 void DBCallBack_Get_Server_Info(const Answer&);
-// Other answers bring it, too: ["270303120000", 250], where the milliseconds may be missing.
-void TakeServerTime(const Answer& time, Duration onItsWay = {});
+// Other answers bring it, too: "270303120000". The milliseconds may be missing.
+void TakeServerTime(const Answer& time, const Answer& milliseconds = {}, Duration onItsWay = {});
 
 void DBSend_Snd_GameLive();      // "still here"
 void DBSend_UserLoginHistory();  // once a town entry

@@ -7,8 +7,8 @@
 namespace quillhaven
 {
 
-// What costs diamonds for the time that is left costs less, or more, once the server hears of it. Where the answer tells
-// what it took, the game does the same.
+// What costs diamonds for the time that is left costs less, or more, once the server hears of it. Where the answer
+// tells what it took, the game does the same.
 inline int64_t CashTaken(int64_t shown, const Answer& answer)
 {
     const Answer& cost = answer["cost"];

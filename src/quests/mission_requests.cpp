@@ -303,6 +303,18 @@ void DBCallBack_MissionRefresh(const Answer& answer)
     ShowPassMark(AreAnyNew(fresh));
 }
 
+// Whose server names no other one does the same once more.
+void BeginAnew(int slot)
+{
+    PassProgress().Forget({normalMissions, slot});
+    if (s_BattlePassMission* mission = FindMission(normalMissions, slot))
+    {
+        mission->mission_amount_complete = 0;
+        mission->mission_time_str = "0";
+        mission->mission_item_timedate = {};
+    }
+}
+
 s_RewardItemData ExtraRewardIn(const Answer& answer)
 {
     s_RewardItemData reward = RewardIn(answer["data"][0]);
@@ -330,7 +342,10 @@ PendingAnswer DBSend_MissionRefresh(int missionType, int missionSlot, int missio
     const PendingAnswer other = Send("missionrefresh", {missionType, missionSlot, missionPayState},
                                      {.ping = {missionType}, .netLock = missionPayState != 0}); // else its time is over
     QuestManager::Instance()->refreshing = other.Request();
-    return other;
+    return other.Then([=](const Answer& answer) {
+        if (missionType == normalMissions && answer["data"][1].empty())
+            BeginAnew(missionSlot);
+    });
 }
 
 void DBSend_MissionNewmark()

@@ -88,10 +88,10 @@ void UIPanelHVMaterialCashPopup::StartMaterialCashPopup(const NeededItems& needs
         const OkDelegate call = std::exchange(OkBtnClickCallback, nullptr);
         if (buyMtrlPass)
             return Answer(call, returnValue, cash);
-        const auto take = [=, popup = Ref(this)](int price) {
+        const auto take = [=, popup = Ref(this)] {
             for (const s_NeedItemData& need : needs)
                 InsertMaterialInven(need.index, need.value, false);
-            UserDataManager::Instance()->SpendCash(price);
+            UserDataManager::Instance()->SpendCash(cash);
             popup->Answer(call, returnValue, cash);
         };
         Clear_Mtrl_list();

@@ -46,9 +46,9 @@ TEST_F(AccountRequests, AreWrittenAsTheServerReadsThem)
              {[] { DBSend_Get_Account_HV(); }, R"(addaccount1 ["QH-1","US","2","0",["1","1","1","0"],"device"])",
               R"(["2"])"},
              {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::CheckConnect); },
-              R"(social ["","5","a","0"])", R"(["3","5","0"])"},
+              R"(social ["","5","a","0"])", R"(["3","5","0",""])"},
              {[] { DBSend_SocialAccountConnect(apple, "a", e_SocialConnectType::Connect); },
-              R"(social ["9","5","a","1"])", R"(["4","5","0"])"},
+              R"(social ["9","5","a","1"])", R"(["4","5","0",""])"},
              {[] { DBSend_CrashSocialAccount("QH-2", 0); }, R"(socialuserinfo ["QH-2"])", R"(["5","0","QH-2"])"},
              {[] { DBSend_FacebookInterwork(ClaimReward, "f"); }, R"(fbinter ["9","2","f"])", R"(["6","2"])"},
              {[] { DBSend_SetProfile(4); }, R"(setphoto ["9","4"])", R"(["7"])"},
@@ -102,6 +102,8 @@ TEST_F(AccountRequests, TheRewardForLinkingIsClaimedAndThenGranted)
     answer(GrantReward, "[1, 0, 25]");
     EXPECT_EQ(user->GetCash(), 25);
     EXPECT_EQ(user->FBInterRewardState, 2);
+    answer(GrantReward, "[]");
+    EXPECT_EQ(user->GetCash(), 50) << "what was offered";
 }
 
 TEST_F(AccountRequests, ADeletedAccountIsForgottenAndTheGameCloses)

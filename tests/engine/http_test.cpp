@@ -83,13 +83,28 @@ TEST_F(HttpTest, TellsWhatCameOfARequest)
     }
 }
 
+// 0.0.0.0 leads here, too, but stands for another machine.
 TEST_F(HttpTest, AsksNoProxyForThisMachine)
 {
-    setenv("http_proxy", "http://127.0.0.1:1", 1);
-    const auto request = http.get(address + "/text", 20);
-    await(http, request);
-    unsetenv("http_proxy");
-    EXPECT_EQ(request->body(), "Wheat");
+    const std::string elsewhere = "http://0.0.0.0" + address.substr(address.rfind(':')) + "/text";
+    server.Get("/away", [=](const auto&, auto& response) { response.set_redirect(elsewhere); });
+    const auto bodyOf = [&](const std::string& path) {
+        const auto request = http.get(address + path, 20);
+        await(http, request);
+        return request->body();
+    };
+    for (const char* proxy : {"http_proxy", "all_proxy"})
+    {
+        SCOPED_TRACE(proxy);
+        setenv(proxy, "http://127.0.0.1:1", 1);
+        unsetenv("no_proxy");
+        EXPECT_EQ(bodyOf("/text"), "Wheat");
+        EXPECT_EQ(bodyOf("/away"), "");
+        setenv("no_proxy", "0.0.0.0", 1);
+        EXPECT_EQ(bodyOf("/away"), "Wheat");
+        unsetenv(proxy);
+    }
+    setenv("no_proxy", "*", 1);
 }
 
 TEST_F(HttpTest, PostsAFormWithEscapedFields)

@@ -17,25 +17,26 @@ TEST(ServerClock, IsFollowedAsExactlyAsItTellsTheTime)
     const auto clock = GameTimeManager::Instance();
     const struct
     {
-        const char* told;
+        const char *time, *milliseconds;
         std::chrono::milliseconds before, after; // how far the game's clock is past noon
         std::chrono::seconds onItsWay = 0s;
     } cases[] = {
-        {R"(["270303120000"])", 400ms, 400ms}, // it may be right
-        {R"(["270303120000"])", -2s, 0s},
-        {R"(["270303120000"])", 1h, 1s},
-        {R"(["270303120000", 700])", 400ms, 700ms},
-        {R"(["270303120000", 700])", 1h, 701ms},
-        {R"(["270303120000", 700])", 3s, 3s, 4s}, // when the answer was slow
-        {R"(["270303120000", 700])", -3s, 700ms, 4s},
-        {R"([""])", 1h, 1h},
-        {"[]", 1h, 1h},
+        {"\"270303120000\"", "null", 400ms, 400ms}, // it may be right
+        {"\"270303120000\"", "null", -2s, 0s},
+        {"\"270303120000\"", "null", 1h, 1s},
+        {"\"270303120000\"", "700", 400ms, 700ms},
+        {"\"270303120000\"", "700", 1h, 701ms},
+        {"\"270303120000\"", "700", 3s, 3s, 4s}, // when the answer was slow
+        {"\"270303120000\"", "700", -3s, 700ms, 4s},
+        {"\"\"", "null", 1h, 1h},
+        {"null", "null", 1h, 1h},
     };
-    for (const auto& [told, before, after, onItsWay] : cases)
+    for (const auto& [time, milliseconds, before, after, onItsWay] : cases)
     {
         clock->g_ServerTime = noon + before;
-        TakeServerTime(parseAnswer(told, "test"), onItsWay);
-        EXPECT_EQ((clock->g_ServerTime - noon).totalSeconds(), Duration(after).totalSeconds()) << told;
+        TakeServerTime(parseAnswer(time, "test"), parseAnswer(milliseconds, "test"), onItsWay);
+        EXPECT_EQ((clock->g_ServerTime - noon).totalSeconds(), Duration(after).totalSeconds())
+            << time << ' ' << milliseconds;
     }
     EXPECT_FALSE(clock->firstTimeLoad);
     DBCallBack_Get_Server_Info(parseAnswer(R"({"data": []})", "test"));

@@ -16,7 +16,7 @@ TEST_F(ToldCosts, CorrectWhatWasPaidOnlyWhereThereIsOne)
     constexpr int paid = 30;
     const auto cash = [] { return UserDataManager::Instance()->GetCash(); };
     const int64_t before = cash();
-    const Json silent = {{"retcd", 0}, {"data", {"", Json::array(), Json::array(), 28}}};
+    const Json silent = {{"retcd", 0}, {"cost", nullptr}, {"data", {"", Json::array(), Json::array(), 28}}};
     Json told = silent;
     told["cost"] = 28;
     for (const auto& [mode, ping] : {std::pair("npcstorerefresh", std::vector<PostValue>{paid}),

@@ -22,7 +22,8 @@ protected:
     };
     Json askWhose(const std::string& platform, const std::string& id, int type = Check, int64_t guid = 0)
     {
-        return ask("social", {type == Check ? "" : std::to_string(guid), platform, id, std::to_string(type)});
+        return ask("social", {type == Check ? "" : std::to_string(guid), platform, id, std::to_string(type)},
+                   {std::to_string(++lastRequest), platform, "0", sessionKey});
     }
 
     std::string checkValue(int64_t guid, int lost = 0) const
@@ -43,7 +44,7 @@ TEST_F(AccountsTest, ANewDeviceGetsAnAccountAndFindsItAgain)
 
     ask("addaccount1", {socialId, "US", "2", "0", {"1", "1", "1", "0"}, "this device"});
     const Json state = signIn(socialId);
-    EXPECT_EQ(state.size(), 53u);
+    EXPECT_EQ(state.size(), 52u);
     EXPECT_EQ(state[36], 1);
     EXPECT_EQ(state[43][0], Json::parse("[0, 19, 0]")); // unhappy towns have no bonus
     EXPECT_EQ(reply["ban"], 0);

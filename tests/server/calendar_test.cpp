@@ -88,7 +88,10 @@ TEST_F(CalendarTest, WhatIsNewIsToldOnceAtTheFirstStartThatFindsIt)
     const auto event = [&] { return EventNews(ask("eventinfo").at(0).at(6).get<int>()); };
     const auto isRaceNew = [&] { return ask("myta", {me}).at(3) == 1; };
     const auto isPassNew = [&] { return ask("mybattle", {me}).at(2).at(2).at(0).at(7) == 1; };
-    const auto newNotices = [&] { return signIn(device).at(52).size(); };
+    const auto newNotices = [&] {
+        signIn(device);
+        return tableRows(tables, "noticepopup.json").size() - reply.at("knownNotices").size();
+    };
     const Instant games = nextStart(tables, EventType::MiniGame, 3, newYear),
                   season = nextStart(tables, EventType::Season, 1, games);
     setUtcNow(games + 1h);

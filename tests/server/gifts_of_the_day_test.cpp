@@ -79,17 +79,21 @@ TEST_F(DailyGiftsTest, OpenOneWindowForNewcomers)
 
 TEST_F(DailyGiftsTest, KeepTheNoticesForAStartWithoutANewcomersGift)
 {
-    constexpr size_t newNotices = 52;
     const std::string id = beNew("another device");
+    const size_t all = tableRows(engine::Folder("content/tables"), "noticepopup.json").size();
+    const auto areNoticesNew = [&] {
+        signIn(id);
+        return reply.at("knownNotices").size() < all;
+    };
     me = signIn(id).at(0);
     server.change(me, [](Account& account) { account.level = 7; });
-    EXPECT_TRUE(signIn(id).at(newNotices).empty());
+    EXPECT_FALSE(areNoticesNew());
     ask("dailynewinfo", {me, "EN"});
-    EXPECT_FALSE(signIn(id).at(newNotices).empty());
+    EXPECT_TRUE(areNoticesNew());
     sleep();
-    EXPECT_TRUE(signIn(id).at(newNotices).empty());
+    EXPECT_FALSE(areNoticesNew());
     ask("dailynewinfo", {me, "EN"});
-    EXPECT_TRUE(signIn(id).at(newNotices).empty()) << "they were read yesterday";
+    EXPECT_FALSE(areNoticesNew()) << "they were read yesterday";
 }
 
 TEST_F(DailyGiftsTest, TurnTheWheelForWhatItCosts)

@@ -118,8 +118,8 @@ TEST_F(HeroesTest, GearIsGivenOnceAndToOnesOwnHeroes)
         {"but not what he carries", "sellhitem", R"(["1", "2"])", Reply::Refused},
         {"soup", "usestrstone", R"(["1", "1", "1"])"},
         {"the pot is empty", "usestrstone", R"(["1", "1", "1"])", Reply::Refused},
-        {"the first room for more is free", "expandslot", R"(["1", "3", "1"])"},
-        {"the next isn't", "expandslot", R"(["1", "3", "0"])", Reply::Good, {0, -10, 0}},
+        {"the first room for more is free", "expandstrstone", R"(["1", "3", "1"])"},
+        {"the next isn't", "expandstrstone", R"(["1", "3", "0"])", Reply::Good, {0, -10, 0}},
     });
     EXPECT_EQ(hero(1).at(3), 30);
     EXPECT_EQ(hero(1).at(4), Json({2, 0, 0}));

@@ -92,6 +92,7 @@ TEST_F(LocalServerTest, RemembersRequestsAsTheyCame)
 TEST_F(LocalServerTest, OffersDownloadsAndNothingElse)
 {
     EXPECT_EQ(Json::parse(client.Get("/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json?p=1")->body)[0]["serverType"], "1");
+    EXPECT_EQ(client.Head("/QH_CDN/Live/AOS/gameinfo/gameinfo_1.json")->status, 200);
     for (const auto path : {"/settings.json", "/", "/QH_CDN/Live/AOS/", "/QH_CDN/Live/AOS/missing.json",
                             "/QH_CDN/Live/AOS/../settings.json", "/QH_CDN/Live/AOS/%2e%2e/settings.json",
                             "/QH_CDN/Live/AOS/gameinfo/..%2f..%2f..%2fsettings.json", "/QH_CDN/Live/AOS//etc/passwd"})
@@ -170,6 +171,11 @@ TEST(ContentServer, BundlesTheTablesOfEachLanguageAnewWhenTheyChange)
     EXPECT_EQ(before.at("jsondata_kor.bundle"), after.at("jsondata_kor.bundle"));
     EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
               writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", "[3]"}}));
+    const std::string halfWritten = R"(["@7)";
+    tables.write("coins.json", halfWritten);
+    EXPECT_NE(versions(), after);
+    EXPECT_EQ(*content.file("Bundle/jsondata_eng.bundle"),
+              writeBundle({{"LanguageData", "[[7," + coin + "]]"}, {"coins", halfWritten}}));
     std::filesystem::remove_all(folder);
 }
 

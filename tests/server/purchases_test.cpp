@@ -55,31 +55,33 @@ TEST_F(PurchasesTest, LooksArePaidOnceAndWornByTheirOwners)
             R"({"rows": [[5, [5, 5, 0, 0, 0, 0, 0, "", 3, 0, 1, 0, 0]]], "treasures": [5]})";
     });
     const auto [gold, cash] = money();
+    const auto seen = [](int price) { return Json{"99", "0", std::to_string(price)}; }; // comes back with the answer
     const struct
     {
         const char *mode, *data;
         int64_t code, cashAfter;
+        Json ping = {"99"};
     } cases[] = {
         {"buytownskin", R"(["1", "1", "0", "0"])", Reply::Refused, cash}, // the player is too young
         {"buytownskin", R"(["1", "99", "0", "1"])", Reply::Refused, cash},
         {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Good, cash}, // a reward
         {"buytownskin", R"(["1", "1", "0", "1"])", Reply::Refused, cash},
         {"changetownskin", R"(["1", "3", "1"])", Reply::Refused, cash},
-        {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash},      // has no castle in it
-        {"castlesetbuy", R"(["1", "61", "40"])", Reply::Ended, cash}, // for less than it costs
-        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Good, cash - 80},
-        {"castlesetbuy", R"(["1", "61", "80"])", Reply::Good, cash - 160}, // once more, with a time of its own
-        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 410},          // for ever
+        {"castlesetbuy", R"(["1", "2"])", Reply::Refused, cash},          // has no castle in it
+        {"castlesetbuy", R"(["1", "61"])", Reply::Ended, cash, seen(40)}, // for less than it costs
+        {"castlesetbuy", R"(["1", "61"])", Reply::Good, cash - 80, seen(80)},
+        {"castlesetbuy", R"(["1", "61"])", Reply::Good, cash - 160, seen(80)}, // once more, with a time of its own
+        {"castlebuy", R"(["1", "62"])", Reply::Good, cash - 410},              // for ever
         {"castlebuy", R"(["1", "62"])", Reply::Refused, cash - 410},
-        {"castlesetbuy", R"(["1", "62", "225"])", Reply::Refused, cash - 410},
+        {"castlesetbuy", R"(["1", "62"])", Reply::Refused, cash - 410, seen(225)},
         {"castlebuy", R"(["1", "99"])", Reply::Refused, cash - 410},
         {"castleselect", R"(["1", "62", "1"])", Reply::Refused, cash - 410},
         {"castleselect", R"(["1", "61", "1"])", Reply::Good, cash - 410},
         {"castledel", R"(["1", "61", "1"])", Reply::Good, cash - 410}, // it has just begun: nothing happens
     };
-    for (const auto& [mode, data, code, cashAfter] : cases)
+    for (const auto& [mode, data, code, cashAfter, ping] : cases)
     {
-        ask(mode, Json::parse(data));
+        ask(mode, Json::parse(data), ping);
         EXPECT_EQ(reply.at("retcd"), code) << mode << data;
         EXPECT_EQ(money(), std::pair(gold, cashAfter)) << mode << data;
     }

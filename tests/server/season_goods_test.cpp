@@ -53,7 +53,8 @@ TEST_F(SeasonGoodsTest, TheGuestWishesForTheStepsProductAndIsRankedFromTheSecond
         });
         const Json wish = ask("mtrlpeople", {me, guest, 1});
         EXPECT_EQ(wish.at(0), product);
-        EXPECT_EQ(ask("mtrlpeoplereward", {me, guest, 0, 1}).at(2), points);
+        ask("mtrlpeoplereward", {me, guest, 0, 1});
+        EXPECT_EQ(reply.at("points"), points);
         change([&, product = product](Account& player) { EXPECT_LT(player.materials[product], 5); });
     }
 }
@@ -115,7 +116,8 @@ TEST_F(SeasonGoodsTest, OthersAddAGiftDuringTheWeekendFair)
     constexpr int postwoman = 1;
     change([](Account& player) { player.materials = {{1, 20}}; });
     ask("mtrlpeople", {me, postwoman, 0});
-    EXPECT_EQ(ask("mtrlpeoplereward", {me, postwoman, 0, 0}).at(1), fair.material);
+    ask("mtrlpeoplereward", {me, postwoman, 0, 0});
+    EXPECT_EQ(reply.at("gift"), fair.material);
     change([&](Account& player) { EXPECT_EQ(player.materials[fair.material], 1); });
 }
 

@@ -74,6 +74,8 @@ void OfferToWear(const FieldCastleSkinData_DB& skin, int itemNumber)
 {
     if (const auto* worn = TownSkinManager::Instance()->WornCastleSkin(); worn && worn->index == skin.index)
         return; // the time of another copy begins after it
+    if (itemNumber == 0)
+        return FieldUnitManager::Instance()->ShowSkinCastle(); // the castle knows which copy it is
     FieldCastleSkinData_DB copy = skin;
     copy.item_number = itemNumber;
     const Asked asked = Ask({.text = Text(WearNow), .yes = Text(MayBeWorn), .no = Text(Cancel)});
@@ -160,7 +162,7 @@ void DBSend_BuyCastlePackage(const s_PackageData& package)
 {
     const UnitPrice price = PriceOf(package);
     if (OwnedMoney(price.kind) >= price.amount)
-        Send("castlesetbuy", {package.index, price.amount}, {.ping = {package.index, price.amount}});
+        Send("castlesetbuy", {package.index}, {.ping = {package.index, price.amount}});
     else
         TellOfLack(price);
 }

@@ -46,7 +46,7 @@ void UIPanelCharCustomize::describe(Class<UIPanelCharCustomize> c)
     c.fields<&T::charParent, &T::dragObj, &T::lightObj, &T::effectObj, &T::rotateDuration, &T::rotatePerSec,
              &T::lightPerSec>();
     c.fields<&T::applyBtn, &T::sellBtn, &T::applyLabel, &T::sellBtnLabel, &T::listTitleLabel, &T::infoLabel,
-             &T::sellBtnObj, &T::sellCancelBtnObj, &T::sellTextGroup, &T::bottomToggleGroup>();
+             &T::sellBtnObj, &T::sellCancelBtnObj, &T::sellTextGroup, &T::noticePlace, &T::bottomToggleGroup>();
     c.fields<&T::goldLabel, &T::cashLabel, &T::mileageLabel, &T::goldObj, &T::cashObj, &T::mileageObj>();
     c.click("toggleInven", &T::SetInvenList).click("toggleShop", &T::SetShopList).lesson("ShopBtnClick");
     c.click("toggleHead", &T::ToggleHeadClick).click("toggleBody", &T::ToggleBodyClick);
@@ -322,7 +322,7 @@ void UIPanelCharCustomize::ItemClickCallback(const s_CharCustomData& costume)
     if (fitting.sellMode && costume.customType != SkinCostume)
     {
         if (!fitting.MarkToSell(costume))
-            UiTextHudMulti(sellTextGroup, Text(enough), {.fontSize = 38, .depth = overScreens});
+            UiTextHudMulti(noticePlace, Text(enough), {.fontSize = 38, .depth = overScreens});
         itemScroll->ResetChildItems();
         return ShopBtnCheck();
     }

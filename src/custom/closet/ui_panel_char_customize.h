@@ -108,7 +108,7 @@ private:
 
     Ref<Button> applyBtn, sellBtn;
     Ref<Label> applyLabel, sellBtnLabel, listTitleLabel, infoLabel;
-    Ref<Object> sellBtnObj, sellCancelBtnObj, sellTextGroup, bottomToggleGroup;
+    Ref<Object> sellBtnObj, sellCancelBtnObj, sellTextGroup, noticePlace, bottomToggleGroup;
 
     Ref<Label> goldLabel, cashLabel, mileageLabel;
     Ref<Object> goldObj, cashObj, mileageObj;

@@ -66,7 +66,7 @@ bool UIPanelDungeonStartScript::HeroIntoCheck(const s_UserHeroData& hero) const
     if (RestLeft(hero) == 0)
         return true;
     if (const auto icon = heroList->IconOf(hero.index))
-        UiTextHudMulti(icon, Text(stillResting), {.fontSize = 35, .depth = 6000});
+        UiTextHudMulti(icon->child("gradeMarkGroup"), Text(stillResting), {.fontSize = 35, .depth = 6000});
     return false;
 }
 

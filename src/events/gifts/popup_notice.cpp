@@ -67,7 +67,7 @@ void ChooseNotices()
 bool IsAnyNew(const PopupNotices& notices)
 {
     return std::ranges::any_of(notices.gPopupNoticeShowDataList, [&](const sNoticePopupData& notice) {
-        return std::ranges::count(notices.fresh, notice.index) > 0;
+        return std::ranges::count(notices.known, notice.index) == 0;
     });
 }
 

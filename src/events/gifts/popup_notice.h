@@ -16,7 +16,7 @@ extern Table<sNoticePopupData> gPopupNoticeDataList;
 struct PopupNotices
 {
     std::vector<int> gPopupNoticeDBIndexList; // that the server wants to be shown
-    std::vector<int> fresh;                   // that the player has yet to see
+    std::vector<int> known;                   // that needn't greet the player any more
     std::vector<sNoticePopupData> gPopupNoticeTimeDataList, gPopupNoticeShowDataList; // for this player; just now
     Running gCheckPopupNoticeCoroutine;
 };

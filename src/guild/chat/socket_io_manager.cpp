@@ -17,7 +17,6 @@
 #include "guild/hv_guild_manager.h"
 #include "guild/toast_guild_notice.h"
 #include "net/app_client_manager.h"
-#include "net/db_send_manager.h"
 #include "net/envelope.h"
 #include "social/friends/social_manager.h"
 #include "ui/localization_manager.h"
@@ -300,7 +299,7 @@ void SocketIOManager::SendUnsent()
                                       {"gtype", said.kind},
                                       {"lvl", UserDataManager::Instance()->UserLevel()},
                                       {"linenum", said.line}});
-    if (!IsOurServer())
+    if (!My<ChatRules>().areLinesCounted)
         unconfirmed.clear();
 }
 
@@ -351,8 +350,9 @@ void SocketIOManager::SetMsgCount()
 
 void SocketIOManager::ChatListHasCome(std::vector<s_chatData> lines, int64_t newest)
 {
+    const bool areCounted = My<ChatRules>().areLinesCounted;
     for (const s_chatData& line : lines)
-        if (IsOurServer() && line.chatIdx > newestLine)
+        if (areCounted && line.chatIdx > newestLine)
             Confirm(line);
     if (!lines.empty())
     {
@@ -363,7 +363,7 @@ void SocketIOManager::ChatListHasCome(std::vector<s_chatData> lines, int64_t new
         if (std::exchange(gIsShowNotice, false))
             lines.push_back(Greeting());
         for (const s_chatData& line : chatList)
-            if (IsOurServer() && line.chatIdx > newest) // it has come while the server was asked
+            if (areCounted && line.chatIdx > newest) // it has come while the server was asked
                 lines.push_back(line);
         chatList = std::move(lines);
     }
@@ -385,7 +385,7 @@ void SocketIOManager::RenameOwnLines()
 void SocketIOManager::UpdateChat(const Answer& told)
 {
     const s_chatData line = ReadLine(told);
-    const bool isKnown = IsOurServer() && line.chatIdx != 0 && line.chatIdx <= newestLine;
+    const bool isKnown = My<ChatRules>().areLinesCounted && line.chatIdx != 0 && line.chatIdx <= newestLine;
     if (isKnown || (line.chatKind == eChatType::BATTLE_PASS && line.chatUserId == 0))
         return;
     newestLine = std::max(newestLine, line.chatIdx);

@@ -124,6 +124,7 @@ void DBCallBack_CreateGuild(const Answer& answer)
     if (code != 0 || data.empty())
         return;
     user->SpendGold(user->guildCreateGold);
+    BeginToLead(Number(data[0]));
     guild->ClearGameAlert();
     guild->DeleteMissionRewardIcon();
     SendAllAnalyticsCustomEvent("GUILD_MAKE", UserValues());

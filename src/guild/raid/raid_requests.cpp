@@ -1,5 +1,7 @@
 #include "guild/raid/raid_requests.h"
 
+#include <algorithm>
+
 #include "core/game_time_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/ui_panel_guild_raid.h"
@@ -206,18 +208,22 @@ void DBCallBack_GuildRaidFinalRewardPick(const Answer& answer)
     AddInvenItem(RewardIn(answer["data"][1]), {.IsNetLock = true});
 }
 
+std::optional<size_t> GivenStep(const Answer& answer)
+{
+    constexpr int isGiven = 1;
+    const auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData.stepPointList;
+    const auto step = std::ranges::find(steps, answer["pong"][1].AsInt());
+    if (answer["data"][0].AsInt() != isGiven || step == steps.end())
+        return {};
+    return step - steps.begin();
+}
+
 std::optional<s_RewardItemData> GivenFor(const Answer& answer)
 {
-    const Answer& data = answer["data"];
-    if (data[0].AsInt() != 1)
+    const auto step = GivenStep(answer);
+    if (!step)
         return {};
-    if (!data[1].empty())
-        return RewardIn(data[1]);
-    const auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData;
-    for (size_t i = 0; i < steps.stepPointList.size(); ++i)
-        if (steps.stepPointList[i] == answer["pong"][1].AsInt())
-            return steps.rewardDataList[i];
-    return {};
+    return HVGuildManager::Instance()->gGuildRaidParticipateRewardData.rewardDataList[*step];
 }
 
 void TakeUnseen(const std::optional<s_RewardItemData>& reward)
@@ -228,12 +234,8 @@ void TakeUnseen(const std::optional<s_RewardItemData>& reward)
 
 void DBCallBack_GuildRaidParticipateReward(const Answer& answer)
 {
-    if (!GivenFor(answer))
-        return;
-    auto& steps = HVGuildManager::Instance()->gGuildRaidParticipateRewardData;
-    for (size_t i = 0; i < steps.stepPointList.size(); ++i)
-        if (steps.stepPointList[i] == answer["pong"][1].AsInt())
-            steps.rewardAcceptList[i] = 1;
+    if (const auto step = GivenStep(answer))
+        HVGuildManager::Instance()->gGuildRaidParticipateRewardData.rewardAcceptList[*step] = 1;
 }
 
 } // namespace

@@ -64,7 +64,7 @@ void RaidRewardTab::OpenBox(GuildRaidRewardBox& box)
 {
     constexpr int noKeys = 1126;
     if (HVGuildManager::Instance()->gGuildRaidRewardData.remainKeyCount <= 0)
-        return UiTextHudSort(box.object().parent(), Text(noKeys), {.fontSize = 50, .depth = 6000});
+        return UiTextHudSort(box.object(), Text(noKeys), {.fontSize = 50, .depth = 6000});
     if (box.IsOpened || gOpenRewardBox) // one after the other
         return;
     gOpenRewardBox = box;

@@ -114,6 +114,8 @@ void HVGachaManager::StopResetInnHeroTimer()
 
 Sequence HVGachaManager::WaitForNewHeroes()
 {
+    if (!innHeroResetTime.isSet()) // nobody has announced any
+        co_return;
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
     DBSend_ResetInnHeroBuyList(INN_RESET_TIME);

@@ -204,8 +204,8 @@ void DBCallback_EventGacha(const Answer& answer)
         return;
     Take(drawn);
     GainMileage(Number(data[3]), false);
-    const Answer& drawsToBest = data.size() > 4 ? data[4] : pong[2]; // the count begins anew after the best
-    HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), Number(drawsToBest));
+    const int toBest = Number(answer["drawsToBest"]); // the count begins anew after the best
+    HVGachaManager::Instance()->UpdateEventGachaRemainigCount(Number(pong[1]), toBest ? toBest : Number(pong[2]));
 }
 
 // Heroes for sale

@@ -28,17 +28,21 @@ void DBCallBack_GetMyStrStone(const Answer& answer)
     My<HeroItems>().userPowerItemInvenList.clear();
     for (const Answer& item : answer["data"])
         AddPowerItemInvenList(Number(item[0]), Number(item[1]));
-    if (IsOurServer())
-        UserDataManager::Instance()->Have_PowerItemSlot() = Number(answer["slots"]);
+    if (const int slots = Number(answer["slots"]))
+        UserDataManager::Instance()->Have_PowerItemSlot() = slots;
 }
 
 } // namespace
 
-const ServerModes heroItemModes{{"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
-                                {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone}};
-const ServerModes heroItemChanges{{"sethitem", Script::Hero, nullptr, {.isOurs = true}},
-                                  {"sellhitem", Script::Hero, nullptr, {.isOurs = true}},
-                                  {"usestrstone", Script::Hero, nullptr, {.isOurs = true}}};
+// Other servers know what a player has once had, and no more.
+const ServerModes heroItemModes{
+    {"myhitem", Script::Hero, DBCallBack_GetMyHeroItem},
+    {"mystrstone", Script::Hero, DBCallBack_GetMyStrStone},
+    {"sethitem", Script::Hero, nullptr, {.isOurs = true}},
+    {"sellhitem", Script::Hero, nullptr, {.isOurs = true}},
+    {"usestrstone", Script::Hero, nullptr, {.isOurs = true}},
+    {"expandstrstone", Script::Hero, nullptr, {.isOurs = true}},
+};
 
 const TownNews heroItemNews{{.mode = "myhitem", .ask = DBSend_GetMyHeroItem},
                             {.mode = "mystrstone", .ask = DBSend_GetMyStrStone}};

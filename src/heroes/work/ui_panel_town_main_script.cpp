@@ -59,8 +59,8 @@ void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
 {
     using T = UIPanelTownMainScript;
     c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
-             &T::HeroSelectPanel, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle, &T::cancelText,
-             &T::priceLabel>();
+             &T::HeroSelectPanel, &T::noticePlace, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle,
+             &T::cancelText, &T::priceLabel>();
     c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
     c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
@@ -152,8 +152,8 @@ void UIPanelTownMainScript::ShowPopupSelHero(int heroUserIndex)
     constexpr int needs = 96, overAll = 2000;
     const s_TownCareData work = GetTownCareAllDataByCareIndex(popup_SelWorkIndex);
     if (!Fits(GetUserHeroDataByUserIndex(heroUserIndex), work))
-        return UiTextHudMulti(HeroSelectPanel, Text(needs, GetHeroJobNameByJobIndex(work.character_job)),
-                              {.color = {1, 0, 0}, .depth = overAll});
+        return UiTextHudMulti(noticePlace, Text(needs, GetHeroJobNameByJobIndex(work.character_job)),
+                              {.color = {1, 0, 0}, .effectColor = {1, 1, 1}, .depth = overAll});
     heroTitle->text = formatText("[{0}]", work.name);
     heroCard->SetHeroIcon(heroUserIndex);
     ShowOnly(popupHirePanel);

@@ -56,7 +56,7 @@ private:
     Ref<TownWorkWrapContent> work_WarpContent;
     Ref<TownHeroSelectWrapContent> hero_WarpContent;
     Ref<GradeBoxTownHeroScript> heroCard;
-    Ref<Object> HeroSelectPanel, popupHirePanel, WorkCancelPanel;
+    Ref<Object> HeroSelectPanel, noticePlace, popupHirePanel, WorkCancelPanel;
 };
 
 } // namespace quillhaven

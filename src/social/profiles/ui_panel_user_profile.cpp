@@ -91,7 +91,7 @@ void ProfileIconScroll::FillCell(Object& cell, int place)
 void UIPanelUserProfile::describe(Class<UIPanelUserProfile> c)
 {
     using T = UIPanelUserProfile;
-    c.fields<&T::profileScroll, &T::profileTexture, &T::profileDescLabel, &T::changeBtn>();
+    c.fields<&T::profileScroll, &T::profileTexture, &T::profileDescLabel, &T::changeBtn, &T::noticePlace>();
     c.click("changeBtn", &T::ChangeBtnClick).click("cancelBtn", &T::ExitBtnClick);
 }
 
@@ -126,9 +126,9 @@ void UIPanelUserProfile::ChangeBtnClick()
     constexpr int isChosen = 1095, isLocked = 1094;
     PlayClick();
     if (selectProfileIcon.index == curProfileIcon.index)
-        return UiTextHudDepth(changeBtn->object(), Text(isChosen), overScreens);
+        return UiTextHudDepth(noticePlace, Text(isChosen), overScreens);
     if (!IsReached(selectProfileIcon))
-        return UiTextHudDepth(changeBtn->object(), Text(isLocked), overScreens);
+        return UiTextHudDepth(noticePlace, Text(isLocked), overScreens);
     curProfileIcon = selectProfileIcon;
     UserDataManager::Instance()->ProfileIndex() = curProfileIcon.index;
     DBSend_SetProfile(curProfileIcon.index);

@@ -64,6 +64,7 @@ private:
     Ref<TextureView> profileTexture;
     Ref<Label> profileDescLabel;
     Ref<Button> changeBtn;
+    Ref<Object> noticePlace;
 };
 
 // A level has brought an icon that the player hasn't seen yet. What was noted for a higher level counts for this one.

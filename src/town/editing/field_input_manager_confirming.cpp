@@ -255,7 +255,9 @@ void FieldInputManager::PlaceNewUnit()
     if (stored.empty())
         DBSend_Get_Place(PlaceMode::Buy, *unit, {.price = price.kind, .isReward = isReward});
     else
-        DBSend_Get_Place(PlaceMode::In, *unit, {.stored = stored});
+        DBSend_Get_Place(PlaceMode::In, *unit, {.stored = stored}).Then([=, number = unit->local_guid] {
+            units->UpdateFieldUnitNew(number, stored); // unless the server has named it anew
+        });
     units->ClearAsideReplaceSelectObject();
     Greet(*unit);
     TellOfBuilding(*unit);
@@ -335,19 +337,23 @@ void FieldInputManager::Close_EditUI_INVEN()
     if (!canBeStored || selectObj.editMode != e_EditMode::Reposition || input().touches().size() > 1)
         return;
     const auto units = FieldUnitManager::Instance();
-    DBSend_Get_Place(PlaceMode::Out, *unit);
-    for (const FieldUnitPtr& piece : PiecesWith(unit))
+    const std::vector<FieldUnitPtr> pieces = PiecesWith(unit);
+    DBSend_Get_Place(PlaceMode::Out, *unit).Then([=] {
+        for (const FieldUnitPtr& piece : pieces)
+            units->StoreFieldUnit(piece->guid);
+        units->BuildShopDecoAddCountSet();
+    });
+    for (const FieldUnitPtr& piece : pieces)
     {
         PartOf<FieldUnitObject>(piece)->is_TouchLock = true;
         PartOf<unit_model_script>(piece)->CreateEffect(dust);
     }
     FlyAway(*unit);
-    units->_leavingGroups[unit->local_guid] = PiecesWith(unit);
     units->ClearAsideReplaceSelectObject();
     CloseEdit(true);
 }
 
-// A road is gone at once, so that the next piece can be taken, and can be laid again from storage.
+// A road is gone at once, so that the next piece can be taken.
 void FieldInputManager::Delete_SelectObject()
 {
     const FieldUnitPtr road = HeldUnit();
@@ -355,11 +361,9 @@ void FieldInputManager::Delete_SelectObject()
     if (!canBeRemoved || input().touches().size() > 1)
         return;
     const auto units = FieldUnitManager::Instance();
-    DBSend_Get_Place(PlaceMode::Out, *road);
+    DBSend_Get_Place(PlaceMode::Sell, *road);
     PartOf<unit_model_script>(road)->CreateEffect(dust);
     FlyAway(*road);
-    for (const FieldUnitPtr& piece : PiecesWith(road))
-        BuildingInvenAddData(piece->unit_index, piece->guid);
     units->DeleteSelectedPieces();
     units->DeleteFieldUnit(road);
     CloseEdit(true);

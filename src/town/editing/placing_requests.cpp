@@ -157,7 +157,7 @@ std::string StoredGuid(int unitIndex)
     return stored == game->buildingInvenAllData.end() ? "" : stored->second.guidList.front();
 }
 
-void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
+PendingAnswer DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions& options)
 {
     PostDataMaker data{UserDataManager::Instance()->CurrentMap()};
     auto add = [&data, next = std::map<std::string, int>()](const char* kind, const PostValue& row) mutable {
@@ -188,17 +188,7 @@ void DBSend_Get_Place(PlaceMode mode, const FieldUnit& unit, const PlaceOptions&
                 add("move", RowOf(*neighbour));
     // Only who buys a building waits for the answer.
     const bool isWaitedFor = mode == PlaceMode::Buy && !IsLaidInRows(unit.unit_type);
-    const PendingAnswer answer = SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
-    const auto units = FieldUnitManager::Instance();
-    const int number = unit.local_guid;
-    if (mode == PlaceMode::In) // it keeps the name that it had in storage, unless the server says otherwise
-        answer.Then([=, guid = options.stored] { units->UpdateFieldUnitNew(number, guid); });
-    if (mode == PlaceMode::Out)
-        answer.Then([=] {
-            for (const FieldUnitPtr& piece : std::exchange(units->_leavingGroups[number], {}))
-                units->StoreFieldUnit(piece->guid);
-            units->BuildShopDecoAddCountSet();
-        });
+    return SendInTurn("place", data, {.ping = {unit.local_guid}, .netLock = isWaitedFor});
 }
 
 void DBSend_Get_Place_Inven(int unitIndex)
@@ -246,12 +236,13 @@ void DBCallBack_Get_Place(const Answer& answer)
                 DBSend_ThreeEvent();
             if (const FieldUnitPtr placed = units->FieldUnitByGuid(row[0].AsText()); placed && placedOrMoved == 0)
             {
-                TellNewLook(*placed, Number(row[look]));
+                if (local_guid != 0) // else this is the answer to that
+                    TellNewLook(*placed, Number(row[look]));
                 TakeEnd(*placed, row[constructionEnd]);
             }
         }
-    for (const Answer& guid : answer["data"][2])
-        units->StoreFieldUnit(guid.AsText());
+    for (const Answer& road : answer["stored"]) // elsewhere what is sold is gone
+        BuildingInvenAddData(Number(road[1]), road[0].AsText());
     units->BuildShopDecoAddCountSet();
 }
 

@@ -40,9 +40,9 @@ enum class PlaceMode
 {
     Buy,
     Move,
-    In,  // from storage
-    Out, // into storage
-    Sell,
+    In,   // from storage
+    Out,  // into storage
+    Sell, // only roads
 };
 
 struct PlaceOptions
@@ -55,7 +55,7 @@ struct PlaceOptions
 
 // With it go the neighbours whose looks it has changed. A road or wall that the player holds stands for all that go
 // along.
-void DBSend_Get_Place(PlaceMode, const FieldUnit&, const PlaceOptions& = {});
+PendingAnswer DBSend_Get_Place(PlaceMode, const FieldUnit&, const PlaceOptions& = {});
 void DBSend_Get_Place_Inven(int unitIndex); // a reward that goes straight into storage
 void DBCallBack_Get_Place(const Answer&);
 

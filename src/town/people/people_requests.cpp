@@ -84,7 +84,7 @@ void DBCallBack_MyPeople(const Answer& answer)
     for (const Answer& kind : data[1])
         town->newMarkList.insert(Number(kind));
     My<MetToday>().citizens.clear();
-    for (const Answer& citizen : data[2])
+    for (const Answer& citizen : answer["met"])
         My<MetToday>().citizens.insert(Number(citizen));
     std::vector<s_VipData> residents;
     for (const Answer& row : data[0])
@@ -101,12 +101,6 @@ void DBCallBack_BuyPeople(const Answer& answer)
     const Answer& data = answer["data"];
     CitizenManager::Instance()->BuyPeopleCallBack(data[0].AsInt(), TimeOf(data[1]), TimeOf(data[2]));
     UserDataManager::Instance()->CheckLevelUpContentReward();
-}
-
-void DBCallBack_UpgradePeople(const Answer& answer)
-{
-    const Answer& data = answer["data"];
-    CitizenManager::Instance()->UpgradePeopleCallBack(data[0].AsInt(), Number(data[1]), Number(answer["pong"][1]));
 }
 
 void DBCallBack_UpdatePeople(const Answer& answer)
@@ -132,12 +126,12 @@ void ReceiveFrom(int64_t resident, const s_RewardItemData& gift)
 
 void DBCallBack_MtrlPeopleReward(const Answer& answer)
 {
-    const Answer &data = answer["data"], &pong = answer["pong"];
+    const Answer& pong = answer["pong"];
     const bool isExpired = pong[2].AsInt() != 0;
-    CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(data[0]));
-    if (data.size() > 2)
-        SeasonEventManager::Instance()->CurrentSeasonRankPoint = Number(data[2]);
-    if (const int gift = Number(data[1]))
+    CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(answer["data"][0]));
+    if (const int points = Number(answer["points"]))
+        SeasonEventManager::Instance()->CurrentSeasonRankPoint = points;
+    if (const int gift = Number(answer["gift"]))
         ReceiveFrom(pong[1].AsInt(), {.reward_kind = e_RewardType::Mater, .reward_value = gift, .reward_amount = 1});
 }
 
@@ -160,7 +154,7 @@ void DBCallBack_NewMarkPeople(const Answer& answer)
 const ServerModes peopleModes{
     {"mypeople", Script::People, DBCallBack_MyPeople, {.beginsWith = HostId}},
     {"buypeople", Script::People, DBCallBack_BuyPeople},
-    {"peoplegradeup", Script::People, DBCallBack_UpgradePeople},
+    {"peoplegradeup", Script::People},
     {"peopleupdate", Script::People, DBCallBack_UpdatePeople},
     {"mtrlpeople", Script::People, DBCallBack_MtrlPeople},
     {"mtrlpeoplereward", Script::People, DBCallBack_MtrlPeopleReward},
@@ -195,7 +189,12 @@ void DBSend_BuyPeople(int kind)
 PendingAnswer DBSend_UpgradePeople(int64_t resident, int eventKind)
 {
     const bool isAsked = eventKind == 0; // or a season's guest rises by themselves
-    return Send("peoplegradeup", {resident}, {.ping = {eventKind}, .netLock = isAsked});
+    const int next = CitizenManager::Instance()->GetVipData(resident).vip_grade + 1;
+    const auto rise = [=](const Answer& answer) {
+        const int grade = Number(answer["data"][1]);
+        CitizenManager::Instance()->UpgradePeopleCallBack(resident, grade ? grade : next, eventKind);
+    };
+    return Send("peoplegradeup", {resident}, {.ping = {eventKind}, .netLock = isAsked}).Then(rise);
 }
 
 void DBSend_UpdatePeople(int64_t resident, int place)

@@ -107,7 +107,6 @@ void FieldUnitManager::DeleteAllFieldUnit()
     _fieldWallList.clear();
     _fieldJoindecoList.clear();
     _fieldUnitList_ready.clear();
-    _leavingGroups.clear();
     ClearAsideReplaceSelectObject();
     for (const FieldUnitPtr& unit : std::exchange(_fieldUnitList, {}))
         DeleteFieldUnit(unit);

@@ -190,7 +190,6 @@ public:
     vec3 GetAsidePosForSameUnit(int unitIndex, int rotate) const; // zero: where the player looks
     void StandNewUnit(const FieldUnitPtr&, bool fromStorage);     // it has its place; the server is asked next
     std::vector<FieldUnitPtr> _fieldUnitList_ready;               // the server has yet to number them
-    std::map<int, std::vector<FieldUnitPtr>> _leavingGroups;      // on their way into storage, by the held one's number
 
     // They come by themselves, at places of the scene: a season's building, of which the server doesn't know, and what
     // a place in the town has become.

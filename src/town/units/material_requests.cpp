@@ -29,11 +29,6 @@ std::vector<PostValue> TakeMissing()
     return rows;
 }
 
-int PriceIn(const Answer& answer)
-{
-    return Number(answer["data"][0]);
-}
-
 } // namespace
 
 void Add_Mtrl_List(int mtrl_index, int mtrl_count)
@@ -51,7 +46,7 @@ int Get_Mtrl_List_Count()
     return int(Missing().size());
 }
 
-Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx)
+PendingAnswer DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx)
 {
     const auto purpose = std::exchange(DBSendManager::Instance()->BuyMtrlLogInfo, {});
     const bool isNamed = purpose.type != e_SaveActivityType::NONE;
@@ -59,7 +54,7 @@ Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int cou
                        isNamed ? PostValue{purpose.index, purpose.guid} : PostValue("")};
     if (couponIdx > 0)
         data.Add(couponIdx);
-    return {Send("buymtrl", data), PriceIn};
+    return Send("buymtrl", data);
 }
 
 PendingAnswer DBSend_Get_SellMtrl(int material, int count)

@@ -17,7 +17,7 @@ enum class MaterialPrice
     InGold,
 };
 
-Pending<int> DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx = 0); // what they cost
+PendingAnswer DBSend_Get_BuyMtrl(int cash_type, MaterialPrice farm_state, int couponIdx = 0);
 
 PendingAnswer DBSend_Get_SellMtrl(int material, int count); // that lies in the storehouse
 

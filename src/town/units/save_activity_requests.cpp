@@ -34,9 +34,9 @@ PostValue TakeGains()
     return ListOrNothing(rows);
 }
 
-bool IsPaid(const Answer& answer)
+bool IsNew(const Answer& answer)
 {
-    return !IsOurServer() || answer["data"][0].AsInt() != 0;
+    return answer["heard"].AsInt() == 0;
 }
 
 } // namespace
@@ -74,7 +74,7 @@ Pending<bool> DBSend_Get_SaveActivity(e_SaveActivityType saveType, const SaveAct
                        {TakeGains(), saveType, hasSource ? ListOrNothing(options.saveList) : "",
                         UserDataManager::Instance()->GetData()},
                        {.ping = {TimeOfSending()}, .netLock = options.netLock, .isAwaited = isAwaited}),
-            IsPaid};
+            IsNew};
 }
 
 void DBCallBack_Get_SaveActivity(const Answer&)

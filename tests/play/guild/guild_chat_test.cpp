@@ -154,7 +154,7 @@ TEST_F(InGuildChat, IsHeardOnceAtAnotherServer)
 {
     const Json list = Json::parse(
         R"([0, [[0, "Bertie", 9, "", 1, -1, 5001, 102], [0, "Fern", 9, "Hens!", 0, -1, 5000, 101]], 5001])");
-    server.faults.play({.members = {{"ours", 0}}}, "uinfo");
+    server.faults.play({.members = {{"linesCounted", 0}}}, "myguild");
     server.faults.play({.members = {{"data", list}}}, "guildchatlist");
     comeIn();
     EXPECT_EQ(timesSaid(""), 0);

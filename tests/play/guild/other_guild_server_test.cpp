@@ -1,5 +1,6 @@
 // A guild at a server that isn't the game's own and says less.
 #include "data/cash_prices.h"
+#include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/ranks/ui_panel_guild_donation.h"
 #include "server/guild/raids.h"
@@ -10,24 +11,23 @@ namespace
 
 using namespace quillhaven;
 
+const Json nothing = Json::array();
+
 class InAGuildOfAnotherServer : public InGuild
 {
 protected:
-    InAGuildOfAnotherServer()
-    {
-        changeAccount([](Account& account) {
-            ofGuild<Raid>(account).scores[account.guid] = {.points = 900, .heroes = 20, .attacks = 4};
-        });
-        const Json done{1};
-        server.faults.play({.members = {{"ours", 0}}}, "uinfo");
-        for (const char* mode : {"instantdonate", "raidjoinreward"})
-            server.faults.play({.members = {{"data", done}}}, mode);
-    }
+    static const s_CoworkMissionUserData& mission() { return guild()->myCoworkMissionUserData; }
+    static bool isRunning() { return mission().cm_Status == int(MissionStatus::Running); }
 };
 
 TEST_F(InAGuildOfAnotherServer, WhatIsShownIsPaid)
 {
     constexpr int halfAnHour = 1800, firstStep = 200;
+    changeAccount([](Account& account) {
+        ofGuild<Raid>(account).scores[account.guid] = {.points = 900, .heroes = 20, .attacks = 4};
+    });
+    server.faults.play({.members = {{"data", {7}}, {"cost", nullptr}}}, "instantdonate");
+    server.faults.play({.members = {{"data", {1}}}}, "raidjoinreward");
     enter();
     OpenScreen<UIPanelGuildDonation>()->StartUI();
     player->wait(1);
@@ -50,15 +50,50 @@ TEST_F(InAGuildOfAnotherServer, AMasterIsCongratulatedOnce)
 {
     constexpr int64_t other = 102;
     const std::string news = "The guild is yours to lead";
-    for (const auto& [master, isNews] : {std::pair(me, false), {other, false}, {me, true}, {me, false}})
+    for (const auto& [master, isNews] : {std::pair(other, false), {me, true}, {me, false}, {other, false}, {me, true}})
     {
         server.faults.end();
-        server.faults.play({.members = {{"ours", 0}}}, "uinfo");
         server.faults.play({.members = {{"data", {master}}}}, "checkguildmaster");
         enter();
         player->wait(3);
         EXPECT_EQ(player->sees(news), isNews);
     }
+}
+
+// It says neither until when a mission lasts nor that it is over.
+TEST_F(InAGuildOfAnotherServer, AMissionEndsAllTheSame)
+{
+    server.faults.play({.members = {{"data", nothing}}}, "guildmissionpick");
+    OpenScreen<UIPanelGuildCoworkScript>()->StartGuildCoworkPanel();
+    player->wait(2);
+    tap("Board1/Second");
+    tap("missionBtnObj");
+    const Instant end = utcNow() + 2h;
+    EXPECT_NEAR((mission().cm_CompleteTime - end).totalSeconds(), 0, 5);
+    const Json running{mission().cm_Index, toText(end), mission().cm_TotalCnt, 0, int(MissionStatus::Running)};
+    server.faults.play({.members = {{"data", running}}}, "mymission");
+    closeAll();
+    EXPECT_TRUE(isRunning());
+    server.takeReceived();
+    pass(2h + 10s);
+    player->wait(20);
+    EXPECT_FALSE(isRunning());
+    EXPECT_LT(asked("mymission"), 3);
+}
+
+TEST_F(InAGuildOfAnotherServer, WhoDoesNotKnowTheNextPeriodIsAskedEverMoreSeldom)
+{
+    const auto now = toText(utcNow()), soon = toText(utcNow() + 5min);
+    const Json blessing{int(GuildFloor::Blessing), 1, {now, soon, soon, soon}, 5};
+    const Json peers{1, 0, "Peers", 3, 5, 20, 0, "", "", 2, 10, "EN", Json::array({blessing}), 10, nothing, 0, 600};
+    server.faults.play({.members = {{"data", {peers, nothing, nothing}}}}, "myguild");
+    enter();
+    pass(6min);
+    server.takeReceived();
+    player->wait(150);
+    const int times = asked("myguild");
+    EXPECT_GT(times, 0);
+    EXPECT_LT(times, 6);
 }
 
 } // namespace

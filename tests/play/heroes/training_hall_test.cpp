@@ -147,7 +147,7 @@ protected:
         {"sees the best of the rest sold", "sellhitem", [this] { tap("Gear"), tap("Sell"), agree(); }, {.gold = 120}},
         {"has soup", "usestrstone",
          [this] { tap("Strengthen"), tap("Tonics"), tap("Hearty soup"), tap("powerItemUseButton"); }},
-        {"gets more room for soup", "expandslot",
+        {"gets more room for soup", "expandstrstone",
          [this] { tap("Strengthen"), tap("Tonics"), tap("HeroPowerManPanel/buySlotBtn"), agree(); }},
     };
 

@@ -44,6 +44,15 @@ void TellIfDone(const s_CoworkMissionUserData& now)
         TellOfMission("GUILD_MISSION_COMP", now.cm_Index);
 }
 
+// Some servers leave it to the game to see that time has run out.
+void EndIfLate(s_CoworkMissionUserData& mission, Duration patience = {})
+{
+    const Instant end = mission.cm_CompleteTime;
+    if (mission.cm_Status == int(MissionStatus::Running) && end.isSet() &&
+        end + patience <= GameTimeManager::Instance()->g_ServerTime)
+        mission.cm_Status = int(MissionStatus::Failed);
+}
+
 // --- The board
 
 s_CoworkMissionUserData ReadMission(const Answer& row)
@@ -59,10 +68,7 @@ s_CoworkMissionUserData ReadMission(const Answer& row)
     mission.cm_DoingCnt = Number(taker[5]);
     mission.cm_Status = Number(taker[6]);
     mission.cm_CompleteTime = readInstant(taker[3].AsText());
-    const bool isLate =
-        mission.cm_CompleteTime.isSet() && mission.cm_CompleteTime <= GameTimeManager::Instance()->g_ServerTime;
-    if (mission.cm_Status == int(MissionStatus::Running) && isLate)
-        mission.cm_Status = int(MissionStatus::Failed);
+    EndIfLate(mission);
     return mission;
 }
 
@@ -138,6 +144,13 @@ s_CoworkMissionUserData MyMission(int mission, Instant end)
             .cm_CompleteTime = end};
 }
 
+// The answer need not tell it.
+Instant EndOfTaken(int mission, const Answer& told)
+{
+    const auto limit = std::chrono::minutes(coworkMissionInfoAllData.find(mission).cm_LimitTime);
+    return told.AsText().empty() ? GameTimeManager::Instance()->g_ServerTime + limit : readInstant(told.AsText());
+}
+
 int ResultOfPick(const Answer& answer)
 {
     const int64_t refused = answer["retcd"].AsInt();
@@ -154,7 +167,7 @@ void DBCallBack_GildMissionPick(const Answer& answer)
     if (pong[3].AsInt() == int64_t(MissionPick::Take))
     {
         ++guild->coworkMissionData.gm_JoinMissionCnt;
-        guild->SetMyMission(MyMission(mission, readInstant(answer["data"][1][0].AsText())));
+        guild->SetMyMission(MyMission(mission, EndOfTaken(mission, answer["data"][1][0])));
         TellOfMission("GUILD_MISSION_START", mission);
     }
     else
@@ -166,6 +179,7 @@ void DBCallBack_GildMissionPick(const Answer& answer)
 
 void DBCallBack_MyMission(const Answer& answer)
 {
+    constexpr auto patience = 5s; // the server's clock may be behind
     const auto guild = HVGuildManager::Instance();
     const Answer& data = answer["data"];
     if (data.empty())
@@ -174,6 +188,7 @@ void DBCallBack_MyMission(const Answer& answer)
     mission.cm_TotalCnt = Number(data[2]);
     mission.cm_DoingCnt = Number(data[3]);
     mission.cm_Status = Number(data[4]);
+    EndIfLate(mission, patience);
     TellIfDone(mission);
     guild->SetMyMission(mission);
 }
