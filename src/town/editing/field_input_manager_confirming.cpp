@@ -10,6 +10,7 @@
 #include "data/game_data_manager.h"
 #include "engine/guide.h"
 #include "engine/json.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -353,7 +354,8 @@ void FieldInputManager::Close_EditUI_INVEN()
     CloseEdit(true);
 }
 
-// A road is gone at once, so that the next piece can be taken.
+// A road is gone at once, so that the next piece can be taken. Our server keeps it: the player may lay it again, also
+// before there is an answer.
 void FieldInputManager::Delete_SelectObject()
 {
     const FieldUnitPtr road = HeldUnit();
@@ -363,7 +365,12 @@ void FieldInputManager::Delete_SelectObject()
     const auto units = FieldUnitManager::Instance();
     DBSend_Get_Place(PlaceMode::Sell, *road);
     PartOf<unit_model_script>(road)->CreateEffect(dust);
-    FlyAway(*road);
+    if (IsOurServer())
+    {
+        FlyAway(*road);
+        for (const FieldUnitPtr& piece : PiecesWith(road))
+            BuildingInvenAddData(piece->unit_index, piece->guid);
+    }
     units->DeleteSelectedPieces();
     units->DeleteFieldUnit(road);
     CloseEdit(true);
