@@ -1,5 +1,7 @@
 #include "bench/limits.h"
 
+#include <algorithm>
+
 std::vector<Limit>& allLimits()
 {
     static std::vector<Limit> all;
@@ -9,4 +11,10 @@ std::vector<Limit>& allLimits()
 Limits::Limits(std::initializer_list<Limit> some)
 {
     allLimits().insert(allLimits().end(), some);
+}
+
+const Limit* findLimit(const std::string& name)
+{
+    const auto found = std::ranges::find(allLimits(), name, &Limit::name);
+    return found == allLimits().end() ? nullptr : &*found;
 }

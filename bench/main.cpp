@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <map>
 #include <regex>
+#include <set>
 #include <vector>
 
 #include <benchmark/benchmark.h>
@@ -36,7 +37,7 @@ class Report : public benchmark::BenchmarkReporter
 public:
     bool isGood = true;
 
-    bool hasTimeOf(const std::string& name) const { return times_.contains(name); }
+    bool knows(const std::string& name) const { return times_.contains(name) || memory_.contains(name); }
 
 private:
     bool ReportContext(const Context& context) override
@@ -59,12 +60,24 @@ private:
             return print(name, "failed", "", "  " + first.error_message);
         }
         const Time time = times_[name] = timeOf(*std::ranges::min_element(runs, {}, timeOf));
-        const auto limit = std::ranges::find(allLimits(), name, &Limit::name);
-        if (limit == allLimits().end())
+        for (const auto& [what, count] : first.counters)
+            if (const Limit* most = findLimit(first.run_name.function_name + '/' + what))
+                judgeMemory(*most, int(count));
+        const Limit* limit = findLimit(name);
+        if (!limit)
             return print(name, toText(time));
         const Time most = limit->twin.empty() ? limit->time : limit->times * times_[limit->twin];
         isGood = isGood && time <= most;
         print(name, toText(time), toText(most), time <= most ? "" : "  OVER");
+    }
+
+    void judgeMemory(const Limit& limit, int megabytes)
+    {
+        const bool isOver = megabytes > limit.megabytes;
+        memory_.insert(limit.name);
+        isGood = isGood && !isOver;
+        print(limit.name, std::to_string(megabytes) + " MB", std::to_string(limit.megabytes) + " MB",
+              isOver ? "  OVER" : "");
     }
 
     void print(const std::string& name, const std::string& time, const std::string& most = "",
@@ -76,6 +89,7 @@ private:
 
     int width_ = 0;
     std::map<std::string, Time> times_;
+    std::set<std::string> memory_;
 };
 
 // Whoever is measured against a twin needs it.
@@ -98,7 +112,7 @@ int main(int count, char** words)
     if (!benchmark::RunSpecifiedBenchmarks(&report, withTwins(wanted)))
         return 2;
     for (const Limit& limit : allLimits())
-        if (wanted.empty() && !report.hasTimeOf(limit.name))
+        if (wanted.empty() && !report.knows(limit.name))
         {
             std::printf("There is a limit for \"%s\", but no such benchmark.\n", limit.name.c_str());
             report.isGood = false;

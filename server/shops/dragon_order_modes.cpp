@@ -80,7 +80,8 @@ Reply addOrder(const Request& request)
     orders.dragonDifficulty = int((size_t(difficulty) + 1) % steps);
     order.look = Number(request.data[5]);
     return {.data = {0, linesOf(order), order.gold, order.exp, place, order.food, cashForVideo,
-                     dragonVideosLeft(request.player), price}};
+                     dragonVideosLeft(request.player)},
+            .members = {{"cost", price}}};
 }
 
 Reply takeOrder(const Request& request)

@@ -363,7 +363,7 @@ Reply sendWhaleOff(const Request& request)
     const Instant arrival = utcNow() + voyage;
     orders.whaleReturn = toText(arrival);
     dealWhaleOrder(request.player, request.tables);
-    return {.data = {0, {toText(arrival, wholeTimeForm), 0}, orders.whale.stamp, 0}};
+    return {.data = {0, {toText(arrival, wholeTimeForm), 0}, orders.whale.stamp}};
 }
 
 Reply callWhaleBack(const Request& request)
@@ -376,7 +376,7 @@ Reply callWhaleBack(const Request& request)
     if (isAway)
         orders.whale.stamp = toText(utcNow() + std::chrono::hours(24));
     orders.whaleReturn.clear();
-    return {.data = {0, {toText(utcNow(), wholeTimeForm), 1}, orders.whale.stamp, price}};
+    return {.data = {0, {toText(utcNow(), wholeTimeForm), 1}, orders.whale.stamp}, .members = {{"cost", price}}};
 }
 
 Reply moveWhale(const Request& request)

@@ -91,7 +91,7 @@ Reply giveGift(const Request& request)
     lastGift = toText(isTaken(now) ? soon : now, wholeTimeForm);
     for (const Json& gift : packageOf(request, "index", one->second.package).at("Daily_package_product"))
         credit(request.player, gift);
-    return {.data = {lastGift}};
+    return {.members = {{"taken", lastGift}}};
 }
 
 } // namespace

@@ -233,15 +233,14 @@ Reply openTreasure(const Request& request)
     return {.data = Json::array({{kind, value, amount}})};
 }
 
-// What a conversation offers, it offers once. Places have told of theirs with their treasure. The answer: whether there
-// is still something to choose.
+// What a conversation offers, it offers once. Places have told of theirs with their treasure.
 Reply keepOffer(const Request& request)
 {
     const int64_t reward = request.data[1].AsInt();
     const bool isNew = request.player.part<Talks>().offered.emplace(reward, request.data[2].AsInt()).second;
     if (isNew && isOfferedInTalk(reward, request.tables))
         offerHeroes(request, reward);
-    return {.data = Json::array({int(isOpenChoice(request, reward))})};
+    return {.members = {{"choice", isOpenChoice(request, reward) ? "open" : "made"}}};
 }
 
 } // namespace

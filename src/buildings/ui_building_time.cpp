@@ -7,6 +7,7 @@
 #include "data/cash_prices.h"
 #include "data/game_data_manager.h"
 #include "engine/camera.h"
+#include "engine/field/hit_box.h"
 #include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "events/places/hv_event_objects_manager.h"
@@ -51,6 +52,15 @@ vec3 FrontOf(const FieldUnit& unit)
 {
     const CellArea area = FieldAreaData::Footprint(unit);
     return cellCorner({area.column, area.row}) + vec3(area.columns, 0, -area.rows);
+}
+
+vec3 TopOf(const Object& building)
+{
+    const auto boxes = building.getBelow<HitBox>();
+    if (boxes.empty())
+        return building.worldPosition();
+    const HitBox& touched = *boxes.front();
+    return touched.object().toWorld(touched.centre + vec3(0, touched.size.y / 2, 0));
 }
 
 } // namespace
@@ -264,7 +274,7 @@ void UIBuildingTime::OfferCoupon()
 }
 
 // All of it can be seen while its building can, between the HUD's rows. It leaves the screen together with it. Where
-// there is no room beneath a site, it stands above: it would hide who works there.
+// there is no room beneath the building, it stands above, and above a site's gauge: it would hide what it tells of.
 void UIBuildingTime::Follow()
 {
     constexpr float aboveHud = 0.16f, belowHud = 0.82f; // of the screen's height
@@ -278,10 +288,11 @@ void UIBuildingTime::Follow()
     object().setWorldPosition({edge, 0});
     const auto corners = tooltipBg->worldCorners();
     const vec2 low(ui->viewportToWorld({0, aboveHud, 0})), high(ui->viewportToWorld({1, belowHud, 0}));
-    const auto gauge = fieldUnit ? fieldUnit->UnitGauge_Prefab : nullptr;
     const float gap = edge.y - corners[1].y;
-    const float rise = gauge ? gauge->worldPosition().y + 3 * gap - corners[0].y : 0;
-    const bool isAbove = gauge && corners[0].y < low.y && corners[2].y + rise <= high.y;
+    const auto gauge = fieldUnit ? fieldUnit->UnitGauge_Prefab : nullptr;
+    const float building = ui->viewportToWorld(town->worldToViewport(TopOf(*target))).y;
+    const float rise = (gauge ? gauge->worldPosition().y + 2 * gap : building) + gap - corners[0].y;
+    const bool isAbove = corners[0].y < low.y && corners[2].y + rise <= high.y;
     const vec2 lift{0, isAbove ? rise : 0}, lower = vec2(corners[0]) + lift, upper = vec2(corners[2]) + lift;
     const vec2 inside = glm::max(low - lower, vec2(0)) + glm::min(high - upper, vec2(0));
     object().setWorldPosition({edge + lift + inside + beyond, 0});

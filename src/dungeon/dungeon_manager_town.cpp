@@ -46,6 +46,12 @@ bool HasScreen(e_BoardKind kind)
     return kind != e_BoardKind::Zone && kind != e_BoardKind::None;
 }
 
+bool IsTownOpen()
+{
+    const auto state = StateManager::Instance();
+    return state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
+}
+
 // The story shows the boss before the first board of three stages.
 bool IsBossToldOf()
 {
@@ -113,19 +119,20 @@ void DungeonManager::DungeonBoardUIStart(int index)
     ShortcutCheck();
 }
 
-// It would lie over a message: that is read first.
+// A board that is open already stays beneath whatever stands before it. Another one would lie over a message that tells
+// why it is shown anew: that is read first.
 Sequence DungeonManager::ShowBoard(int index)
 {
-    const auto isRead = [] { return !IsOpen(e_UiPanel_HVPopupNew); };
     const e_BoardKind kind = KindOf(dungeonBoardAllDataTable.find(index));
-    if (!isRead())
-        co_await until(isRead);
-    if (StateManager::Instance()->GetLevel_2_State() != L2_PLAY_FIELD_GAME)
+    const auto findOpen = [kind] { return FindOpenScreen<BoardPanel>(ScreenOf(kind)); };
+    co_await until([=] { return findOpen() || !IsOpen(e_UiPanel_HVPopupNew); });
+    if (!IsOwnTown() || !IsTownOpen())
         co_return;
+    const auto open = findOpen();
     if (kind == e_BoardKind::Three && !BossAniPlay && IsBossToldOf())
         OpenScreen<UIPanelDGStartBossAniScript>()->StartUIPanelDGStartBoss(index, false, true);
     else if (HasScreen(kind))
-        OpenScreen<BoardPanel>(ScreenOf(kind))->DungeonBoardPanelStart(index);
+        (open ? open : OpenScreen<BoardPanel>(ScreenOf(kind)))->DungeonBoardPanelStart(index);
 }
 
 void DungeonManager::FieldCombatSetting(int eventObj)
@@ -135,12 +142,8 @@ void DungeonManager::FieldCombatSetting(int eventObj)
 
 Sequence DungeonManager::WaitForTown(int eventObj)
 {
-    const auto isOpen = [] {
-        const auto state = StateManager::Instance();
-        return state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
-    };
     co_await seconds(0.1);
-    co_await until(isOpen);
+    co_await until(IsTownOpen);
     EventDungeonObjectTouch(eventObj);
 }
 

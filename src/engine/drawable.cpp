@@ -1,5 +1,6 @@
 #include "engine/drawable.h"
 
+#include "engine/queue_follower.h"
 #include "engine/report.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
@@ -110,6 +111,8 @@ void arrange(bool isDrawn)
     for (const auto& root : world().roots())
         collect(*root, {.clip = {{0, 0}, screenSize()}}, isDrawn);
     settleQueues();
+    for (QueueFollower* follower : QueueFollower::all())
+        follower->follow();
 }
 
 void sortSeen()

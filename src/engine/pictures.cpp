@@ -11,6 +11,7 @@
 #include "engine/picture_layers.h"
 #include "engine/picture_maker.h"
 #include "engine/report.h"
+#include "engine/world.h"
 
 namespace engine
 {
@@ -67,23 +68,27 @@ struct Pictures::Described
 
 struct Pictures::Entry
 {
-    struct Kept : Picture
+    struct Size : Picture
     {
-        mutable bool isWanted = true; // by anybody since the unused were last freed
+        double asked = Time::clock; // when it last was
 
-        const Picture* find() const
+        const Picture* find()
         {
-            isWanted = true;
+            asked = Time::clock;
             return this;
         }
     };
 
     std::shared_ptr<const Described> described;
     bool drawn = false;
-    float scale = 1; // pixels of the whole in a natural one
-    Kept whole, shadow;
-    std::map<int, Kept> reduced;    // by height
-    std::map<float, Kept> enlarged; // by how much
+    double asked = 0; // for any size, when it last was
+    float scale = 1;  // pixels of the whole in a natural one
+    Picture whole, shadow;
+    std::map<int, Size> reduced;    // by height
+    std::map<float, Size> enlarged; // by how much
+    bool isReducing = false;        // a worker does it
+
+    static const Picture* findReduced(const std::shared_ptr<Entry>&, int height, Jobs* workers);
 };
 
 // Pictures of the open air change, all others stay as they are.
@@ -161,24 +166,47 @@ const Picture* Pictures::find(std::string_view atlas, std::string_view name, flo
         return nullptr;
     const Picture& whole = entry->whole;
     if (pixelHeight <= 0 || whole.left > 0)
-        return entry->whole.find();
+        return &whole;
     if (pixelHeight > float(whole.texture->height()))
         return enlarged(entry, pixelHeight / float(whole.texture->height()));
 
     const int height = sizeStep(pixelHeight);
     if (height >= whole.texture->height())
-        return entry->whole.find();
-    const auto [reduced, isNew] = entry->reduced.try_emplace(height, Entry::Kept{whole});
-    if (isNew)
+        return &whole;
+    return Entry::findReduced(entry, height, workers_);
+}
+
+// While somebody zooms, each frame asks for another size. Where workers make them, the next one that there is serves in
+// the meantime.
+const Picture* Pictures::Entry::findReduced(const std::shared_ptr<Entry>& entry, int height, Jobs* workers)
+{
+    auto& sizes = entry->reduced;
+    if (const auto found = sizes.find(height); found != sizes.end())
+        return found->second.find();
+
+    Picture smaller = entry->whole;
+    const int width = (smaller.texture->width() * height + smaller.texture->height() / 2) / smaller.texture->height();
+    const auto reduce = [from = smaller.texture, width, height] {
+        const TexturePtr drawn = resize(*from, width, height);
+        spreadColors(*drawn);
+        return drawn;
+    };
+    if (!workers || sizes.empty())
     {
-        const int width = (whole.texture->width() * height + whole.texture->height() / 2) / whole.texture->height();
-        reduced->second.texture = std::make_shared<Texture>(width, height, [from = whole.texture, width, height] {
-            const TexturePtr smaller = resize(*from, width, height);
-            spreadColors(*smaller);
-            return smaller;
+        smaller.texture = std::make_shared<Texture>(width, height, reduce);
+        return sizes.emplace(height, Size{smaller}).first->second.find();
+    }
+    if (!std::exchange(entry->isReducing, true))
+    {
+        smaller.texture->bytes(); // are drawn here, if nobody has seen them yet
+        workers->run(entry->described->place, reduce, [entry, height, smaller](TexturePtr drawn) mutable {
+            smaller.texture = std::move(drawn);
+            entry->reduced[height] = {smaller};
+            entry->isReducing = false;
         });
     }
-    return reduced->second.find();
+    const auto next = sizes.lower_bound(height);
+    return (next == sizes.end() ? std::prev(next) : next)->second.find();
 }
 
 const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)
@@ -191,9 +219,9 @@ const Picture* Pictures::findShadow(std::string_view atlas, std::string_view nam
         const Picture& caster = entry->whole;
         const TexturePtr shadow = castShadow(*caster.texture);
         const vec2 pixels(shadow->width(), shadow->height());
-        entry->shadow = {{.texture = shadow, .size = pixels * caster.size.y / float(caster.texture->height())}};
+        entry->shadow = {.texture = shadow, .size = pixels * caster.size.y / float(caster.texture->height())};
     }
-    return entry->shadow.find();
+    return &entry->shadow;
 }
 
 std::shared_ptr<const Pictures::Described> Pictures::findDescribed(std::string_view atlas, std::string_view name) const
@@ -213,6 +241,7 @@ std::shared_ptr<Pictures::Entry> Pictures::findDrawn(std::string_view atlas, std
     auto& entry = entries_[described.get()];
     if (!entry)
         entry = std::make_shared<Entry>(Entry{.described = described});
+    entry->asked = Time::clock;
     if (!entry->drawn)
         draw(*entry);
     return entry->whole.texture ? entry : nullptr;
@@ -227,7 +256,7 @@ const Picture* Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     const float step = std::min(most, *std::ranges::lower_bound(enlargements, std::min(times, most)));
     if (!entry->enlarged.empty())
         picture.texture = entry->enlarged.rbegin()->second.texture;
-    const auto [found, isNew] = entry->enlarged.try_emplace(step, Entry::Kept{picture});
+    const auto [found, isNew] = entry->enlarged.try_emplace(step, Entry::Size{picture});
     if (!isNew)
         return found->second.find();
 
@@ -245,21 +274,21 @@ const Picture* Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
     return found->second.find();
 }
 
-// The whole stays while one of its sizes does: others are made from it.
+// Whoever zooms asks for many sizes: they go once others have taken their place. What is large, and drawn by workers,
+// goes soon after its screen has closed; all else waits until nobody is likely to open that again.
 void Pictures::freeUnused()
 {
-    const auto isUnused = [](const Entry::Kept& picture) {
-        return !std::exchange(picture.isWanted, false) && picture.texture.use_count() <= 1;
-    };
-    for (auto& [described, entry] : entries_)
-    {
-        std::erase_if(entry->reduced, [&](const auto& reduced) { return isUnused(reduced.second); });
-        std::erase_if(entry->enlarged, [&](const auto& enlarged) { return isUnused(enlarged.second); });
-        if (isUnused(entry->shadow))
-            entry->shadow = {};
-        if (isUnused(entry->whole) && entry->reduced.empty() && entry->enlarged.empty())
-            entry->whole = {}, entry->drawn = false;
-    }
+    constexpr double toZoom = 2, toComeBack = 10, toForget = 120; // seconds
+    std::erase_if(entries_, [](const auto& known) {
+        Entry& entry = *known.second;
+        const auto isOlder = [](double than) { return [than](const auto& size) { return size.second.asked < than; }; };
+        std::erase_if(entry.reduced, isOlder(entry.asked - toZoom));
+        std::erase_if(entry.enlarged, isOlder(Time::clock - toComeBack));
+        if (entry.asked >= Time::clock - toForget)
+            return false;
+        entry.reduced.clear(); // which may hold the whole, to be drawn from it
+        return entry.whole.texture.use_count() <= 1;
+    });
 }
 
 std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers, int depth) const
@@ -304,7 +333,7 @@ void Pictures::draw(Entry& entry) const
     Picture whole{.texture = composeWhenSeen(parts, entry.scale), .size = glm::max(glm::round(size), 1.f)};
     if (layers.size() == 1 && layers[0].box.size.x > 0)
         whole.left = whole.right = whole.top = whole.bottom = layers[0].box.corner();
-    entry.whole = {whole};
+    entry.whole = whole;
 }
 
 void drawPicture(Canvas& canvas, const Picture& picture, const std::array<vec2, 4>& corners, vec2 size, Color color)

@@ -30,7 +30,7 @@ void drawPicture(Canvas&, const Picture&, const std::array<vec2, 4>& corners, ve
 class Pictures
 {
 public:
-    // With workers, what is drawn larger than it comes gets sharp a few frames later.
+    // With workers, what is drawn larger or in another size gets sharp a few frames later.
     explicit Pictures(Jobs* workers = nullptr) : workers_(workers) {}
 
     // Reads what all files of the folder's "pictures" say, by atlas and name; a bad one is reported with its name and
@@ -46,7 +46,7 @@ public:
     // What it casts on the ground when it stands there: from its left foot on, to the right and away from the viewer.
     const Picture* findShadow(std::string_view atlas, std::string_view name);
     bool hasAtlas(std::string_view name) const { return atlases_.contains(name); }
-    void freeUnused(); // what nobody has asked for since the last time; so keep none of the pointers over frames
+    void freeUnused(); // what nobody has asked for in a while; so keep none of the pointers over frames
 
 private:
     struct Described;

@@ -228,7 +228,7 @@ void Runtime::frame(double seconds)
 // Whoever opens one screen after the other would keep the pictures of all.
 void Runtime::forgetPictures(double seconds)
 {
-    constexpr double often = 120;
+    constexpr double often = 1;
     sinceForgotten_ += seconds;
     if (sinceForgotten_ < often)
         return;

@@ -153,8 +153,7 @@ void QuestManager::BpMissionNewStateInit()
 namespace
 {
 
-// One hand at a time, the newest first: it waits while a lesson or "Show me" shows the way, or a screen stands before
-// it.
+// One hand at a time, the newest first: it waits while a lesson or "Show me" shows the way.
 class WaitingHand : public Component
 {
 public:
@@ -164,9 +163,8 @@ public:
     {
         if (!first || !first->active())
             first = object();
-        const auto screens = UiManager::Instance();
-        const bool isShownAround = IsLed() || screens->GetUiRoot2D()->child("TutorialClickFinger");
-        object().get<Panel>()->alpha = first == object() && !isShownAround && screens->ActivePanelCount() == 0;
+        const bool isShownAround = IsLed() || UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+        object().get<Panel>()->alpha = first == object() && !isShownAround;
     }
 
 private:

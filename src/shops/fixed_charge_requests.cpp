@@ -144,7 +144,7 @@ PendingAnswer DBSend_FixedChargeInfo(int callType, int billingIndex)
 PendingAnswer DBSend_FixedChargeReward(int subscription)
 {
     const auto take = [subscription, asked = GameTimeManager::Instance()->g_ServerTime](const Answer& answer) {
-        const std::string taken = answer["data"][0].AsText(); // where the server says so
+        const std::string taken = answer["taken"].AsText();
         TakeGift(subscription, taken.empty() ? asked : readInstant(taken, dayAndTime));
     };
     return Send("mpackreward", {subscription}, {.ping = {subscription}}).Then(take);

@@ -26,25 +26,15 @@ namespace quillhaven
 namespace
 {
 
-s_RewardItemData RewardOf(const Answer& line)
-{
-    return {.reward_kind = e_RewardType(line[0].AsInt()),
-            .reward_value = Number(line[1]),
-            .reward_amount = Number(line[2])};
-}
-
 void TakeBought(const s_SeasonShopData& item, const Answer& data, const Ref<Object>& icon)
 {
     constexpr int isBought = 1;
-    const bool isTold = !data.empty();
-    if (isTold && data[0].AsInt() != isBought)
+    if (!data.empty() && data[0].AsInt() != isBought)
         return;
-    const s_RewardItemData product = isTold ? RewardOf(data[2]) : item._product;
-    const s_RewardItemData price = isTold ? RewardOf(data[3]) : item._price;
-    DeleteInvenItem(price);
-    DropCurveSingleEnd(price);
-    GetItemEffect(icon ? icon : GetHudRoot(), product);
-    if (product.reward_kind == e_RewardType::Building)
+    DeleteInvenItem(item._price);
+    DropCurveSingleEnd(item._price);
+    GetItemEffect(icon ? icon : GetHudRoot(), item._product);
+    if (item._product.reward_kind == e_RewardType::Building)
         DBSend_GetUserInventory();
     DBSend_SeasonShopHistory(false);
 }

@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/status_check_requests.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/package_offers.h"
@@ -35,6 +36,7 @@ void EndBoughtTimeSale(Instant again)
     std::erase_if(state.timeSalePackageList, [&](const auto& known) { return known._index == sale._index; });
     state.timeSalePackageList.push_back(sale);
     StartTimeSaleAgainCheck();
+    DBSend_UIStatusCheck(StatusKind::TimeSale, false, 0, false); // some servers keep of a sale what they are told
 }
 
 // [gems paid, when it may come again, [[kind, value, amount], …]]
@@ -64,9 +66,9 @@ void DBCallBack_BuyTimeSalePackage(const Answer& answer)
 void DBCallBack_GetPackageDiscountRate(const Answer& answer)
 {
     PackageOffers& state = My<PackageOffers>();
+    const auto timeIn = [](const Answer& text) { return parseInstant(text.AsText()).value_or(Instant()); }; // "0": none
     for (const Answer& told : answer["data"])
-        state.packageDiscounts[Number(told[0])] = {Number(told[1]), readInstant(told[2].AsText()),
-                                                   readInstant(told[3].AsText())};
+        state.packageDiscounts[Number(told[0])] = {Number(told[1]), timeIn(told[2]), timeIn(told[3])};
 }
 
 } // namespace

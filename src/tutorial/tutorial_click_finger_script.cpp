@@ -1,11 +1,15 @@
 #include "tutorial/tutorial_click_finger_script.h"
 
+#include "buildings/ui_building_time.h"
 #include "core/lessons.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/tween.h"
+#include "guild/chat/socket_io_manager.h"
+#include "guild/chat/ui_chat.h"
 #include "quests/quest_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/field_hud.h"
 #include "ui/open_screen.h"
 
 namespace quillhaven
@@ -43,12 +47,25 @@ const Pose& PoseOf(int direction)
     }
 }
 
-// A guide would show it through its frames, and on a quest's card it would point at nothing.
-bool IsReadOver(const Panel& hand)
+// The rings of light on the town's buildings would lie on it.
+bool HangsOverTown()
 {
+    const auto stories = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
+    const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat);
+    return (stories && stories->childCount() > 0) || (chat && chat->openState) || UIBuildingTime::IsShown();
+}
+
+// A guide would show the hand through its frames, as other screens would one on the town or the HUD, and on a quest's
+// card it would point at nothing. A lesson that leads shows the way whatever else is open, but for guides.
+bool IsReadOver(const Panel& hand, bool isRing)
+{
+    constexpr int firstScreen = 1100;
     const auto guide = FindOpenPanel(e_UiPanel_TutoExplain);
-    return (guide && guide->get<Panel>()->depth > hand.depth) ||
-           (!IsLed() && QuestManager::Instance()->IsActiveQuestBallon());
+    if (const bool isExplained = guide && guide->get<Panel>()->depth > hand.depth; isExplained || IsLed())
+        return isExplained;
+    const bool isInScreen = hand.depth > firstScreen;
+    return (!isInScreen && UiManager::Instance()->ActivePanelCount() > 0) ||
+           QuestManager::Instance()->IsActiveQuestBallon() || (isRing && HangsOverTown());
 }
 
 int FingerType()
@@ -86,7 +103,7 @@ void TutorialClickFingerScript::StopTutorialClickFinger()
 
 void TutorialClickFingerScript::on_late_update()
 {
-    body->setActive(!IsReadOver(*object().get<Panel>()));
+    body->setActive(!IsReadOver(*object().get<Panel>(), !fingerSprite->activeSelf()));
 }
 
 void TutorialClickFingerScript::Start(int direction_type, bool isRingOnly)

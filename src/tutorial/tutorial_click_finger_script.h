@@ -1,5 +1,5 @@
-// A hand that taps, again and again, or only the ring that spreads from there. While the player reads what lies over
-// it, it can't be seen.
+// A hand that taps, again and again, or only the ring that spreads from there. While the player reads something else,
+// it can't be seen.
 #pragma once
 
 #include "core/game.h"

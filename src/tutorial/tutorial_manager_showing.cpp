@@ -3,7 +3,6 @@
 #include <map>
 
 #include "buildings/shop/ui_building.h"
-#include "buildings/ui_building_time.h"
 #include "core/analytics.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
@@ -16,8 +15,6 @@
 #include "engine/ui/panel.h"
 #include "events/gifts/daily_bonus.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "guild/chat/socket_io_manager.h"
-#include "guild/chat/ui_chat.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
@@ -307,10 +304,12 @@ void DragUnlessDragged(Drag drag)
         DragFromPanel(drag);
 }
 
+// On the way there, too. And nobody who follows a hint has to buy the food.
 void DragInOven(bool fromFood)
 {
     const auto oven = FindOpenScreen<UIPanelProductV2>();
-    if (oven && !(fromFood && oven->IsFeeding()))
+    const auto canFeed = [&] { return !oven->IsFeeding() && (IsLed() || oven->HasFood()); };
+    if (oven && (!fromFood || canFeed()))
         DragOver(oven->object(), &HVFingerManager::FingerAniMotionTypeMultiProductionOne);
 }
 
@@ -604,27 +603,11 @@ void TutorialManager::TutorialNightActionFingerSet(const Ref<Object>& charObj)
 
 // --- Each frame
 
-namespace
-{
-
-// The rings of light over the town's buildings would lie on it.
-bool IsReading()
-{
-    const auto stories = GetFieldHudGroup(e_FieldBalloonGroup::EventHUD);
-    const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat);
-    return UiManager::Instance()->ActivePanelCount() > 0 || (stories && stories->childCount() > 0) ||
-           (chat && chat->openState) || UIBuildingTime::IsShown();
-}
-
-} // namespace
-
 void TutorialManager::on_late_update()
 {
     if (StateManager::Instance()->activeChangeScene)
         return;
     MarkForFirstTap();
-    if (!tutorialStartUnitInfoList.empty())
-        SetActiveAllFingers(!IsReading());
     if (tutorialPopup)
     {
         tutorialPopup->setActive(!IsHintCovered(tutorialData));

@@ -246,9 +246,10 @@ void TutorialManager::Advance()
     amountCount = 0;
     const auto& rows = tutorialAllData.rows();
     size_t next = tutorialArrayIndex + 1;
+    bool isOver = false;
     if (next < rows.size() && IsRaised(rows[next]))
-        ++next;
-    if (next >= rows.size())
+        isOver = rows[next++].tutorial_end >= 1;
+    if (isOver || next >= rows.size())
         return TutorialExit();
     GoTo(&rows[next]);
 }

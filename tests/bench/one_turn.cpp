@@ -6,6 +6,7 @@
 #include <benchmark/benchmark.h>
 #include <gtest/gtest.h>
 
+#include "bench/limits.h"
 #include "engine/report.h"
 
 namespace
@@ -26,7 +27,12 @@ class FaultsOfBench : public benchmark::BenchmarkReporter
     void ReportRuns(const std::vector<Run>& runs) override
     {
         for (const Run& run : runs)
+        {
             EXPECT_FALSE(run.error_occurred) << run.error_message;
+            for (const auto& [what, megabytes] : run.counters) // unlike times, the same everywhere
+                if (const Limit* limit = findLimit(run.run_name.function_name + '/' + what))
+                    EXPECT_LE(megabytes, limit->megabytes) << what;
+        }
     }
 };
 

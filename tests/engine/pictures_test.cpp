@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/joined_files.h"
 #include "engine/picture_maker.h"
@@ -87,12 +88,31 @@ TEST(Pictures, AreFreedOnceNobodyAsksForThem)
     {
         const std::weak_ptr house = pictures.find("Town", "house", height)->texture,
                             tree = pictures.find("Town", "tree", height)->texture;
-        pictures.freeUnused();
-        EXPECT_EQ(pictures.find("Town", "house", height)->texture, house.lock());
-        pictures.freeUnused();
+        for (int minutes = 0; minutes < 5; ++minutes)
+        {
+            Time::clock += 60;
+            EXPECT_EQ(pictures.find("Town", "house", height)->texture, house.lock());
+            pictures.freeUnused();
+        }
         EXPECT_FALSE(house.expired());
         EXPECT_TRUE(tree.expired());
     }
+}
+
+// As while somebody zooms.
+TEST(Pictures, AnotherSizeServesUntilAWorkerHasDrawnTheNewOne)
+{
+    Jobs jobs;
+    Pictures pictures(&jobs);
+    pictures.load(folderWith(R"({"Town": {"house": {"emoji": "🏠"}}})"));
+    const auto heightAt = [&](float pixels) { return pictures.find("Town", "house", pixels)->texture->height(); };
+    EXPECT_EQ(heightAt(20), 20);
+    EXPECT_EQ(heightAt(40), 20);
+    while (jobs.busy())
+        std::this_thread::yield();
+    jobs.poll();
+    EXPECT_EQ(heightAt(40), 40);
+    EXPECT_EQ(heightAt(20), 20);
 }
 
 TEST(Pictures, WhatStandsDarkensTheGroundAtItsFeet)

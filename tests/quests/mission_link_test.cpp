@@ -93,7 +93,8 @@ TEST_F(MissionLinks, PointWithTheOnlyHandInSight)
     QuestManager::Instance()->BattlePassFingerActive();
     const auto isSeen = [] {
         const auto hands = world().find("battlePass")->getBelow<TutorialClickFingerScript>();
-        return hands.at(0)->object().get<Panel>()->alpha > 0;
+        const Object& hand = hands.at(0)->object();
+        return hand.get<Panel>()->alpha > 0 && hand.child("Body")->active();
     };
     player->wait(0.2);
     EXPECT_TRUE(isSeen());

@@ -66,6 +66,22 @@ TEST_F(Balance, NoQuestPaysMoreDiamondsThanSkippingItCosts)
             EXPECT_GT(quest.at(14), quest.at(7)) << quest;
 }
 
+// Diamonds are for what the player won't wait for. What takes little time costs no more to hurry than to buy, and the
+// whale brings none that wouldn't have come anyway.
+TEST_F(Balance, TimeIsCheapAndBringsNoDiamonds)
+{
+    constexpr int littleTime = 900, mostFromWhale = 3;
+    for (const Json& building : rows("fieldunitdata.json", "fieldunit"))
+        for (const Json& line : building.value("product_info", Json::array()))
+        {
+            const int time = line.value("product_time", 0);
+            const Json& good = tableRow(rows("material.json"), "material_index", line.value("product_index", 0));
+            if (!good.empty() && time <= littleTime)
+                EXPECT_LE(cashForTime(std::chrono::seconds(time), tables), good.at("cash")) << good;
+        }
+    EXPECT_GT(cashForTime(1h, tables), mostFromWhale);
+}
+
 // Who runs a workshop saves a tenth of the time at least, now and then makes two, or teaches the town; some do more
 // than that. A better grade does more of everything.
 TEST_F(Balance, WhoeverRunsAWorkshopIsWorthTheirWages)

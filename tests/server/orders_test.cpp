@@ -166,7 +166,7 @@ TEST_F(OrdersTest, OfTheDragonFollowOneAnother)
     EXPECT_EQ(send("npcrewardorder", {47, 1, 2, 0}), Reply::Refused);
     EXPECT_EQ(send("npcaddorder", {47, 1, 0, 1, 2}), 80);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0);
-    EXPECT_EQ(data().at(8), 2) << "gems";
+    EXPECT_EQ(reply.at("cost"), 2) << "gems";
     EXPECT_EQ(player().cash, before.cash - 2);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0) << "asked again, it is the same one";
     EXPECT_EQ(player().cash, before.cash - 2);
@@ -253,11 +253,11 @@ TEST_F(OrdersTest, OfTheWhaleAreShippedByTheLine)
 
     EXPECT_EQ(send("npcshopreward", {77, number, 0, 1}), 0);
     EXPECT_EQ(data().at(1).at(1), 1);
-    EXPECT_EQ(player().cash, cash - data().at(3).get<int>());
-    EXPECT_GT(data().at(3), 0);
+    EXPECT_EQ(player().cash, cash - reply.at("cost").get<int>());
+    EXPECT_GT(reply.at("cost"), 0);
     EXPECT_EQ(deliver(whaleBoard, 0), 0);
     EXPECT_EQ(send("npcshopreward", {77, number, 0, 1}), 0) << "it costs nothing to call a whale that is there";
-    EXPECT_EQ(data().at(3), 0);
+    EXPECT_EQ(reply.at("cost"), 0);
 }
 
 // --- Help

@@ -71,13 +71,13 @@ TEST_F(ProductionTest, IsPaidForOnceAndHandedOutOnce)
         {"nowhere", "setprodtaskfield", sow("77777", 1), Reply::Refused, {1000, 100, 2, 16, 0}},
         {"wood", "setprodtask", saw, Reply::Good, {998, 100, 2, 16, 0}},
         {"too early", "collectprodtask", take, Reply::Refused, {998, 100, 2, 16, 0}},
-        {"finished for cash", "instantprodtask", {"1", sawmill, "1", "0", "0"}, Reply::Good, {998, 96, 2, 16, 0}},
-        {"done", "collectprodtask", take, Reply::Good, {998, 96, 6, 16, 1}},
-        {"done again", "collectprodtask", take, Reply::Refused, {998, 96, 6, 16, 1}},
-        {"a later slot first", "unlockslot", {"1", henHouse, "5"}, Reply::Refused, {998, 96, 6, 16, 1}},
-        {"a slot for gold", "unlockslot", {"1", henHouse, "4"}, Reply::Good, {698, 96, 6, 16, 1}},
-        {"a slot for cash", "unlockslot", {"1", henHouse, "5"}, Reply::Good, {698, 86, 6, 16, 1}},
-        {"no more slots", "unlockslot", {"1", henHouse, "6"}, Reply::Refused, {698, 86, 6, 16, 1}},
+        {"finished for cash", "instantprodtask", {"1", sawmill, "1", "0", "0"}, Reply::Good, {998, 99, 2, 16, 0}},
+        {"done", "collectprodtask", take, Reply::Good, {998, 99, 6, 16, 1}},
+        {"done again", "collectprodtask", take, Reply::Refused, {998, 99, 6, 16, 1}},
+        {"a later slot first", "unlockslot", {"1", henHouse, "5"}, Reply::Refused, {998, 99, 6, 16, 1}},
+        {"a slot for gold", "unlockslot", {"1", henHouse, "4"}, Reply::Good, {698, 99, 6, 16, 1}},
+        {"a slot for cash", "unlockslot", {"1", henHouse, "5"}, Reply::Good, {698, 89, 6, 16, 1}},
+        {"no more slots", "unlockslot", {"1", henHouse, "6"}, Reply::Refused, {698, 89, 6, 16, 1}},
     };
     for (const auto& [what, mode, data, code, after] : cases)
     {

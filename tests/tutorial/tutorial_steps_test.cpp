@@ -352,6 +352,36 @@ TEST_F(TutorialSteps, AStartReplacesOnlyAHalfFreeRow)
 }
 
 // These words stand beside buttons. A tutorial that names one would wait for ever once the button had lost it.
+TEST_F(TutorialSteps, NobodyIsSentToABuildingThatIsRaisedAlready)
+{
+    const auto barn = build(Barn, FIELD_FACTORY_V1);
+    const struct
+    {
+        const char* name;
+        PRODUCT_STATE state;
+        int ends, next;
+    } cases[] = {
+        {"a site", BUILDING_STATE_START, 1, 2},
+        {"raised", PRODUCT_STATE_NONE, 0, 3},
+        {"raised, and nothing belongs to it any more", PRODUCT_STATE_NONE, 1, 0},
+    };
+    for (const auto& [name, state, ends, next] : cases)
+    {
+        SCOPED_TRACE(name);
+        barn->pro_state = state;
+        begin({{.index = 1, .value = "MtrlReap1"},
+               {.index = 2,
+                .step = 2,
+                .kind = s_Tutorial::Build,
+                .value = "BuildOk",
+                .finger_position_index = Barn,
+                .tutorial_end = ends},
+               {.index = 3, .step = 3, .value = "Build"}});
+        tutorial->TutorialNextStep("MtrlReap1");
+        EXPECT_EQ(row(), next);
+    }
+}
+
 TEST_F(TutorialSteps, CanWaitForTheseButtons)
 {
     std::istringstream words(

@@ -89,12 +89,12 @@ TEST_F(PanelDepth, AModelIsDrawnRightBeforeThePanelBehindIt)
     int told = 0;
     queue.RenderQueueCallback = [&](int value) { told = value; };
     queue.SetUiModelRenderQueue(screen);
-    player.wait(0.1);
+    player.game.picture();
     const int before = panel->startingRenderQueue;
     EXPECT_EQ(part->queue, before + 1);
 
     add(R"({"Panel": {"depth": 5}})"); // lifts the queues above it
-    player.wait(0.1);
+    player.game.picture();             // the very next one shows the model
     EXPECT_GT(panel->startingRenderQueue, before);
     EXPECT_EQ(part->queue, panel->startingRenderQueue + 1);
     EXPECT_EQ(told, part->queue);

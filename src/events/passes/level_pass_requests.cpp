@@ -3,7 +3,6 @@
 #include "core/state_manager.h"
 #include "events/passes/level_pass.h"
 #include "net/db_send_manager.h"
-#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "ui/ui_main.h"
 #include "user/user_data_manager.h"
@@ -34,12 +33,6 @@ void DBCallBack_GetLevelPassReward(const Answer& answer)
     RefreshLevelPassButton();
 }
 
-std::vector<s_RewardItemData> RewardsOfLevel(const Answer& answer)
-{
-    const Answer &data = answer["data"], &pong = answer["pong"];
-    return data.empty() ? LevelPassRewards(Number(pong[1]), eLevelPassRewardType(pong[2].AsInt())) : RewardsIn(data);
-}
-
 } // namespace
 
 const ServerModes levelPassModes{
@@ -52,9 +45,9 @@ void DBSend_MyLevelPass()
     Send("mylevelpass", {}, {.netLock = false});
 }
 
-Pending<std::vector<s_RewardItemData>> DBSend_GetLevelPass(int level, eLevelPassRewardType type)
+PendingAnswer DBSend_GetLevelPass(int level, eLevelPassRewardType type)
 {
-    return {Send("getlevelpass", {level, type}, {.ping = {level, type}}), RewardsOfLevel};
+    return Send("getlevelpass", {level, type}, {.ping = {level, type}});
 }
 
 } // namespace quillhaven

@@ -128,8 +128,8 @@ void UIPanelLevelPass::ShowPrice(int package)
 
 void UIPanelLevelPass::PickReward(int level, eLevelPassRewardType type, Ref<Object> from)
 {
-    DBSend_GetLevelPass(level, type).Then([=, screen = Ref(this)](const std::vector<s_RewardItemData>& rewards) {
-        for (const s_RewardItemData& reward : rewards)
+    DBSend_GetLevelPass(level, type).Then([=, screen = Ref(this)] {
+        for (const s_RewardItemData& reward : LevelPassRewards(level, type))
             TakePassReward(from, reward);
         screen->Refresh();
     });

@@ -6,7 +6,6 @@
 #include "engine/ui/follow_target.h"
 #include "events/places/event_object_requests.h"
 #include "events/places/hv_event_objects_manager.h"
-#include "net/db_send_manager.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -82,16 +81,18 @@ Sequence OfferStoryReward(int row)
     const size_t type = size_t(reward.reward_type) - 1;
     if (type >= std::size(choices))
         co_return;
+    std::string choice;
     do
     {
-        const Answer state = co_await DBSend_EventStepRewardState(row, reward.reward_type);
-        if (IsOurServer() && state["data"][0].AsInt() == 0)
+        const Answer answer = co_await DBSend_EventStepRewardState(row, reward.reward_type);
+        choice = answer["choice"].AsText();
+        if (choice == "made")
             co_return;
         const auto popup = OpenScreen<Popup>(e_UiPanel_DGReward);
         popup->object().setPosition({0, 0, -3500});
         (*popup.*choices[type])(reward, 0);
         co_await until([] { return StateManager::Instance()->IsTownQuiet(); });
-    } while (IsOurServer()); // others don't tell whether the player has chosen
+    } while (choice == "open"); // where nobody tells, the player is asked once
 }
 
 } // namespace quillhaven

@@ -93,10 +93,11 @@ protected:
     Ref<Label> placeLabel;
 
 private:
-    void ShowSideBySide(const std::vector<s_RewardItemData>&);
+    void ShowSideBySide();
 
     EventType eventType = EventType::Always;
     int eventIndex = 0;
+    std::vector<s_RewardItemData> prize;
     Ref<Sprite> medal;
     std::vector<Ref<PostRewardItem>> goods;
 };

@@ -27,12 +27,13 @@ void RankPrizePopup::Offer(const std::vector<RankPrize>& prizes, EventType type,
 {
     eventType = type;
     eventIndex = index;
-    const auto prize = std::ranges::find_if(prizes, [rank](const RankPrize& one) { return one.IsFor(rank); });
+    const auto found = std::ranges::find_if(prizes, [rank](const RankPrize& one) { return one.IsFor(rank); });
+    prize = found != prizes.end() ? found->goods : std::vector<s_RewardItemData>();
     medal->spriteName = MedalOf(rank);
-    ShowSideBySide(prize != prizes.end() ? prize->goods : std::vector<s_RewardItemData>());
+    ShowSideBySide();
 }
 
-void RankPrizePopup::ShowSideBySide(const std::vector<s_RewardItemData>& prize)
+void RankPrizePopup::ShowSideBySide()
 {
     constexpr float distance = 190;
     const float middle = float(std::min(prize.size(), goods.size()) - 1) / 2;
@@ -44,7 +45,7 @@ void RankPrizePopup::ShowSideBySide(const std::vector<s_RewardItemData>& prize)
 void RankPrizePopup::ExitBtnClick()
 {
     if (eventIndex != 0)
-        DBSend_EventRewardRank(eventType, std::exchange(eventIndex, 0));
+        DBSend_EventRewardRank(eventType, std::exchange(eventIndex, 0), prize);
     HVUIPanelInterface::ExitBtnClick();
 }
 

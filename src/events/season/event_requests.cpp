@@ -5,6 +5,8 @@
 #include "engine/time_values.h"
 #include "events/gifts/popup_notice.h"
 #include "events/season/season_event_manager.h"
+#include "events/season/season_event_tables.h"
+#include "minigames/mini_game_event_tables.h"
 #include "net/db_send_manager.h"
 #include "net/number_answers.h"
 #include "net/reward_answers.h"
@@ -25,19 +27,20 @@ void DBCallBack_EventInfo(const Answer& answer)
     SeasonEventManager::Instance()->Learn(answer["data"], loading);
 }
 
-void DBCallBack_EventReward(const Answer& answer)
+std::vector<s_RewardItemData> PrizesOfStep(EventType type, int event, int step)
 {
-    const Answer& data = answer["data"];
-    const bool isOver = answer["pong"][1].AsInt() != 0;
-    SeasonEventManager::Instance()->TakeStepReward(Number(data[0]), RewardsIn(data[1]), isOver);
-}
-
-void DBCallBack_EventRewardRequest(const Answer& answer)
-{
-    const std::vector<s_RewardItemData> rewards = RewardsIn(answer["data"]);
-    for (const s_RewardItemData& reward : rewards)
-        AddInvenItem(reward);
-    AskForBuildings(rewards);
+    if (type == EventType::MiniGame)
+    {
+        const s_MiniGameEventData& game = miniGameEventData.find(event);
+        const auto prizes = game.rewardItemData.find(step - 1);
+        return prizes != game.rewardItemData.end() ? prizes->second : game.repeatRewardItemList;
+    }
+    const auto& prizes = seasonEventData.find(event).rewardData;
+    const auto prize = prizes.find(step);
+    if (prize == prizes.end())
+        return {};
+    const auto& [kind, value, amount] = prize->second;
+    return {{kind, value, amount}};
 }
 
 } // namespace
@@ -45,8 +48,8 @@ void DBCallBack_EventRewardRequest(const Answer& answer)
 const ServerModes eventModes{
     {"eventbwinfo", Script::Eventbw, DBCallBack_OperEventInfo},
     {"eventinfo", Script::Event, DBCallBack_EventInfo},
-    {"eventreward", Script::Event, DBCallBack_EventReward},
-    {"eventrewardrank", Script::Event, DBCallBack_EventRewardRequest},
+    {"eventreward", Script::Event},
+    {"eventrewardrank", Script::Event},
 };
 
 const TownNews eventNews{{.mode = "eventinfo", .ask = [] { return DBSend_EventInfo(true, false); }},
@@ -60,12 +63,27 @@ PendingAnswer DBSend_EventInfo(bool loading, bool)
 
 void DBSend_EventReward(EventType type, int eventIndex, int rewardStep, int eventState, int acquireState)
 {
-    Send("eventreward", {int(type), eventIndex, rewardStep, eventState, acquireState}, {.ping = {eventState}});
+    const auto take = [=](const Answer& answer) {
+        const auto events = SeasonEventManager::Instance();
+        const Answer& data = answer["data"]; // [step, rewards], or nothing: then it is the step that was asked for
+        if (data.empty())
+            events->TakeStepReward(rewardStep, PrizesOfStep(type, eventIndex, rewardStep), eventState != 0);
+        else
+            events->TakeStepReward(Number(data[0]), RewardsIn(data[1]), eventState != 0);
+    };
+    Send("eventreward", {int(type), eventIndex, rewardStep, eventState, acquireState}, {.ping = {eventState}})
+        .Then(take);
 }
 
-void DBSend_EventRewardRank(EventType type, int eventIndex)
+void DBSend_EventRewardRank(EventType type, int eventIndex, const std::vector<s_RewardItemData>& shown)
 {
-    Send("eventrewardrank", {int(type), eventIndex});
+    Send("eventrewardrank", {int(type), eventIndex}).Then([shown](const Answer& answer) {
+        const Answer& told = answer["data"];
+        const std::vector<s_RewardItemData> rewards = told.empty() ? shown : RewardsIn(told);
+        for (const s_RewardItemData& reward : rewards)
+            AddInvenItem(reward);
+        AskForBuildings(rewards);
+    });
 }
 
 const NewDays newFair{{DBSend_EventBWInfo}};

@@ -21,6 +21,6 @@ void DBSend_EventReward(EventType, int eventIndex, int rewardStep, int eventStat
 
 // For the place in the ranking of an event that is over; asked again, for the one among all players of the world. The
 // answer puts the rewards into the player's hands: who asks has shown them.
-void DBSend_EventRewardRank(EventType, int eventIndex);
+void DBSend_EventRewardRank(EventType, int eventIndex, const std::vector<s_RewardItemData>& shown);
 
 } // namespace quillhaven

@@ -59,6 +59,12 @@ bool IsTownPlayed()
     return state->GetLevel_2_State() == L2_PLAY_FIELD_GAME && !state->activeLoading;
 }
 
+Instant NextChangeIn(const Answer& eventInfo)
+{
+    const Answer &event = eventInfo[ToldEvent], &next = eventInfo[ToldCalendar][0];
+    return readInstant(event.empty() ? next[2].AsText() : event[3].AsText());
+}
+
 void LeavePlace() // where heroes went for the event: others may build there
 {
     auto& places = HVEventObjectsManager::Instance()->eventObjMapData;
@@ -132,7 +138,9 @@ void SeasonEventManager::Learn(const Answer& eventInfo, bool loading)
     }
     const Answer& debts = told[ToldDebts];
     owed = {EventType(debts[0].AsInt()), Number(debts[1]), NumbersIn(debts[2]), Number(debts[3]), Number(debts[4])};
-    StartCheckEventSchedule();
+    schedule.stop();
+    if (constexpr Duration longAgo = 1min; NextChangeIn(told) > GameTimeManager::Instance()->g_ServerTime - longAgo)
+        StartCheckEventSchedule(); // else nobody knows what follows
     if (loading || WhatIsOn() == shown)
         Present();
     else
@@ -175,8 +183,7 @@ void SeasonEventManager::StartCheckEventSchedule()
 // The game's clock may be a little ahead of the server's, which then has nothing new to tell yet.
 Sequence SeasonEventManager::AskAtNextChange()
 {
-    const Answer &event = told[ToldEvent], &next = told[ToldCalendar][0];
-    const Instant change = readInstant(event.empty() ? next[2].AsText() : event[3].AsText());
+    const Instant change = NextChangeIn(told);
     if (!change.isSet())
         co_return;
     const Instant time = std::max(change, GameTimeManager::Instance()->g_ServerTime + 5s);

@@ -224,6 +224,11 @@ bool UIPanelProductV2::IsFeeding() const
     return baseItem->dragging();
 }
 
+bool UIPanelProductV2::HasFood() const
+{
+    return MaterialInvenCountByIndex(startMtrl.material_index) >= endMtrl.craft_material1_amount;
+}
+
 void UIPanelProductV2::SlotDragOver(int slot)
 {
     constexpr double quick = 0.3;

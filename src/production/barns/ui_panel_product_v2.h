@@ -40,6 +40,7 @@ public:
     void OpenSlotProductV2(ProductV2SlotPregfab&);   // the player buys it
 
     bool IsFeeding() const;      // the player carries food
+    bool HasFood() const;        // for the next animal
     void SlotDragOver(int slot); // a finger has come there. A quick one has also crossed those in between
     void SlotDragEnd();
     std::set<int> BuffSkillTypeSet() const; // of the heroes whose research is for this barn

@@ -58,7 +58,7 @@ Sequence CraftPanel::ShowTitle()
     const auto isRun = [this] { return Worker() != 0; };
     const auto isRead = [] { return !IsLed() && !IsOpen(e_UiPanel_TutoExplain); };
     const auto isChosenOrExplained = [=, this] { return selectLeftItem || !isRead(); };
-    if (IsLed() || !HVFingerManager::FingerAniEnable() || !MayBegin())
+    if (IsLed() || !HVFingerManager::FingerAniEnable() || FreeSlot() < 0 || HoldsFinished())
         co_return;
     co_await until(isRun);
     while (!selectLeftItem) // a guide takes the hand away

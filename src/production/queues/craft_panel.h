@@ -88,7 +88,7 @@ protected:
     void NpcInteractionAction(Interaction, int material = 0);
     bool FinishFront(int slot, eCouponItem = eCouponItem::NONE);
     const Object& FirstBox() const;
-    void ShowHowToBegin(); // a hand drags the first recipe onto a slot
+    void ShowHowToBegin(); // a hand drags a recipe onto a slot
 
     Running asking;
     Ref<CraftRecipeList> recipes;
@@ -101,7 +101,8 @@ private:
     Sequence ShowTitle();
 
     int FreeSlot() const; // -1: none
-    bool MayBegin() const;
+    bool HoldsFinished() const;
+    Ref<CraftRecipeRow> FirstToMake() const; // none: something is missing for each
     void SlotDataSetting();
     void MackSlotPosition(double gliding = 0);
     Sequence SlotSortCor();

@@ -110,12 +110,19 @@ Sequence CraftPanel::SlotSortCor()
     MackSlotPosition(gliding);
 }
 
-// Nothing waits to be taken out, there is a free slot, and all that the first recipe needs.
-bool CraftPanel::MayBegin() const
+bool CraftPanel::HoldsFinished() const
 {
-    const auto isFinished = [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; };
-    return std::ranges::none_of(slotOrder, isFinished) && FreeSlot() >= 0 &&
-           MissingFor(*recipes->Rows().front()).empty();
+    return std::ranges::any_of(slotOrder,
+                               [this](int slot) { return CraftSlotOf(*fieldUnit, slot) == e_CraftSlot::Finished; });
+}
+
+Ref<CraftRecipeRow> CraftPanel::FirstToMake() const
+{
+    const auto canBeMade = [](const Ref<CraftRecipeRow>& recipe) {
+        return recipe->object().activeSelf() && recipe->tkDreg->interactable && MissingFor(*recipe).empty();
+    };
+    const auto found = std::ranges::find_if(recipes->Rows(), canBeMade);
+    return found == recipes->Rows().end() ? nullptr : *found;
 }
 
 const Object& CraftPanel::FirstBox() const
@@ -123,11 +130,14 @@ const Object& CraftPanel::FirstBox() const
     return productBottomItem[size_t(slotOrder[0])]->object();
 }
 
-// Nobody begins before somebody runs the place.
+// Nobody begins before somebody runs the place, and who follows the hand isn't asked for diamonds. A lesson that leads
+// has seen to all that it needs.
 void CraftPanel::ShowHowToBegin()
 {
-    if (const int slot = FreeSlot(); slot >= 0 && Worker() != 0)
-        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object(), recipes->Rows().front()->object(),
+    const int slot = FreeSlot();
+    const auto recipe = IsLed() ? recipes->Rows().front() : FirstToMake();
+    if (slot >= 0 && Worker() != 0 && recipe)
+        HVFingerManager::Instance()->FingerAniMotionTypeProductionThree(object(), recipe->object(),
                                                                         productBottomItem[size_t(slot)]->object());
 }
 

@@ -56,7 +56,7 @@ void UIPanelAchieveHV::Refresh()
     achieveLabel->text =
         Text(36) + std::to_string(quests->ArchiveCompleteCount()) + "/" + std::to_string(quests->GetArchiveCount());
     emptyText->object().setActive(steps.empty());
-    emptyText->text = Text(quests->ArchiveCompleteCount() < quests->GetArchiveCount() ? nothingYet : allDone);
+    emptyText->text = Text(quests->ArchiveCompleteCount() == 0 ? nothingYet : allDone);
     itemListScroll->ShowSteps(steps);
 }
 

@@ -9,6 +9,7 @@
 #include "heroes/hero_requests.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/told_cost.h"
 #include "production/storehouse/inventory.h"
 #include "shops/orders/delivery_row.h"
 #include "shops/orders/order_boards.h"
@@ -109,14 +110,13 @@ void WhaleHasLeft(const Answer& answer)
 // At once, whatever the game's clock says. What it wants changes as much earlier.
 void WhaleIsBack(const Answer& answer, int price)
 {
-    constexpr size_t priceTaken = 3;
     OrderBoards& boards = My<OrderBoards>();
     const Duration early = boards.whaleDeliveryWaitTimeDate - GameTimeManager::Instance()->g_ServerTime;
     if (boards.whaleRefreshTimeDate.isSet() && early > Duration())
         boards.whaleRefreshTimeDate -= early;
     ReadWhaleReturn({});
     ReadNextWishes(answer["data"][2]);
-    TakePrice(answer["data"], priceTaken, price);
+    UserDataManager::Instance()->SpendCash(CashTaken(price, answer));
 }
 
 PendingAnswer MoveWhale(int order, int fullLines, int completion)

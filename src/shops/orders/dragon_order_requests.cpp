@@ -6,6 +6,7 @@
 #include "engine/json.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/told_cost.h"
 #include "shops/orders/board_rules.h"
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
@@ -46,7 +47,7 @@ void ReadNextOrder(int slot, const Answer& goods, const Answer& gold, const Answ
 
 bool IsOrderThere(const Answer& answer)
 {
-    return answer["retcd"].AsInt() != orderStillWaits;
+    return answer["retcd"].AsInt() != orderStillWaits && !answer["data"][1].empty();
 }
 
 void DBCallBack_GetNpcAddOrder(const Answer& answer)
@@ -99,10 +100,9 @@ const ServerModes dragonOrderModes{
 
 Pending<bool> DBSend_GetNpcAddOrder(int slot, BuyRefreshOrder way, int price)
 {
-    constexpr size_t priceTaken = 8;
     const auto pay = [price](const Answer& answer) {
         if (IsOrderThere(answer))
-            TakePrice(answer["data"], priceTaken, price);
+            UserDataManager::Instance()->SpendCash(CashTaken(price, answer));
     };
     return {Send("npcaddorder", {dragonBoard, slot, way, My<OrderBoards>().dragonshop_level, OrderAt(slot).npc_ani_key},
                  {.netLock = way != byItself, .isAwaited = way != byItself})

@@ -124,7 +124,7 @@ void NoticeItem::Click()
 int NoticeItem::SecondsLeft() const
 {
     const Duration left = Order().noticeCompletTime - GameTimeManager::Instance()->g_ServerTime;
-    return std::max(int(left.wholeSeconds()), 0);
+    return int(std::max(left, Duration()).wholeSeconds()); // also where no time is told
 }
 
 void NoticeItem::startNoticeTimer(Instant next, int reorderAdValue)

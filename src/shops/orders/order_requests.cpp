@@ -275,6 +275,8 @@ void DBCallBack_GetNpcShopRefresh(const Answer& answer)
             order->second.mtrlInfoList = ReadOrderLines(row[3]);
             order->second.orderIndex = Number(row[2]);
         }
+    if (data.empty())
+        DBSend_GetNpcOrders(0); // which tells what they want now
     ReadElephantVideo(data[6]);
 }
 
@@ -331,13 +333,6 @@ PendingAnswer DBSend_GetNpcShopRefresh(int shop)
 void DBSend_GetNpcShopRewardList(int shop)
 {
     Send("npcshoprewardlist", {shop}, {.ping = {shop}});
-}
-
-void TakePrice(const Answer& data, size_t place, int shown)
-{
-    const int64_t price = data.size() > place ? data[place].AsInt() : shown;
-    if (price > 0)
-        UserDataManager::Instance()->SpendCash(price);
 }
 
 void SetOutWhale()

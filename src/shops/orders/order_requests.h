@@ -10,6 +10,8 @@
 namespace quillhaven
 {
 
+struct FieldUnit;
+
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock = false); // tells of all boards, whichever was asked for
 void DBSend_GetNpcOrderAll();                                      // what the whale wants next
 PendingAnswer DBSend_GetNpcShopRefresh(int shop); // an elephant's board is full, which the answer counts
@@ -19,9 +21,6 @@ void DBSend_GetNpcShopRewardList(int shop);       // what is in its chests
 void ReadWhaleReturn(const Answer& arrival, std::string_view form = serverTimeForm);
 void ReadWhaleVideo(const Answer& offer);
 void SetOutWhale(); // it is on its way, as far as that is known
-
-// Ending a wait has cost what the player has seen, unless the answer tells at that place what it was.
-void TakePrice(const Answer& data, size_t place, int shown);
 
 // A friend's boards can be delivered to while their owner asks for it.
 bool MayHelp(const FieldUnit& board, size_t place);

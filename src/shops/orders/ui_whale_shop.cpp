@@ -176,7 +176,8 @@ void UIWhaleShop::WhaleAdUiSet()
 {
     constexpr int soonerBy = 1660;
     const FieldSellproductData_DB& order = WhaleOrder();
-    const bool isOffered = UserDataManager::Instance()->UserLevel() >= order.whaleDeliveryAdLv &&
+    const bool isOffered = order.whaleDeliveryAdValue > 0 &&
+                           UserDataManager::Instance()->UserLevel() >= order.whaleDeliveryAdLv &&
                            SecondsUntil(order.whaleDeliveryAdTimeDate) == 0 &&
                            !AdManager::Instance()->IsSkipAds(e_AdRewardType::WhaleShop);
     if (isOffered && !adBtn->activeSelf())

@@ -54,12 +54,11 @@ void DBCallBack_BlockList_GuestBook(const Answer& answer)
 {
     auto& blocked = My<GuestBookLists>().GuestBookBlockList;
     const Answer& rows = answer["data"];
-    const int64_t unblocked = answer["pong"][1].AsInt();
-    if (!rows.empty() || unblocked == 0) // else the others may stay
+    if (!rows.empty()) // else the others may stay
         blocked.clear();
     for (const Answer& row : rows)
         blocked.push_back({.userGuid = row[0].AsInt(), .nickName = row[1].AsText()});
-    if (unblocked > 0)
+    if (const int64_t unblocked = answer["pong"][1].AsInt(); unblocked > 0)
         UserDataManager::Instance()->DeleteBlockID(unblocked);
 }
 

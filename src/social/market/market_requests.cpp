@@ -213,30 +213,32 @@ void DBCallBack_GetMarketBuySlot(const Answer& answer)
         TheMarket()->UserMarketSlotChange(Number(answer["data"][0]));
 }
 
+// The end of what the player has rented, which the game has only reckoned so far. None is told: it stays so.
+Instant EndOfRent(const Answer& data)
+{
+    const Instant end = MomentOf(data[1]);
+    if (end.isSet())
+        AddLocalPushDataForPushType(MARKET_ENDSKIN, end, data[0].AsText());
+    return end;
+}
+
 void DBCallBack_GetMarketShopBuy(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int look = Number(data[0]);
-    const Instant end = MomentOf(data[1]);
-    if (end.isSet())
-        AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(look));
-    My<MarketMaps>().userMarketMapMyShopTimeTaskData = {.shopIndex = look, .completeTime = end};
+    if (!data.empty())
+        My<MarketMaps>().userMarketMapMyShopTimeTaskData = {.shopIndex = Number(data[0]),
+                                                            .completeTime = EndOfRent(data)};
     TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
-    TheMarket()->UpdateFieldMarket(look, 0);
     CountForQuests(eMissionKind::MARKET_MAP_MARKET_BUY, 0, 1);
 }
 
 void DBCallBack_GetMarketNpcBuy(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    const int clerk = Number(data[0]);
-    const Instant end = MomentOf(data[1]);
-    if (end.isSet())
-        AddLocalPushDataForPushType(MARKET_ENDSKIN, end, toText(clerk));
-    My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData = {
-        .npcIndex = clerk, .completeTime = end, .mentIndex = Number(data[2])};
+    if (!data.empty())
+        My<MarketMaps>().userMarketMapMyEmployeeTimeTaskData = {
+            .npcIndex = Number(data[0]), .completeTime = EndOfRent(data), .mentIndex = Number(data[2])};
     TutorialManager::Instance()->TutorialNextStep("PopupOk"_lesson);
-    TheMarket()->UpdateFieldMarket(0, clerk);
     CountForQuests(eMissionKind::MARKET_MAP_EMPLOY, 0, 1);
 }
 
@@ -245,7 +247,7 @@ void DBCallBack_GetMarketNpcBuy(const Answer& answer)
 void DBCallBack_GetMarketMtrlBuy(const Answer& answer)
 {
     const s_MarketItemBuyValue outcome = OutcomeIn(answer["data"]);
-    if (outcome.itemBuyState != s_MarketItemBuyValue::Bought)
+    if (answer["data"].empty() || outcome.itemBuyState != s_MarketItemBuyValue::Bought)
         return;
     InsertMaterialInven(outcome.mtrlNum, outcome.mtrlCount, false);
     UserDataManager::Instance()->SpendGold(outcome.mtrlGold);

@@ -126,7 +126,8 @@ void UISocialShopMtrlSell::Buy(Ref<SocialShopMtrlSellItem> slot)
 Sequence UISocialShopMtrlSell::WaitForWare(int64_t seller, int slot, int material)
 {
     const Answer answer = co_await DBSend_GetMarketMtrlBuy(seller, slot, material, TheMarket()->lastOpenMapIndex);
-    if (mapShopData.userGameId == seller) // else the player is at another stall by now
+    const bool isHere = mapShopData.userGameId == seller; // else the player is at another stall by now
+    if (isHere && !answer["data"].empty())
         MarketItemBuyOk(slot, OutcomeIn(answer["data"]));
 }
 

@@ -123,12 +123,17 @@ void DBCallBack_GetNpcStoreRefresh(const Answer& answer)
     if (!data[2].empty())
         My<NpcShop>().npcShopRefreshAd = ReadAd(data[2]);
     CorrectCash(answer["pong"][1].AsInt(), answer);
+    if (data.empty())
+        return DBSend_GetNpcStore(); // which tells the goods
     ReadSlots(data[0], data[1]);
 }
 
 void DBCallBack_GetNpcStoreExpandSlot(const Answer& answer)
 {
-    const s_NpcShopSlotMtrlInfo slot = ReadSlot(answer["data"][2]);
+    const Answer& told = answer["data"][2];
+    if (told.empty())
+        return DBSend_GetNpcStore();
+    const s_NpcShopSlotMtrlInfo slot = ReadSlot(told);
     My<NpcShop>().npcShopSlotMtrlInfoAllData.try_emplace(slot.slotNum, slot);
     SaleShopItemChk();
 }

@@ -60,12 +60,13 @@ int NpcShop::SlotPrice() const
 void NpcShopStep()
 {
     constexpr int asksFrom = 10; // the player's level
-    constexpr auto pause = 5min; // where no answer says when there are other goods
+    constexpr auto pause = 5min; // where the last answer didn't say when there are other goods
     NpcShop& shop = My<NpcShop>();
     if (!GameDataManager::Instance()->npcShopUnit)
         return;
-    const bool isDue = shop.slotRefleshTimeSpan <= Duration() && LeftUntil(shop.asked + pause) <= Duration() &&
-                       UserDataManager::Instance()->UserLevel() >= asksFrom;
+    const bool mayAsk = shop.asked < shop.slotRefleshTime || LeftUntil(shop.asked + pause) <= Duration();
+    const bool isDue =
+        shop.slotRefleshTimeSpan <= Duration() && mayAsk && UserDataManager::Instance()->UserLevel() >= asksFrom;
     if (isDue && !shop.asking.lasts())
         DBSend_GetNpcStore();
     shop.slotRefleshTimeSpan = LeftUntil(shop.slotRefleshTime);

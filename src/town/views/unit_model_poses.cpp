@@ -241,9 +241,11 @@ void unit_model_script::UpdateTower(int level)
         return;
     const float height = float(level) + 0.6f, rise = height - found->object->position().y;
     found->object->setPosition({0, height, 0});
-    const auto touched = object().getBelow<HitBox>().front();
-    touched->size.y += rise;
-    touched->centre.y += rise / 2;
+    for (const auto& touched : object().getBelow<HitBox>())
+    {
+        touched->size.y += rise;
+        touched->centre.y += rise / 2;
+    }
 }
 
 bool unit_model_script::CreateUnitNpc(int state)

@@ -7,9 +7,9 @@ const LayoutClasses modelRenderQueueClass{classOf<HVModelRenderQueue>};
 
 void HVModelRenderQueue::SetUiModelRenderQueue(Ref<Object> parent, int offset)
 {
+    change.stop();
     parentObj = parent;
     addRenderQ = offset;
-    restart(change, FollowPanel());
 }
 
 void HVModelRenderQueue::SetUiModelRenderQueueLevel(int queue)
@@ -24,24 +24,16 @@ void HVModelRenderQueue::RenderQueueApply()
     restart(change, ApplyLater(nowRenderQueue));
 }
 
-void HVModelRenderQueue::on_update()
+// Also what has been put on the model since.
+void HVModelRenderQueue::follow()
 {
-    if (!parentObj || change.lasts())
+    const auto panel = parentObj ? panelOf(*parentObj) : nullptr;
+    if (!panel)
         return;
-    beArranged();
-    const auto panel = panelOf(*parentObj);
-    if (panel && panel->startingRenderQueue + addRenderQ != nowRenderQueue)
-        restart(change, FollowPanel());
-}
-
-Sequence HVModelRenderQueue::FollowPanel()
-{
-    co_await nextFrame(); // a panel that has just been shown has its queue by then
-    beArranged();
-    if (const auto panel = parentObj ? panelOf(*parentObj) : nullptr)
-        Apply(nowRenderQueue = panel->startingRenderQueue + addRenderQ);
-    if (RenderQueueCallback)
-        RenderQueueCallback(nowRenderQueue);
+    const int queue = panel->startingRenderQueue + addRenderQ;
+    Apply(queue);
+    if (std::exchange(nowRenderQueue, queue) != queue && RenderQueueCallback)
+        RenderQueueCallback(queue);
 }
 
 Sequence HVModelRenderQueue::ApplyLater(int queue)

@@ -2,17 +2,18 @@
 #pragma once
 
 #include "core/game.h"
+#include "engine/queue_follower.h"
 #include "engine/ui/panel.h"
 
 namespace quillhaven
 {
 
-class HVModelRenderQueue : public Component
+class HVModelRenderQueue : public QueueFollower
 {
 public:
     int addRenderQ = 1; // above the panel
     int nowRenderQueue = 0;
-    std::function<void(int queue)> RenderQueueCallback; // whenever it has followed the panel
+    std::function<void(int queue)> RenderQueueCallback; // whenever it has followed the panel to another one
 
     // The nearest panel on the object or above it, wherever that panel is moved.
     void SetUiModelRenderQueue(Ref<Object> parent, int offset = 1);
@@ -21,10 +22,9 @@ public:
     void SetUiModelRenderQueueLevel(int queue);
     void RenderQueueApply();
 
-    void on_update() override;
+    void follow() override;
 
 private:
-    Sequence FollowPanel();
     Sequence ApplyLater(int queue);
     void Apply(int queue);
 

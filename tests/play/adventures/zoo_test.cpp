@@ -285,7 +285,7 @@ TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
         tap("cashBtn");
     }
     const Purse before = purse();
-    const Purse change = isFull                     ? Purse{.cash = -2}
+    const Purse change = isFull                     ? Purse{.cash = -1}
                          : day.mode == "feedanimal" ? meal
                                                     : Purse{.materials = {{rabbitTrack, -15}}};
     spoil([&] {

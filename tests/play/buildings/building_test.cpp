@@ -1,5 +1,6 @@
 // A house is built, against the local server: bought once, paid for once, and opened by the player, whatever happens on
 // the way.
+#include "buildings/ui_building_time.h"
 #include "engine/camera.h"
 #include "engine/field/cells.h"
 #include "engine/ui/above.h"
@@ -145,15 +146,27 @@ TEST_F(Building, ItsTimeLeavesTheViewWithIt)
     EXPECT_EQ(shownAlpha(tooltip->object()), 0) << "gold and diamonds stand there";
 }
 
+// At the screen's lower edge there is no room beneath it.
 TEST_F(Building, ItsTimeHidesNobodyWhoWorksThere)
 {
     buy();
     const auto house = site();
     lookAt({house->pos_x - 3, house->pos_z - 3});
     player->wait(0.5);
-    show("site");
+    show("site-time");
     const auto tooltip = world().find("UIBuildingTime")->child("Tooltip")->get<Widget>();
     EXPECT_GT(tooltip->worldCorners()[0].y, house->UnitGauge_Prefab->worldPosition().y);
+
+    const auto fields = town()->GetProductUnitListByIndex(39);
+    const auto growing = std::ranges::find(fields, PRODUCT_STATE_START, &FieldUnit::pro_state);
+    ASSERT_NE(growing, fields.end());
+    const FieldUnitPtr& field = *growing;
+    lookAt({field->pos_x - 3, field->pos_z - 3});
+    UIBuildingTime::StartUIProductTime(field);
+    player->wait(0.5);
+    show("crop-time");
+    const float bubble = cameraOfLayer(tooltip->object().layer)->worldToViewport(tooltip->worldCorners()[0]).y;
+    EXPECT_GT(bubble, mainCamera()->worldToViewport(field->cur_Prefab->child(size_t(0))->worldPosition()).y);
 }
 
 TEST_F(Building, AnHourglassFinishesItForNothing)

@@ -249,7 +249,7 @@ protected:
     Taking taking() const
     {
         static const std::map<std::string, Taking> all{
-            {"missionrefresh", {"battlePass", "refreshBtn", {.cash = -7}}},
+            {"missionrefresh", {"battlePass", "refreshBtn", {.cash = -4}}},
             {"rewardpick", {"battlePass", "freeSlot/takeBtn", {.gold = 500}}},
             {"getlevelpass", {"gLevelPassBtn", "freeSlot/takeBtn", {.gold = 500}}},
             {"daymissiononereward", {"todayMission", "takeBtn", {.gold = 100}}},

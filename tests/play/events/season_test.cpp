@@ -136,6 +136,41 @@ TEST_F(Seasons, GreetOnceAndPayOnce)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(Seasons, PayWhatTheirTablesSayWhereTheAnswerSaysNothing)
+{
+    const Instant start = nextStart(tables, EventType::Season, 1, utcNow()), end = eventAt(tables, start).end;
+    setUtcNow(start + 1min);
+    enter();
+    changeAccount([&](Account& account) {
+        account.part<quillhaven::Residents>().byId.rbegin()->second.grade = 2;
+        account.part<Season>().points = 5;
+    });
+    for (const char* mode : {"eventreward", "eventrewardrank"})
+        server.faults.play({.members = {{"data", Json::array()}}}, mode);
+    enter();
+    closeGreetings();
+    DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
+    player->wait(4);
+    closeGreetings();
+    EXPECT_TRUE(events()->acquiredRewardList.empty());
+    expectAgreement();
+    setUtcNow(end + 1s);
+    player->wait(2);
+    EXPECT_TRUE(greets(e_UiPanel_SeasonEventRankReward));
+    closeGreetings();
+    expectAgreement();
+}
+
+TEST_F(Seasons, AreNotAskedForEverWhenNothingFollows)
+{
+    const Json over{1, 1, toText(utcNow() - 48h), toText(utcNow() - 24h)}, none = Json::array();
+    server.faults.play({.members = {{"data", {over, none, none, none, Json::array({over}), 0}}}}, "eventinfo");
+    enter();
+    asked("");
+    player->wait(30);
+    EXPECT_EQ(asked("eventinfo"), 0);
+}
+
 TEST_F(Seasons, BeginWithOtherWordsWhenTheyReturn)
 {
     constexpr auto apart = 28 * 24h;

@@ -96,7 +96,7 @@ protected:
     static constexpr std::chrono::hours work{1};
     static constexpr State free{LAB_READY, HERO_IDLE, 100}, atWork{LAB_WORKING, HERO_IN_LAB, 100},
         finished{LAB_FINISHED, HERO_IN_LAB, 100}, resting{LAB_RESTS, HERO_IDLE, 100},
-        paid{LAB_READY, HERO_IDLE, 96}; // half an hour was left
+        paid{LAB_READY, HERO_IDLE, 98}; // half an hour was left
 };
 
 TEST_F(Lab, WorksAndRestsAlsoWhileThePlayerIsAway)

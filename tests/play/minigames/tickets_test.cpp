@@ -181,7 +181,7 @@ using TicketsOnABadDay = OnABadDay<TicketsForWheat>;
 
 TEST_P(TicketsOnABadDay, CostAndBringAllOrNothing)
 {
-    constexpr int making = 2, shop = 5, store = 2; // prices in diamonds: to be ready at once, for a ticket, for clovers
+    constexpr int making = 1, shop = 5, store = 2; // prices in diamonds: to be ready at once, for a ticket, for clovers
     struct Deed
     {
         std::function<void()> prepare;

@@ -188,6 +188,31 @@ TEST_F(Crafts, ShowANewPlayerHowToBeginAlsoOnceTheGuideIsRead)
     EXPECT_FALSE(isShown()) << "there is no wheat for it";
 }
 
+// Bread needs eggs, and there are none.
+TEST_F(Crafts, ShowANewPlayerWhatCanBeMadeNow)
+{
+    static constexpr int corn = 2, milk = 102, cornBread = 1;
+    changeAccount([](Account& account) {
+        account.level = 4;
+        account.materials = {{flour, 2}, {corn, 3}, {milk, 1}};
+    });
+    enter();
+    player->pressBack();
+    const auto bakery = town()->FieldUnitByIndex(13);
+    bakery->level = 2;
+    bakery->cur_hero_user_index = My<HeroList>().userHeroAllData.front().index;
+    open(bakery);
+    player->waitUntil(
+        [] {
+            const auto hands = screen()->getBelow<TutorialFingerScript>();
+            const auto recipe = screen()->getBelow<CraftRecipeRow>()[cornBread];
+            return !hands.empty() && glm::distance(placeOf(*hands.front()->object().child("fingerSprite")),
+                                                   placeOf(recipe->object())) < 60;
+        },
+        5, "the hand on the corn bread");
+    show("corn-bread");
+}
+
 TEST_F(Crafts, WhatIsWorkedOnComesToTheFront)
 {
     employ(3);

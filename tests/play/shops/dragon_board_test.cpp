@@ -204,7 +204,7 @@ TEST_P(DragonBoardOnABadDay, IsPaidOnce)
         player->wait(1);
     });
     enter();
-    expectAllOrNothing(before, before + (day.mode == "npcaddorder" ? Purse{.cash = -2} : payment));
+    expectAllOrNothing(before, before + (day.mode == "npcaddorder" ? Purse{.cash = -1} : payment));
 }
 
 INSTANTIATE_TEST_SUITE_P(Asking, DragonBoardOnABadDay, badDaysOf("npcrewardorder", "npcaddorder"));

@@ -305,6 +305,20 @@ TEST_F(Deliveries, AreHelpedAlongByVideos)
     expectAgreement();
 }
 
+TEST_F(Deliveries, AreOfferedNoVideoThatSavesNothing)
+{
+    changeAccount([](Account& account) { account.part<Orders>().whaleReturn = toText(utcNow() + 50min); });
+    enter();
+    bringVideos(*player);
+    player->waitUntil([] { return town()->elephantshop_DB.contains(sorrel); }, 10, "the orders");
+    open(whaleBoard);
+    ASSERT_TRUE(player->sees("sooner"));
+    server.faults.play({.members = {{"data", Json::array()}}}, "whaleadreward");
+    tap("adBtn");
+    player->wait(2);
+    EXPECT_FALSE(player->sees("sooner"));
+}
+
 TEST_F(Deliveries, BringNothingThatTheWhaleNoLongerWants)
 {
     open(whaleBoard);

@@ -265,7 +265,7 @@ TEST_P(OrdersOnABadDay, ArePaidAsTheyArrive)
     const std::map<std::string, Purse> changes{
         {"npcshoprewardone", {.gold = 40, .exp = 6, .materials = {{wheat, -2}}}},
         {"npcrewardorder", {.gold = 40, .exp = 6, .materials = {{wheat, -1}}}},
-        {"npcaddorder", {.cash = -2}},
+        {"npcaddorder", {.cash = -1}},
         {"npcshopreward", {.gold = 50}},
         {"npcshoprewardelephant", {.cash = 5}},
     };

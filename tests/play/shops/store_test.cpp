@@ -272,7 +272,7 @@ TEST_F(StoreOffers, ASubscriptionBringsAGiftADay)
 TEST_F(StoreOffers, ASubscriptionsGiftIsTakenWhereTheAnswerDoesNotTellWhen)
 {
     buy(gardener);
-    server.faults.play({.members = {{"data", Json::array()}}}, "mpackreward");
+    server.faults.play({.members = {{"data", {1}}, {"taken", ""}}}, "mpackreward");
     DBSend_FixedChargeReward(My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList.at(0).uniqueIdx);
     player->wait(3);
     server.faults.end();

@@ -7,6 +7,7 @@
 #include "production/storehouse/ui_popup_ware_npc_shop.h"
 #include "production/storehouse/ware_item.h"
 #include "social/town_shop/npc_shop_scroll.h"
+#include "social/town_shop/npc_store_requests.h"
 #include "social/town_shop/town_shop.h"
 #include "social/town_shop/ui_npc_shop.h"
 #include "social/town_shop/ui_popup_npc_shop.h"
@@ -165,6 +166,35 @@ TEST_F(TownShopOpens, AndSellsAddsAndRenews)
     expectAgreement();
     openShop();
     EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 7u);
+}
+
+// However short ago it was asked for the last ones
+TEST_F(TownShopOpens, WithOtherGoodsAsSoonAsTheShipIsThere)
+{
+    closeAll();
+    const Instant ship = shop().slotRefleshTime;
+    letTimePass(ship - utcNow() - 60s);
+    enter();
+    player->waitUntil([=] { return shop().slotRefleshTime == ship; }, 10, "the goods of now");
+    letTimePass(61s);
+    player->waitUntil([=] { return shop().slotRefleshTime > ship; }, 10, "the ship");
+}
+
+TEST_F(TownShopOpens, AndAsksForTheGoodsThatAnAnswerLeavesOut)
+{
+    for (const char* mode : {"npcstoreexpandslot", "npcstorerefresh"})
+        server.faults.play({.members = {{"data", Json::array()}}}, mode, 1);
+    player->drag("List", vec2(-1200, 0));
+    player->wait(2);
+    tap("slotPlusBtn");
+    tap("slotPlusBtn");
+    player->waitUntil([] { return shop().npcShopSlotMtrlInfoAllData.size() == 7; }, 10, "one slot more");
+    const Instant ship = shop().slotRefleshTime;
+    letTimePass(60s);
+    DBSend_GetNpcStoreRefresh(true);
+    player->waitUntil([=] { return shop().slotRefleshTime > ship; }, 10, "other goods");
+    EXPECT_EQ(shop().npcShopSlotMtrlInfoAllData.size(), 7u);
+    expectAgreement();
 }
 
 TEST_F(TownShopOpens, ToADealerWhoSearchesAndSleeps)

@@ -350,11 +350,18 @@ TEST_F(Taught, AHintMakesWayForWhatItIsAbout)
     EXPECT_TRUE(isPointing());
 
     constexpr int aboutHeroes = 80;
-    OpenScreen<UITutorialExplain>()->StartUITutorialExplain(aboutHeroes, 0);
-    player->wait(1);
-    EXPECT_FALSE(isPointing());
-    closeAll();
-    EXPECT_TRUE(isPointing());
+    const std::function<void()> readings[] = {
+        [] { OpenScreen<UITutorialExplain>()->StartUITutorialExplain(aboutHeroes, 0); },
+        [this] { OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false); },
+    };
+    for (const auto& read : readings)
+    {
+        read();
+        player->wait(1);
+        EXPECT_FALSE(isPointing());
+        closeAll();
+        EXPECT_TRUE(isPointing());
+    }
 
     tap("BuildOK_HV_Ver/Button");
     player->waitToSee("the seeds find"); // the lesson goes on
@@ -395,7 +402,7 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
     enter();
     const auto ring = [] {
         const auto& waiting = tutorial()->tutorialStartUnitInfoList;
-        return waiting.empty() ? -1 : waiting.begin()->second.unit_finger->get<Panel>()->alpha;
+        return waiting.empty() ? -1 : int(waiting.begin()->second.unit_finger->child("Body")->active());
     };
     player->waitUntil([&] { return ring() == 1; }, 10, "the ring over the board");
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false);
@@ -509,19 +516,29 @@ TEST_F(Taught, WhoeverHasPlacedTheirBarnLearnsToHarvestWhileTheyWait)
 
 TEST_F(Taught, AHandShowsWhatTheCowsEat)
 {
-    constexpr int cowBarn = 41;
+    static constexpr int cowBarn = 41, corn = 2;
     const auto isHandOnFood = [] {
         constexpr float handLength = 60; // from its middle to the finger's tip
         const Object& barn = FindOpenScreen<UIPanelProductV2>()->object();
         const auto hand = barn.child("TutorialFinger/fingerSprite");
         return hand && glm::distance(pixelOf(*hand), pixelOf(*barn.child("Store/baseItem"))) < handLength;
     };
-    changeAccount(
-        [](Account& account) { account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45}; });
-    enter();
-    FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(cowBarn));
-    player->waitToSee("I see!"); // how to feed them
-    tap("I see!");
+    const auto learnToFeed = [&](int64_t food) {
+        changeAccount([food](Account& account) {
+            account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 20, .z = 45};
+            account.materials[corn] = food;
+            account.part<Lessons>() = {};
+            account.tutorial = {TutorialManager::Over, 200, 1, 0};
+        });
+        enter();
+        FieldInputManager::Instance()->OpenProducer(town()->FieldUnitByIndex(cowBarn));
+        player->waitToSee("I see!");
+        tap("I see!");
+    };
+    learnToFeed(0);
+    player->wait(3);
+    EXPECT_FALSE(isHandOnFood()) << "who follows it would have to buy some";
+    learnToFeed(5);
     player->waitUntil(isHandOnFood, 5, "the hand on the corn");
     tutorial()->TutorialNextStep("MtrlProduct102");
     player->wait(1);
