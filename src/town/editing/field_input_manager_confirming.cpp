@@ -10,7 +10,6 @@
 #include "data/game_data_manager.h"
 #include "engine/guide.h"
 #include "engine/json.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -23,6 +22,7 @@
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/unit_requests.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "town/views/work_guide_bubble.h"
@@ -354,7 +354,7 @@ void FieldInputManager::Close_EditUI_INVEN()
     CloseEdit(true);
 }
 
-// A road is gone at once, so that the next piece can be taken. Our server keeps it: the player may lay it again, also
+// A road is gone at once, so that the next piece can be taken. Where it is kept, the player may lay it again, also
 // before there is an answer.
 void FieldInputManager::Delete_SelectObject()
 {
@@ -365,7 +365,7 @@ void FieldInputManager::Delete_SelectObject()
     const auto units = FieldUnitManager::Instance();
     DBSend_Get_Place(PlaceMode::Sell, *road);
     PartOf<unit_model_script>(road)->CreateEffect(dust);
-    if (IsOurServer())
+    if (My<StorageRules>().keepsRoads)
     {
         FlyAway(*road);
         for (const FieldUnitPtr& piece : PiecesWith(road))

@@ -2,7 +2,6 @@
 #include "buildings/castle/castle_packages.h"
 #include "core/game_time_manager.h"
 #include "heroes/inn/inn_requests.h"
-#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/quest_manager.h"
@@ -70,7 +69,8 @@ TEST_F(AtAnotherTownServer, WhatIsPaidForIsThere)
 
 TEST_F(AtAnotherTownServer, WhatIsStoredComesBackAndWhatIsSoldIsGone)
 {
-    DBSendManager::Instance()->isServerOurs = false;
+    server.faults.play({.members = {{"keepsRoads", nullptr}}}, "inven");
+    enter();
     tellOnly("place");
     const FieldUnitPtr road = town()->_fieldRoadList.find(cellKey(10, 42));
     pickUp(road);
