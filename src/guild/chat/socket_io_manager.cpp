@@ -222,9 +222,10 @@ const SessionEnds chatEnds{{[] {
 const TownEnds chatOfTownEnds{{[] { SocketIOManager::Instance()->ChatGuildMoveBtnActive(false); }}};
 
 // Unless it is connected, or on the way.
+// Not while it is being tried. But whoever says something doesn't wait for the next time.
 void SocketIOManager::Reconnect()
 {
-    if (guildRequestId < 1 || !socket || socket->open() || joining.lasts())
+    if (guildRequestId < 1 || !socket || socket->open() || (joining.lasts() && socket->active()))
         return;
     ChatConnectInit();
     restart(joining, BeepBoop(_joinState, true));
