@@ -221,8 +221,7 @@ const SessionEnds chatEnds{{[] {
 }}};
 const TownEnds chatOfTownEnds{{[] { SocketIOManager::Instance()->ChatGuildMoveBtnActive(false); }}};
 
-// Unless it is connected, or on the way.
-// Not while it is being tried. But whoever says something doesn't wait for the next time.
+// Unless it is connected, or on the way. Whoever says something doesn't wait until it is looked for again.
 void SocketIOManager::Reconnect()
 {
     if (guildRequestId < 1 || !socket || socket->open() || (joining.lasts() && socket->active()))
