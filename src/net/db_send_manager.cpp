@@ -215,7 +215,7 @@ PendingAnswer AskBy(decltype(&DBSendManager::DB_Call) way, std::string_view name
                     const SendOptions& options)
 {
     const ServerMode& mode = ModeOf(name);
-    if (mode.rules.isOurs && !IsOurServer())
+    if (mode.rules.isOurs && !DBSendManager::Instance()->isServerOurs)
         return PendingAnswer::Here();
     OrderedJson post = NewPost(mode, data, options);
     const int target = TargetIn(post["ping"], mode);

@@ -33,7 +33,7 @@ public:
     int server_call_count = 0;   // awaited answers
     bool isNetworkError = false; // the road is broken: nothing is sent until the game restarts
     bool isFBSate = false;       // this session is over: the server's refusals mean nothing any more
-    bool isServerOurs = false;   // as it says at the sign-in, see IsOurServer
+    bool isServerOurs = false;   // as it says at the sign-in: it knows modes that no other does
 
     std::vector<s_SaveActivity> _saveactivity_buff; // see town/units/save_activity_requests.h
 
@@ -85,13 +85,6 @@ private:
     void CodeRefused();
     void UnknownMode(const std::string& mode, int ping);
 };
-
-// The game's own server keeps more of its players than others do: what heroes carry, what the store has sold, which
-// lines of a talk have paid. With any other server, the game settles such things alone.
-inline bool IsOurServer()
-{
-    return DBSendManager::Instance()->isServerOurs;
-}
 
 struct SendOptions
 {

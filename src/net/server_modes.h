@@ -50,7 +50,7 @@ struct ServerModeRules
 
     FirstId beginsWith = PlayerId; // what the server is told
     bool beforeSession = false;    // neither an id nor the session's key goes along
-    bool isOurs = false;           // other servers aren't asked: an empty answer is here at once, see db_send_manager.h
+    bool isOurs = false;           // other servers don't know it and aren't asked: an empty answer is here at once
     ReturnTarget target = {};
 };
 

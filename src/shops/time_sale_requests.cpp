@@ -5,6 +5,7 @@
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
+#include "net/status_check_requests.h"
 #include "shops/buy_history.h"
 #include "shops/catalogue.h"
 #include "shops/package_offers.h"
@@ -35,6 +36,7 @@ void EndBoughtTimeSale(Instant again)
     std::erase_if(state.timeSalePackageList, [&](const auto& known) { return known._index == sale._index; });
     state.timeSalePackageList.push_back(sale);
     StartTimeSaleAgainCheck();
+    DBSend_UIStatusCheck(StatusKind::TimeSale, false, 0, false); // some servers keep of a sale what they are told
 }
 
 // [gems paid, when it may come again, [[kind, value, amount], …]]

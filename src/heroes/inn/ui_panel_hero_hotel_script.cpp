@@ -107,6 +107,13 @@ Sequence UIPanelHeroHotelScript::StartHeroHotelServerCallback(PendingAnswer draw
 
 // --- Tabs
 
+void UIPanelHeroHotelScript::TurnTo(int eventGachaIdx)
+{
+    linkEventGachaTabIdx = eventGachaIdx;
+    if (contents->activeSelf())
+        FirstTab()->Open();
+}
+
 void UIPanelHeroHotelScript::MakeTabs()
 {
     using enum e_HeroHotelToggleType;

@@ -44,6 +44,7 @@ public:
     // `toHire` the heroes for hire.
     static constexpr int toHire = -2;
     void StartHeroHotel(int eventGachaIdx);
+    void TurnTo(int eventGachaIdx); // also on the way there
 
     void ShowTab(e_HeroHotelToggleType, int eventGachaIndex);
     void ResetCashCheckBtn(); // buttons that ask once more are back where they were

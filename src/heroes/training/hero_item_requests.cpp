@@ -1,5 +1,7 @@
 #include "heroes/training/hero_item_requests.h"
 
+#include <algorithm>
+
 #include "core/town_news.h"
 #include "net/db_send_manager.h"
 #include "net/server_modes.h"
@@ -17,7 +19,8 @@ void DBCallBack_GetMyHeroItem(const Answer& answer)
 {
     My<HeroItems>().userAccessoryInvenList.clear();
     for (const Answer& weapon : answer["data"])
-        AddAccessoryInvenList(Number(weapon[0]), Number(weapon[1]));
+        for (int piece = 0; piece < std::max(Number(weapon[1]), 1); ++piece) // each is worn or sold by itself
+            AddAccessoryInvenList(Number(weapon[0]), 1);
 }
 
 void DBCallBack_GetMyStrStone(const Answer& answer)

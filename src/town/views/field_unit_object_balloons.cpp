@@ -7,6 +7,7 @@
 #include "events/season/season_event_manager.h"
 #include "heroes/character_models.h"
 #include "heroes/inn/hv_gacha_manager.h"
+#include "heroes/inn/ui_panel_hero_hotel_script.h"
 #include "social/town_shop/town_shop.h"
 #include "town/editing/field_input_manager.h"
 #include "town/people/char_ani_controller.h"
@@ -15,6 +16,7 @@
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "ui/field_hud.h"
+#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -227,6 +229,15 @@ void FieldUnitObject::ShowNewHeroVisit()
     if (visitor)
         ControllerOf(*visitor).CharAniStartByModelType("None", "Comp", true);
     ShowFeeling(inn->isResetList ? "40" : "43");
+    if (!visitor)
+        return;
+    constexpr int usualDraws = 0; // an event's tab would hide what the visitor tells of
+    const int tab = inn->isResetList ? UIPanelHeroHotelScript::toHire : usualDraws;
+    ControllerOf(*visitor).SetTouchCallBack([unit = fieldUnit, tab] {
+        FieldInputManager::Instance()->OpenUnit(unit);
+        if (const auto hotel = FindOpenScreen<UIPanelHeroHotelScript>(); hotel && !IsLed())
+            hotel->TurnTo(tab);
+    });
 }
 
 void FieldUnitObject::DeleteNewHeroVisit()

@@ -8,9 +8,11 @@
 #include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
 #include "server/heroes/heroes.h"
+#include "shops/package_offers.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "shops/store_purchases.h"
+#include "shops/time_sale_requests.h"
 #include "tests/play/among_neighbours.h"
 
 namespace
@@ -19,7 +21,7 @@ namespace
 using namespace quillhaven;
 
 constexpr int staff = 3, soup = 1, wheel = 615, token = 953;
-constexpr const char* ownModes[] = {"sethitem", "sellhitem", "usestrstone", "expandslot", "storeoffer"};
+constexpr const char* ownModes[] = {"sethitem", "sellhitem", "usestrstone", "expandstrstone", "storeoffer"};
 
 class AtAnotherServer : public InTown
 {
@@ -29,15 +31,16 @@ protected:
         changeAccount([](Account& player) {
             player.level = 12;
             player.cash = 100;
-            player.part<Heroes>().weapons = {staff};
+            player.part<Heroes>().weapons = {staff, staff};
             player.part<Heroes>().powerItems = {{soup, 2}};
             player.materials[token] = 10;
             player.town.units[9000] = {.guid = 9000, .kind = wheel, .x = 26, .z = 45};
             player.town.units[9001] = {.guid = 9001, .kind = townShop, .x = 13, .z = 45};
         });
-        const Json nothing = Json::array();
+        const Json nothing = Json::array(), twoStaffs{{staff, 2}};
         server.faults.play({.members = {{"ours", 0}}}, "uinfo");
         server.faults.play({.members = {{"slots", 0}}}, "mystrstone");
+        server.faults.play({.members = {{"data", twoStaffs}}}, "myhitem");
         server.faults.play({.members = {{"choice", ""}}}, "lstate");
         for (const char* mode :
              {"saveactivity", "myta", "getlevelpass", "buyseasonshop", "rouletteinfo", "threeevent", "npcstore"})
@@ -68,6 +71,7 @@ TEST_F(AtAnotherServer, GearAndGoodsOfTheStoreAreBookedWithoutIt)
     tap("Sell");
     tap("TranningPopup/buttons/okBtn");
     EXPECT_EQ(gold(), coins + 120);
+    EXPECT_EQ(My<HeroItems>().userAccessoryInvenList.size(), 1u);
 
     openHall();
     tap("Strengthen");
@@ -128,6 +132,20 @@ TEST_F(AtAnotherServer, PassesAndShopsGiveWhatTheyPromise)
     player->wait(3);
     EXPECT_EQ(purse(), after);
     expectAgreement();
+}
+
+TEST_F(AtAnotherServer, ASaleThatWasBoughtIsReported)
+{
+    constexpr int shortSale = 13, tools = 7, price = 28;
+    const Json bought{price, "991231235959", {{5, hammer, 5}}};
+    server.faults.play({.members = {{"retcd", 0}, {"data", bought}}}, "buypkgtimesale");
+    expectRefused("buypkgtimesale");
+    My<PackageOffers>().timeSaleTimeData._index = tools;
+    const int64_t before = cash();
+    DBSend_BuyTimeSalePackage(shortSale, tools);
+    player->wait(3);
+    EXPECT_EQ(cash(), before - price);
+    EXPECT_EQ(asked("checkstatus"), 1);
 }
 
 TEST_F(AtAnotherServer, TheBoardHasABushForEachReward)

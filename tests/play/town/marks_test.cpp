@@ -1,5 +1,7 @@
 // What floats over the town and turns up in it, played against the local server.
 #include "data/game_data_manager.h"
+#include "events/gifts/event_gacha.h"
+#include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
@@ -78,6 +80,9 @@ TEST_F(Marks, WhatSomebodyFeelsLeadsToTheirBuilding)
     changeAccount([](Account& account) { account.level = 12; });
     enter();
     touchFeelingAt(town()->GetUnitOfType(FIELD_INN), [] { return IsOpen(e_UiPanel_HeroHotel); });
+    player->waitToSee("Draw");
+    EXPECT_FALSE(HVGachaManager::Instance()->GetActiveEventGachaList().empty());
+    EXPECT_TRUE(world().find("gachaTapObj")) << "the free draw that the guest tells of, not an event's";
     closeAll();
 
     const FieldUnitPtr lab = town()->GetUnitOfType(FIELD_LAB);
