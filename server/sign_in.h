@@ -9,6 +9,7 @@
 //     const ToldAtSignIn packagesTold{{39, starterPackages}};
 #pragma once
 
+#include <string>
 #include <variant>
 
 #include "engine/listed.h"
@@ -19,7 +20,7 @@ namespace quillhaven
 
 struct SignInValue
 {
-    std::variant<int, const char*> place;
+    std::variant<int, std::string> place;
     Json (*tell)(Account&, const Folder& tables);
 };
 

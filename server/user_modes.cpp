@@ -93,7 +93,7 @@ Reply stateOf(Account& player, const Folder& tables)
         if (const int* position = std::get_if<int>(&place))
             state.at(size_t(*position)) = tell(player, tables);
         else
-            members[std::get<const char*>(place)] = tell(player, tables);
+            members[std::get<std::string>(place)] = tell(player, tables);
     return {.data = Json::array({state}), .members = members};
 }
 

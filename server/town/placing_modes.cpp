@@ -124,7 +124,6 @@ public:
             return;
         demand(number(kindOf(*unit), "unit_type") == Road);
         player_.town.stored[guid] = unit->kind;
-        keptRoads.push_back({guid, unit->kind});
         remove(guid);
     }
 
@@ -142,8 +141,6 @@ public:
                             [&](Cell cell) { demand(covered[cell] == 1 && ground.contains(cell)); });
         return isSound_;
     }
-
-    Json keptRoads = Json::array();
 
     // The new ones, those that were moved, and the numbers of those that are gone.
     Json changes() const
@@ -327,7 +324,7 @@ Reply place(const Request& request)
         town.buy(row);
     if (!town.isSound())
         return refused();
-    return {.data = town.changes(), .members = {{"stored", std::move(town.keptRoads)}}};
+    return {.data = town.changes()};
 }
 
 // A thing in storage, for its value in gold.

@@ -104,7 +104,7 @@ Reply swapSkin(const Request& request)
         return refused();
     const Skin skin(request.tables, index);
     credit(request.player, skin.currency, 0, skin.price);
-    return {.data = {int(skin.currency), 0, skin.price}};
+    return {};
 }
 
 Reply change(const Request& request)

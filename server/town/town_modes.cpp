@@ -24,7 +24,7 @@ Reply stored(const Request& request)
     Json rows = Json::array();
     for (const auto& [guid, kind] : request.player.town.stored)
         rows.push_back({std::to_string(guid), kind});
-    return {.data = std::move(rows)};
+    return {.data = std::move(rows), .members = {{"keepsRoads", 1}}};
 }
 
 void store(Account& player, int kind, int64_t count)

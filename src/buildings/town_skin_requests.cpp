@@ -5,7 +5,6 @@
 #include "core/state_manager.h"
 #include "core/town_news.h"
 #include "net/db_send_manager.h"
-#include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "rewards/reward_flights.h"
 #include "town/editing/placing_requests.h"
@@ -15,22 +14,11 @@
 namespace quillhaven
 {
 
-namespace
-{
-
-// For one that they have already, who wins it gets money.
-void DBCallBack_SwapTownSkin(const Answer& answer)
-{
-    GetItemEffect(GetHudRoot(), RewardIn(answer["data"]));
-}
-
-} // namespace
-
 const ServerModes townSkinModes{
     {"mytownskin", Script::SkinChange, DBCallBack_GetMyTownSkin, {.beginsWith = NoId}},
     {"buytownskin", Script::SkinChange, DBCallBack_BuyTownSkin},
     {"changetownskin", Script::SkinChange, DBCallBack_ChangeTownSkin},
-    {"swaptownskin", Script::SkinChange, DBCallBack_SwapTownSkin, {.isOurs = true}},
+    {"swaptownskin", Script::SkinChange, nullptr, {.isOurs = true}},
 };
 
 namespace
@@ -69,12 +57,15 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
     }
 }
 
+// Who wins one that they have already gets what it costs.
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 {
+    const s_TownSkinData& look = townSkinTable.find(skin);
+    const s_RewardItemData price{.reward_kind = e_RewardType(look.costType), .reward_amount = look.costAmount};
     if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
         Send("buytownskin", {skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
     else if (isReward)
-        Send("swaptownskin", {skin});
+        Send("swaptownskin", {skin}).Then([price] { GetItemEffect(GetHudRoot(), price); });
 }
 
 void DBCallBack_BuyTownSkin(const Answer& answer)

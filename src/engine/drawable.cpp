@@ -111,8 +111,9 @@ void arrange(bool isDrawn)
     for (const auto& root : world().roots())
         collect(*root, {.clip = {{0, 0}, screenSize()}}, isDrawn);
     settleQueues();
-    for (QueueFollower* follower : QueueFollower::all())
-        follower->follow();
+    const auto& followers = QueueFollower::all(); // one may bring others along
+    for (size_t i = 0; i < followers.size(); ++i)
+        followers[i]->follow();
 }
 
 void sortSeen()

@@ -225,12 +225,14 @@ void Runtime::frame(double seconds)
     preferences.save();
 }
 
-// Whoever opens one screen after the other would keep the pictures of all.
+// Whoever opens one screen after the other would keep the pictures of all. Those of a world that is hidden for a while
+// stay: it comes back all at once.
 void Runtime::forgetPictures(double seconds)
 {
     constexpr double often = 1;
     sinceForgotten_ += seconds;
-    if (sinceForgotten_ < often)
+    const auto camera = mainCamera();
+    if (sinceForgotten_ < often || (camera && !camera->counts()))
         return;
     sinceForgotten_ = 0;
     pictures().freeUnused();

@@ -63,9 +63,9 @@ bool IsReadOver(const Panel& hand, bool isRing)
     const auto guide = FindOpenPanel(e_UiPanel_TutoExplain);
     if (const bool isExplained = guide && guide->get<Panel>()->depth > hand.depth; isExplained || IsLed())
         return isExplained;
-    const bool isInScreen = hand.depth > firstScreen;
-    return (!isInScreen && UiManager::Instance()->ActivePanelCount() > 0) ||
-           QuestManager::Instance()->IsActiveQuestBallon() || (isRing && HangsOverTown());
+    const bool isInScreen = hand.depth > firstScreen,
+               isTownRead = UiManager::Instance()->ActivePanelCount() > 0 || (isRing && HangsOverTown());
+    return (!isInScreen && isTownRead) || QuestManager::Instance()->IsActiveQuestBallon();
 }
 
 int FingerType()

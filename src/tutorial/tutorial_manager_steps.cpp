@@ -102,11 +102,14 @@ bool IsBusy(const FieldUnit& unit)
     return unit.pro_state == PRODUCT_STATE_START || unit.pro_state == BUILDING_STATE_START;
 }
 
-// The player has raised the building before the tutorial came to it.
+// The player has raised the building before the tutorial came to it. What was placed just now waits for the server.
 bool IsRaised(const s_Tutorial& row)
 {
-    return row.kind == s_Tutorial::Build &&
-           !FieldUnitManager::Instance()->GetUnitBuildStateByIndex(row.finger_position_index);
+    const int building = row.finger_position_index;
+    const auto units = FieldUnitManager::Instance();
+    const auto isMeant = [=](const FieldUnitPtr& unit) { return unit->unit_index == building; };
+    return row.kind == s_Tutorial::Build && building > 0 && !units->GetUnitBuildStateByIndex(building) &&
+           std::ranges::none_of(units->_fieldUnitList_ready, isMeant);
 }
 
 } // namespace
@@ -245,13 +248,17 @@ void TutorialManager::Advance()
 {
     amountCount = 0;
     const auto& rows = tutorialAllData.rows();
-    size_t next = tutorialArrayIndex + 1;
-    bool isOver = false;
-    if (next < rows.size() && IsRaised(rows[next]))
-        isOver = rows[next++].tutorial_end >= 1;
-    if (isOver || next >= rows.size())
+    const size_t next = tutorialArrayIndex + 1;
+    if (next >= rows.size())
         return TutorialExit();
-    GoTo(&rows[next]);
+    const s_Tutorial& row = rows[next];
+    if (!IsRaised(row))
+        return (void)GoTo(&row);
+    if (row.tutorial_end >= 1)
+        return TutorialExit();
+    Take(row);
+    if (!GoTo(tutorialAllData.search(row.jumpto)))
+        Advance();
 }
 
 FieldUnitPtr TutorialManager::NamedUnit() const

@@ -102,7 +102,7 @@ TEST_F(FaultsTest, TheServerGoesAwayAndComesBack)
     EXPECT_EQ(finish(askTime())->error(), "Couldn't connect");
     server.comeBack();
     EXPECT_EQ(finish(askTime())->error(), "");
-    EXPECT_EQ(signIn(socialId).size(), 53u);
+    EXPECT_EQ(signIn(socialId).size(), 52u);
 }
 
 TEST(FaultsInPlay, ThePlayersClockRunsOnWhileTheServerIsSilent)

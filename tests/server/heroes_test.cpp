@@ -390,8 +390,8 @@ TEST_F(HeroesTest, ALabHasItsHeroAndThenRests)
     EXPECT_EQ(hero(6).at(8), lab);
     ask("unsetlabhero", {"1", "177", lab, "6"});
     EXPECT_EQ(hero(6).at(8), "0");
-    EXPECT_EQ(ask("instantdonelabrest", {"1", lab}), Json({std::stoll(lab), 4}));
-    EXPECT_EQ(have().cash, 96);
+    EXPECT_EQ(ask("instantdonelabrest", {"1", lab}), Json({std::stoll(lab), 2}));
+    EXPECT_EQ(have().cash, 98);
 }
 
 } // namespace

@@ -73,9 +73,9 @@ TEST_F(ListsTest, AFeatureIsHeardWithoutBeingNamed)
 
 TEST_F(ListsTest, NoTwoFeaturesClaimTheSamePlace)
 {
-    std::set<int> places;
+    std::set<decltype(SignInValue::place)> places;
     for (const SignInValue& told : ToldAtSignIn::all())
-        EXPECT_TRUE(places.insert(told.position).second) << told.position;
+        EXPECT_TRUE(places.insert(told.place).second) << testing::PrintToString(told.place);
     std::set<StatusKind> kinds;
     for (const Status& status : Statuses::all())
         EXPECT_TRUE(kinds.insert(status.kind).second) << int(status.kind);

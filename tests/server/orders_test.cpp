@@ -166,10 +166,10 @@ TEST_F(OrdersTest, OfTheDragonFollowOneAnother)
     EXPECT_EQ(send("npcrewardorder", {47, 1, 2, 0}), Reply::Refused);
     EXPECT_EQ(send("npcaddorder", {47, 1, 0, 1, 2}), 80);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0);
-    EXPECT_EQ(reply.at("cost"), 2) << "gems";
-    EXPECT_EQ(player().cash, before.cash - 2);
+    EXPECT_EQ(reply.at("cost"), 1) << "gem";
+    EXPECT_EQ(player().cash, before.cash - 1);
     EXPECT_EQ(send("npcaddorder", {47, 1, 1, 1, 2}), 0) << "asked again, it is the same one";
-    EXPECT_EQ(player().cash, before.cash - 2);
+    EXPECT_EQ(player().cash, before.cash - 1);
 }
 
 // --- Elephants

@@ -351,7 +351,6 @@ TEST_F(TutorialSteps, AStartReplacesOnlyAHalfFreeRow)
     EXPECT_EQ(row(), 10);
 }
 
-// These words stand beside buttons. A tutorial that names one would wait for ever once the button had lost it.
 TEST_F(TutorialSteps, NobodyIsSentToABuildingThatIsRaisedAlready)
 {
     const auto barn = build(Barn, FIELD_FACTORY_V1);
@@ -359,13 +358,15 @@ TEST_F(TutorialSteps, NobodyIsSentToABuildingThatIsRaisedAlready)
     {
         const char* name;
         PRODUCT_STATE state;
-        int ends, next;
+        int building, ends, jumpto, next;
     } cases[] = {
-        {"a site", BUILDING_STATE_START, 1, 2},
-        {"raised", PRODUCT_STATE_NONE, 0, 3},
-        {"raised, and nothing belongs to it any more", PRODUCT_STATE_NONE, 1, 0},
+        {"a site", BUILDING_STATE_START, Barn, 1, 0, 2},
+        {"raised", PRODUCT_STATE_NONE, Barn, 0, 0, 3},
+        {"raised, and it leads elsewhere", PRODUCT_STATE_NONE, Barn, 0, 4, 4},
+        {"raised, and nothing belongs to it any more", PRODUCT_STATE_NONE, Barn, 1, 0, 0},
+        {"any building", PRODUCT_STATE_NONE, 0, 0, 0, 2},
     };
-    for (const auto& [name, state, ends, next] : cases)
+    for (const auto& [name, state, building, ends, jumpto, next] : cases)
     {
         SCOPED_TRACE(name);
         barn->pro_state = state;
@@ -374,14 +375,26 @@ TEST_F(TutorialSteps, NobodyIsSentToABuildingThatIsRaisedAlready)
                 .step = 2,
                 .kind = s_Tutorial::Build,
                 .value = "BuildOk",
-                .finger_position_index = Barn,
+                .finger_position_index = building,
+                .jumpto = jumpto,
                 .tutorial_end = ends},
-               {.index = 3, .step = 3, .value = "Build"}});
+               {.index = 3, .step = 3, .value = "Build"},
+               {.index = 4, .step = 4, .value = "Build"}});
         tutorial->TutorialNextStep("MtrlReap1");
         EXPECT_EQ(row(), next);
     }
+
+    const auto units = FieldUnitManager::Instance();
+    units->_fieldUnitList.clear();
+    units->_fieldUnitList_ready.push_back(barn);
+    begin({{.index = 1, .value = "CloseEditUIOK"},
+           {.index = 2, .kind = s_Tutorial::Build, .value = "BuildOk", .finger_position_index = Barn}});
+    tutorial->TutorialNextStep("CloseEditUIOK");
+    EXPECT_EQ(row(), 2) << "the server has yet to name what was placed";
+    units->_fieldUnitList_ready.clear();
 }
 
+// These words stand beside buttons. A tutorial that names one would wait for ever once the button had lost it.
 TEST_F(TutorialSteps, CanWaitForTheseButtons)
 {
     std::istringstream words(

@@ -99,6 +99,19 @@ TEST_F(PanelDepth, AModelIsDrawnRightBeforeThePanelBehindIt)
     EXPECT_EQ(part->queue, panel->startingRenderQueue + 1);
     EXPECT_EQ(told, part->queue);
 
+    Ref<HVModelRenderQueue> last;
+    queue.RenderQueueCallback = [&](int) { // brings others along
+        for (int other = 0; other < 9; ++other)
+        {
+            last = add(R"({"HVModelRenderQueue": {}})")->get<HVModelRenderQueue>();
+            last->SetUiModelRenderQueue(screen);
+        }
+    };
+    add(R"({"HVModelRenderQueue": {}})");
+    add(R"({"Panel": {"depth": 4}})");
+    player.game.picture();
+    EXPECT_EQ(last->nowRenderQueue, part->queue);
+
     queue.SetUiModelRenderQueueLevel(4000);
     player.wait(0.2);
     EXPECT_EQ(part->queue, 4000);

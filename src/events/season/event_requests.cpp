@@ -65,11 +65,15 @@ void DBSend_EventReward(EventType type, int eventIndex, int rewardStep, int even
 {
     const auto take = [=](const Answer& answer) {
         const auto events = SeasonEventManager::Instance();
-        const Answer& data = answer["data"]; // [step, rewards], or nothing: then it is the step that was asked for
-        if (data.empty())
-            events->TakeStepReward(rewardStep, PrizesOfStep(type, eventIndex, rewardStep), eventState != 0);
-        else
-            events->TakeStepReward(Number(data[0]), RewardsIn(data[1]), eventState != 0);
+        const bool isOver = eventState != 0;
+        const Answer& data = answer["data"]; // [step, rewards], or nothing: then it is all that was asked for
+        if (!data.empty())
+            return events->TakeStepReward(Number(data[0]), RewardsIn(data[1]), isOver);
+        std::vector<s_RewardItemData> prizes;
+        for (const int step : events->StepsPaidWith(rewardStep, isOver))
+            for (const s_RewardItemData& prize : PrizesOfStep(type, eventIndex, step))
+                prizes.push_back(prize);
+        events->TakeStepReward(rewardStep, prizes, isOver);
     };
     Send("eventreward", {int(type), eventIndex, rewardStep, eventState, acquireState}, {.ping = {eventState}})
         .Then(take);

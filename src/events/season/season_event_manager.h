@@ -133,6 +133,8 @@ public:
     bool MiniGameAcquireRewardCallbackState = false; // a reward is being taken
     s_MiniGameRefundData RefundMiniGameData;         // for what was left of the last mini-game
     bool MiniGameRefundState = false;                // it was shown
+    // Steps before this one that still wait, and then it: they are paid together.
+    std::vector<int> StepsPaidWith(int step, bool isOver) const;
     void TakeStepReward(int step, const std::vector<s_RewardItemData>&, bool isOver);
 
     // --- The event that comes every second weekend

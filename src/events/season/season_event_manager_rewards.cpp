@@ -106,6 +106,14 @@ bool SeasonEventManager::IsNew() const
     return My<EventNews>() == EventNews::Begun;
 }
 
+std::vector<int> SeasonEventManager::StepsPaidWith(int step, bool isOver) const
+{
+    std::vector<int> steps = isOver ? owed.steps : acquiredRewardList;
+    std::erase_if(steps, [step](int other) { return other >= step; });
+    steps.push_back(step);
+    return steps;
+}
+
 void SeasonEventManager::TakeStepReward(int step, const std::vector<s_RewardItemData>& rewards, bool isOver)
 {
     std::vector<int>& waiting = isOver ? owed.steps : acquiredRewardList;

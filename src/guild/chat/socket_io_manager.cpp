@@ -221,10 +221,10 @@ const SessionEnds chatEnds{{[] {
 }}};
 const TownEnds chatOfTownEnds{{[] { SocketIOManager::Instance()->ChatGuildMoveBtnActive(false); }}};
 
-// Unless it is connected, or on the way.
+// Unless it is connected, or on the way. Whoever says something doesn't wait until it is looked for again.
 void SocketIOManager::Reconnect()
 {
-    if (guildRequestId < 1 || !socket || socket->open() || joining.lasts())
+    if (guildRequestId < 1 || !socket || socket->open() || (joining.lasts() && socket->active()))
         return;
     ChatConnectInit();
     restart(joining, BeepBoop(_joinState, true));

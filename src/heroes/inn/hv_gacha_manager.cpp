@@ -114,7 +114,7 @@ void HVGachaManager::StopResetInnHeroTimer()
 
 Sequence HVGachaManager::WaitForNewHeroes()
 {
-    if (!innHeroResetTime.isSet()) // nobody has announced any
+    if (isFirstSet && !innHeroResetTime.isSet()) // the server announces none
         co_return;
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);

@@ -121,7 +121,6 @@ void UIPanelTowerGame::UserTowerGameDataServerCallback()
     constexpr int greeting = 79;
     if (isBusy)
         return; // the tower was tapped twice
-    TutorialManager::Instance()->SetActiveAllFingers(false);
     PlayTowerSound(greeting);
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     HideHudBehind(object());
@@ -486,7 +485,6 @@ void UIPanelTowerGame::SystemCloseCall()
 void UIPanelTowerGame::Close()
 {
     constexpr int townMusic = 1;
-    TutorialManager::Instance()->SetActiveAllFingers(true);
     FieldUnitManager::Instance()->ShowGameTowerUnitIcon(Tower().playCount > 0);
     PlayTowerSound(townMusic);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});

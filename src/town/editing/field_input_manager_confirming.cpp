@@ -22,6 +22,7 @@
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_area_data.h"
 #include "town/units/field_unit_manager.h"
+#include "town/units/unit_requests.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "town/views/work_guide_bubble.h"
@@ -353,7 +354,8 @@ void FieldInputManager::Close_EditUI_INVEN()
     CloseEdit(true);
 }
 
-// A road is gone at once, so that the next piece can be taken.
+// A road is gone at once, so that the next piece can be taken. Where it is kept, the player may lay it again, also
+// before there is an answer.
 void FieldInputManager::Delete_SelectObject()
 {
     const FieldUnitPtr road = HeldUnit();
@@ -363,7 +365,12 @@ void FieldInputManager::Delete_SelectObject()
     const auto units = FieldUnitManager::Instance();
     DBSend_Get_Place(PlaceMode::Sell, *road);
     PartOf<unit_model_script>(road)->CreateEffect(dust);
-    FlyAway(*road);
+    if (My<StorageRules>().keepsRoads)
+    {
+        FlyAway(*road);
+        for (const FieldUnitPtr& piece : PiecesWith(road))
+            BuildingInvenAddData(piece->unit_index, piece->guid);
+    }
     units->DeleteSelectedPieces();
     units->DeleteFieldUnit(road);
     CloseEdit(true);

@@ -241,8 +241,6 @@ void DBCallBack_Get_Place(const Answer& answer)
                 TakeEnd(*placed, row[constructionEnd]);
             }
         }
-    for (const Answer& road : answer["stored"]) // elsewhere what is sold is gone
-        BuildingInvenAddData(Number(road[1]), road[0].AsText());
     units->BuildShopDecoAddCountSet();
 }
 

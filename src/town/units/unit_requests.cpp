@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/session.h"
 #include "core/town_news.h"
 #include "data/game_data_manager.h"
 #include "net/db_send_manager.h"
@@ -66,6 +67,7 @@ void DBCallBack_RemoveObject(const Answer& answer)
 
 void DBCallBack_GetUserInventory(const Answer& answer)
 {
+    My<StorageRules>().keepsRoads = answer["keepsRoads"].AsInt() != 0;
     GameDataManager::Instance()->buildingInvenAllData.clear();
     for (const Answer& stored : answer["data"])
         BuildingInvenAddData(Number(stored[1]), stored[0].AsText());

@@ -11,6 +11,12 @@
 namespace quillhaven
 {
 
+// As the server tells with what lies in storage.
+struct StorageRules
+{
+    bool keepsRoads = false; // that were sold: they can be laid again
+};
+
 PendingAnswer DBSend_Get_Funit(bool netLock = false);
 void DBCallBack_Get_Funit(const Answer&);
 PendingAnswer DBSend_GetUserInventory();                    // buildings in storage

@@ -4,7 +4,9 @@
 #include "buildings/castle/ui_panel_castle_skin_cash_popup.h"
 #include "buildings/shop/ui_building.h"
 #include "buildings/town_skin_manager.h"
+#include "buildings/town_skin_requests.h"
 #include "engine/preferences.h"
+#include "net/db_send_manager.h"
 #include "quests/levels/level_requests.h"
 #include "shops/package_tables.h"
 #include "tests/play/bad_day.h"
@@ -78,6 +80,23 @@ protected:
         player->wait(3);
     }
 };
+
+// At a server that doesn't know of it, too.
+TEST_F(Skins, AreWorthTheirPriceToWhoeverWinsThemAgain)
+{
+    constexpr int price = 30;
+    DBSend_BuyTownSkin(snow, 0, true);
+    waitForChange();
+    const int64_t before = state()[1];
+    DBSend_BuyTownSkin(snow, 0, true);
+    player->wait(1);
+    EXPECT_EQ(state()[1], before + price);
+    expectAgreement();
+    DBSendManager::Instance()->isServerOurs = false;
+    DBSend_BuyTownSkin(snow, 0, true);
+    player->wait(1);
+    EXPECT_EQ(state()[1], before + 2 * price);
+}
 
 TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
 {

@@ -142,14 +142,14 @@ TEST_F(Seasons, PayWhatTheirTablesSayWhereTheAnswerSaysNothing)
     setUtcNow(start + 1min);
     enter();
     changeAccount([&](Account& account) {
-        account.part<quillhaven::Residents>().byId.rbegin()->second.grade = 2;
+        account.part<quillhaven::Residents>().byId.rbegin()->second.grade = 3;
         account.part<Season>().points = 5;
     });
     for (const char* mode : {"eventreward", "eventrewardrank"})
         server.faults.play({.members = {{"data", Json::array()}}}, mode);
     enter();
     closeGreetings();
-    DBSend_EventReward(EventType::Season, 1, 1, 0, 0);
+    DBSend_EventReward(EventType::Season, 1, 2, 0, 0); // and the one before it
     player->wait(4);
     closeGreetings();
     EXPECT_TRUE(events()->acquiredRewardList.empty());

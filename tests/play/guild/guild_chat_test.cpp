@@ -149,6 +149,17 @@ TEST_F(InGuildChat, LosesNothingWhileItsServerIsAway)
     }
 }
 
+// After a while it is looked for every few minutes only, unless somebody speaks.
+TEST_F(InGuildChat, IsThereAgainForWhoeverSpeaks)
+{
+    constexpr double elevenMinutes = 660;
+    server.chat().goAway();
+    player->wait(elevenMinutes);
+    server.chat().comeBack();
+    write("Anybody there?");
+    await([] { return timesSaid("Anybody there?") == 1; }, "a line");
+}
+
 // Its list may count otherwise than its chat.
 TEST_F(InGuildChat, IsHeardOnceAtAnotherServer)
 {

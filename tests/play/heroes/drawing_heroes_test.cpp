@@ -1,4 +1,5 @@
 // The inn: whoever pays gets heroes, and nobody pays twice.
+#include "data/game_data_manager.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/inn/ui_panel_hero_hotel_script.h"
@@ -251,6 +252,19 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     const State after = state();
     enter();
     EXPECT_EQ(state(), after);
+}
+
+// Nobody has asked for them while the player was too young.
+TEST_F(AtTheInn, HiresOutToWhoHasJustComeOfAge)
+{
+    changeAccount([](Account& account) { account.level = GameDataManager::dgShotcoutBtnLevel - 1; });
+    enter();
+    EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList.empty());
+    ++UserDataManager::Instance()->UserLevel();
+    openInn(Boxes);
+    tap("Hire");
+    player->wait(1);
+    EXPECT_EQ(HVGachaManager::Instance()->InnSellHeroList.size(), 4u);
 }
 
 TEST_F(AtTheInn, TakesNoMoreForOthersThanItSaid)

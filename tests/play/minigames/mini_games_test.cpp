@@ -1,4 +1,5 @@
 // A mini-game from the ticket to the prize. The game itself is a test's own.
+#include "engine/pictures.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_event_tables.h"
 #include "minigames/mini_game_requests.h"
@@ -101,6 +102,18 @@ TEST_F(MiniGameEvent, CanEndThoughTheGameBeganAnewInAPlay)
     player->wait(1);
     EXPECT_FALSE(events()->gCurrentMiniGame);
     EXPECT_TRUE(isHudSeen());
+}
+
+// However long it takes, they needn't be drawn anew.
+TEST_F(MiniGameEvent, KeepsTheTownsPicturesForTheWayBack)
+{
+    const std::weak_ptr house = pictures().find("Town", "house")->texture;
+    openHub();
+    tap("enterBtn");
+    player->game.drawing = true;
+    for (int minutes = 0; minutes < 5; ++minutes)
+        player->game.frame(60);
+    EXPECT_FALSE(house.expired());
 }
 
 TEST_F(MiniGameEvent, LeadsFromTheHubIntoAGameAndBackWithAPrize)

@@ -1,4 +1,5 @@
 // The hen house, against the local server: fed, finished, harvested and enlarged, and never for nothing or twice.
+#include "engine/ui/panel.h"
 #include "production/barns/product_v2_slot_pregfab.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/storehouse/material_stock.h"
@@ -218,7 +219,13 @@ TEST_F(Barns, CanBeSeenAsARowOfSlots)
     player->waitToSee("Ready!");
     player->wait(0.5); // the question goes
     screen->SelectBuilding(barn);
-    EXPECT_EQ(screen->object().getBelow<TutorialClickFingerScript>().size(), 1u) << "shows what to take";
+    player->wait(0.1);
+    show("slot-hand");
+    const auto hands = screen->object().getBelow<TutorialClickFingerScript>();
+    ASSERT_EQ(hands.size(), 1u) << "shows what to take";
+    const Object& hand = hands.front()->object();
+    EXPECT_TRUE(hand.child("Body")->active());
+    EXPECT_GT(hand.get<Panel>()->depth, screen->object().get<Panel>()->depth);
     player->tap("productSlot1");
     player->wait(0.5);
     EXPECT_EQ(barn->pMtrlData[0].material_index, 0);

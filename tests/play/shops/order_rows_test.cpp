@@ -177,6 +177,8 @@ TEST_F(OrderRows, OfTheWhaleShowWhatItsLinesBring)
     expectAgreement();
 }
 
+constexpr int cashForMinutes = 1; // an order comes that much earlier
+
 class PaidOrders : public OrderRows
 {
 protected:
@@ -209,14 +211,15 @@ protected:
 
 TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
 {
+    constexpr int inChest = 5;
     player->wait(1);
     const int64_t diamonds = cash();
     askFor("npcaddorder");
     player->wait(0.5);
-    EXPECT_EQ(cash(), diamonds - 2);
+    EXPECT_EQ(cash(), diamonds - cashForMinutes);
     askFor("npcshoprewardelephant");
     player->wait(0.5);
-    EXPECT_EQ(cash(), diamonds - 2 + 5);
+    EXPECT_EQ(cash(), diamonds - cashForMinutes + inChest);
     expectAgreement();
 
     askFor("npcshopreward");
@@ -236,14 +239,14 @@ TEST_F(PaidOrders, AreOnesThatBothSidesKnow)
 TEST_F(PaidOrders, CostWhatWasShownWhereTheAnswerDoesNotTell)
 {
     const auto answerWith = [&](const char* mode, Json data) {
-        server.faults.play({.members = {{"data", std::move(data)}}}, mode);
+        server.faults.play({.members = {{"data", std::move(data)}, {"cost", ""}}}, mode);
     };
     player->wait(1);
     const int64_t diamonds = cash();
     answerWith("npcaddorder", Json::parse("[0, [[1, 1]], 40, 6, 2, 0, 2, 0]"));
-    DBSend_GetNpcAddOrder(2, forCash, 2);
+    DBSend_GetNpcAddOrder(2, forCash, cashForMinutes);
     player->wait(1);
-    EXPECT_EQ(cash(), diamonds - 2);
+    EXPECT_EQ(cash(), diamonds - cashForMinutes);
 
     askFor("npcshopreward");
     player->wait(1);

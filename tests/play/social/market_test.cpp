@@ -444,13 +444,13 @@ using OtherStalls = AtTheMoment<MarketDay>;
 
 TEST_P(OtherStalls, ComeForThePriceThatWasSeen)
 {
-    constexpr int price = 4; // for more than ten minutes
+    constexpr int price = 2; // for more than a quarter of an hour
     std::string until;
     openMarket();
     server.change(me, [&](Account& account) { until = Json::parse(account.parts.at("market").text).at("until"); });
     tap("completeButton");
     const Purse before = purse();
-    press(readInstant(until) - 603s, [&] {
+    press(readInstant(until) - 903s, [&] {
         player->wait(1.1); // until the price is drawn
         tap("completeButton");
     });
@@ -465,7 +465,7 @@ using MarketOnABadDay = OnABadDay<MarketDay>;
 
 TEST_P(MarketOnABadDay, LosesAndDoublesNothing)
 {
-    constexpr int onOffer = 2, sold = 3, renewalPrice = 7;
+    constexpr int onOffer = 2, sold = 3, renewalPrice = 4;
     const auto& constants = *GameDataManager::Instance();
     server.change(me, [&](Account& account) {
         Stall& stall = account.part<Stall>();

@@ -181,6 +181,26 @@ TEST_F(Editing, LaysOneAfterTheOther)
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
+// However long the server takes to hear of it.
+TEST_F(Editing, LaysAgainWhatWasJustTakenAway)
+{
+    const State before = state();
+    const FieldUnitPtr road = openRoad();
+    const Cell place{road->pos_x, road->pos_z};
+    pickUp(road);
+    server.faults.play(silence, "place");
+    press("delete");
+    press("cancel"); // the next piece stays
+    town()->CreateFieldUnit_Buy(road->unit_index, cellCorner(place));
+    player->wait(0.5);
+    press("ok");
+    server.faults.end();
+    player->wait(1);
+    EXPECT_EQ(state(), before);
+    enter();
+    EXPECT_EQ(state(), before);
+}
+
 // Towards the player at first, then the way that the last two went.
 TEST_F(Editing, GoesOnAsThePlayerLaysARow)
 {

@@ -35,7 +35,7 @@ protected:
     // The answer has no names but those that any server knows.
     void tellOnly(const std::string& mode, const Json& data = Json::array())
     {
-        server.faults.play({.members = {{"data", data}, {"stored", nullptr}, {"cost", nullptr}}}, mode);
+        server.faults.play({.members = {{"data", data}, {"cost", nullptr}}}, mode);
     }
 
     static const s_VipData& posy() { return CitizenManager::Instance()->GetVipData(postwoman); }
@@ -69,7 +69,16 @@ TEST_F(AtAnotherTownServer, WhatIsPaidForIsThere)
 
 TEST_F(AtAnotherTownServer, WhatIsStoredComesBackAndWhatIsSoldIsGone)
 {
+    server.faults.play({.members = {{"keepsRoads", nullptr}}}, "inven");
+    enter();
     tellOnly("place");
+    const FieldUnitPtr road = town()->_fieldRoadList.find(cellKey(10, 42));
+    pickUp(road);
+    tap("Buttons/delete");
+    tap("Buttons/cancel"); // the next piece stays
+    EXPECT_FALSE(town()->FieldUnitByGuid(road->guid));
+    EXPECT_EQ(BuildingInvenCount(), 0);
+
     const FieldUnitPtr water = town()->FieldUnitByIndex(fountain);
     const std::string name = water->guid;
     pickUp(water);
@@ -82,10 +91,6 @@ TEST_F(AtAnotherTownServer, WhatIsStoredComesBackAndWhatIsSoldIsGone)
     const FieldUnitPtr again = town()->FieldUnitByGuid(name);
     ASSERT_TRUE(again);
     EXPECT_EQ(again->Net_Check, e_NET_CHECK::OK_DATA);
-
-    DBSend_Get_Place(PlaceMode::Sell, *town()->_fieldRoadList.find(cellKey(10, 39)));
-    player->wait(0.5);
-    EXPECT_EQ(BuildingInvenCount(), 0);
 }
 
 TEST_F(AtAnotherTownServer, NothingIsAskedForAgainAndAgain)

@@ -5,6 +5,7 @@
 #include "production/queues/ui_panel_third_production.h"
 #include "social/profiles/ui_panel_user_info.h"
 #include "tests/play/in_town.h"
+#include "town/editing/ui_field_edit.h"
 #include "tutorial/guide_shade.h"
 #include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_click_finger_script.h"
@@ -265,6 +266,9 @@ TEST_F(Guides, LessonsPointAtTheButtonItself)
             const auto finger = TutorialManager::Instance()->finger;
             ASSERT_TRUE(finger);
             EXPECT_TRUE(button->get<Widget>()->localRect().contains(button->toLocal(finger->worldPosition()))) << width;
+            const auto price = UIFieldEdit::Instance()->object().child("Top/topBar/Title")->get<Widget>();
+            const auto text = TutorialManager::Instance()->tutorialPopup->child("back")->get<Widget>();
+            EXPECT_TRUE(!price->object().active() || text->worldCorners()[1].y < price->worldCorners()[0].y) << width;
         }
         TutorialManager::Instance()->TutorialExit();
         player->wait(2);

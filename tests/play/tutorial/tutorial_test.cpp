@@ -6,6 +6,7 @@
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
+#include "minigames/towerstack/ui_panel_tower_game.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/queues/ui_panel_third_production.h"
 #include "production/ui_product_drag.h"
@@ -19,6 +20,8 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/led.h"
 #include "town/editing/field_input_manager.h"
+#include "tutorial/finger_types.h"
+#include "tutorial/hv_finger_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/popups/error_popup.h"
@@ -400,9 +403,10 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
         account.town.units[9000] = {.guid = 9000, .kind = dragonBoard, .x = 20, .z = 45};
     });
     enter();
-    const auto ring = [] {
+    const auto isSeen = [](const Object& hand) { return hand.get<Panel>()->alpha > 0 && hand.child("Body")->active(); };
+    const auto ring = [isSeen] {
         const auto& waiting = tutorial()->tutorialStartUnitInfoList;
-        return waiting.empty() ? -1 : int(waiting.begin()->second.unit_finger->child("Body")->active());
+        return waiting.empty() ? -1 : int(isSeen(*waiting.begin()->second.unit_finger));
     };
     player->waitUntil([&] { return ring() == 1; }, 10, "the ring over the board");
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false);
@@ -411,9 +415,22 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
     closeAll();
     player->wait(0.2);
     EXPECT_EQ(ring(), 1);
+    OpenScreen<UIPanelTowerGame>()->UserTowerGameDataServerCallback();
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 0);
+    UiManager::Instance()->CloseUIExceptMain(); // as when its days are over
+    player->wait(0.2);
+    EXPECT_EQ(ring(), 1);
     UIBuildingTime::StartUnitInfo(town()->FieldUnitByIndex(dragonBoard));
     player->wait(0.2);
     EXPECT_EQ(ring(), 0) << "it would lie on what finishes the work at once";
+
+    const auto screen = OpenScreen<UIPanelUserInfo>();
+    screen->StartUIPanelUserInfo(me, false);
+    tutorial()->tutorialData.finger_type = FingerRing;
+    PointAt(screen->object());
+    player->wait(0.2);
+    EXPECT_TRUE(isSeen(*UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger"))) << "a hint's, in a screen";
 }
 
 // Arrows lead from one to the next, past the town in which a tap would have begun the lesson.
