@@ -223,15 +223,15 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowProduct()
 
 Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowHarvest()
 {
-    constexpr int Pail = 0, FirstMilk = 1, FirstReady = 2, SecondMilk = 3, SecondReady = 4, ThirdMilk = 5,
+    constexpr int Finger = 0, FirstMilk = 1, FirstReady = 2, SecondMilk = 3, SecondReady = 4, ThirdMilk = 5,
                   ThirdReady = 6;
     ShowAll(actModelList, true);
     for (int cow = 0; cow < int(actModelList.size()); ++cow)
         SetPose(cow, "End");
     Show({FirstReady, SecondReady, ThirdReady});
     co_await seconds(0.4);
-    Show({Pail});
-    Move(Pail, {-740, -80}, {0, -80}, 1);
+    Show({Finger});
+    Move(Finger, {-740, -80}, {0, -80}, 1);
     co_await seconds(0.2);
     MilkCow(0, FirstMilk, FirstReady, -480);
     co_await seconds(0.3);
@@ -239,7 +239,7 @@ Sequence TutorialGuideAnimation::PlayGuideCoroutine_CowHarvest()
     co_await seconds(0.3);
     MilkCow(2, ThirdMilk, ThirdReady, 0);
     co_await seconds(0.2);
-    Hide({Pail});
+    Hide({Finger});
     co_await seconds(1.4);
 }
 

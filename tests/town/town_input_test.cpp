@@ -13,6 +13,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/action_cam.h"
 #include "town/scenes/town_camera.h"
+#include "ui/field_hud.h"
 #include "user/records/roulette.h"
 
 namespace
@@ -323,6 +324,13 @@ TEST_F(TownInput, WheelZooms)
     EXPECT_NEAR(turn(-1), from, 0.001f);
     EXPECT_EQ(turn(-50), 1.8f);
     EXPECT_EQ(turn(50), 0.5f);
+
+    const auto under = addArea("Under the pointer", {0, 0});
+    player.game.input.move(leftButton, middle);
+    EXPECT_EQ(turn(-50), 0.5f) << "over the HUD";
+    under->setParent(GetFieldHudGroup(e_FieldBalloonGroup::EmotionHUD));
+    EXPECT_EQ(turn(-50), 1.8f) << "over a balloon";
+
     state->activeScreenShotState = true;
     EXPECT_EQ(turn(-50), 2.5f);
     view->field_cam_state = false;

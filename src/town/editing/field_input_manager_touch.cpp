@@ -235,7 +235,8 @@ void FieldInputManager::Pinch()
 void FieldInputManager::Touch_MouseScrollWheel()
 {
     const float notches = input().wheel();
-    if (notches == 0 || touchEvents().topmostAt(input().pointer()))
+    const auto under = notches != 0 ? touchEvents().topmostAt(input().pointer()) : nullptr;
+    if (notches == 0 || (under && !FloatsOverTown(*under)))
         return;
     CloseProductDrag();
     Zoom(std::pow(wheelStep, -notches), input().pointer());

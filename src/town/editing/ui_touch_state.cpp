@@ -77,15 +77,6 @@ size_t ShownWindows()
     return shown;
 }
 
-bool FloatsOverTown(const Object& widget)
-{
-    const auto root = GetHudRoot();
-    Ref<Object> above = widget.parent();
-    while (above && above != root)
-        above = above->parent();
-    return bool(above);
-}
-
 void PutAwayBuildingTime()
 {
     if (!IsLed())
@@ -105,6 +96,15 @@ void PutAwayBubbles()
 }
 
 } // namespace
+
+bool FloatsOverTown(const Object& widget)
+{
+    const auto root = GetHudRoot();
+    Ref<Object> above = widget.parent();
+    while (above && above != root)
+        above = above->parent();
+    return bool(above);
+}
 
 bool UITouchState()
 {
