@@ -51,6 +51,6 @@ void Memory(benchmark::State& state)
 }
 
 BENCHMARK(Memory)->Repetitions(1);
-const Limits memoryLimits{{"Memory/town", 60}, {"Memory/screens", 600}, {"Memory/later", 220}};
+const Limits memoryLimits{{"Memory/town", 60}, {"Memory/screens", 380}, {"Memory/later", 220}};
 
 } // namespace

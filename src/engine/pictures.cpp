@@ -89,6 +89,17 @@ struct Pictures::Entry
     bool isReducing = false;        // a worker does it
 
     static const Picture* findReduced(const std::shared_ptr<Entry>&, int height, Jobs* workers);
+
+    size_t pixels() const
+    {
+        const auto of = [](const Picture& size) {
+            return size.texture ? size_t(size.texture->width()) * size_t(size.texture->height()) : 0;
+        };
+        size_t all = of(whole);
+        for (const auto& [height, size] : reduced)
+            all += of(size);
+        return all;
+    }
 };
 
 // Pictures of the open air change, all others stay as they are.
@@ -275,20 +286,32 @@ const Picture* Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
 }
 
 // Whoever zooms asks for many sizes: they go once others have taken their place. What is large, and drawn by workers,
-// goes soon after its screen has closed; all else waits until nobody is likely to open that again.
+// goes soon after its screen has closed; all else waits until nobody is likely to open that again, or until too much
+// does that has been seen since.
 void Pictures::freeUnused()
 {
     constexpr double toZoom = 2, toComeBack = 10, toForget = 120; // seconds
-    std::erase_if(entries_, [](const auto& known) {
-        Entry& entry = *known.second;
+    constexpr size_t mostWaiting = 16 << 20;                      // pixels
+    std::vector<std::shared_ptr<Entry>> waiting;
+    for (const auto& [described, entry] : entries_)
+    {
         const auto isOlder = [](double than) { return [than](const auto& size) { return size.second.asked < than; }; };
-        std::erase_if(entry.reduced, isOlder(entry.asked - toZoom));
-        std::erase_if(entry.enlarged, isOlder(Time::clock - toComeBack));
-        if (entry.asked >= Time::clock - toForget)
-            return false;
-        entry.reduced.clear(); // which may hold the whole, to be drawn from it
-        return entry.whole.texture.use_count() <= 1;
-    });
+        std::erase_if(entry->reduced, isOlder(entry->asked - toZoom));
+        std::erase_if(entry->enlarged, isOlder(Time::clock - toComeBack));
+        if (entry->asked < Time::clock - toComeBack)
+            waiting.push_back(entry);
+    }
+    std::ranges::sort(waiting, std::greater(), &Entry::asked);
+    size_t kept = 0;
+    for (const auto& entry : waiting)
+    {
+        kept += entry->pixels();
+        if (kept <= mostWaiting && entry->asked >= Time::clock - toForget)
+            continue;
+        entry->reduced.clear(); // which may hold the whole, to be drawn from it
+        if (entry->whole.texture.use_count() <= 1)
+            entries_.erase(entry->described.get());
+    }
 }
 
 std::vector<PicturePart> Pictures::print(const std::vector<PictureLayer>& layers, int depth) const

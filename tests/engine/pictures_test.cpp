@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/joined_files.h"
+#include "engine/json.h"
 #include "engine/picture_maker.h"
 #include "engine/report.h"
 #include "engine/runtime.h"
@@ -97,6 +98,26 @@ TEST(Pictures, AreFreedOnceNobodyAsksForThem)
         EXPECT_FALSE(house.expired());
         EXPECT_TRUE(tree.expired());
     }
+}
+
+// Who opens one screen after the other sees the latest again at once.
+TEST(Pictures, TheOldestGoWhereTooMuchWaits)
+{
+    constexpr int halls = 5;
+    Json described;
+    for (int hall = 0; hall < halls; ++hall)
+        described["Town"][std::to_string(hall)] = {{"box", {{"size", {2048, 2048}}}}};
+    Pictures pictures;
+    pictures.load(folderWith(writeJson(described)));
+    std::vector<std::weak_ptr<Texture>> seen;
+    for (int hall = 0; hall < halls; ++hall, Time::clock += 1)
+        seen.push_back(pictures.find("Town", std::to_string(hall))->texture);
+    pictures.freeUnused();
+    EXPECT_FALSE(seen.front().expired());
+    Time::clock += 20;
+    pictures.freeUnused();
+    EXPECT_TRUE(seen.front().expired());
+    EXPECT_FALSE(seen.back().expired());
 }
 
 // As while somebody zooms.
