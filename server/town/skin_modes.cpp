@@ -69,7 +69,7 @@ Reply tellSkins(const Request& request)
             rows.push_back({skin, 0});
     for (const int skin : skins.worn)
         rows.push_back({skin, 1});
-    return {.data = std::move(rows)};
+    return {.data = std::move(rows), .members = {{"paysForSecond", 1}}};
 }
 
 // The player has chosen it as a reward.

@@ -18,6 +18,7 @@ public:
     std::set<int> userTownSkinHash;           // that the player has
     std::map<int, int> curTownSkinIndexTable; // that are worn, by unit index
     int CurPreviewSkinIndex = 0;              // that the town tries on
+    bool paysForSecond = false;               // the server: who wins one that they have already gets what it costs
 
     void InitTownSkinUserInfo(); // the town is another one
     bool IsHaveTownSkin(int skin) const { return userTownSkinHash.contains(skin); }

@@ -43,6 +43,7 @@ PendingAnswer DBSend_GetMyTownSkin(int64_t user, bool netLock, TownSkinNews news
 void DBCallBack_GetMyTownSkin(const Answer& answer)
 {
     const auto skins = TownSkinManager::Instance();
+    skins->paysForSecond = answer["paysForSecond"].AsInt() != 0;
     const bool isWholeTown = TownSkinNews(answer["pong"][1].AsInt()) == TownSkinNews::WholeTown;
     if (isWholeTown)
         skins->InitTownSkinUserInfo();
@@ -57,14 +58,14 @@ void DBCallBack_GetMyTownSkin(const Answer& answer)
     }
 }
 
-// Who wins one that they have already gets what it costs.
 void DBSend_BuyTownSkin(int skin, int worn, bool isReward)
 {
+    const auto skins = TownSkinManager::Instance();
     const s_TownSkinData& look = townSkinTable.find(skin);
     const s_RewardItemData price{.reward_kind = e_RewardType(look.costType), .reward_amount = look.costAmount};
-    if (!TownSkinManager::Instance()->IsHaveTownSkin(skin))
+    if (!skins->IsHaveTownSkin(skin))
         Send("buytownskin", {skin, worn, int(isReward)}, {.ping = {worn, int(isReward)}});
-    else if (isReward)
+    else if (isReward && skins->paysForSecond)
         Send("swaptownskin", {skin}).Then([price] { GetItemEffect(GetHudRoot(), price); });
 }
 

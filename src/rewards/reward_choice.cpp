@@ -22,10 +22,12 @@ namespace
 
 using enum e_DGRewardPopupType;
 
-// Of a look that the player has already, its price is left.
+// Of a look that the player has already, its price is left, where the server pays it.
 s_RewardItemData WorthOf(const s_RewardItemData& thing)
 {
-    if (thing.reward_kind != e_RewardType::TownSkin || !TownSkinManager::Instance()->IsHaveTownSkin(thing.reward_value))
+    const auto skins = TownSkinManager::Instance();
+    const bool isLook = thing.reward_kind == e_RewardType::TownSkin;
+    if (!isLook || !skins->paysForSecond || !skins->IsHaveTownSkin(thing.reward_value))
         return thing;
     const s_TownSkinData& look = townSkinTable.find(thing.reward_value);
     return {.reward_kind = e_RewardType(look.costType), .reward_amount = look.costAmount};

@@ -6,7 +6,6 @@
 #include "buildings/town_skin_manager.h"
 #include "buildings/town_skin_requests.h"
 #include "engine/preferences.h"
-#include "net/db_send_manager.h"
 #include "quests/levels/level_requests.h"
 #include "shops/package_tables.h"
 #include "tests/play/bad_day.h"
@@ -81,7 +80,7 @@ protected:
     }
 };
 
-// At a server that doesn't know of it, too.
+// Where the server knows of it.
 TEST_F(Skins, AreWorthTheirPriceToWhoeverWinsThemAgain)
 {
     constexpr int price = 30;
@@ -92,10 +91,11 @@ TEST_F(Skins, AreWorthTheirPriceToWhoeverWinsThemAgain)
     player->wait(1);
     EXPECT_EQ(state()[1], before + price);
     expectAgreement();
-    DBSendManager::Instance()->isServerOurs = false;
+    TownSkinManager::Instance()->paysForSecond = false;
     DBSend_BuyTownSkin(snow, 0, true);
     player->wait(1);
-    EXPECT_EQ(state()[1], before + 2 * price);
+    EXPECT_EQ(state()[1], before + price);
+    expectAgreement();
 }
 
 TEST_F(Skins, CottagesWearWhatIsBoughtUntilItIsTakenOff)
