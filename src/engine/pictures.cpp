@@ -286,8 +286,8 @@ const Picture* Pictures::enlarged(const std::shared_ptr<Entry>& entry, float tim
 }
 
 // Whoever zooms asks for many sizes: they go once others have taken their place. What is large, and drawn by workers,
-// goes soon after its screen has closed; all else waits until nobody is likely to open that again, or until too much
-// does that has been seen since.
+// goes soon after its screen has closed; all else waits until nobody is likely to open that again. Where too much
+// waits, the oldest goes first.
 void Pictures::freeUnused()
 {
     constexpr double toZoom = 2, toComeBack = 10, toForget = 120; // seconds
