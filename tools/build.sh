@@ -4,7 +4,7 @@
 # to memory, or tells of what two threads do to the same at once.
 
 set -euo pipefail
-cd "$(dirname "${BASH_SOURCE[0]}")/.."
+cd -P "$(dirname "${BASH_SOURCE[0]}")/.."
 
 folder=build/dev options=(-DCMAKE_CXX_FLAGS="-Og -g1")
 case ${1:-} in
@@ -21,19 +21,33 @@ install_packages() {
     echo "Installing ${missing[*]}"
     local root=(env DEBIAN_FRONTEND=noninteractive)
     ((EUID == 0)) || root=(sudo "${root[@]}")
-    "${root[@]}" apt-get update -qq && "${root[@]}" apt-get install -y --no-install-recommends "${missing[@]}" || {
+    "${root[@]}" apt-get update -qq &&
+        "${root[@]}" apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}" || {
         echo "Quillhaven needs these packages. As root: apt-get install ${missing[*]}" >&2
         exit 1
     }
 }
 
 build() {
+    mkdir -p "$folder"
+    build_in_turn "$@" 9<"$folder"
+}
+
+build_in_turn() {
+    flock -n 9 || { echo "Another build is under way in $folder, and goes first" && flock 9; }
+    if [[ $(find "$folder" ! -writable -print -quit) ]]; then
+        echo "Nothing new can be built in $PWD/$folder. As root: chown -R $(id -un) '$PWD/build'" >&2
+        [[ $1 == quillhaven && -x $folder/$1 ]] # it is played as it is
+        return
+    fi
     install_packages $(<packages.txt)
     # Relative paths in the cache's keys: a second worktree finds what the first one built.
     export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1
     export CCACHE_SLOPPINESS=time_macros
-    local word=${2:-}
-    [[ -f $folder/build.ninja ]] && grep -qxF "TEST_WORD:STRING=$word" "$folder/CMakeCache.txt" ||
+    local word=${2:-} known=$folder/CMakeCache.txt
+    # Where the checkout has been moved or copied, its build still knows the old place.
+    grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$known" || rm -rf "$folder"/*
+    [[ -f $folder/build.ninja ]] && grep -qxF "TEST_WORD:STRING=$word" "$known" ||
         cmake -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER_LAUNCHER=ccache -DTEST_WORD="$word" "${options[@]}" >/dev/null
     cmake --build "$folder" --target "$1"
 }
