@@ -27,6 +27,14 @@ Instant timeIn(const Answer& known, const char* name)
     return time ? *time : readInstant(text); // as it was written before
 }
 
+// While the machine is off, its clock is all there is. One that has jumped was wrong then or is now: it tells nothing.
+Duration offFor(const Answer& known, const MachineTime& machine)
+{
+    constexpr Duration jump = 30 * 24h;
+    const Duration off = machine.clock - timeIn(known, "clock");
+    return off > Duration() && off < jump ? off : Duration();
+}
+
 } // namespace
 
 Timekeeper::Timekeeper(const std::filesystem::path& folder, const MachineTime& machine) : folder_(folder)
@@ -34,9 +42,9 @@ Timekeeper::Timekeeper(const std::filesystem::path& folder, const MachineTime& m
     const Answer known = parseAnswer(folder_.read(clockFile).value_or("{}"), clockFile);
     if (const Instant latest = timeIn(known, "latest"); machine.clock < latest)
     {
-        // While the machine was off, its clock is all there is, and that is wrong.
         const bool hasRun = known["start"].AsText() == machine.start;
-        goOnFrom(hasRun ? std::max(latest, timeIn(known, "startedAt") + machine.running) : latest);
+        goOnFrom(hasRun ? std::max(latest, timeIn(known, "startedAt") + machine.running)
+                        : latest + offFor(known, machine));
     }
 }
 
@@ -54,6 +62,7 @@ void Timekeeper::remember(const MachineTime& machine)
 {
     remembered_ = utcNow();
     folder_.write(clockFile, writeJson({{"latest", toText(remembered_, timeForm)},
+                                        {"clock", toText(machine.clock, timeForm)},
                                         {"start", machine.start},
                                         {"startedAt", toText(remembered_ - machine.running, timeForm)}}));
 }

@@ -1,6 +1,7 @@
 // The game's time never goes back, or bread would take a day longer, and a fair would begin twice. It runs on by a
 // clock that nobody sets. The machine's own counts where it is later: when it was wrong until it had asked somebody,
-// and at each start, or a clock that was set forward once would leave the game ahead for ever.
+// and at each start, or a clock that was set forward once would leave the game ahead for ever. Where it is earlier, it
+// still tells how long the machine was off.
 #pragma once
 
 #include "core/game.h"

@@ -231,7 +231,7 @@ Reply tellDiscounts(const Request& request)
 {
     Reply reply;
     for (const Json& row : tableRows(request.tables, "packageData.json"))
-        if (row.value("package_type", 0) == Number(request.data[1]) && row.value("saleRate", 0) > 0)
+        if (row.value("package_type", 0) == Number(request.data[0]) && row.value("saleRate", 0) > 0)
             reply.data.push_back(
                 {row.at("index"), row.at("saleRate"), row.value("startSaleTime", ""), row.value("endSaleTime", "")});
     return reply;

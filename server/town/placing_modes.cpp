@@ -64,14 +64,14 @@ public:
         const auto owned = size_t(countOf(kind));
         const bool isReward = row[10].AsInt() != 0;
         const int64_t place = row[8].AsInt(); // in the town, which becomes this building
-        if (place > 0)
+        if (place != 0)
             demand(becomeBuilding(player_, tables_, place, kind));
         else if (isReward)
             demand(isDeveloper_ || takeChosen(player_, tables_, e_RewardType::Building, kind));
+        else
+            sellNew(offer, owned, Price(row[6].AsInt()));
         if (isReward && row[1].AsInt() == nowhere)
             return storeReward(kind);
-        if (!isReward)
-            sellNew(offer, owned, Price(row[6].AsInt()));
         TownUnit& unit = add(player_.town.nextGuid++, kind, row);
         unit.slots = slotsOfNew(kindOf(unit));
         demand(row[7].AsInt() == 0); // nothing shortens a construction

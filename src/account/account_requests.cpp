@@ -258,6 +258,7 @@ void GiveLinkReward(int amount)
     SendAllAnalyticsCustomEvent("Account_Connect_FACEBOOK", UserValues());
     const auto user = UserDataManager::Instance();
     user->FBInterRewardState = Granted;
+    user->ShowFBInterState = false;
     user->AddCash(amount, false);
     OpenScreen<UIPanelDGRewardScriptV2>()->StartFBInterReward(
         {.reward_kind = e_RewardType::Cash, .reward_amount = amount});
@@ -269,11 +270,13 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
 {
     const Answer& data = answer["data"];
     const auto user = UserDataManager::Instance();
-    const int offered = user->FBInterRewardAmount;
-    user->FBInterRewardState = Number(data[0]);
-    user->ShowFBInterState = user->FBInterRewardState == Offered;
-    user->DoNotShowFBInterState = data[1].AsInt() == 1;
-    user->FBInterRewardAmount = Number(data[2]);
+    if (!data.empty()) // else the offer stays as it was
+    {
+        user->FBInterRewardState = Number(data[0]);
+        user->ShowFBInterState = user->FBInterRewardState == Offered;
+        user->DoNotShowFBInterState = data[1].AsInt() == 1;
+        user->FBInterRewardAmount = Number(data[2]);
+    }
 
     switch (answer["pong"][1].AsInt())
     {
@@ -286,7 +289,7 @@ void DBCallBack_FacebookInterwork(const Answer& answer)
         AuthManager::Instance()->FacebookInterworkState = false;
         return HideFacebookShortcut();
     case GrantReward:
-        return GiveLinkReward(data.empty() ? offered : user->FBInterRewardAmount);
+        return GiveLinkReward(user->FBInterRewardAmount);
     case OpenOffer:
         return HideFacebookShortcut();
     default:

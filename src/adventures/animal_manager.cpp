@@ -194,13 +194,17 @@ Sequence AnimalManager::FeedRewardDrop(FieldUnitPtr house)
     }
     const auto hasLanded = [flight] { return !flight; };
     co_await until(hasLanded);
-    if (std::exchange(LevelUpCheck, false))
-        OpenScreen<UIPanelAnimalUpgradePopup>()->StartUIPanelAnimalUpgradePopup(house->unit_index);
+    if (LevelUpCheck.erase(house->unit_index) == 0)
+        co_return;
+    const auto isTurn = [] { return !IsOpen(e_UiPanel_AnimalUpgrade) && !IsOpen(e_UiPanel_AnimalUpgradePopup); };
+    co_await until(isTurn); // the next one may be eating, or have its popup
+    OpenScreen<UIPanelAnimalUpgradePopup>()->StartUIPanelAnimalUpgradePopup(house->unit_index);
 }
 
 void AnimalManager::StartAnimalRoutine()
 {
     emoticonFieldUnitIndexTable.clear();
+    LevelUpCheck.clear();
     restart(Co_CheckFeedHUD, CheckFeedHUD());
     StartAnimalHouseUpdateCheck();
 }
@@ -208,7 +212,7 @@ void AnimalManager::StartAnimalRoutine()
 // What was about to be told of an animal is told no more.
 const SessionEnds animalsEnd{{[] {
     AnimalManager::Instance()->stopSequences();
-    AnimalManager::Instance()->LevelUpCheck = false;
+    AnimalManager::Instance()->LevelUpCheck.clear();
 }}};
 
 Sequence AnimalManager::CheckFeedHUD()

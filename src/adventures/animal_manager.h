@@ -46,8 +46,8 @@ public:
 
     // --- Feeding
 
-    bool LevelUpCheck = false;             // this meal makes it fonder: a popup tells so once its reward has landed
-    void AnimalFoodCoolTimeSet(int house); // it has eaten
+    std::set<int> LevelUpCheck; // houses where a meal makes it fonder: a popup tells so once its reward has landed
+    void AnimalFoodCoolTimeSet(int house);      // it has eaten
     void ResetFeedTime(const FieldUnit& house); // it is hungry again at once
     void FeedRewardEventStart(const FieldUnitPtr& house);
 

@@ -196,11 +196,14 @@ Sequence TownSkinManager::CoCheckCastleSkinEndTime()
             break;
         co_await seconds(1);
     }
-    isChangeCastleSkin = true;
-    if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
-        hud->StartToastPopupCastleSkinEnd();
-    co_await seconds(3);
-    isChangeCastleSkin = false; // the player may try another one on first
+    {
+        isChangeCastleSkin = true;
+        const Hold told(nullptr, [this](auto) { isChangeCastleSkin = false; }); // also when all this begins anew
+        if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
+            hud->StartToastPopupCastleSkinEnd();
+        co_await seconds(3);
+    }
+    // The player may try another one on first.
     while (!IsTownIdle() || isChangeCastleSkin)
         co_await seconds(1);
     const auto* worn = WornCastleSkin();

@@ -4,6 +4,7 @@
 #include "buildings/ui_building_time.h"
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "data/game_data_manager.h"
 #include "data/resource_paths.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
@@ -171,6 +172,7 @@ void UnitGauge::ProgressChange()
     FieldUnitManager::Instance()->CompleteFieldUnitPrefabForBuild(_fieldUnit, whenChanged == &UnitGauge::EndUpgrade);
     PartOf<unit_model_script>(_fieldUnit)->CreateEffect(dust);
     (this->*whenChanged)();
+    GameDataManager::Instance()->FieldUnitUpgradeBalloonSetAll(); // nobody was asked to raise it meanwhile
     object().destroy();
 }
 

@@ -5,6 +5,7 @@
 #include <SDL_ttf.h>
 
 #include "engine/picture_drawing.h"
+#include "engine/world.h"
 
 namespace engine
 {
@@ -12,7 +13,8 @@ namespace engine
 namespace
 {
 
-constexpr size_t mostRecent = 1000; // lines, before those not printed since are let go
+constexpr size_t mostRecent = 1000;  // lines, before those not printed since are let go
+constexpr double longestRecent = 60; // seconds; countdowns alone print a new line in each
 constexpr float largestFont = 400;
 
 // The first letter of a text in UTF-8, with its length in bytes. A broken one counts as a byte of its own.
@@ -83,14 +85,17 @@ const Picture* Fonts::printEmoji(std::string_view font, float pixelHeight, std::
     return line.texture ? &line : nullptr;
 }
 
-// What was not printed again while the newer half filled up is freed.
+// What was not printed again while the newer half filled up, or grew old, is freed.
 const Picture& Fonts::keep(Line line)
 {
     if (const auto kept = recent_.find(line); kept != recent_.end())
         return kept->second;
     auto older = older_.extract(line);
-    if (recent_.size() >= mostRecent)
+    if (recent_.size() >= mostRecent || Time::clock >= turned_ + longestRecent)
+    {
         older_ = std::exchange(recent_, {});
+        turned_ = Time::clock;
+    }
     if (older)
         return recent_.insert(std::move(older)).position->second;
     const Picture picture = draw(line);

@@ -120,6 +120,7 @@ private:
     FontPtr emoji_;
     std::map<std::tuple<std::string, int, int>, FontPtr> opened_;
     std::map<Line, Picture> recent_, older_;
+    double turned_ = 0; // when the recent ones last became older
 };
 
 Pictures& pictures();

@@ -43,7 +43,7 @@ void Leave(GAME_SCENE_NUMBER scene)
     state->StopGamePlay();
     state->init();
     state->curRunFieldState = RUN_MY_FIELD;
-    state->isMovingFriendAndHome = false;
+    state->isMovingFriendAndHome = state->activeChangeScene = false;
     state->activeLoading = true;
     state->activeGamePause = false;
     state->game_Load_Stage = LOAD_DATA_START; // no town is loaded any more

@@ -149,13 +149,14 @@ void StartSceneController::SetTitleLogo(bool entrance)
     play(titleLogo->get<PositionTween>());
 }
 
-// They belong at the lower edge of the screen; those that aren't shown wait below it.
+// They belong at the lower edge of the screen; those that aren't shown wait below it, as far as they take touches.
 void StartSceneController::ActivitePanel(Ref<Object> shown)
 {
+    constexpr float outOfReach = -4000;
     for (const auto& panel : {panelDown, panelLoginStart, panelGameReady})
     {
         ResolutionManager::Instance()->SetResYPos(*panel, false);
-        panel->setPosition({0, panel == shown ? 0 : -2000, 0});
+        panel->setPosition({0, panel == shown ? 0 : outOfReach, 0});
     }
 }
 

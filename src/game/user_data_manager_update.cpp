@@ -26,14 +26,14 @@ void UserDataManager::on_update()
         return;
     My<StaminaGauge>().Count();
     CountDeliveries();
+    if (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
+        return;
     if (HeroBook& book = My<HeroBook>();
-        std::exchange(book.isUpdate_HeroCollection, false) && book.myHeroCollectState == CHECK_IDLE)
+        IsOwnTown() && std::exchange(book.isUpdate_HeroCollection, false) && book.myHeroCollectState == CHECK_IDLE)
     {
         book.myHeroCollectState = CHECK_ASKS;
         StartHeroCollectTimer();
     }
-    if (state->GetLevel_2_State() != L2_PLAY_FIELD_GAME || state->activeLoading)
-        return;
     OfferHouses& houses = My<OfferHouses>();
     for (size_t house = 0; house < houses.curADUnitStateArr.size(); ++house)
         if (std::exchange(houses.isUpdate_ADUnitCoolTimeArr[house], false) &&

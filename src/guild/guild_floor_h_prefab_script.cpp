@@ -92,8 +92,7 @@ void GuildFloorHPrefabScript::ShowRaceRoom()
 // What a floor waited for begins while the player looks.
 Sequence GuildFloorHPrefabScript::LoadAnew()
 {
-    constexpr double toBeSure = 2; // the server's clock may be behind
-    co_await seconds(toBeSure);
+    co_await seconds(HVGuildManager::Instance()->PauseBefore(floorIndex));
     co_await DBSend_GetUserGuildData(GuildDataFor::Floor);
     StartGuildFloorPrefab(floorIndex);
 }

@@ -188,6 +188,14 @@ bool HVGuildManager::IsFloorSettling(const s_UserGuildFloorData& floor) const
     return (*end < now && now < *end + lock) || (*next < now && now < *next + lock);
 }
 
+// The later it is, the more seldom the server is asked.
+double HVGuildManager::PauseBefore(int floor) const
+{
+    constexpr double toBeSure = 2, longest = 60; // seconds: clocks never agree
+    const Instant next = readInstant(GetUserFloorDataByFloorIndex(floor).nextPlayStartTime);
+    return std::clamp((GameTimeManager::Instance()->g_ServerTime - next).totalSeconds(), toBeSure, longest);
+}
+
 std::string HVGuildManager::GetPositionNameByUserTypeIndex(int grade) const
 {
     const auto& names = GameGuildData().userTypeNameList;

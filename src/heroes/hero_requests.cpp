@@ -99,15 +99,6 @@ void DBCallBack_UpdateNewMarkHero(const Answer& answer)
 
 // The training hall
 
-s_SendReinforceData TrainingIn(const Answer& answer)
-{
-    const Answer& hero = answer["data"];
-    return {.rf_total_point = Number(hero[1]),
-            .rf_total_gold = Number(hero[3]),
-            .rt_hero_index = Number(hero[0]),
-            .rt_grade = Number(hero[4])};
-}
-
 s_NEW_HERO_DATA NewHeroIn(const Answer& answer)
 {
     const Answer& hero = answer["data"];
@@ -261,11 +252,10 @@ PendingAnswer DBSend_GetSellHero(int index)
     return Send("sellhero", {index});
 }
 
-Pending<s_SendReinforceData> DBSend_SetHeroPointUP(const s_SendReinforceData& training)
+PendingAnswer DBSend_SetHeroPointUP(const s_SendReinforceData& training)
 {
-    return {Send("heropointup",
-                 {training.rt_hero_index, training.rf_total_point, training.rf_hero_list, training.rf_total_gold}),
-            TrainingIn};
+    return Send("heropointup",
+                {training.rt_hero_index, training.rf_total_point, training.rf_hero_list, training.rf_total_gold});
 }
 
 PendingAnswer DBSend_SetHeroGradeUP(int index, int twin)

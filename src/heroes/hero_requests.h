@@ -51,7 +51,7 @@ struct s_NEW_HERO_DATA
 
 PendingAnswer DBSend_GetLockHero(int index, int lock);
 PendingAnswer DBSend_GetSellHero(int index);
-Pending<s_SendReinforceData> DBSend_SetHeroPointUP(const s_SendReinforceData&);
+PendingAnswer DBSend_SetHeroPointUP(const s_SendReinforceData&);
 PendingAnswer DBSend_SetHeroGradeUP(int index, int twin);
 Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed);
 

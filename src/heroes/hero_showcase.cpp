@@ -45,7 +45,7 @@ void HeroShowcase::Present(const std::string& title, int kind, int grade, double
     heroJobLabel->text = hero.name;
     ShowRarity(hero.rare);
     sprite_light->setActive(false);
-    heroModel = ShowHeroFigure(heroModelFrame, kind);
+    heroModel = ShowArmedHero(heroModelFrame, kind);
     Show(heroModel, false);
     Replay(object());
     GradeMarkReposition_Ani(grade, firstStar);

@@ -40,6 +40,14 @@ Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind)
     return figure;
 }
 
+Ref<Object> ShowArmedHero(const Ref<Object>& frame, int kind)
+{
+    const auto figure = ShowHeroFigure(frame, kind);
+    if (const auto hands = figure ? figure->get<CharacterScript>() : nullptr)
+        hands->EnableWeapon(true);
+    return figure;
+}
+
 void PoseAtWork(Object& figure, const s_UiNpc& pose)
 {
     ControllerOf(figure).CitizenFieldAniStart("None", pose.ani);

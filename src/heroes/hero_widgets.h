@@ -17,6 +17,7 @@ Ref<Object> ShowFigure(const Ref<Object>& frame, const LayoutPtr&);
 
 // The same for a kind of heroes. Returns none where there is no figure of the kind: a portrait has to do then.
 Ref<Object> ShowHeroFigure(const Ref<Object>& frame, int kind);
+Ref<Object> ShowArmedHero(const Ref<Object>& frame, int kind); // with its weapon in hand
 
 // The same at its work in a building, as UiNpcDataByInteractionKind names it.
 void PoseAtWork(Object& figure, const s_UiNpc&);

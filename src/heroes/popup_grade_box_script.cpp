@@ -34,6 +34,11 @@ int PriceOfTeaching(const s_UserHeroData& hero, int points)
 
 } // namespace
 
+std::string PowerText(const s_UserHeroData& hero)
+{
+    return formatText("{0}[006c78](+{1})[-]", hero.point, PowerOfAccessories(hero));
+}
+
 const LayoutClasses popupGradeBoxClasses{classOf<GradeBoxPrefabScript>, classOf<GradeBoxTownHeroScript>,
                                          classOf<PopupGradeBoxScript>, classOf<ReinforceBoxPrefabScript>};
 
@@ -102,7 +107,7 @@ void ReinforceBoxPrefabScript::SetHeroIcon(int heroIndex)
     const bool isFilled = hero.index != 0;
     totalAtkpoint = isFilled ? PointsTaught(hero) : 0;
     reinforceGold = isFilled ? PriceOfTeaching(hero, totalAtkpoint) : 0;
-    heroPointLabel->text = isFilled ? "+" + toText(totalAtkpoint) : "";
+    heroPointLabel->text = isFilled ? toText(totalAtkpoint) : "";
 }
 
 void ReinforceBoxPrefabScript::SetSelectBox(bool isNext)
@@ -121,7 +126,7 @@ void GradeBoxTownHeroScript::SetHeroIcon(int heroIndex)
     GradeBoxPrefabScript::SetHeroIcon(heroIndex);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(heroIndex);
     heroName->text = GetCharAllDataByCharIndex(hero.heroIndex).name;
-    heroAtkLabel->text = formatText("{0}[006c78](+{1})[-]", hero.point, PowerOfAccessories(hero));
+    heroAtkLabel->text = PowerText(hero);
 }
 
 void PopupGradeBoxScript::SetHeroIconChild(int box, int heroUserIndex)

@@ -10,6 +10,10 @@
 namespace quillhaven
 {
 
+struct s_UserHeroData;
+
+std::string PowerText(const s_UserHeroData&); // "80(+33)", with that of their gear
+
 class GradeBoxPrefabScript : public Component
 {
 public:

@@ -29,6 +29,7 @@
 #include "town/fighters/field_event_manager.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
+#include "tutorial/slots.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/time_texts.h"
@@ -280,7 +281,8 @@ void UIMain::SetNoticeInit()
 
 void UIMain::NotiAchieveActive(const s_UserAchieveData& achievement)
 {
-    if (!FieldUnitManager::Instance()->GetUnitOfType(FIELD_ACHIEVE))
+    const auto hall = FieldUnitManager::Instance()->GetUnitOfType(FIELD_ACHIEVE);
+    if (!hall || IsSite(*hall))
         return;
     notiAchieve->setActive(true);
     notiAchieve->get<UIAchieveOK>()->StartUIAchieveOK(achievement);

@@ -320,6 +320,8 @@ void UIMain::UiPanelAlpha(float alpha, bool isPassMoneyExp)
 {
     const auto panel = object().get<Panel>();
     const bool isFull = alpha == 1, isActive = object().active();
+    if (const auto opening = object().get<AlphaTween>(); opening && !isFull)
+        opening->setEnabled(false); // or it comes back behind a screen that opens in the first second
     if (panel->alpha == alpha)
     {
         if (isActive && isFull != cashFx->activeSelf())

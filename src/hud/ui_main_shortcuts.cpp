@@ -20,6 +20,7 @@
 #include "quests/quest_manager.h"
 #include "rewards/reward_icons.h"
 #include "services/ad_manager.h"
+#include "shops/catalogue.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
@@ -41,7 +42,7 @@ int OfferedStarterPackage()
     const auto user = UserDataManager::Instance();
     for (const auto& [number, alarm] : My<PackageOffers>().StarterPackageAlarmAllData)
         if (alarm.minLevel <= user->UserLevel() && user->UserLevel() <= alarm.maxLevel &&
-            !user->CheckFirstBuyGoods(alarm.index))
+            !user->CheckFirstBuyGoods(alarm.index) && IsToBeHad(gAllPackageDataList.find(alarm.index).billing_index))
             return alarm.index;
     return 0;
 }

@@ -13,6 +13,13 @@ void MiniGameBase::StartUI()
     Reset();
 }
 
+void MiniGameBase::on_hidden()
+{
+    const auto events = SeasonEventManager::Instance();
+    if (events && events->gCurrentMiniGame.get() == this)
+        ExitBtnClick();
+}
+
 void MiniGameBase::ExitBtnClick()
 {
     const auto events = SeasonEventManager::Instance();

@@ -2,7 +2,6 @@
 
 #include "engine/text.h"
 #include "events/season/event_picture.h"
-#include "heroes/hero_tables.h"
 #include "minigames/step_progress.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
@@ -28,10 +27,7 @@ void MiniGameStepRewardItem::SetStepRewardItemForMain(const s_RewardItemData& re
     const int size = isBuilding ? buildingSide : side;
     FitInto(*IconTextureSetByRewardDate(itemTexture, reward), size, size);
     itemLabel->text = isBuilding ? "" : "X" + toText(reward.reward_amount);
-    if (IsHero(reward.reward_kind))
-        textureTooltipScript->SetItemInfo(charAllDataTable.find(reward.reward_value), 1);
-    else
-        textureTooltipScript->SetItemInfo(reward.reward_value, TooltipOfReward(reward.reward_kind));
+    textureTooltipScript->SetReward(reward);
 }
 
 void StepPrizeBoard::describe(Class<StepPrizeBoard> c)

@@ -13,6 +13,7 @@
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
 #include "engine/ui/follow_target.h"
+#include "engine/ui/touch_events.h"
 #include "engine/world.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
@@ -25,6 +26,7 @@
 #include "shops/ui_cash_store.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "town/editing/field_input_manager.h"
+#include "town/editing/ui_touch_state.h"
 #include "town/ground/flag_fog_script.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
@@ -57,6 +59,19 @@ void LookAt(const Ref<Object>& thing, vec3 beside = vec3(0))
         FieldCamFarmMoveToPosition(thing->worldPosition() + beside, false, 0, speed);
 }
 
+// Higher while a balloon hangs before the place: a tap there would be for the house in front.
+Sequence PointBesideBalloons(Ref<UIFollowTargetGapPosition> hand)
+{
+    constexpr vec3 higher{0, 0.75, 0};
+    const vec3 usual = hand->targetGapPos;
+    for (const auto camera = mainCamera(); camera && hand->target; co_await nextFrame())
+    {
+        const vec2 place = camera->worldToScreen(hand->target->worldPosition() + usual);
+        const auto covering = touchEvents().topmostAt(place);
+        hand->targetGapPos = covering && FloatsOverTown(*covering) ? usual + higher : usual;
+    }
+}
+
 // A hand stays there until the player has seen it.
 void ShowWithHand(const FieldUnit& unit)
 {
@@ -71,6 +86,7 @@ void ShowWithHand(const FieldUnit& unit)
     auto& follow = hand->add<UIFollowTargetGapPosition>();
     follow.target = unit.cur_Prefab;
     follow.targetGapPos = GapOver(unit.unit_index);
+    follow.start(PointBesideBalloons(follow));
     hand->destroyAfter(seen);
 }
 

@@ -73,6 +73,8 @@ void ShowNotice(const Object& button, bool on)
     const auto moving = button.child(size_t(0));
     if (const auto nod = moving->get<PositionTween>())
         nod->setEnabled(on);
+    if (!on)
+        moving->setPosition(vec3(0));
     moving->child(size_t(1))->setActive(on);
 }
 

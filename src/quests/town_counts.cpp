@@ -36,12 +36,12 @@ bool IsBuilt(const FieldUnit& unit)
     return !IsSite(unit) && unit.unit_type != FIELD_ROAD;
 }
 
-int LevelOf(int building) // of the last one
+int LevelOf(int building) // of the highest one
 {
     int level = 0;
     for (const FieldUnitPtr& unit : FieldUnitManager::Instance()->_fieldUnitList)
         if (unit->unit_index == building)
-            level = unit->_upgrade_DB().level;
+            level = std::max(level, unit->_upgrade_DB().level);
     return level;
 }
 

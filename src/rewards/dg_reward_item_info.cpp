@@ -19,31 +19,17 @@ namespace
 
 using enum e_RewardType;
 
-constexpr int iconSize = 236, starSize = 60;
+constexpr int starSize = 60;
+
+int IconSize(e_RewardType kind)
+{
+    constexpr int usual = 236, large = 300;
+    return kind == Building || kind == TownSkin ? large : usual;
+}
 
 const char* RaritySprite(int rare)
 {
     return rare >= 3 ? "character_legend_3" : rare == 2 ? "character_rare_2" : "character_normal_1";
-}
-
-// What the tooltip of a kind tells, whatever the screen is about.
-e_UITooltipType TooltipOf(e_RewardType kind, e_UITooltipType usual)
-{
-    switch (kind)
-    {
-    case Building:
-        return e_UITooltipType::BUILDING;
-    case FieldCharacter:
-        return e_UITooltipType::FIELD_CHARACTER;
-    case CastellanCostume:
-        return e_UITooltipType::COSTUME;
-    case Summon:
-        return e_UITooltipType::SUMMON;
-    case Coupon:
-        return e_UITooltipType::COUPON;
-    default:
-        return usual;
-    }
 }
 
 std::string RewardText(const s_RewardItemData& reward, int heroBonus)
@@ -52,6 +38,11 @@ std::string RewardText(const s_RewardItemData& reward, int heroBonus)
     if (heroBonus < 1 || reward.reward_kind == Exp)
         return formatText("{0} X {1}", name, reward.reward_amount);
     return formatText("{0} X {1} + {2}", name, reward.reward_amount - heroBonus, heroBonus);
+}
+
+int GradeOf(const s_RewardItemData& hero) // packages keep it by itself
+{
+    return hero.reward_amount > 0 ? hero.reward_amount : hero.reward_grade;
 }
 
 } // namespace
@@ -74,8 +65,9 @@ void DGRewardItemInfo::SetDGRewardItemInfo(const s_RewardItemData& reward, e_UIT
 {
     const bool isHero = IsHero(reward.reward_kind);
     rareSprite->object().setActive(isHero);
-    GradeMarkReposition(*starGroup, isHero ? reward.reward_amount : 0, starSize, 0);
-    FitInto(*IconTextureSetByRewardDate(itemTexture, reward), iconSize, iconSize);
+    GradeMarkReposition(*starGroup, isHero ? GradeOf(reward) : 0, starSize, 0);
+    const int size = IconSize(reward.reward_kind);
+    FitInto(*IconTextureSetByRewardDate(itemTexture, reward), size, size);
     LetTwinkle(reward);
     if (isHero)
         ShowHero(reward, info);
@@ -92,15 +84,14 @@ void DGRewardItemInfo::ShowHero(const s_RewardItemData& reward, e_UITooltipType 
     rareSprite->spriteName = RaritySprite(hero.rare);
     itemInfo->SetItemInfo(0, e_UITooltipType::ACQUISITION);
     if (info == e_UITooltipType::HERO)
-        heroInfo->SetItemInfo(hero, reward.reward_amount);
+        heroInfo->SetItemInfo(hero, GradeOf(reward));
 }
 
 void DGRewardItemInfo::ShowItem(const s_RewardItemData& reward, e_UITooltipType info, int heroBonus)
 {
     modelPosition->destroyChildren();
     const e_RewardType kind = reward.reward_kind;
-    const bool hasTooltip = kind != Gold && kind != Cash;
-    itemInfo->SetItemInfo(hasTooltip ? reward.reward_value : 0, TooltipOf(kind, info));
+    itemInfo->SetItemInfo(HasTooltip(kind) ? reward.reward_value : 0, kind == Mater ? info : TooltipOfReward(kind));
     itemLabel->text = RewardText(reward, heroBonus);
 }
 

@@ -1,6 +1,7 @@
 // A hero's icon tells what the hero can do.
 #include "rewards/hv_item_info_script.h"
 
+#include "data/reward_item.h"
 #include "heroes/hero_tables.h"
 #include "heroes/tooltip_skill.h"
 
@@ -23,6 +24,13 @@ void HVItemInfoScript::SetItemInfo(const s_HeroData& hero, const s_UserHeroData&
 {
     SetItemInfo(hero, userHero.grade, tooltipType, margin);
     userHeroData = userHero;
+}
+
+void HVItemInfoScript::SetReward(const s_RewardItemData& reward)
+{
+    if (IsHero(reward.reward_kind))
+        return SetItemInfo(GetCharAllDataByCharIndex(reward.reward_value), 1);
+    SetItemInfo(HasTooltip(reward.reward_kind) ? reward.reward_value : 0, TooltipOfReward(reward.reward_kind));
 }
 
 bool HVItemInfoScript::ShowSkills(bool shown)

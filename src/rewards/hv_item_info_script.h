@@ -11,6 +11,7 @@ namespace quillhaven
 
 class TooltipSkill;
 struct s_HeroData;
+struct s_RewardItemData;
 
 class HVItemInfoScript : public Touchable
 {
@@ -22,6 +23,7 @@ public:
     // Heroes: on which side of the icon the tooltip stands, and how far away.
     void SetItemInfo(const s_HeroData&, int grade, int tooltipType = 2, int margin = 410);
     void SetItemInfo(const s_HeroData&, const s_UserHeroData&, int tooltipType = 2, int margin = 410);
+    void SetReward(const s_RewardItemData&);
     // A slot in the screen of rewards: a click selects it where the player has the choice.
     void SetItemInfo(int itemIndex, e_UITooltipType, Ref<Object> dgRewardGObj, int selBoxIndex);
 

@@ -207,6 +207,8 @@ e_UITooltipType TooltipOfReward(e_RewardType kind)
         return e_UITooltipType::HERO;
     case e_RewardType::FieldCharacter:
         return e_UITooltipType::FIELD_CHARACTER;
+    case e_RewardType::CastellanCostume:
+        return e_UITooltipType::COSTUME;
     case e_RewardType::Summon:
         return e_UITooltipType::SUMMON;
     case e_RewardType::Coupon:
@@ -218,6 +220,11 @@ e_UITooltipType TooltipOfReward(e_RewardType kind)
     default:
         return e_UITooltipType::USAGE;
     }
+}
+
+bool HasTooltip(e_RewardType kind)
+{
+    return kind == e_RewardType::Mater || TooltipOfReward(kind) != e_UITooltipType::USAGE;
 }
 
 } // namespace quillhaven

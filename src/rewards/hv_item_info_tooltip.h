@@ -30,6 +30,7 @@ enum class e_UITooltipType
 
 enum class e_RewardType;
 e_UITooltipType TooltipOfReward(e_RewardType);
+bool HasTooltip(e_RewardType); // of the others, as money or a shield, no table tells more
 
 // Shows it over the icon, or hides it. Answers whether it stands there now.
 bool UiItemInfoTooltip(const Ref<Object>& icon, int index, bool active, e_UITooltipType, bool showItemAmount = false);

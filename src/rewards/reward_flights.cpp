@@ -89,9 +89,7 @@ void UpdateRewardItemLocalData(const s_RewardItemData& reward)
 
 void GetItemCurveSingleEnd(const s_RewardItemData& reward)
 {
-    if (reward.reward_kind == Mater)
-        UiManager::Instance()->GetWareInfo()->WareInsertItem();
-    else
+    if (reward.reward_kind != Mater) // which tells the storehouse itself
         DropCurveSingleEnd(reward);
 }
 

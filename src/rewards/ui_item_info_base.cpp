@@ -1,7 +1,6 @@
 #include "rewards/ui_item_info_base.h"
 
 #include "engine/text.h"
-#include "heroes/hero_tables.h"
 #include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "ui/widgets/widget_effects.h"
@@ -11,31 +10,6 @@ namespace quillhaven
 
 namespace
 {
-
-e_UITooltipType TooltipOf(e_RewardType kind)
-{
-    switch (kind)
-    {
-    case e_RewardType::Building:
-        return e_UITooltipType::BUILDING;
-    case e_RewardType::FieldCharacter:
-        return e_UITooltipType::FIELD_CHARACTER;
-    case e_RewardType::CastellanCostume:
-        return e_UITooltipType::COSTUME;
-    case e_RewardType::Summon:
-        return e_UITooltipType::SUMMON;
-    case e_RewardType::Coupon:
-        return e_UITooltipType::COUPON;
-    case e_RewardType::TownSkin:
-        return e_UITooltipType::TOWNSKIN_REWARD;
-    case e_RewardType::WareBuff:
-        return e_UITooltipType::WARE_BUFF;
-    case e_RewardType::NoAds:
-        return e_UITooltipType::NO_ADS;
-    default:
-        return e_UITooltipType::USAGE;
-    }
-}
 
 template <class T>
 Ref<T> GetOrAdd(const Ref<Object>& object)
@@ -75,7 +49,7 @@ void UIItemInfoBase::SetItemInfo(const s_RewardItemData& item, bool tooltip)
     TextureCollider()->size = itemTexture->size();
     TextureCollider()->setEnabled(canBeHeld);
     if (canBeHeld)
-        BindTooltip(item);
+        TextureTooltipScript()->SetReward(item);
     itemTexture = IconTextureSetByRewardDate(itemTexture, item);
     Show(ItemTextureObj(), true);
 }
@@ -87,14 +61,6 @@ int UIItemInfoBase::IconSize(e_RewardType kind) const
     if (kind == e_RewardType::FieldCharacter)
         return FIELDCHAR_ICON_SIZE;
     return IsHero(kind) ? HERO_ICON_SIZE : NOMAL_ICON_SIZE;
-}
-
-void UIItemInfoBase::BindTooltip(const s_RewardItemData& item)
-{
-    if (IsHero(item.reward_kind))
-        TextureTooltipScript()->SetItemInfo(GetCharAllDataByCharIndex(item.reward_value), 1);
-    else
-        TextureTooltipScript()->SetItemInfo(item.reward_value, TooltipOf(item.reward_kind));
 }
 
 Ref<TouchArea> UIItemInfoBase::TextureCollider()

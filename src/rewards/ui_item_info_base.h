@@ -44,7 +44,6 @@ public:
 private:
     static Ref<Object> ObjectOf(const Ref<Widget>& widget) { return widget ? &widget->object() : nullptr; }
     int IconSize(e_RewardType) const;
-    void BindTooltip(const s_RewardItemData&);
 };
 
 } // namespace quillhaven

@@ -92,7 +92,8 @@ bool IsResting(int billingIndex)
 {
     const auto& resting = My<BuyHistory>().resting;
     const auto known = resting.find(billingIndex);
-    return known != resting.end() && known->second > GameTimeManager::Instance()->g_ServerTime;
+    const bool isTaken = known != resting.end() && known->second > GameTimeManager::Instance()->g_ServerTime;
+    return isTaken || !IsToBeHad(billingIndex);
 }
 
 int UserDataManager::TimesBought(int index) const

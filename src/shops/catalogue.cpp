@@ -6,6 +6,7 @@
 
 #include "data/table_reading.h"
 #include "engine/services.h"
+#include "net/db_send_manager.h"
 #include "shops/buy_history.h"
 #include "shops/offer_tables.h"
 #include "shops/package_tables.h"
@@ -96,7 +97,9 @@ std::string PriceInStore(int billingIndex)
 
 std::string StorePriceText(int billingIndex)
 {
-    constexpr int onceADay = 84006, tomorrow = 84007;
+    constexpr int onceADay = 84006, tomorrow = 84007, notHere = 84008;
+    if (!IsToBeHad(billingIndex))
+        return Text(notHere);
     if (IsResting(billingIndex))
         return Text(tomorrow);
     if (HasStorePrice(billingIndex))
@@ -107,6 +110,15 @@ std::string StorePriceText(int billingIndex)
 bool HasStorePrice(int billingIndex)
 {
     return !PriceInStore(billingIndex).empty();
+}
+
+// The phones' stores tell every server what was paid for. What costs nothing, only ours gives.
+bool IsToBeHad(int billingIndex)
+{
+    using enum e_IAPProductType;
+    constexpr std::array askedForEverywhere{NONE, GOLD, FIXED_CHARGE, NO_ADS};
+    return DBSendManager::Instance()->isServerOurs || HasStorePrice(billingIndex) ||
+           std::ranges::count(askedForEverywhere, GetIAPProductType(billingIndex)) > 0;
 }
 
 bool ComesEachDay(int billingIndex)
@@ -127,10 +139,16 @@ bool ComesEachDay(int billingIndex)
     }
 }
 
-bool IsForLevelOfPlayer(const s_PackageData& package)
+bool IsOffered(const s_PackageData& package)
 {
     const int level = UserDataManager::Instance()->UserLevel();
-    return package.start_lv <= level && level <= package.end_lv;
+    return package.start_lv <= level && level <= package.end_lv && IsToBeHad(package.billing_index);
+}
+
+int PackageWith(int material)
+{
+    const int package = PackageLinkData.find(material).package_Index;
+    return IsToBeHad(cashShopPackageList.find(package).billing_index) ? package : 0;
 }
 
 const s_PackageData& GetSparePackgeData(int group)
@@ -145,7 +163,7 @@ const s_PackageData& GetSparePackgeData(int group)
 int GetCashShopPackageTypeCount(int tab)
 {
     return int(std::ranges::count_if(cashShopPackageList.rows(), [tab](const s_PackageData* package) {
-        return package->tap_type == tab && !IsBoughtOut(*package) && IsForLevelOfPlayer(*package);
+        return package->tap_type == tab && !IsBoughtOut(*package) && IsOffered(*package);
     }));
 }
 
@@ -153,7 +171,7 @@ const s_PackageData& GetCurrentStartPackageData()
 {
     constexpr int startTab = 1;
     for (const s_PackageData* package : cashShopPackageList)
-        if (package->tap_type == startTab && IsForLevelOfPlayer(*package))
+        if (package->tap_type == startTab && IsOffered(*package))
             return *package;
     return gAllPackageDataList.none();
 }

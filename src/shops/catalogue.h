@@ -34,11 +34,13 @@ struct s_BillingData
 };
 extern Table<s_BillingData> BillingAllData;
 
-std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it, or "Tomorrow"
+std::string StorePriceText(int billingIndex); // "Free" where the store has no price for it, "Tomorrow" or "Not here"
 bool HasStorePrice(int billingIndex);         // else there is nothing to take off
+bool IsToBeHad(int billingIndex);             // else the server would never know of it
 bool ComesEachDay(int billingIndex);          // else it comes once, or costs the game's own money
 
-bool IsForLevelOfPlayer(const s_PackageData&);
+bool IsOffered(const s_PackageData&);               // at the player's level, and by this server
+int PackageWith(int material);                      // 0: there is none
 const s_PackageData& GetSparePackgeData(int group); // the one whose turn it is
 int GetCashShopPackageTypeCount(int tab);           // so many packages of it can be bought
 const s_PackageData& GetCurrentStartPackageData();  // for the player's level, bought or not

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/layout.h"
+#include "ui/sound_manager.h"
 #include "ui/ui_panel_interface.h"
 
 namespace quillhaven
@@ -39,11 +40,23 @@ void TooltipOnPress::SetTooltipOnPress(const std::string& name, const std::strin
     desc = text;
 }
 
-void TooltipOnPress::on_press(bool pressed)
+void TooltipOnPress::describe(Class<TooltipOnPress> c)
+{
+    c.field<&TooltipOnPress::clicks>();
+}
+
+void TooltipOnPress::Hide()
 {
     if (shown)
         shown->object().setActive(false);
     shown = nullptr;
+}
+
+void TooltipOnPress::on_press(bool pressed)
+{
+    if (clicks)
+        PlayClick();
+    Hide();
     const auto screen = object().getAbove<HVUIPanelInterface>();
     if (!pressed || !screen)
         return;

@@ -29,11 +29,14 @@ public:
     void SetTooltipOnPress(const std::string& title, const std::string& text = {});
 
     void on_press(bool) override;
-    void on_hidden() override { on_press(false); }
+    void on_hidden() override { Hide(); }
 
-    static void describe(Class<TooltipOnPress>) {}
+    static void describe(Class<TooltipOnPress>);
 
 private:
+    void Hide();
+
+    bool clicks = false; // as it comes and goes
     std::string title, desc;
     Ref<GoodsTooltip> shown;
 };

@@ -14,7 +14,6 @@
 #include "ui/popups/ui_popup_lack_gold_cash.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
-#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -139,8 +138,6 @@ void UIPanelHVCashPopupScript::PackageBtnClick()
     if (!isAsking)
         return;
     OpenScreen<UICashStore>()->StartUIPackageStore(packageIndex);
-    if (const auto hud = UiManager::Instance()->GetUiMainScript())
-        hud->UiPanelAlpha(1, false);
     ExitBtnClick(true);
 }
 

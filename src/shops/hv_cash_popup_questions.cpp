@@ -9,6 +9,7 @@
 #include "events/places/event_object_tables.h"
 #include "production/production_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "shops/catalogue.h"
 #include "shops/hv_cash_popup.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
@@ -219,7 +220,7 @@ void UIPanelHVCashPopupScript::OfferPackage(const NeededItems& needs)
             lacking.push_back(&need);
     lacking.resize(2);
 
-    packageIndex = lacking[0] ? PackageLinkData.find(lacking[0]->index).package_Index : 0;
+    packageIndex = lacking[0] ? PackageWith(lacking[0]->index) : 0;
     if (packageIndex)
     {
         PopupType(WithPackage, int(needs.size()));

@@ -6,6 +6,7 @@
 #include "core/session.h"
 #include "data/game_data_manager.h"
 #include "shops/buy_history.h"
+#include "shops/catalogue.h"
 #include "shops/offer_tables.h"
 #include "user/user_data_manager.h"
 
@@ -45,8 +46,8 @@ bool IsForLevel(const s_ConditionalPeriodData& package)
 
 PackageOffer IfOnSale(PackageOffer offer, Instant start, Instant end)
 {
-    const bool isOnSale =
-        !IsBoughtUp(offer) && SecondsTo(start) < 0 && SecondsTo(end) > 0 && IsForLevel(*offer.front());
+    const bool isOnSale = !IsBoughtUp(offer) && SecondsTo(start) < 0 && SecondsTo(end) > 0 &&
+                          IsForLevel(*offer.front()) && IsToBeHad(offer.front()->billing_index);
     return isOnSale ? offer : PackageOffer();
 }
 

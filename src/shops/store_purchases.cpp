@@ -209,7 +209,7 @@ Pending<bool> DeliverBoughtOffer(int billingIndex)
 {
     const auto take = [billingIndex](const Answer& answer) { TakeOffer(billingIndex, answer); };
     const auto isDelivered = [](const Answer& answer) { return answer["retcd"].AsInt() == 0; };
-    switch (GetIAPProductType(billingIndex))
+    switch (IsToBeHad(billingIndex) ? GetIAPProductType(billingIndex) : e_IAPProductType::NONE)
     {
     case e_IAPProductType::FIXED_CHARGE:
         return {DBSend_FixedChargeInfo(BuySubscription, billingIndex), isDelivered};

@@ -73,8 +73,9 @@ void DBCallBack_GetPackageDiscountRate(const Answer& answer)
 
 } // namespace
 
-const ServerModes timeSaleModes{{"buypkgtimesale", Script::TimeSale, DBCallBack_BuyTimeSalePackage},
-                                {"setlist", Script::SkinChange, DBCallBack_GetPackageDiscountRate}};
+const ServerModes timeSaleModes{
+    {"buypkgtimesale", Script::TimeSale, DBCallBack_BuyTimeSalePackage},
+    {"setlist", Script::SkinChange, DBCallBack_GetPackageDiscountRate, {.beginsWith = NoId}}};
 
 void DBSend_BuyTimeSalePackage(int type, int package)
 {

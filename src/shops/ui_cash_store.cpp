@@ -42,7 +42,7 @@ OfferList StarterOffers()
 {
     OfferList offers;
     for (const s_PackageData* package : cashShopPackageList)
-        if (package->tap_type == StarterTap && !IsBoughtOut(*package) && IsForLevelOfPlayer(*package))
+        if (package->tap_type == StarterTap && !IsBoughtOut(*package) && IsOffered(*package))
             offers.push_back(package);
     SortOffers(offers);
     return offers;
@@ -52,7 +52,7 @@ OfferList SubscriptionOffers()
 {
     OfferList offers;
     for (const s_PackageData& package : gAllPackageDataList)
-        if (ePackageSubType(package.package_type) == ePackageSubType::Subscription && IsForLevelOfPlayer(package))
+        if (ePackageSubType(package.package_type) == ePackageSubType::Subscription && IsOffered(package))
             offers.push_back(&package);
     SortOffers(offers);
     return offers;

@@ -6,6 +6,8 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/field_drop_item_prefab.h"
+#include "shops/catalogue.h"
+#include "shops/package_tables.h"
 #include "shops/store_tables.h"
 #include "shops/ui_panel_piggy_bank.h"
 #include "ui/field_hud.h"
@@ -59,7 +61,8 @@ bool UIMain::UpdatePiggyBank()
                                                                     : look->moreSpriteName;
     gPiggyBankLabel->text = isFull ? Text(1785) : toText(bank.currentPoint);
     const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV;
+    return bank.startTime < now && now < bank.endTime && user->UserLevel() >= bank.showLV &&
+           IsToBeHad(_packageAllData.find(look->billingIdx).billing_index);
 }
 
 // Its cash flies to the HUD.

@@ -414,7 +414,10 @@ Target TargetOf(const s_Tutorial& row)
     if (row.kind == s_Tutorial::Fog)
         return {FieldMapManager::Instance()->FieldBushObjectByAraeIndex(NumberIn(row.value)), {0, -3, 0}};
     const FieldUnitPtr unit = UnitOf(row);
-    return unit ? Target{unit->cur_Prefab, GapOver(unit->unit_index)} : Target();
+    if (!unit)
+        return {};
+    constexpr int farOne = 1230, asFar = 881; // for lessons alone
+    return {unit->cur_Prefab, GapOver(unit->unit_index == farOne ? asFar : unit->unit_index)};
 }
 
 void Follow(TutorialManager& tutorial, const Target& target)

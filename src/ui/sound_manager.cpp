@@ -74,6 +74,7 @@ void HVSoundManager::on_create()
     HVSingleton::on_create();
     soundMaker = MakeSoundForSpeakers;
     bgmAudioSource.volume = musicVolume;
+    bgmAudioSource.loop = true;
     for (Channels* voice : {&narration, &narrEffect, &narrEffect2})
         voice->loop.loop = true;
     InitSoundMute();
@@ -143,7 +144,6 @@ void HVSoundManager::PlayBGMType(const c_SoundData& asked)
     const auto clip = GetAudioClip(row.soundFileName);
     bgmAudioSource.stop();
     bgmAudioSource.clip = clip ? clip : GetDefultBgm();
-    bgmAudioSource.loop = true;
     bgmAudioSource.play();
 }
 
@@ -273,6 +273,7 @@ void HVSoundManager::StartIntroSound()
     const auto clip = GetAudioClip("BGM_Intro");
     if (!clip)
         return;
+    lastBgmList = 0; // the town's own begins anew
     bgmAudioSource.stop();
     bgmAudioSource.clip = clip;
     bgmAudioSource.play();

@@ -70,8 +70,6 @@ class UiManager : public HVSingleton<UiManager>
 public:
     using PanelCallback = std::function<void(Ref<Object>)>;
 
-    Ref<Object> v3ToolTip; // the open tooltip of a production screen, so that a touch elsewhere can hide it
-
     // Opening. A screen that does not exist gives an empty handle. The form with a callback opens in a sequence; while
     // the road to the server is broken it opens nothing but the error popup.
     Ref<Object> GetUIPanelGameObjectActive(e_UiPanel, UIPanelOpening = {});

@@ -120,9 +120,12 @@ void UiManager::CloseOthers(std::initializer_list<e_UiPanel> kept)
 
 void UiManager::CloseUIExceptMain()
 {
+    constexpr int townMusic = 1;
     CloseOthers({e_UiPanel_Main});
     if (const auto hud = GetUiMainScript())
         hud->UiPanelAlpha(1, false);
+    HVSoundManager::Instance()->StartSound(townMusic); // a screen may have had its own, or none
+    HVSoundManager::Instance()->StartBgmSound();
 }
 
 void UiManager::CloseUIExceptMainWare()

@@ -41,7 +41,9 @@ private:
     Sequence Show()
     {
         constexpr double longestFlight = 5;
-        const auto areIconsOnTheirWay = [] { return !IsOpen(e_UiPanel_DGReward); }; // they leave as it closes
+        const auto areIconsOnTheirWay = [] { // they leave as these close
+            return !IsOpen(e_UiPanel_DGReward) && !IsOpen(e_UiPanel_PopupReward) && !IsOpen(e_UiPanel_Roulette);
+        };
         co_await until(areIconsOnTheirWay);
         co_await seconds(longestFlight);
         const auto user = UserDataManager::Instance();

@@ -102,8 +102,10 @@ TEST_F(AccountRequests, TheRewardForLinkingIsClaimedAndThenGranted)
     answer(GrantReward, "[1, 0, 25]");
     EXPECT_EQ(user->GetCash(), 25);
     EXPECT_EQ(user->FBInterRewardState, 2);
+    answer(ClaimReward, "[]");
     answer(GrantReward, "[]");
     EXPECT_EQ(user->GetCash(), 50) << "what was offered";
+    EXPECT_FALSE(user->ShowFBInterState);
 }
 
 TEST_F(AccountRequests, ADeletedAccountIsForgottenAndTheGameCloses)

@@ -12,7 +12,8 @@ using namespace quillhaven;
 TEST(NightAction, FitsThePlayersLevel)
 {
     Runtime game({});
-    const std::string common = R"("monster_defeat_value": "30,45,60", "rotate": "0", "get_key": "1", "Charactor": [],
+    const std::string common = R"("monster_defeat_value": "30,45,60", "rotate": "0", "get_key": "1",
+        "Charactor": [{"position": ""}], "range_over_location": "", "event_start_character_location": "0",
         "event_world_location": ["1.5,0,-2"], "action_position": "12,34"})";
     std::string rows = R"([{"night_action_index": 1, "night_action_type": 2, "night_action_level": 3, )";
     rows += common;

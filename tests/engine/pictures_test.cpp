@@ -278,6 +278,12 @@ TEST_F(FontsTest, LetsGoOfLinesThatAreNoLongerPrinted)
     }
     EXPECT_TRUE(unused.expired());
     EXPECT_FALSE(used.expired());
+    for (const char* later : {"a minute", "two minutes"})
+    {
+        Time::clock += 60;
+        fonts.print("", 10, later);
+    }
+    EXPECT_TRUE(used.expired());
 }
 
 TEST(Fonts, WithoutAnyFontNothingIsPrinted)

@@ -140,6 +140,25 @@ TEST_F(PlaceStories, EndWithALookAtThePlaceAndAWord)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(PlaceStories, TalkBeforeDuringAndAfterAStep)
+{
+    const int word = eventObjAllData.find(gate).comp_conv;
+    s_EventObjStepDataSub& step = eventObjStepData.change(gate)->eventObjStepDataSub.front();
+    step.conv_start = step.conv_ing = step.conv_end = word;
+    touch(gate);
+    tap("EventStepBalloon/okBtn");
+    const auto hear = [this](const char* when) {
+        player->waitUntil([] { return IsOpen(e_UiPanel_Conv); }, 5, when);
+        listen();
+    };
+    hear("before");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_Conv));
+    place(gate)->EventObjectTouch(FOG_CLEAR, false);
+    hear("during");
+    hear("after");
+}
+
 TEST_F(PlaceStories, TheWellIsDugAndTheBoatFloats)
 {
     showStep(boat, "boat");

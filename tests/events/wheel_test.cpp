@@ -59,6 +59,19 @@ TEST_F(Gifts, TheWheelTurnsForNothingForAVideoAndForCash)
     expectAgreement();
 }
 
+TEST_F(Gifts, TheWheelWaitsForTheServer)
+{
+    server.faults.play(silence, "rouletteinfo");
+    enter();
+    closeAll();
+    OpenScreen<UIPanelRoulette>()->StartUIPanelRoulette();
+    player->wait(1);
+    show("wheel-untold");
+    server.faults.end();
+    player->wait(1);
+    turn("spinBtn");
+}
+
 TEST_F(Gifts, GreetWhoComesBack)
 {
     areOffersWelcome = areNoticesWelcome = true;

@@ -50,6 +50,7 @@ TEST_F(HeroCollectionTest, ABookOpensWhereThereIsSomethingNew)
 
 TEST_F(HeroCollectionTest, ALookThatWasBrokenOffDoesNotHinderTheNext)
 {
+    StateManager::Instance()->SetLevel_2_State(L2_PLAY_FIELD_GAME);
     My<HeroBook>().isUpdate_HeroCollection = true;
     pass(0.25); // no answer is as quick as a frame
     EXPECT_EQ(My<HeroBook>().myHeroCollectState, CHECK_WAITS);

@@ -225,7 +225,7 @@ TEST_F(ItemInfo, ARewardShowsItsIconAmountAndTooltip)
     } cases[] = {
         {{Gold}, true, "category_gold", 86, false}, {{Cash}, false, "category_cash", 86, false},
         {{Mater, 1}, true, nullptr, 86, true},      {{Building, 14}, false, nullptr, 150, false},
-        {{Building, 14}, true, nullptr, 150, true},
+        {{Building, 14}, true, nullptr, 150, true}, {{Accessory, 1}, true, nullptr, 86, false},
     };
     for (const auto& [reward, tooltip, sprite, size, canBeHeld] : cases)
     {

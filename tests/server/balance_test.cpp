@@ -66,8 +66,9 @@ TEST_F(Balance, NoQuestPaysMoreDiamondsThanSkippingItCosts)
             EXPECT_GT(quest.at(14), quest.at(7)) << quest;
 }
 
-// Diamonds are for what the player won't wait for. What takes little time costs no more to hurry than to buy, and the
-// whale brings none that wouldn't have come anyway.
+// Diamonds are for what the player won't wait for. What takes little time costs no more to hurry than to buy, and to
+// call the whale back costs more than its next board brings. Points for the piggy bank don't count: it holds only so
+// many.
 TEST_F(Balance, TimeIsCheapAndBringsNoDiamonds)
 {
     constexpr int littleTime = 900, mostFromWhale = 3;

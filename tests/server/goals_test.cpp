@@ -63,6 +63,11 @@ protected:
         if (goal.kind == HARVESTING_SPECIAL_COUNT)
             return material(goal.value).at("level") <= level &&
                    howManyAt(level, std::stoi(material(goal.value).at("building").get<std::string>())) > 0;
+        if (goal.kind == BUILDING_SPECIAL_LEVEL)
+            return std::ranges::any_of(rows("unit_upgrade.json"), [&](const Json& row) {
+                return row.at("index") == goal.value && row.at("level") == goal.amount - 1 &&
+                       row.value("user_lvl", 0) <= level;
+            });
         return goal.kind != BUILDING_SPECIAL_HAVE_COUNT || offer(goal.value).at("shop") == 0 ||
                howManyAt(level, goal.value) >= goal.amount;
     }

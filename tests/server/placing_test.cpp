@@ -11,13 +11,13 @@ protected:
     PlacingTest() { signIn(account); }
 
     // A unit of this kind, for nothing.
-    int64_t place(int kind, int x, int z, bool isReward)
+    int64_t place(int kind, int x, int z, bool isReward, int from = 0)
     {
         const auto text = [](int number) { return std::to_string(number); };
         ask("place", {"1",
                       "0",
                       {{"buy", Json::array({{text(kind), text(x), x < 0 ? "-1" : "0", text(z), x < 0 ? "-1" : "0", "0",
-                                             "0", "0", "0", "0", text(isReward)}})}}});
+                                             "0", "0", text(from), "0", text(isReward)}})}}});
         return reply.at("retcd");
     }
 
@@ -41,6 +41,7 @@ TEST_F(PlacingTest, OneOfEachOfferIsFree)
 {
     constexpr int fountain = 70, statue = 68;
     EXPECT_EQ(place(fountain, 20, 45, true), Reply::Refused) << "nobody has offered it";
+    EXPECT_EQ(place(fountain, 20, 45, false, -1), Reply::Refused) << "nothing becomes a fountain";
     server.change(signIn(account).at(0), [](Account& player) {
         player.parts["places"].text = // the treasures of the gate and the well are found
             R"({"rows": [[1, [1, 1, 0, 0, 0, 0, 0, "", 2, 0, 1, 0, 0]],

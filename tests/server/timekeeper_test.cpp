@@ -89,7 +89,7 @@ TEST_F(TimekeeperTest, BakesBreadWhileNobodyPlays)
         EXPECT_EQ(hoursSinceStart(), before + 10);
         pass(10h);
         restartMachine();
-        EXPECT_EQ(hoursSinceStart(), before + 10) << "nobody knows how long it was off";
+        EXPECT_EQ(hoursSinceStart(), before + 20);
     }
 }
 

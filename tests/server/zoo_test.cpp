@@ -34,7 +34,7 @@ TEST_F(ZooTest, AFullAnimalEatsNothing)
 {
     EXPECT_EQ(feed(), Reply::Good);
     EXPECT_EQ(feed(), Reply::Refused);
-    setUtcNow(utcNow() + 10min);
+    setUtcNow(utcNow() + 17min);
     EXPECT_EQ(feed(), Reply::Good);
     EXPECT_EQ(reply.at("data"), Json({2, 0}));
 }
@@ -42,7 +42,7 @@ TEST_F(ZooTest, AFullAnimalEatsNothing)
 TEST_F(ZooTest, FondnessEndsWhereTheRankDoesAndGoesOnWithTheNext)
 {
     const auto feedOften = [&](int times) {
-        for (int i = 0; i < times; ++i, setUtcNow(utcNow() + 10min))
+        for (int i = 0; i < times; ++i, setUtcNow(utcNow() + 17min))
             ASSERT_EQ(feed(), Reply::Good);
     };
     feedOften(40);

@@ -1,6 +1,7 @@
 #include "shops/package_offers.h"
 
 #include "core/game_time_manager.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/ware_buff.h"
 #include "shops/fixed_charge_requests.h"
 #include "shops/offer_tables.h"
@@ -17,6 +18,7 @@ protected:
     OfferedPackages()
     {
         user->UserLevel() = 10;
+        DBSendManager::Instance()->isServerOurs = true;
         My<PackageOffers>().periodSwitchTime = in(0);
     }
 

@@ -130,6 +130,10 @@ TEST_F(Sounds, MusicThatPlaysGoesOnAndAMissingPieceIsReplaced)
     EXPECT_EQ(music.clip, record("Sound/BGM"));
     sounds->StartIntroSound();
     EXPECT_EQ(music.clip, record("Sound/BGM_Intro"));
+    player.wait(2);
+    EXPECT_TRUE(music.playing()) << "however long the way is";
+    sounds->StartSound(7);
+    EXPECT_EQ(music.clip, record("Sound/BGM")) << "what was heard before the title begins anew";
 }
 
 TEST_F(Sounds, AVoiceSuitsThePlayersCharacter)

@@ -17,6 +17,14 @@ void readTile(const Json& cell, s_FieldPosition& tile)
     readCell(coordinates.at(1), tile.z);
 }
 
+// Not every play needs a place.
+constexpr auto ifAny = [](auto read) {
+    return [read](const Json& cell, auto& place) {
+        if (splitCell(cell, ',').size() > 1)
+            read(cell, place);
+    };
+};
+
 void readPlaces(const Json& cell, std::vector<vec3>& places)
 {
     for (const Json& place : listOf(cell))
@@ -29,7 +37,7 @@ void s_NightActionCharactorData::columns(Columns<s_NightActionCharactorData>& c)
 {
     using R = s_NightActionCharactorData;
     c.fields<&R::regentime, &R::hp, &R::img, &R::name, &R::model, &R::pop_text>();
-    c.field<&R::position>(readTile);
+    c.field<&R::position>(ifAny(readTile));
 }
 
 void s_NightActionData::columns(Columns<s_NightActionData>& c)
@@ -43,8 +51,8 @@ void s_NightActionData::columns(Columns<s_NightActionData>& c)
     c.field("Charactor", &R::charactorData);
     c.field("event_world_location", &R::eventWorldLocation, readPlaces);
     c.mayEnd();
-    c.field<&R::range_over_location>(readTile);
-    c.field<&R::event_start_character_location>(commaList);
+    c.field<&R::range_over_location>(ifAny(readTile));
+    c.field<&R::event_start_character_location>(ifAny(commaList));
     c.fields<&R::night_action_index, &R::night_action_type, &R::night_action_level, &R::charPopCount,
              &R::event_cooldown_time, &R::event_count>();
     c.keys<&R::event_character>(charAllDataTable);

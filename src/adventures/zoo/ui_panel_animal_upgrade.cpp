@@ -215,7 +215,7 @@ Sequence UIPanelAnimalUpgrade::GageUpdate(int points)
     const int most = Animal().AtRank(userAnimalData.animalRank).animalMaxLevel;
     if (level < most && now + points >= Animal().AtIntimacyLevel(level).intimacyMaxExp)
     {
-        Zoo()->LevelUpCheck = true;
+        Zoo()->LevelUpCheck.insert(fieldUnit->unit_index);
         FieldUnitManager::Instance()->CreateFireWork(fieldUnit->cur_Prefab);
     }
     for (int step = 1; step <= steps; ++step)

@@ -72,6 +72,8 @@ void UICastleUpgrade::describe(Class<UICastleUpgrade> c)
 void UICastleUpgrade::on_create()
 {
     unlockToggle->onChange = {callOf(this, &UICastleUpgrade::ClickItem)};
+    for (const auto& toggle : {unlockToggle, storyToggle})
+        listenTo(toggle->object()).onClick = {[](Object&) { PlayClick(); }};
 }
 
 void UICastleUpgrade::StartUICastleUpgrade(const FieldUnitPtr& castle, bool showStoryToggle, int focusStoryIndex)

@@ -56,11 +56,13 @@ void UpgradeDragDropItem::ShowHouse()
 
 void UpgradeDragDropItem::UpgradeItemCountReset()
 {
-    const bool isCovered = IsCovered(line);
-    if (line.up_material_unit == 0)
+    constexpr Color chosen{124 / 255.f, 1, 152 / 255.f}, missing{1, 77 / 255.f, 115 / 255.f}; // houses have no count
+    const bool isCovered = IsCovered(line), isHouse = line.up_material_unit > 0;
+    if (!isHouse)
         item->MtrlCountLabelSet(NeedOf(line), HeldOf(NeedOf(line)));
     upgradeItemOk->setActive(isCovered);
-    upgradeItemBox->spriteName = isCovered ? "upgrade_slot_complete" : "upgrade_slot";
+    upgradeItemBox->spriteName = isCovered && !isHouse ? "upgrade_slot_complete" : "upgrade_slot";
+    upgradeItemBox->color = !isHouse ? Color() : isCovered ? chosen : missing;
 }
 
 void UpgradeDragDropItem::UIPanelUpgradeInfoStart()

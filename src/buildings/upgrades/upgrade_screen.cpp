@@ -4,6 +4,7 @@
 #include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "data/game_data_manager.h"
+#include "shops/catalogue.h"
 #include "shops/package_offers.h"
 #include "shops/package_tables.h"
 #include "shops/ui_cash_store.h"
@@ -88,7 +89,7 @@ void UpgradeScreen::OfferPackage(UITimeSale::eSaleType type)
     NeededItems missing = MissingOf(CostsOf(*fieldUnit));
     std::erase_if(missing, [](const auto& item) { return item.index == HVCashPopupItem::gold; });
     const bool offers = type != UITimeSale::NONE && !missing.empty() && CanBeRaised();
-    packageLinkIndex = offers ? PackageLinkData.find(missing[0].index).package_Index : 0;
+    packageLinkIndex = offers ? PackageWith(missing[0].index) : 0;
     linkBtnObj->setActive(packageLinkIndex > 0);
     linkBtnLabel->text = cashShopPackageList.find(packageLinkIndex).package_name;
     UpgradeBtn->object().setPosition({packageLinkIndex > 0 ? besideLink : 0, 0, 0});

@@ -86,12 +86,14 @@ bool Fitting::CheckGenderItem(int sex) const
 
 // --- What they have on
 
+// In the shop they can have another one of what they wear.
 bool Fitting::Choose(const s_CharCustomData& costume)
 {
-    if (IsSame(costume, TriedOn(costume.customType)))
+    const bool isForSale = nowPanelType == Shop && IsOwnSex() && costume.customType != SkinCostume;
+    if (isForSale ? IsMarked(costume) : IsSame(costume, TriedOn(costume.customType)))
         return false;
     std::erase_if(changePartsList, [&](const auto& each) { return each.customType == costume.customType; });
-    if (!IsSame(costume, Unchanged(costume.customType)))
+    if (isForSale || !IsSame(costume, Unchanged(costume.customType)))
         changePartsList.push_back(costume);
     return true;
 }

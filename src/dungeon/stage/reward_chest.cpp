@@ -181,6 +181,7 @@ Sequence RewardChest::EndStage()
 // The season was over: what it holds comes by post.
 void RewardChest::LeaveToPost(const Ref<RewardChest>& chest)
 {
+    DungeonManager::Instance()->IsStart_FieldReward = false;
     if (chest)
         chest->Close();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/text.h"
 #include "engine/ui/tween.h"
+#include "rewards/hv_item_info_script.h"
 #include "rewards/reward_icons.h"
 #include "ui/localization_manager.h"
 #include "ui/sound_manager.h"
@@ -29,6 +30,8 @@ void GiftCard::ShowGift(const s_RewardItemData& gift)
 {
     IconTextureSetByRewardDate(itemTexture, gift);
     amountLabel->text = GiftAmount(gift);
+    if (const auto info = itemTexture->object().get<HVItemInfoScript>()) // the wheel's have none
+        info->SetReward(gift);
 }
 
 void GiftCard::ShowDay(int day, int today, bool isGivenNow)

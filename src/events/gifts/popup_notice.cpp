@@ -8,6 +8,7 @@
 #include "data/game_data_manager.h"
 #include "engine/preferences.h"
 #include "events/gifts/ui_panel_popup_notice.h"
+#include "shops/catalogue.h"
 #include "shops/package_tables.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -36,7 +37,7 @@ bool IsForPlayer(const sNoticePopupData& notice)
     const auto& wanted = My<PopupNotices>().gPopupNoticeDBIndexList;
     const int level = UserDataManager::Instance()->UserLevel();
     const bool isWanted = notice.alwaysShow == 0 || std::ranges::find(wanted, notice.index) != wanted.end();
-    return isWanted && level >= notice.minLV && level <= notice.maxLV;
+    return isWanted && level >= notice.minLV && level <= notice.maxLV && IsToBeHad(notice.billingIdx);
 }
 
 bool IsPackageBoughtUp(const sNoticePopupData& notice)

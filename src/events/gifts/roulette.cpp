@@ -41,6 +41,7 @@ void ReadWheel(const Answer& told)
 {
     const auto number = [&told](size_t position) { return Number(told[position]); };
     s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
+    wheel.isTold = true;
     wheel.rewardItemList = RewardsIn(told[1]);
     wheel.roulretteStarCount = number(2);
     wheel.roulretteStarTotalGold = number(3);

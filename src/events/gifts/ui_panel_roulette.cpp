@@ -33,6 +33,11 @@ const s_UserRoulretteData& Wheel()
     return My<s_UserRoulretteData>();
 }
 
+bool DoesWheelRest()
+{
+    return Wheel().isTold && Wheel().rewardItemList.empty();
+}
+
 int CashPrice() // of the next turn
 {
     return Wheel().CashPrice(Wheel().roulretteCashUseCount);
@@ -61,26 +66,29 @@ void UIPanelRoulette::describe(Class<UIPanelRoulette> c)
 
 void UIPanelRoulette::StartUIPanelRoulette()
 {
-    constexpr int opening = 32, rests = 79119;
-    if (Wheel().rewardItemList.empty())
+    constexpr int opening = 32;
+    wheel->setAngles(vec3(0));
+    ShowWheel();
+    if (!DoesWheelRest())
+        HVSoundManager::Instance()->StartSound(opening);
+}
+
+// It is empty until the server has told of it.
+void UIPanelRoulette::ShowWheel()
+{
+    constexpr int rests = 79119;
+    const s_UserRoulretteData& data = Wheel();
+    if (DoesWheelRest())
     {
         ExitBtnClick();
         return ShowMessage(Text(rests));
     }
-    HVSoundManager::Instance()->StartSound(opening);
-    wheel->setAngles(vec3(0));
-    ShowWheel();
-}
-
-void UIPanelRoulette::ShowWheel()
-{
-    const s_UserRoulretteData& data = Wheel();
     const bool isFree = data.roulretteUseCount > 0;
     for (size_t i = 0; i < slots.size(); ++i)
         if (i < data.rewardItemList.size())
             slots[i]->ShowGift(data.rewardItemList[i]);
     spinBtn->setActive(isFree);
-    paidTurns->setActive(!isFree);
+    paidTurns->setActive(data.isTold && !isFree);
     videoBtn->setEnabled(data.adViewability > 0);
     cashBtn->Ask(false);
     cashLabel->text = toText(CashPrice());

@@ -2,6 +2,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/new_day.h"
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "events/passes/ui_battle_pass.h"
 #include "quests/quest_manager.h"
@@ -26,6 +27,19 @@ void ShowButton(UIMain& hud, bool on)
         return;
     hud.battlePass->setActive(on);
     hud.LeftIconSort();
+}
+
+struct AskedMissions
+{
+    Instant end;
+};
+
+// Where they don't change at midnight. A server whose clock is behind tells the same end again.
+void AskForNewMissions(Instant end)
+{
+    const auto screen = FindOpenScreen<UIBattlePass>();
+    if (screen && end.isSet() && end <= Now() && std::exchange(My<AskedMissions>().end, end) != end)
+        DBSend_MyBattle().Then(callOf(screen, &UIBattlePass::NormalMissionSet));
 }
 
 void AskForNextMission(const std::vector<s_BattlePassMission>& missions)
@@ -57,6 +71,7 @@ void PassStep()
         return;
     }
     hud->SetBattlePassTime();
+    AskForNewMissions(pass.normal_mission_timedate);
     AskForNextMission(pass.normal_mission_list);
 }
 

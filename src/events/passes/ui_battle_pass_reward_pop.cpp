@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/button.h"
 #include "quests/pass_tables.h"
 #include "quests/quest_manager.h"
 #include "shops/catalogue.h"
@@ -51,6 +52,7 @@ void UIBattlePassRewardPop::StartRewardPop()
     ShowContents(paidItems, RewardsOfSide(pass, true), between);
     ShowContents(freeItems, RewardsOfSide(pass, false), between);
     purchaseBtn->setActive(!isBought);
+    purchaseBtn->get<Button>()->setEnabled(IsToBeHad(BpPayInfo().billing_index));
     boughtMark->setActive(isBought);
     priceLabel->text = StorePriceText(BpPayInfo().billing_index);
 }

@@ -4,6 +4,7 @@
 
 #include "core/game_res_manager.h"
 #include "engine/text.h"
+#include "engine/ui/button.h"
 #include "events/passes/level_pass.h"
 #include "events/passes/level_pass_requests.h"
 #include "events/passes/pass_list.h"
@@ -121,9 +122,11 @@ void UIPanelLevelPass::Refresh()
 void UIPanelLevelPass::ShowPrice(int package)
 {
     const bool isBought = IsBuyLevelPass(package);
+    const int billingIndex = gAllPackageDataList.find(package).billing_index;
     buyBtn->setActive(!isBought);
+    buyBtn->get<Button>()->setEnabled(IsToBeHad(billingIndex));
     boughtMark->setActive(isBought);
-    priceLabel->text = StorePriceText(gAllPackageDataList.find(package).billing_index);
+    priceLabel->text = StorePriceText(billingIndex);
 }
 
 void UIPanelLevelPass::PickReward(int level, eLevelPassRewardType type, Ref<Object> from)

@@ -188,7 +188,14 @@ void UIPanelLevelReward::StepBtnClick()
 
 void UIPanelLevelReward::Claim(StatusKind kind, int reward)
 {
-    DBSend_UIStatusCheck(kind, false, reward, true).Then(callOf(this, &UIPanelLevelReward::SetToggleInfo));
+    DBSend_UIStatusCheck(kind, false, reward, true).Then(callOf(this, &UIPanelLevelReward::ShowClaimed));
+}
+
+void UIPanelLevelReward::ShowClaimed()
+{
+    SetToggleInfo();
+    if (!UserDataManager::Instance()->IsShowLevelUpContentRewardUI())
+        DBSend_UIStatusCheck(StatusKind::LevelRewardsDone, false, 0, false); // some servers keep that
 }
 
 void UIPanelLevelReward::Close()

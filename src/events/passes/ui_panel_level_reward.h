@@ -44,6 +44,7 @@ public:
 
 private:
     void Close() override;
+    void ShowClaimed();
     void SetToggleInfo();
     void ShowStep();
     void StepBtnClick();

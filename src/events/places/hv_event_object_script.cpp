@@ -28,6 +28,7 @@
 #include "town/people/hv_hammer_citizen_script.h"
 #include "town/scenes/town_camera.h"
 #include "town/views/hv_drag_item_balloon_script.h"
+#include "tutorial/ui_conv.h"
 #include "ui/field_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -56,6 +57,29 @@ bool HasRoomForBalloon(const Object& place)
     constexpr vec2 low{0.2f, 0.1f}, high{0.65f, 0.6f}; // shares of the screen
     const vec2 seen(mainCamera()->worldToViewport(place.worldPosition()));
     return glm::all(glm::greaterThan(seen, low)) && glm::all(glm::lessThan(seen, high));
+}
+
+bool IsTownQuiet()
+{
+    return StateManager::Instance()->IsTownQuiet();
+}
+
+// Until the player has heard it, nobody works and no treasure flies.
+Sequence Discuss(int line)
+{
+    if (line <= 0)
+        co_return;
+    co_await until(IsTownQuiet);
+    OpenTalk(line);
+    co_await until(IsTownQuiet);
+}
+
+// Of the step that was begun last.
+int TalkAtWork(s_MapEventObj place)
+{
+    --place.event_step;
+    const s_EventObjStepDataSub* step = NextStep(place);
+    return step ? step->conv_ing : 0;
 }
 
 // One thing at a time calls the player: the place that their level has opened last. The marks of others only wait.
@@ -157,6 +181,8 @@ void HVEventObjectScript::ShowLook()
 void HVEventObjectScript::GoOn(const s_EventObjData& kind)
 {
     const s_MapEventObj place = Place();
+    if (const int talk = helper ? TalkAtWork(place) : 0; talk > 0 && IsOwnTown())
+        return (void)OpenTalk(talk);
     if (!IsOwnTown() || work.lasts() || opening.lasts() || HVEventObjectsManager::Instance()->waitDbSendData)
         return;
     if (place.event_play == over)
@@ -202,6 +228,7 @@ Sequence HVEventObjectScript::Work(s_EventObjStepDataSub step, s_RewardItemData 
 {
     constexpr double time = 3;
     constexpr int sound = 28;
+    co_await Discuss(step.conv_start);
     helper = CallBuilder(object());
     if (helper)
         helper->get<HVHammerCitizenScript>()->EventObjCleaningAni(object(), aside, 0, time);
@@ -216,6 +243,7 @@ Sequence HVEventObjectScript::Work(s_EventObjStepDataSub step, s_RewardItemData 
         FlyReward(GetHudTarget(), reward);
     if (!step.rewardtext.empty())
         Speak(step.rewardtext);
+    co_await Discuss(step.conv_end);
     const s_MapEventObj place = Place();
     if (place.build_time_state == 1)
         co_await WaitForEnd();
@@ -270,13 +298,11 @@ Sequence HVEventObjectScript::OpenTreasure()
 Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
 {
     const s_EventObjData& kind = eventObjAllData.find(eventObjIndex);
-    const auto state = StateManager::Instance();
     if (helper)
         helper->destroy();
-    const auto quiet = [state] { return state->IsTownQuiet(); };
     if (kind.comp != "0")
     {
-        co_await until(quiet);
+        co_await until(IsTownQuiet);
         OpenScreen<UIPanelViewObjScript>()->StartUIPanelViewObjScriptDropItemDelay(kind, treasure);
     }
     else
@@ -284,7 +310,7 @@ Sequence HVEventObjectScript::End(Ref<FieldDropItemPrefab> treasure)
         Speak(kind.end_comment);
         co_await seconds(reads);
     }
-    co_await until(quiet);
+    co_await until(IsTownQuiet);
     co_await OfferStoryReward(kind.reward_index);
     Leave();
 }

@@ -216,6 +216,8 @@ void HVEventObjectsManager::EndStory(int eventObject)
     Keep(place);
     QuestManager::Instance()->QuestStateChange(eMissionKind::DELETE_EVENT_UNIT, eventObject, 1);
     QuestManager::Instance()->ArchiveStateChange(ARCHIVE_EventObjClear, eventObject, 0, 1);
+    if (kind.eventUnit_change > 0)
+        ForceEventObjStepChangeByEventObjIndex(kind.eventUnit_change, kind.eventUnit_changeStep);
     for (const int building : FindBlueprints())
     {
         FlyReward(FieldEventObjGroupByEventObjIndex(eventObject), {e_RewardType::Building, building, 1});

@@ -13,6 +13,7 @@
 #include "guild/goods/trade_gifts.h"
 #include "guild/hv_guild_manager.h"
 #include "production/storehouse/material_stock.h"
+#include "quests/quest_manager.h"
 #include "rewards/text_hud.h"
 #include "ui/localization_manager.h"
 #include "ui/question.h"
@@ -111,12 +112,17 @@ void ChatScroll::ChatScrollSet()
     object().getAbove<UIChat>()->ChatCountSet();
 }
 
+// Shares in a battle pass are for whoever plays the season.
 void ChatScroll::SetShowChat()
 {
+    const bool isSeasonPlayed = QuestManager::Instance()->battlePassData.season_mission_index != 0;
+    const size_t before = gShowChatDataList.size();
     gShowChatDataList = SocketIOManager::Instance()->chatList;
-    if (gTabState != ALL)
-        std::erase_if(gShowChatDataList,
-                      [&](const s_chatData& line) { return IsHelpTabKind(line.chatKind) != (gTabState == SYSTEM); });
+    std::erase_if(gShowChatDataList, [&](const s_chatData& line) {
+        return (line.chatKind == eChatType::BATTLE_PASS && !isSeasonPlayed) ||
+               (gTabState != ALL && IsHelpTabKind(line.chatKind) != (gTabState == SYSTEM));
+    });
+    newestOffset += float((int(before) - int(gShowChatDataList.size())) * itemSize);
 }
 
 void ChatScroll::ChatScrollReset()
@@ -134,6 +140,17 @@ void ChatScroll::ChatScrollUpdata()
         minIndex = 1 - int(gShowChatDataList.size());
     else
         ShowNewest();
+}
+
+// Members help one another all the time: whoever reads back stays where they are.
+void ChatScroll::ChatHelpScroll()
+{
+    SetShowChat();
+    const int count = int(gShowChatDataList.size());
+    if (!IsReadingBack() || count < baseCount)
+        return ShowNewest();
+    minIndex = 1 - count;
+    ResetChildItems();
 }
 
 bool ChatScroll::IsReadingBack()

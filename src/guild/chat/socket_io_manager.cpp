@@ -430,7 +430,7 @@ void SocketIOManager::HearRemoval(const s_chatData& told)
     if (const auto window = ScreenOf<UIChat>(uiChat))
     {
         ChatHelpItemDel(told);
-        window->UIChatScrollReset();
+        window->UIChatTradeReset();
     }
     if (guildRequestId == 0 && unconfirmed.empty())
         ChatClose();

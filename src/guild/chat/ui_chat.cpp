@@ -78,7 +78,7 @@ void UIChat::ChatUiSlide()
     {
         chat->SetMsgCount();
         ChatCountSet();
-        chatScroll->ChatItemMaterlRefresh();
+        UIChatTradeReset(); // the player may have got goods, or begun a season
     }
     uiMoveTween->from = uiMoveTween->object().position();
     uiMoveTween->to = openState ? in : out;

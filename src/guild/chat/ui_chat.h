@@ -26,6 +26,7 @@ public:
     void ChatUiSlide(); // in or out
     void ChatCountSet();
     void UIChatScrollReset() { chatScroll->ChatScrollReset(); }
+    void UIChatTradeReset() { chatScroll->ChatHelpScroll(); }
 
     // To a member whose board lacks something
     void helpFriendVisit(ChatItem&);

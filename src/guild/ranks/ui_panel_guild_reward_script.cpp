@@ -24,7 +24,7 @@ void UIPanelGuildRewardScript::ShowRewardInfo()
     if (guild->IsGuildMissionCalculating(true))
         Close();
     else
-        start(LoadPlaces(std::max(guild->coworkMissionData.gm_Reward_LeagueIndex, 1)));
+        start(LoadPlaces(guild->coworkMissionData.League()));
 }
 
 Sequence UIPanelGuildRewardScript::LoadPlaces(int league)

@@ -86,7 +86,8 @@ void HVGachaManager::on_update()
 
 void HVGachaManager::SetIsResetList(bool isNew)
 {
-    if (std::exchange(isFirstSet, true))
+    const bool cameWithTown = isNew && !std::exchange(isFirstSet, true);
+    if (!cameWithTown)
         isResetList = isNew;
     FreeGachaCheck();
 }

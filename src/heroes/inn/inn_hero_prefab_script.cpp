@@ -28,7 +28,7 @@ void InnHeroPrefabScript::SetHeroIcon(int kind, bool isHired)
     heroBuyButton->setActive(!isHired);
     if (std::exchange(heroCharIndex, kind) == kind)
         return;
-    ShowHeroFigure(heroModelFrame, kind);
+    ShowArmedHero(heroModelFrame, kind);
     ShowStars(*gradeMarkGroup, hero.grade, apart);
     heroNameLabel->text = hero.name;
     heroJobLabel->text = GetHeroJobNameByJobIndex(hero.job);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/analytics.h"
+#include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
@@ -235,7 +236,11 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     const auto inn = HVGachaManager::Instance();
     if (data[0].AsInt() > 0)
         UserDataManager::Instance()->SpendCash(data[0].AsInt());
-    if (const Instant reset = TimeOf(data[1]); reset.isSet())
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    const Instant before = inn->InnHeroResetTime(), reset = TimeOf(data[1]);
+    if (before.isSet() && before <= now && reset <= now) // once more: nobody else is announced
+        inn->SetInnHeroResetTime({});
+    else if (reset.isSet())
         inn->SetInnHeroResetTime(reset);
     inn->InnSellHeroList.clear();
     for (const Answer& row : data[2])

@@ -270,6 +270,8 @@ void UIPanelHeroHotelScript::DrawFree(e_BuyGachaBtnType type)
     const DrawKind& kind = DrawKind::Of(type);
     const bool isFree = kind.currency == GACHA_GOLD ? InnManager()->FreeGoldGacha() : InnManager()->FreeCashGacha();
     ResetCashCheckBtn();
+    if (!object().active()) // closed as the video ended: it stays free
+        return;
     if (isFree && !drawing.lasts() && TutorialManager::Instance()->TutorialPassByValue(kind.action))
         SendDraw(kind, 0, true);
 }

@@ -213,8 +213,9 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     constexpr int welcome = 81;
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
+    const bool doOthersCome = InnManager()->InnHeroResetTime().isSet(); // not at every server
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || asking.lasts() || AreOthersComing())
+    if (!hero || hero->isSoldOut || asking.lasts() || (doOthersCome && AreOthersComing()))
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())

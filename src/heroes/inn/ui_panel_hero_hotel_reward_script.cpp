@@ -191,7 +191,6 @@ Sequence UIPanelHeroHotelRewardScript::RarePanel(s_RewardItemData hero)
     co_await until(isTimeForModel);
     HVSoundManager::Instance()->StartSound(32);
     charRewardPanel->ShowModel();
-    charRewardPanel->PlayModel("Hello");
     co_await until(isOver);
     charRewardPanel->object().setActive(false);
 }

@@ -5,6 +5,7 @@
 #include "heroes/hero_requests.h"
 #include "heroes/hero_tables.h"
 #include "heroes/user_heroes.h"
+#include "heroes/work/work_skills.h"
 #include "quests/quest_manager.h"
 #include "tutorial/tutorial_manager.h"
 
@@ -14,12 +15,10 @@ namespace quillhaven
 namespace
 {
 
-constexpr int trainingHelper = 12; // the job of those who are only there to strengthen others
-
 bool CanBeTrained(const s_HeroData& kind)
 {
     constexpr int guest = 99;
-    return kind.job != trainingHelper && kind.job != guest;
+    return kind.job != jobOfAnyWorkshop && kind.job != guest;
 }
 
 } // namespace
@@ -113,7 +112,7 @@ void TrainHeroInfoPanelScript::SetHeroInfo(int hero)
 {
     heroCharIndex = hero;
     const int kind = Hero().heroIndex;
-    heroModel = ShowHeroFigure(heroModelFrame, kind);
+    heroModel = ShowArmedHero(heroModelFrame, kind);
     heroPortrait->texture = heroModel ? nullptr : HeroPortrait(kind);
     heroInfoSkillToggle->setValue(true);
     UpdateHeroInfo();
@@ -187,7 +186,7 @@ void TrainHeroInfoPanelScript::UpdateHeroButtonInfo()
 
     heroPowerUpHint->setEnabled(false);
     heroPowerUpButton->object().setScale(vec3(1));
-    if (canRise && IsFreeHeroByJob(trainingHelper))
+    if (canRise && IsFreeHeroByJob(jobOfAnyWorkshop))
         heroPowerUpHint->replay();
 }
 

@@ -44,7 +44,7 @@ void InnItemPrefabScript::SetItem(const TrainingItem& item, bool isMarked)
     itemNameLabel->text = item.name;
     itemGradeLabel->text = item.gradeName;
     ShowWeaponGrade(*itemSpriteBG, *gradeMarkGroup, item.gradeName.empty() ? item.grade : 0);
-    itemCountLabel->text = item.count > 1 ? CountText(item.count) : "";
+    itemCountLabel->text = item.count > 0 ? CountText(item.count) : "";
     atkLabel->text = formatText("+{0}", item.point);
     selectBox->setActive(isMarked);
     sellBtn->setActive(bool(onSell));
@@ -219,7 +219,7 @@ std::vector<TrainingItem> UIPanelInnSubWeaponScript::Items() const
     for (const s_AccessoryInvenData& held : My<HeroItems>().userAccessoryInvenList)
     {
         const s_AccessoryData& row = accessoryAllData.find(held.accessor_index);
-        items.push_back({held.accessor_index, 1, row.name, row.img, row.grade, row.point, row.job});
+        items.push_back({held.accessor_index, 0, row.name, row.img, row.grade, row.point, row.job});
     }
     return items;
 }

@@ -18,7 +18,7 @@ class UIPanelTrainingMainScript;
 // An entry, with what its table says.
 struct TrainingItem
 {
-    int index = 0, count = 1;
+    int index = 0, count = 0; // weapons aren't counted
     std::string name, icon;
     int grade = 0, point = 0, job = 0;
     std::string gradeName; // none: it shows as a frame and stars

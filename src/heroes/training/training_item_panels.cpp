@@ -140,6 +140,7 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     const auto hall = TrainingHallOf(*this);
     const s_PowerItemData& row = powerItemAllData.find(item);
     const s_UserHeroData hero = GetUserHeroDataByUserIndex(hall->focus_SelUserIndex);
+    const int gain = std::clamp(FullPointOf(hero) - hero.point, 0, row.point); // as much as the grade holds
     heroIcon->texture = HeroPortrait(hero.heroIndex);
     heroNowAtkLabel->text = toText(hall->GetCurHeroAtkPoint());
     itemInfoPanel_GObj->setActive(item != 0);
@@ -150,8 +151,8 @@ void TrainHeroPowerPanelScript::SetHeroPowerInfo(int item)
     itemGradeLabel->text = GradeText(row.grade);
     itemIcon->spriteName = row.icon_name;
     ItemScaleEff(itemIcon->object());
-    itemAtkLabel->text = formatText("+{0}", row.point);
-    heroNextAtkLabel->text = toText(hall->GetCurHeroAtkPoint() + row.point);
+    itemAtkLabel->text = formatText("+{0}", gain);
+    heroNextAtkLabel->text = toText(hall->GetCurHeroAtkPoint() + gain);
     powerItemUseButton->setActive(true);
 }
 

@@ -20,7 +20,7 @@ struct TrainingQuestion
     std::function<void()> confirm; // none: there is nothing to decide
     std::vector<int> heroes;       // whom it is about
     std::vector<int> weapons;
-    std::string moneyText;  // above the sum
+    std::string moneyText;  // below them, and above the sum
     s_RewardItemData money; // what it costs, below 0, or brings
 };
 

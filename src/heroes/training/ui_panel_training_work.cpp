@@ -71,7 +71,10 @@ void Rise(int hero)
 void TakeMixed(const s_NEW_HERO_DATA& mixed)
 {
     const int formerGrade = mixed.char_grade - 1, price = GameDataManager::Instance()->syntehsis_gold * formerGrade * 3;
-    AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
+    if (mixed.user_index > 0)
+        AddHeroUserHeroList(mixed.char_index, mixed.user_index, true, mixed.char_grade, mixed.char_skill);
+    else // not every server tells more than the kind
+        AddHeroUserHeroList(mixed.char_index, 0, false, 1);
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "합성", mixed.char_index, mixed.char_grade, price, true);
     const auto quests = QuestManager::Instance();
     quests->QuestStateChange(eMissionKind::HERO_SYNTHESIS, mixed.char_grade, 1);
@@ -109,19 +112,18 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
 Sequence UIPanelTrainingMainScript::Reinforce(s_SendReinforceData training)
 {
     const int formerGrade = HeroInfoPanel->GetHeroGrade();
-    const auto learn = [teachers = training.rf_hero_list, formerGrade](const s_SendReinforceData& learnt) {
-        UserDataManager::Instance()->SpendGold(learnt.rf_total_gold);
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", learnt.rt_hero_index, learnt.rt_grade,
-                                              learnt.rf_total_gold);
-        std::ranges::for_each(teachers, UseUpWithGear);
-        SelectHeroUpdate(learnt.rt_hero_index, learnt.rf_total_point, std::max(learnt.rt_grade, formerGrade));
+    const auto learn = [training] {
+        UserDataManager::Instance()->SpendGold(training.rf_total_gold);
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", training.rt_hero_index, training.rt_grade,
+                                              training.rf_total_gold);
+        std::ranges::for_each(training.rf_hero_list, UseUpWithGear);
+        SelectHeroUpdate(training.rt_hero_index, training.rf_total_point, training.rt_grade);
         RenewHeroListAll();
         const auto quests = QuestManager::Instance();
         quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1);
         quests->ArchiveStateChange(ARCHIVE_HeroReinforcement, 0, 0, 1);
     };
-    const s_SendReinforceData learnt = co_await DBSend_SetHeroPointUP(training).Then(learn);
-    training.rt_grade = learnt.rt_grade;
+    co_await DBSend_SetHeroPointUP(training).Then(learn);
     HeroReinforcePanel->DeleteSelReinforceHero();
     HeroInfoPanel->UpdateHeroInfo();
     start(ShowReinforced(training, formerGrade));
@@ -183,11 +185,15 @@ Sequence UIPanelTrainingMainScript::ShowNewStars(int grade)
 // The hero has all the points of its grade: only the next one can bring more.
 void UIPanelTrainingMainScript::ShowPopupPowerMax()
 {
+    constexpr int strength = 445;
     const auto raise = [this] {
         HeroReinforcePanel->ClearSelReinforceHero();
         StartGradeUpPannel();
     };
-    Ask({.text = Text(OnToNextGrade, NameOf(focus_SelUserIndex)), .confirm = raise, .heroes = {focus_SelUserIndex}});
+    Ask({.text = Text(OnToNextGrade, NameOf(focus_SelUserIndex)),
+         .confirm = raise,
+         .heroes = {focus_SelUserIndex},
+         .moneyText = Text(strength) + PowerText(GetUserHeroDataByUserIndex(focus_SelUserIndex))});
 }
 
 void UIPanelTrainingMainScript::PowerUpSelect()
@@ -254,15 +260,15 @@ Sequence UIPanelTrainingMainScript::Mix()
         RenewHeroListAll();
     };
     const s_NEW_HERO_DATA mixed = co_await DBSend_SetHeroMixUP(used).Then(take);
-    if (mixed.char_index == 0)
+    if (GetCharAllDataByCharIndex(mixed.char_index).index == 0)
         co_return MixInVain();
     SetPlayAniState(false);
     HeroMixPanel->DeleteSelMixHero();
-    ShowHeroInfo(mixed.user_index);
+    ShowHeroInfo(My<HeroList>().userHeroAllData.back().index);
     ShowEffect(TrainEffect::Mix);
 }
 
-// Nobody has come of it, and the three stay.
+// Nobody has come of it, and the three stay; or somebody whom only a newer game knows.
 void UIPanelTrainingMainScript::MixInVain()
 {
     SetPlayAniState(false);

@@ -39,7 +39,7 @@ void TownWorkPrefabScript::SetHeroIcon(const s_UserTownWork& work, int castleLev
     workStateReady->setActive(state == WORK_WAITS);
     workStateLock->setActive(state <= WORK_LOCKED);
     const int hero = state == WORK_GOES_ON ? work.hero_index : 0;
-    ShowHeroFigure(heroModelFrame, GetUserHeroDataByUserIndex(hero).heroIndex);
+    ShowArmedHero(heroModelFrame, GetUserHeroDataByUserIndex(hero).heroIndex);
     ShowWanted();
     restart(timer, CheckWorkingTime());
 }

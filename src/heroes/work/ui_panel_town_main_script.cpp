@@ -61,7 +61,8 @@ void UIPanelTownMainScript::describe(Class<UIPanelTownMainScript> c)
     c.fields<&T::goldLabel, &T::cashLabel, &T::InfoPanel, &T::work_WarpContent, &T::hero_WarpContent,
              &T::HeroSelectPanel, &T::noticePlace, &T::popupHirePanel, &T::WorkCancelPanel, &T::heroCard, &T::heroTitle,
              &T::cancelText, &T::priceLabel>();
-    c.click("closeTownBtn", &T::InnUiExit).click("castleUpgradeButton", &T::OpenTownUpgradePanel);
+    c.click("closeTownBtn", &T::InnUiExit);
+    c.click("InfoPanel/castleUpgradeButton", &T::OpenTownUpgradePanel);
     c.click("HeroSelectPanel/closeBtn", &T::ClosePanel);
     for (const char* popup : {"popupHirePanel", "WorkCancelPanel"})
     {

@@ -178,7 +178,7 @@ void RunnerController::on_update()
         gRunnerPlayer->ChangePlayerState(RunnerPlayer::DRIFT);
     if (keyReleased('w'))
         gRunnerPlayer->ChangePlayerState(RunnerPlayer::RUN);
-    if (keyPressed('x'))
+    if (keyPressed('z') || keyPressed('x'))
         gSkyBox->ChangeNextCube();
 }
 

@@ -1,5 +1,6 @@
 #include "minigames/tickets/ui_panel_mini_game_store.h"
 
+#include "data/cash_prices.h"
 #include "engine/text.h"
 #include "events/season/season_event_manager.h"
 #include "minigames/mini_game_requests.h"
@@ -84,7 +85,8 @@ Sequence UIPanelMiniGameStore::SetData()
 {
     co_await DBSend_ExchangeCloverPercent();
     UpdateClover();
-    gWrapContent->ShowRows(int(SeasonEventManager::Instance()->gCurrentMiniItemList.size()));
+    const bool isPriceKnown = My<CashPrices>().gCloverCashPercent > 0; // of clovers that are missing
+    gWrapContent->ShowRows(isPriceKnown ? int(SeasonEventManager::Instance()->gCurrentMiniItemList.size()) : 0);
 }
 
 void UIPanelMiniGameStore::UpdateClover()

@@ -75,7 +75,6 @@ void UIPanelTowerMiniGame::StartUI()
                                Ref<Object>(gGameOverDes->object()), Ref<Object>(countdown->object())})
         hidden->setActive(false);
     gCurrentScore = 0;
-    gIsGameOver = false;
     gGameTime = float(table.gameTime);
     gLife = table.life;
     TakeItems();
@@ -253,7 +252,6 @@ void UIPanelTowerMiniGame::SetGameOverType(eGameOverType type)
 {
     constexpr int timeIsUp = 1539, ohNo = 1547;
     gInputBlockObj->setActive(true);
-    gIsGameOver = true;
     gGameOverType = type;
     tutorialTextTrf->setActive(false);
     gGameOverDes->Write(Text(type == TIME_OVER ? timeIsUp : ohNo));

@@ -48,7 +48,7 @@ public:
 
     void StartUI();
     void ExitUI();
-    void AndroidBackBtnClick() override; // a play that is left costs nothing
+    void AndroidBackBtnClick() override; // a play that counts is played to its end
     void SystemCloseCall() override { ExitUI(); }
 
     float GameTime() const { return gGameTime; }
@@ -124,7 +124,6 @@ private:
     int gCurrentScore = 0;
     size_t gTutorialIdx = 0;
     eGameOverType gGameOverType = TIME_OVER;
-    bool gIsGameOver = false; // the result is on its way
     Running gBlockJudgeCoroutine;
 };
 

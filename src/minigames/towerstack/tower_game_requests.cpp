@@ -46,8 +46,10 @@ void DBCallBack_UserTowerGameData(const Answer& answer)
     if (answer["data"].empty())
         return;
     My<s_UserTowerGameData>() = TowerIn(answer["data"]);
-    if (TowerNews(answer["pong"][1].AsInt()) == TowerNews::OpenGame)
-        OpenScreen<UIPanelTowerGame>()->UserTowerGameDataServerCallback();
+    if (TowerNews(answer["pong"][1].AsInt()) != TowerNews::OpenGame)
+        return;
+    const auto open = FindOpenScreen<UIPanelTowerGame>(); // others may stand before it as its day ends
+    (open ? open : OpenScreen<UIPanelTowerGame>())->UserTowerGameDataServerCallback();
 }
 
 void DBCallBack_TowerGameReward(const Answer& answer)

@@ -103,11 +103,11 @@ void ProductV2SlotPregfab::UpdateProductType(e_SlotProductType state, const s_Ma
     UpdateModelAni(PoseOf(state));
     if (productBadge)
         productBadge->destroy();
+    if (former == None || state == Idle) // what has just been fed gets them in flight
+        PlaceBuffIcons(made);
     if (state == ProductPlay)
     {
         later(former == Idle ? falling : 0, serve);
-        if (former == None)
-            PlaceBuffIcons(made);
         return;
     }
     serve();

@@ -80,6 +80,7 @@ protected:
     virtual int GuideNumber() const = 0;
     virtual bool WaitsForServer() const = 0; // when something begins, and when it is taken out
     virtual bool MayBuySlot() const { return true; }
+    virtual void CloseOffer() {} // to finish what is being made
     virtual void TalkOfStart(const s_Material&) { NpcInteractionCheck(); }
 
     void Open(std::shared_ptr<FieldUnit>);

@@ -186,6 +186,8 @@ void CraftPanel::LeftItemClick(CraftRecipeRow& recipe)
 {
     selectLeftItem = recipe;
     pointerGroup->setActive(true);
+    if (!IsLed())
+        CloseOffer();
 }
 
 void CraftPanel::LeftItemRelease()

@@ -49,7 +49,7 @@ private:
     void SocialToggleClick();
     void SocialToggleSet();
     void ShowSeason();
-    void CloseOffer();
+    void CloseOffer() override;
     void Finish(eCouponItem);
     void TutorialFingerAniMotionV3(int type);
 

@@ -153,8 +153,10 @@ Sequence QuestManager::ShowTimeAttackMission(Ref<UIMain> hud)
     }
     _timeAttackMissionData.init();
     _timeAttackSeasonData._currentMissionCount = 0;
-    if (hud)
-        hud->gTimeAttackEndMessageObj->setActive(false);
+    if (!hud)
+        co_return;
+    hud->gTimeAttackEndMessageObj->setActive(false);
+    hud->TimeAttackMissionHide();
 }
 
 void QuestManager::TimeAttackFingerActive()

@@ -2,6 +2,7 @@
 
 #include "engine/preferences.h"
 #include "engine/text.h"
+#include "shops/orders/ui_elephant_shop.h"
 #include "ui/sound_manager.h"
 #include "user/user_data_manager.h"
 
@@ -42,6 +43,8 @@ void CouponSwitch::Turn(bool isOn)
 
 void CouponSwitch::Click()
 {
+    if (object().getAbove<UIElephantShop>()->IsBusy()) // it uses what was agreed on
+        return;
     PlayClick();
     Turn(!IsOn());
 }

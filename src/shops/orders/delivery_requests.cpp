@@ -196,9 +196,10 @@ void DBSend_GetNpcShopHelp(DeliveryRow& row, int orderNum)
         .Then(callOf(row, &DeliveryRow::ShopItemFriendHelpOk));
 }
 
-PendingAnswer DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum)
+Pending<bool> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum)
 {
-    return MoveWhale(shopOrderNum, rewardLineNum, 0).Then(WhaleHasLeft);
+    const auto isPaid = [](const Answer& answer) { return answer["data"][1][1].AsInt() == 0; };
+    return {MoveWhale(shopOrderNum, rewardLineNum, 0).Then(WhaleHasLeft), isPaid};
 }
 
 PendingAnswer DBSend_CallWhaleBack(int shopOrderNum, int price)

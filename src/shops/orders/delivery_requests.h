@@ -30,9 +30,10 @@ void DBSend_GetNpcShopRewardOne(DeliveryRow&, const s_DeliveryWay& = {});
 // Friends are asked for it: the row's ShopItemFriendHelpOk is called.
 void DBSend_GetNpcShopHelp(DeliveryRow&, int orderNum);
 
-PendingAnswer DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum); // the whale leaves with so many full lines
-PendingAnswer DBSend_CallWhaleBack(int shopOrderNum, int price);            // now; the price is taken with the answer
-void DBSend_WhaleAdReward(int shopNum);                                     // a video brings it back earlier
+// The whale leaves with so many full lines. False: they bring nothing.
+Pending<bool> DBSend_GetNpcShopReward(int shopOrderNum, int rewardLineNum);
+PendingAnswer DBSend_CallWhaleBack(int shopOrderNum, int price); // now; the price is taken with the answer
+void DBSend_WhaleAdReward(int shopNum);                          // a video brings it back earlier
 
 // What is in that chest is credited with the answer.
 PendingAnswer DBSend_GetNpcShopRewardElephant(int shopNum, int rewardKey);

@@ -68,6 +68,7 @@ void ElephantRewardPop::describe(Class<ElephantRewardPop> c)
     using T = ElephantRewardPop;
     c.fields<&T::rewardBoxAni, &T::topLabel, &T::bottonLabel, &T::confirmObj, &T::confirmTexture, &T::confirmLabel>();
     c.click("popExitBtn", &T::ExitBtnClick).click("confirmBtn", &T::TakeReward);
+    c.click("confirmObj/Cover", &T::TakeReward);
 }
 
 void ElephantRewardPop::StartElephantRewardPop(int board, int elephant)

@@ -91,11 +91,11 @@ void ElephantMoveItem::ElephantMoveItemSet()
 
 void ElephantMoveItem::ShowTrip()
 {
-    const float left = GetElephantShippingRate(itemIndex);
-    timeGroup->setActive(left > 0);
-    if (left <= 0)
+    timeGroup->setActive(IsElephantAway(itemIndex));
+    if (!IsElephantAway(itemIndex))
         return;
-    timeLabel->CountTo(GameTimeManager::Instance()->g_ServerTime + Duration::ofSeconds(left));
+    timeLabel->CountTo(GameTimeManager::Instance()->g_ServerTime +
+                       Duration::ofSeconds(GetElephantShippingRate(itemIndex)));
     timeLabel->onEnd = {callOf(this, &ElephantMoveItem::ShowTrip)};
 }
 

@@ -59,9 +59,10 @@ const UnitTaps elephantTaps{{FIELD_ELEPHANT_BOARD_1, OpenElephant},
                             {FIELD_ELEPHANT_BOARD_2, OpenElephant},
                             {FIELD_ELEPHANT_BOARD_3, OpenElephant}};
 
+// The player's own: a friend's is at home.
 bool IsElephantAway(int elephant)
 {
-    return GetElephantShippingRate(elephant) > 0;
+    return IsOwnTown() && GetElephantShippingRate(elephant) > 0;
 }
 
 void UIElephantShop::describe(Class<UIElephantShop> c)

@@ -48,6 +48,7 @@ public:
     bool ElephantMoveChk(); // it is away, and the player hears of it
 
     void ConfirmAuto(); // fills all boxes that can be filled
+    bool IsBusy() const;
 
     void ExitBtnClick() override;
     void SystemCloseCall() override;
@@ -64,7 +65,6 @@ private:
     void HideTooltip();
     void RewardBoxClick();
     void GuideBtnClick();
-    bool IsBusy() const;
     Sequence Arrive();
     Sequence DropGoods(std::string icon);
     Sequence MasteryGaugeUp(PendingAnswer next);

@@ -290,8 +290,10 @@ void UIWhaleShop::WhaleShopMtrlDeliveryPopOk()
                      .Request();
 }
 
-void UIWhaleShop::WhaleNewOrderSet()
+void UIWhaleShop::WhaleNewOrderSet(bool isPaid)
 {
+    if (!isPaid)
+        return Close();
     My<OrderBoards>().whaleActive = false;
     HandOut();
     DBSend_GetNpcOrderAll();

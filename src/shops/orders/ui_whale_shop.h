@@ -52,7 +52,7 @@ private:
     bool WhaleShopMtrlDelivery();
     void CallBack();
     void WhaleAdReward();
-    void WhaleNewOrderSet(); // it sets out
+    void WhaleNewOrderSet(bool isPaid); // it sets out
     void WhaleIsBack();
     void HandOut();
     Sequence Arrive();

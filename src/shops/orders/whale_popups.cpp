@@ -24,7 +24,8 @@ void UIWhaleShopDeliveryPop::describe(Class<UIWhaleShopDeliveryPop> c)
 {
     using T = UIWhaleShopDeliveryPop;
     c.fields<&T::whaleShopRewardItem, &T::deliveryDesc>();
-    c.click("okBtn", &T::WhaleShopDeliveryOk).lesson("WhaleShopMtrlDeliveryPopOk").click("exitBtn", &T::ExitBtnClick);
+    c.click("okBtn", &T::WhaleShopDeliveryOk).lesson("WhaleShopMtrlDeliveryPopOk");
+    c.click("exitBtn", &T::ExitBtnClick).click("Cover", &T::ExitBtnClick);
 }
 
 void UIWhaleShopDeliveryPop::StartUIWhaleShopDeliveryPop(int fullLines)

@@ -42,7 +42,7 @@ std::vector<const s_PackageData*> PackagesOf(int tap)
     std::vector<const s_PackageData*> found;
     for (const s_PackageData* package : cashShopPackageList)
     {
-        if (package->tap_type != tap || !IsForLevelOfPlayer(*package))
+        if (package->tap_type != tap || !IsOffered(*package))
             continue;
         const s_PackageData& sold = package->spare_group != 0 ? GetSparePackgeData(package->spare_group) : *package;
         if (sold.index > 0 && sold.tap_type == tap && IsInItsTime(sold) && !std::ranges::count(found, &sold))

@@ -57,7 +57,7 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
     bounsImage->setActive(bonus > 0 && (isGold || !event.isFirst)); // there the first purchase has a mark of its own
     bonusAmount->object().setActive(bonus > 0);
     bonusAmount->text = "+" + toText(bonus);
-    firstObj->setActive(event.isFirst && !isGold);
+    firstObj->setActive(event.isFirst && !isGold && IsToBeHad(good.billing_index));
     price->SetPriceText(good);
 }
 

@@ -166,7 +166,7 @@ void FriendCareScript::CreateHomeReward()
 {
     if (const auto gift = object().getAbove<FieldTouchObject>())
         gift->TouchOnPlay();
-    else if (!std::exchange(isTouched, true))
+    else if (object().active() && !std::exchange(isTouched, true)) // a workshop behind its curtain answers later
         start(TakeHomeReward());
 }
 

@@ -8,6 +8,7 @@
 #include "net/reward_answers.h"
 #include "net/server_modes.h"
 #include "social/friends/invitation.h"
+#include "social/mail/mail_requests.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 #include "ui/popups/ui_panel_popup_three.h"
@@ -64,6 +65,7 @@ void DBCallBack_FriendAddCode(const Answer& answer)
     {
     case Good:
         My<InviteInfo>().InviteData.use_invite_code = 1;
+        DBSend_GetPostBoxStat(); // there lies the present
         return RefreshInviteButton();
     case Unknown:
         return tell(Text(unknown));
@@ -85,6 +87,8 @@ void DBCallBack_FriendAddReward(const Answer& answer)
         return;
     int& taken = My<InviteInfo>().InviteData.invite_reward_step;
     taken = std::max(taken, Number(answer["pong"][1]) - !IsPresentGiven(answer));
+    if (IsPresentGiven(answer))
+        DBSend_GetPostBoxStat();
     RefreshInviteButton();
 }
 

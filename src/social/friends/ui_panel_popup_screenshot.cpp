@@ -38,8 +38,8 @@ void UIPanelPopupScreenshot::StartScreenShotShare(const TexturePtr& picture, con
     screenShotLocalURL = file;
     screenShot->texture = picture;
     FitInto(*screenShot, widest, highest);
-    shareBtn->setEnabled(true);
-    saveBtn->setEnabled(true);
+    for (const auto& button : {shareBtn, saveBtn})
+        button->setEnabled(!file.empty()); // the disk may be full
 }
 
 void UIPanelPopupScreenshot::ShareBtnClick()

@@ -32,7 +32,9 @@ void PlayerPhoto::ShowPlayer(int64_t user, const std::string& photo)
     object().get<TextureView>()->texture = FaceOf(user, photo);
     const bool isAwaited = photo.size() > 1 && // "0": none
                            !SocialManager::Instance()->GetPhotoProfileThumbnail(user);
-    waiting = isAwaited ? start(WaitForPhoto(user)) : Running();
+    waiting.stop();
+    if (isAwaited)
+        waiting = start(WaitForPhoto(user));
 }
 
 void PlayerPhoto::ShowHero(int hero)
@@ -47,7 +49,7 @@ void PlayerPhoto::ShowFilm()
 
 void PlayerPhoto::ShowIcon(e_ResourceType kind, const std::string& name)
 {
-    waiting = {};
+    waiting.stop();
     object().get<TextureView>()->texture = GameResManager::Instance()->LoadTextureResAssetBundle(kind, name);
 }
 

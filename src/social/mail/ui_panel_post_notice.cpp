@@ -82,7 +82,7 @@ void UIPanelPostNotice::MarkRead()
 void UIPanelPostNotice::ShowPicture()
 {
     const sPostNoticeData& notice = gPostNoticeData;
-    download = {};
+    download.stop();
     writer->object().setActive(notice.IsAnswer());
     picture->object().setActive(!notice.IsAnswer());
     if (notice.IsAnswer())

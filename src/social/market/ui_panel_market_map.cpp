@@ -177,12 +177,13 @@ void UIPanelMarketMap::TellChange()
     DBSend_SocDelAlert(theMarket);
 }
 
+// First the player reads what has ended there: that may lead them to something new.
 Sequence UIPanelMarketMap::OpenMyShopCoroutine(Ref<MarketMapShopPrefab> row)
 {
-    const auto canTouch = [] { return !UiManager::Instance()->UITouchLockState(); };
+    const auto isQuiet = [] { return !UiManager::Instance()->UITouchLockState() && !IsOpen(e_UiPanel_PopupOne); };
     co_await seconds(0.1);
-    co_await until(canTouch); // the market is still opening
-    if (row)
+    co_await until(isQuiet); // the market is still opening
+    if (row && TheMarket()->myShopOpenDelay)
         row->OnClick();
 }
 

@@ -124,7 +124,7 @@ void UIPanelUserInfo::StartUIPanelUserLevel()
     const auto user = UserDataManager::Instance();
     gOnGuestBook = true;
     ShowNewNotes(*guestBookNewMark);
-    Open(user->UserGuid(), true);
+    Open(user->UserGuid());
 
     const int level = user->UserLevel();
     Pulse(*photoMenuBtn,
@@ -132,7 +132,6 @@ void UIPanelUserInfo::StartUIPanelUserLevel()
     infoData.friendLevel = level;
     infoData.friendNickName = user->NickName();
     ShowName();
-    ShowUserLevelReward();
     profileNewMark->setActive(NewProfileLevel() >= GameDataManager::profileNewMarkLevel);
 }
 
@@ -140,13 +139,14 @@ void UIPanelUserInfo::StartUIPanelUserInfo(int64_t userId, bool onGuestBook)
 {
     gOnGuestBook = onGuestBook;
     guestBookNewMark->setActive(false);
-    Open(userId, false);
+    Open(userId);
 }
 
-void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
+void UIPanelUserInfo::Open(int64_t userId)
 {
     constexpr int ownTitle = 125, othersTitle = 126;
     infoData = {.friendUserId = userId};
+    const bool isOwn = IsOwn();
     blockTouch = false;
     UiManager::Instance()->GetUiMainScript()->UiPanelAlpha(0, false);
     titleLabel->text = Text(isOwn ? ownTitle : othersTitle);
@@ -160,6 +160,7 @@ void UIPanelUserInfo::Open(int64_t userId, bool isOwn)
         hidden->setActive(false);
     isMenuOpen = false;
     Pulse(*photoMenuBtn, false);
+    ShowUserLevelReward();
     charParent->destroyChildren();
     SetThumbnailImage();
     start(LoadUserInfo());
@@ -231,7 +232,7 @@ void UIPanelUserInfo::ShowAsOwn()
 {
     constexpr size_t cardStep = 4;
     const auto user = UserDataManager::Instance();
-    guestBookBtn->setActive(true);
+    guestBookBtn->setActive(gOnGuestBook);
     dailyBtn->setActive(user->UserLevel() >= GameDataManager::dailyBonusLevel);
     Pulse(*nickNameBtn, user->IsNicknameChangeable);
     subscribeBadge->setActive(std::ranges::any_of(My<Subscriptions>().gFixedChargePackge.subscribeFixedChargeList,

@@ -52,7 +52,7 @@ public:
     Ref<Object> charParent; // of the player's character
 
 private:
-    void Open(int64_t userId, bool isOwn);
+    void Open(int64_t userId);
     void Close() override;
     void BlockObjTouch();
     bool IsOwn() const;

@@ -156,6 +156,7 @@ private:
     bool Press(const Hit&);
     bool PressCharacter(const Object&);
     bool PressUnit(const Ref<FieldUnitObject>&);
+    bool EndPress();
     bool PressSite(const Ref<FieldUnitObject>&);
     bool PressTouchPlay(const Object& owner);
     bool PressEventObject(Object& owner);

@@ -205,6 +205,13 @@ bool FieldInputManager::PressCharacter(const Object& character)
     return selectObj.isPassTouchUp = walker || actor;
 }
 
+// It has done all: else its end would tap the woods behind the finger.
+bool FieldInputManager::EndPress()
+{
+    ClearEventHud();
+    return selectObj.isPassTouchUp = true;
+}
+
 bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
 {
     const FieldUnit& unit = *touched->fieldUnit;
@@ -220,11 +227,11 @@ bool FieldInputManager::PressUnit(const Ref<FieldUnitObject>& touched)
             return true;
     }
     if (unit._unit_DB().unit_type == FIELD_BOARD && My<Deliveries>().isShipping_DragonStore)
-        return true; // its creature is away
+        return EndPress(); // its creature is away
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
     if (const auto model = PartOf<unit_model_script>(touched->fieldUnit); model && model->IsDownAniState())
-        return true; // it has just been put down
+        return EndPress(); // it has just been put down
 
     Hold(touched);
     Light(*touched, FieldUnitObject::Selected);
@@ -252,7 +259,10 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
     if (unit.pro_state == BUILDING_STATE_COMPLET_TOUCH)
+    {
         unit.CompleteBuilding(false);
+        EndPress();
+    }
     else if (unit.build_time_tot >= atOnce)
     {
         Hold(touched);
@@ -270,6 +280,7 @@ bool FieldInputManager::PressTouchPlay(const Object& owner)
     {
         CloseProductDrag();
         touched->TouchOnPlay();
+        selectObj.isPassTouchUp = true;
     }
     return false;
 }

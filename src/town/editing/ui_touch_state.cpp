@@ -117,14 +117,13 @@ bool UITouchState()
         CloseProductDrag();
         PutAwayBubbles();
         ClearEventHud();
-        if (const auto tooltip = UiManager::Instance()->v3ToolTip)
-            tooltip->setActive(false);
     }
     return pressed || pressed.gone(); // it may have closed what was pressed
 }
 
 void PutAwayHud()
 {
+    HideCashOffers();
     PutAwayBubbles();
     HidePart("UIState");
     if (const auto hud = FindOpenScreen<UIMain>())

@@ -5,6 +5,7 @@
 #include "engine/field/town_light.h"
 #include "engine/json.h"
 #include "engine/preferences.h"
+#include "engine/time_values.h"
 #include "town/ground/game_light_manager.h"
 #include "ui/town_music.h"
 
@@ -19,6 +20,14 @@ constexpr auto lastSeason = "seasonOfTown";
 LayoutPtr LayoutOf(const std::string& mood)
 {
     return GameResManager::Instance()->LoadFieldObjectRes(e_ResourceType::EFFECT, "Mood_" + mood);
+}
+
+// What the player saw in their town last; before the first time, what suits the month.
+std::string LikelySeason()
+{
+    static constexpr const char* ofMonth[] = {"winter", "blossom", "summer", "autumn"}; // from December on
+    const std::string last = preferences().text(lastSeason);
+    return last.empty() ? ofMonth[toDateTime(utcNow()).month % 12 / 3] : last;
 }
 
 void SetTint(Color light)
@@ -74,10 +83,9 @@ void ShowSeasonMood(const std::string& season, Occasion occasion)
 
 void ShowLastSeason(Object& on)
 {
-    const std::string season = preferences().text(lastSeason);
-    if (season.empty() || world().first<SeasonMood>())
+    if (world().first<SeasonMood>())
         return;
-    if (const auto mood = instantiate(LayoutOf(season), on))
+    if (const auto mood = instantiate(LayoutOf(LikelySeason()), on))
         mood->child("falling")->setActive(false); // as it does before the town's camera
 }
 

@@ -32,7 +32,7 @@ enum class Occasion
 
 void ShowSeasonMood(const std::string& season, Occasion);
 
-// What the player saw in their town last, on the way there: until the town's own comes, or what it hangs on has gone.
+// On the way to the town: as the player saw it last, until its own comes, or what this hangs on has gone.
 void ShowLastSeason(Object&);
 
 } // namespace quillhaven

@@ -124,6 +124,14 @@ void ReceiveFrom(int64_t resident, const s_RewardItemData& gift)
             FlyReward(figure->object(), gift);
 }
 
+// What a fair adds, for all but a season's guest. Our server tells what it has given.
+int GiftFrom(int64_t resident, bool isExpired, const Answer& answer)
+{
+    if (DBSendManager::Instance()->isServerOurs)
+        return Number(answer["gift"]);
+    return isExpired || CitizenManager::Instance()->GetVipData(resident).event_vip ? 0 : GiftOfOperationEvent();
+}
+
 void DBCallBack_MtrlPeopleReward(const Answer& answer)
 {
     const Answer& pong = answer["pong"];
@@ -131,7 +139,7 @@ void DBCallBack_MtrlPeopleReward(const Answer& answer)
     CitizenManager::Instance()->UpdateMtrlPeopleReward(pong[1].AsInt(), isExpired, TimeOf(answer["data"][0]));
     if (const int points = Number(answer["points"]))
         SeasonEventManager::Instance()->CurrentSeasonRankPoint = points;
-    if (const int gift = Number(answer["gift"]))
+    if (const int gift = GiftFrom(pong[1].AsInt(), isExpired, answer))
         ReceiveFrom(pong[1].AsInt(), {.reward_kind = e_RewardType::Mater, .reward_value = gift, .reward_amount = 1});
 }
 

@@ -90,7 +90,7 @@ struct FieldUnitData_L : FieldUnitData_S
     int build_stage = 0;               // 1 to 4: the site shows that quarter of its construction; or `changes`
     static constexpr int changes = 10; // a curtain hides it
 
-    PRODUCT_STATE pro_state = PRODUCT_STATE_NONE, pro_befor_state = PRODUCT_STATE_NONE;
+    PRODUCT_STATE pro_state = PRODUCT_STATE_NONE;
     e_NET_CHECK Net_Check = e_NET_CHECK::NONE;
 
     int old_pos_x = -1, old_pos_z = -1, old_rotate_y = 0; // where its door last looked for a road; -1: nowhere yet

@@ -16,6 +16,7 @@
 #include "town/ground/field_map_manager.h"
 #include "town/units/event_units.h"
 #include "town/units/field_unit_manager.h"
+#include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
 #include "tutorial/tutorial_manager.h"
 #include "user/user_data_manager.h"
@@ -71,8 +72,11 @@ void FieldUnitManager::CreateFieldUnit_Buy(int unitIndex, vec3 place, int rotate
                                           .slot_num = SlotsWithoutPrice(*kind)});
     unit->guid = std::to_string(unit->local_guid);
     unit->Net_Check = e_NET_CHECK::NONE;
-    if (MakeObject(unit))
-        input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
+    if (!MakeObject(unit))
+        return;
+    if (unit->unit_type == FIELD_ZOO_HOUSE) // the player sees whom they bring
+        PartOf<unit_model_script>(unit)->CreateUnitAnimal(unit, unit->level, false);
+    input->SelectUnitObject(unit, isReward ? e_EditMode::Reward : e_EditMode::Buy);
 }
 
 std::optional<Cell> FreeGroundNear(vec3 middle, int columns, int rows, int rotate, int ground)

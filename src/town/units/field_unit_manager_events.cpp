@@ -108,7 +108,7 @@ void FieldUnitManager::CreateFieldUnit_Active(int item_index, vec3 build_pos, in
     HVSoundManager::Instance()->StartSound(fanfare);
     unit->Net_Check = e_NET_CHECK::WAIT_DATA;
     _fieldUnitList_ready.push_back(unit);
-    DBSend_Get_Place(PlaceMode::Buy, *unit, {.isReward = true, .eventObject = event_object_id});
+    DBSend_Get_Place(PlaceMode::Buy, *unit, {.eventObject = event_object_id});
     if (TakesOrders(unit->unit_type)) // the server deals them to boards that stand
         DBSend_GetNpcOrders(unit->unit_index, true);
 }

@@ -101,6 +101,8 @@ void AimBalloons(const FieldUnit& unit, const Ref<Object>& before)
           unit.ProductItemBalloon, unit.NoRoadIcon, suggestion})
         if (const auto follower = balloon ? balloon->get<UIFollowTargetGapPosition>() : nullptr)
             follower->target = follower->target == before ? unit.cur_Prefab : unit.cur_Prefab->child(size_t(0));
+    if (unit.FriendCare_Prefab)
+        unit.FriendCare_Prefab->setParent(unit.cur_Prefab->child(size_t(0)), false);
     if (const auto sign = unit.ItemBalloonBack_Prefab ? unit.ItemBalloonBack_Prefab->get<ItemBalloonUnit>() : nullptr)
         sign->RiseOverRoof();
 }

@@ -7,6 +7,7 @@
 #include "engine/text.h"
 #include "production/product_manager.h"
 #include "production/storehouse/inventory.h"
+#include "shops/catalogue.h"
 #include "shops/package_tables.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
@@ -151,7 +152,7 @@ std::vector<s_StructNameInfo> FieldUnitManager::LevelUpBuildingNameInfoList(int 
 {
     bool hasNewPackage = false;
     for (const s_PackageData* package : cashShopPackageList)
-        if (package->start_lv == level)
+        if (package->start_lv == level && IsToBeHad(package->billing_index))
         {
             gAllPackageDataList.change(package->index)->newState = 1;
             hasNewPackage = true;

@@ -94,7 +94,7 @@ void FieldUnitManager::StartChangeTownSkinAni(const FieldUnitPtr& unit, int skin
 Ref<UnitGauge> FieldUnitManager::ChangeBehindCurtain(const FieldUnitPtr& unit)
 {
     unit->build_stage = FieldUnit::changes;
-    unit->pro_befor_state = std::exchange(unit->pro_state, UPGRADE_STATE_START);
+    unit->pro_state = UPGRADE_STATE_START;
     ChangeFieldUnitPrefabForTownSkin(unit);
     if (unit->unit_type == FIELD_CASTLE)
         ChangeFieldUnitPrefabForSkin(unit);

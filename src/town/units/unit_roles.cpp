@@ -28,6 +28,7 @@
 #include "ui/ui_main.h"
 #include "ui/ui_manager.h"
 #include "user/records/hero_works.h"
+#include "user/records/roulette.h"
 #include "user/records/tower_game.h"
 #include "user/user_data_manager.h"
 
@@ -65,12 +66,6 @@ void PlaceMergedHouse(const FieldUnitPtr& unit)
     if (std::ranges::find(houses, unit) == houses.end()) // else it only looks different now
         houses.push_back(unit);
     PartOf<FieldUnitObject>(unit)->FieldUnitUpgradeBalloonSet();
-}
-
-void PlaceTower(const FieldUnitPtr& unit)
-{
-    if (My<s_UserTowerGameData>().playCount > 0)
-        PartOf<FieldUnitObject>(unit)->ShowReadyGameTowerIcon();
 }
 
 void PlaceZooHouse(const FieldUnitPtr& unit)
@@ -153,7 +148,9 @@ void SetUpExchange(const FieldUnitPtr& unit)
 
 void SetUpTower(const FieldUnitPtr& unit)
 {
-    FieldUnitManager::Instance()->ChangeTowerDirect(unit);
+    const auto town = FieldUnitManager::Instance();
+    town->ChangeTowerDirect(unit);
+    town->ShowGameTowerUnitIcon(My<s_UserTowerGameData>().playCount > 0);
 }
 
 void SetUpWhaleShop(const FieldUnitPtr& unit)
@@ -176,6 +173,12 @@ void SetUpTownShop(const FieldUnitPtr& unit)
 void SetUpMuseum(const FieldUnitPtr&)
 {
     DBSend_GetUserAnimalData(TheTown);
+    AnimalManager::Instance()->CheckAnimalMuseumIconBalloon();
+}
+
+void SetUpAnimalBoard(const FieldUnitPtr&)
+{
+    ShowKeysInTown();
 }
 
 void SetUpRoulette(const FieldUnitPtr& unit)
@@ -183,11 +186,14 @@ void SetUpRoulette(const FieldUnitPtr& unit)
     const auto model = PartOf<unit_model_script>(unit);
     model->Call_CheckAniState(unit, unit_model_script::Nothing);
     model->PlayRouletteAction();
+    FieldUnitManager::Instance()->ShowRouletteUnitIcon(My<s_UserRoulretteData>().roulretteUseCount > 0);
 }
 
 void SetUpHallOfFame(const FieldUnitPtr& unit)
 {
     PartOf<unit_model_script>(unit)->PlayAction();
+    if (const auto hud = Hud())
+        hud->ShowAchieveTagCheck(); // achievements were reached before it stood
 }
 
 void ShowRoad(const FieldUnitPtr& road)
@@ -206,7 +212,6 @@ const ByType onPlaced = {
     {FIELD_CASTLE, PlaceCastle},
     {FIELD_STORAGE, PlaceStorage},
     {FIELD_MERGE, PlaceMergedHouse},
-    {FIELD_BRICK_TOWER, PlaceTower},
     {FIELD_ZOO_HOUSE, PlaceZooHouse},
     {FIELD_BOARD, PlaceDragon},
     {FIELD_ELEPHANT_BOARD_1, PlaceElephant},
@@ -217,10 +222,11 @@ const ByType onPlaced = {
 };
 
 const ByType onBuilt = {
-    {FIELD_FACTORY_V3, SetUpWorkshop}, {FIELD_LAB, SetUpLab},           {FIELD_MARKET, SetUpMarket},
-    {FIELD_EXCHANGE, SetUpExchange},   {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
-    {FIELD_TRADE, SetUpTownShop},      {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
-    {FIELD_ACHIEVE, SetUpHallOfFame},  {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
+    {FIELD_FACTORY_V3, SetUpWorkshop},      {FIELD_LAB, SetUpLab},           {FIELD_MARKET, SetUpMarket},
+    {FIELD_EXCHANGE, SetUpExchange},        {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
+    {FIELD_TRADE, SetUpTownShop},           {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
+    {FIELD_ACHIEVE, SetUpHallOfFame},       {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
+    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)

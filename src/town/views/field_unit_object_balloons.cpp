@@ -15,6 +15,7 @@
 #include "town/views/item_balloon_unit.h"
 #include "town/views/unit_model_script.h"
 #include "town/views/unit_parts.h"
+#include "tutorial/slots.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
 #include "user/user_data_manager.h"
@@ -95,7 +96,7 @@ void FieldUnitObject::ChangeBalloon(const std::string& icon, const std::string& 
 
 void FieldUnitObject::ShowBalloon(const std::string& icon, const std::string& back)
 {
-    if (IsFriendTown())
+    if (IsFriendTown() || IsSite(*fieldUnit))
         return;
     if (HasItemBalloon())
         SetBalloonVisible(true);

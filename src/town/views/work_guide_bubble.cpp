@@ -58,7 +58,7 @@ void WorkGuideBubble::describe(Class<WorkGuideBubble> c)
 {
     using T = WorkGuideBubble;
     c.fields<&T::workGuideTex, &T::aniBgOne, &T::aniBgTwo, &T::aniBgThree>();
-    c.click("workGuideTex", &T::WorkGuideOnClick);
+    c.click("guideBalloon", &T::WorkGuideOnClick);
 }
 
 void WorkGuideBubble::StartWorkGuideBubble(const FieldUnitPtr& over, int suggestion, int toBuild)

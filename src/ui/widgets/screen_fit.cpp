@@ -89,9 +89,9 @@ vec2 UIBackResolution::Needed() const
     if (gIsImage)
     {
         constexpr float ratio = leastBackground.x / leastBackground.y;
-        if (screen->RatioAspectType() == ResolutionManager::WIDTH_LARGE)
+        if (size.x > size.y * ratio)
             size.y = size.x / ratio;
-        else if (screen->RatioAspectType() == ResolutionManager::HEIGHT_LARGE)
+        else
             size.x = size.y * ratio;
         size += overlap;
     }

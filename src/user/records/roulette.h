@@ -9,6 +9,7 @@ namespace quillhaven
 
 struct s_UserRoulretteData
 {
+    bool isTold = false;       // it is asked for once the town is open
     int roulretteUseCount = 0; // free turns
     std::vector<s_RewardItemData> rewardItemList;
     int roulretteStarCount = 0, roulretteStarTotalGold = 0;

@@ -22,7 +22,7 @@ namespace
 
 using namespace quillhaven;
 
-constexpr int museum = 611, rabbitHouse = 356, rabbitTrack = 901, carrot = 3;
+constexpr int museum = 611, rabbitHouse = 356, duckHouse = 357, rabbitTrack = 901, duckFood = 2, carrot = 3;
 
 class Zoo : public InTown
 {
@@ -53,6 +53,7 @@ protected:
         tap("applyBtn");
         player->wait(1);
         show("price");
+        EXPECT_TRUE(held()->cur_AnimalPrefab) << "the rabbit sits in it";
         placeHeld();
         const FieldUnitPtr house = town()->FieldUnitByIndex(rabbitHouse);
         player->waitUntil([&] { return house->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the house");
@@ -102,9 +103,9 @@ TEST_F(Zoo, ARabbitMovesInEatsAndRises)
     EXPECT_EQ(MaterialInvenCountByIndex(carrot), 6);
     EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 10);
 
-    // It is full for ten minutes, or less for cash.
+    // It is full for a while, or less for cash.
     openHouse();
-    EXPECT_TRUE(player->sees("10:00"));
+    EXPECT_TRUE(player->sees("17:00"));
     show("full");
     player->drag("gDragFood", "dragOverCheckObj");
     player->wait(1);
@@ -235,6 +236,29 @@ TEST_F(RabbitHouse, SellsTheFoodThatIsMissing)
     EXPECT_EQ(Rabbit().animalIntimacyNowPoint, 0);
 }
 
+TEST_F(RabbitHouse, IsNotTheOnlyOneWithANewFriend)
+{
+    changeAccount([](Account& account) {
+        account.town.units[9001] = {.guid = 9001, .kind = duckHouse, .x = 20, .z = 45};
+        account.materials[duckFood] = 8;
+        account.parts["zoo"] = {.text = R"({"animals": [[356, {"points": 10}], [357, {"points": 10}]]})"};
+    });
+    enter();
+    for (const int house : {rabbitHouse, duckHouse})
+    {
+        OpenScreen<UIPanelAnimalUpgrade>()->StartUIPanelAnimalUpgrade(town()->FieldUnitByIndex(house));
+        player->wait(1);
+        player->drag("gDragFood", "dragOverCheckObj");
+        player->waitUntil([] { return !IsOpen(e_UiPanel_AnimalUpgrade); }, 10, "the end of the meal");
+    }
+    for (const char* animal : {"Rabbit", "Duck"})
+    {
+        player->waitToSee("Closer friends");
+        EXPECT_EQ(world().find("fAnimalName")->get<Label>()->text, animal);
+        tap("OK");
+    }
+}
+
 // Two lessons: the second one begins once the screen has answered the first.
 TEST_F(RabbitHouse, IsWhereLessonsShowHowToFeed)
 {
@@ -285,7 +309,7 @@ TEST_P(RabbitOnABadDay, LosesNothingAndGivesNothingTwice)
         tap("cashBtn");
     }
     const Purse before = purse();
-    const Purse change = isFull                     ? Purse{.cash = -1}
+    const Purse change = isFull                     ? Purse{.cash = -2}
                          : day.mode == "feedanimal" ? meal
                                                     : Purse{.materials = {{rabbitTrack, -15}}};
     spoil([&] {

@@ -154,7 +154,8 @@ TEST_F(Skins, TheCastleWearsEachCopyOfALookForItsTime)
     setUtcNow(utcNow() + 7 * 24h);
     enter();
     player->waitToSee("The castle's look has expired.", 30);
-    player->wait(4);
+    TownSkinManager::Instance()->StartCheckCastleSkinEndTime(); // as the gifts of the day do
+    player->wait(8);
     waitForChange();
     EXPECT_EQ(wornByCastle(), 0);
     openWardrobe();

@@ -5,8 +5,12 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "production/product_start.h"
+#include "production/slot_work.h"
 #include "production/storehouse/material_stock.h"
 #include "quests/levels/level_requests.h"
+#include "quests/mission_link.h"
+#include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
 #include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
@@ -110,6 +114,40 @@ TEST_F(Upgrading, ABuildingThatIsStillChangingHoldsNobody)
     EXPECT_TRUE(IsOpen(e_UiPanel_Building));
 }
 
+// As a quest asks for it.
+TEST_F(Upgrading, ASawmillSawsOnMeanwhileAndTeachesMoreThen)
+{
+    constexpr int sawmill = 8;
+    reach(6);
+    const FieldUnitPtr mill = first(sawmill);
+    const auto saw = [&] {
+        const int64_t before = UserDataManager::Instance()->GetExp();
+        FinishSlot(mill, 0);
+        player->wait(0.5);
+        EXPECT_TRUE(CollectSlot(mill, 0));
+        player->wait(0.5);
+        return UserDataManager::Instance()->GetExp() - before;
+    };
+    const s_Material logs = NewProduct(*mill);
+    UserDataManager::Instance()->SpendGold(logs.product_tot_gold);
+    FillSlot(mill, 0, logs);
+    player->wait(0.5);
+    QuestManager::Instance()->MissionLink(int(eMissionLink::BUILDING_UPGRADE), 0, sawmill);
+    player->wait(1);
+    show("sawmill");
+    buyAndRaise();
+    waitForNewLevel("Level up!");
+    player->wait(1);
+    show("sawmill-raised");
+    EXPECT_TRUE(player->sees("5%"));
+    closeAll();
+    EXPECT_EQ(mill->level, 2);
+    EXPECT_GT(saw(), 0) << "its work was lost";
+    expectAgreement();
+    enter();
+    expectAgreement();
+}
+
 TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
 {
     reach(3);
@@ -172,6 +210,22 @@ TEST_F(Upgrading, ARiseThatFillsALevelIsCelebrated)
     EXPECT_EQ(UserDataManager::Instance()->GetExp(), 15 + 24 - 36);
 }
 
+TEST_F(Upgrading, WhatCanRiseAgainSaysSoAtOnce)
+{
+    static constexpr int nails = 800;
+    changeAccount([](Account& account) {
+        account.level = 5;
+        account.materials[wood] = account.materials[nails] = 4;
+    });
+    enter();
+    openStorehouse();
+    player->tap("UpgradeBtn");
+    waitForNewLevel("Level up!");
+    player->tap("okBtn");
+    player->wait(1);
+    EXPECT_TRUE(first(storehouse)->ItemBalloonBack_Prefab);
+}
+
 // Its people move along, so nobody leaves the town.
 TEST_F(Upgrading, TheManorTakesAHouseIn)
 {
@@ -187,6 +241,7 @@ TEST_F(Upgrading, TheManorTakesAHouseIn)
     const float far = distance();
     OpenScreen<UIMerge>()->UIMergeStart(first(manor), true);
     player->wait(1);
+    show("manor");
     player->tap("UpgradeBtn");
     player->wait(0.5);
     player->tap("okBtn");

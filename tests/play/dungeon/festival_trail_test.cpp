@@ -140,6 +140,19 @@ TEST_F(FestivalTrail, SendsNobodyTooLate)
     EXPECT_EQ(trail()->stageNowPlayType, Ready);
 }
 
+// Whose device has slept over the end touches a chest that has gone by post.
+TEST_F(FestivalTrail, KeepsNoQuestWaitingForAChestThatHasGone)
+{
+    send();
+    moveTo(end - 1min);
+    setUtcNow(end + 1min);
+    GameTimeManager::Instance()->on_physics();
+    GameTimeManager::Instance()->g_ServerTime -= 2min;
+    touchTrail();
+    player->wait(3);
+    EXPECT_FALSE(DungeonManager::Instance()->IsStart_FieldReward);
+}
+
 INSTANTIATE_TEST_SUITE_P(Seconds, TrailAtTheLastMoment, lastSeconds);
 
 using TrailAtItsEnd = AtTheMoment<FestivalTrail>;

@@ -10,6 +10,7 @@
 #include "net/envelope.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
+#include "quests/mission_requests.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/in_guild.h"
 #include "tests/play/visits.h"
@@ -199,6 +200,38 @@ TEST_F(InGuildChat, AGoodIsGivenToWhoeverAsksForIt)
     expectAgreement();
 }
 
+TEST_F(InGuildChat, StaysWithWhoeverReadsBackWhileMembersHelpOneAnother)
+{
+    constexpr int64_t member = 102;
+    constexpr int lines = 6;
+    const auto hear = [&](eChatType kind, const std::string& text) {
+        server.change(me, [&](Account& account) { say(account, Folder("content/tables"), member, kind, text); });
+    };
+    const auto gifts = [] {
+        const auto call = std::ranges::find(chat()->chatList, "1,5", &s_chatData::chatData);
+        return call != chat()->chatList.end() ? call->chatMtrlCount : -1;
+    };
+    hear(eChatType::TRADE, "1,5");
+    for (int line = 0; line < lines; ++line)
+        hear(eChatType::NORMAL, "Hens!");
+    await([] { return timesSaid("Hens!") == lines; }, "the lines");
+    const auto place = [] { return list().mPanel->clipOffset().y; };
+    const float newest = place();
+    player->drag("chatScrollPanel", vec2(0, 250));
+    player->wait(4); // it comes to rest
+    const float readAt = place();
+    ASSERT_GT(readAt, newest);
+    hear(eChatType::TRADE_HELP_DELETE, "1,5,5," + chat()->chatList.back().chatNickName);
+    await([=] { return gifts() == 1; }, "a gift");
+    EXPECT_EQ(place(), readAt);
+    hear(eChatType::TRADE_HELP_DELETE, "1,5,5");
+    await([=] { return gifts() == -1; }, "the end of the call");
+    EXPECT_EQ(place(), readAt);
+    hear(eChatType::NORMAL, "Eggs!");
+    await([] { return timesSaid("Eggs!") == 1; }, "another line");
+    EXPECT_EQ(place(), readAt);
+}
+
 TEST_F(InGuildChat, TellsWhatAPlayerWithANewNameIsGiven)
 {
     constexpr int count = 5;
@@ -298,5 +331,26 @@ TEST_P(SharesOnABadDay, AreTakenOnce)
 }
 
 INSTANTIATE_TEST_SUITE_P(Taking, SharesOnABadDay, badDaysOf("purchaserewardguild"));
+
+TEST_F(InGuildChat, SharesWaitForWhoeverIsTooYoungForTheSeason)
+{
+    changeAccount([](Account& account) {
+        account.level = 10;
+        say(account, Folder("content/tables"), account.part<Guild>().members[0], eChatType::BATTLE_PASS, "1");
+    });
+    comeIn();
+    await([] { return timesSaid("1") == 1; }, "the share");
+    EXPECT_FALSE(player->sees("Collect"));
+    player->wait(2);
+    EXPECT_EQ(timesSaid("1"), 1);
+    tap("uiMoveTween/handle");
+
+    server.change(me, [](Account& account) { account.level = 11; });
+    UserDataManager::Instance()->UserLevel() = 11;
+    DBSend_MyBattle();
+    player->wait(1);
+    tap("uiMoveTween/handle");
+    EXPECT_TRUE(player->sees("Collect"));
+}
 
 } // namespace

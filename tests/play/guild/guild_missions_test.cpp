@@ -151,7 +151,7 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
     show("others");
     EXPECT_GT(points(), 0);
     EXPECT_EQ(guild()->coworkMissionData.gm_TotalMissionCnt, missionsInRace);
-    for (const char* tab : {"rankTab", "rewardTab", "leagueTab", "missionTab"})
+    for (const char* tab : {"rankTab", "rewardTab", "missionTab", "leagueTab"})
     {
         tap(tab);
         player->wait(2);
@@ -159,6 +159,8 @@ TEST_F(GuildMissionsTest, AreGivenUpOrComeTooLate)
     }
 
     wait(71h + 30s); // the race is over
+    tap("missionTab");
+    EXPECT_TRUE(player->sees("The points are being counted"));
     openRace();
     EXPECT_FALSE(IsOpen(e_UiPanel_GuildCowork)) << "while points are counted";
     wait(71h + 2min);

@@ -1,4 +1,5 @@
 // How the race ends: places, boxes, and another league.
+#include "engine/text.h"
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "guild/raid/race/cowork_race_scroll.h"
 #include "guild/raid/race/guild_game_reward_pop.h"
@@ -99,6 +100,19 @@ TEST_F(GuildRaceEnd, BringsAPlaceAndBoxes)
     openRace("leagueTab");
     player->wait(1);
     show("race_league");
+    tap("rewardInfoBtn");
+    EXPECT_TRUE(player->sees(formatText("finish {0} missions", leastMissions(league + 1, Folder("content/tables")))));
+}
+
+// Elsewhere the first box may be number 0.
+TEST_F(GuildRaceEnd, BringsWhatIsInABoxWhateverItsNumber)
+{
+    endRace();
+    openRace("rewardTab");
+    const int keys = keysLeft();
+    server.faults.play({.members = {{"data", {0, {1, 0, 50}}}}}, "guildmissionrewardcollect");
+    open(0);
+    EXPECT_EQ(keysLeft(), keys - 1);
 }
 
 TEST_F(GuildRaceEnd, ShowsTheOwnLaneHoweverFarBehind)

@@ -1,5 +1,7 @@
 // A guild at a server that isn't the game's own and says less.
 #include "data/cash_prices.h"
+#include "guild/guild_requests.h"
+#include "guild/raid/cowork/mission_requests.h"
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
 #include "guild/raid/ui_panel_guild_raid.h"
 #include "guild/ranks/ui_panel_guild_donation.h"
@@ -79,14 +81,27 @@ TEST_F(InAGuildOfAnotherServer, AMissionEndsAllTheSame)
     player->wait(20);
     EXPECT_FALSE(isRunning());
     EXPECT_LT(asked("mymission"), 3);
+
+    const Json endless{running[0], "", running[2], 0, int(MissionStatus::Running)};
+    server.faults.end();
+    server.faults.play({.members = {{"data", endless}}}, "mymission");
+    DBSend_GuildMyMission();
+    player->wait(10);
+    EXPECT_TRUE(isRunning());
+    EXPECT_LT(asked("mymission"), 3);
 }
 
 TEST_F(InAGuildOfAnotherServer, WhoDoesNotKnowTheNextPeriodIsAskedEverMoreSeldom)
 {
-    const auto now = toText(utcNow()), soon = toText(utcNow() + 5min);
-    const Json blessing{int(GuildFloor::Blessing), 1, {now, soon, soon, soon}, 5};
-    const Json peers{1, 0, "Peers", 3, 5, 20, 0, "", "", 2, 10, "EN", Json::array({blessing}), 10, nothing, 0, 600};
-    server.faults.play({.members = {{"data", {peers, nothing, nothing}}}}, "myguild");
+    const auto announce = [this](Duration next, Duration end) {
+        const Instant now = utcNow();
+        const Json blessing{
+            int(GuildFloor::Blessing), 1, {toText(now), toText(now), toText(now + next), toText(now + end)}, 5};
+        const Json peers{1, 0, "Peers", 3, 5, 20, 0, "", "", 2, 10, "EN", Json::array({blessing}), 10, nothing, 0, 600};
+        server.faults.end();
+        server.faults.play({.members = {{"data", {peers, nothing, nothing}}}}, "myguild");
+    };
+    announce(5min, 5min);
     enter();
     pass(6min);
     server.takeReceived();
@@ -94,6 +109,21 @@ TEST_F(InAGuildOfAnotherServer, WhoDoesNotKnowTheNextPeriodIsAskedEverMoreSeldom
     const int times = asked("myguild");
     EXPECT_GT(times, 0);
     EXPECT_LT(times, 6);
+
+    guild()->OpenGuildMainUI(); // its floors wait, too
+    player->wait(150);
+    EXPECT_LT(asked("myguild"), 12);
+
+    closeAll();
+    announce(5min, 24h); // now it knows
+    DBSend_GetUserGuildData(GuildDataFor::Members, false);
+    player->wait(1);
+    guild()->OpenGuildMainUI();
+    player->wait(1);
+    server.takeReceived();
+    pass(5min);
+    player->wait(5);
+    EXPECT_GT(asked("myguild"), 0);
 }
 
 } // namespace

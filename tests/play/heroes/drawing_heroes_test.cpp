@@ -259,12 +259,52 @@ TEST_F(AtTheInn, HiresOutToWhoHasJustComeOfAge)
 {
     changeAccount([](Account& account) { account.level = GameDataManager::dgShotcoutBtnLevel - 1; });
     enter();
+    openInn(Boxes);
+    tap("Hire");
     EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList.empty());
+    closeAll();
     ++UserDataManager::Instance()->UserLevel();
     openInn(Boxes);
     tap("Hire");
     player->wait(1);
     EXPECT_EQ(HVGachaManager::Instance()->InnSellHeroList.size(), 4u);
+}
+
+// Another server may name no time at which others come, or always the same.
+TEST_F(AtTheInn, HiresOutToWhomNobodyElseIsAnnounced)
+{
+    const Json tansy{3, 1, 0, 500, 0, 0, {3}, 1, 20, 0};
+    for (const std::string& time : {std::string("0"), toText(utcNow())})
+    {
+        SCOPED_TRACE(time);
+        server.faults.end();
+        enter();
+        server.faults.play({.members = {{"data", {0, time, {tansy}, 0, 0, "0", 0, 0}}}}, "herobuylist");
+        server.takeReceived();
+        setUtcNow(utcNow() + 4h); // as announced before
+        player->wait(5);
+        EXPECT_EQ(asked("herobuylist"), 1);
+        const int64_t before = state().heroes;
+        openInn(Boxes);
+        tap("Hire");
+        tap("heroBuyBtn");
+        tap("heroBuyOKBtn");
+        player->wait(1);
+        EXPECT_EQ(state().heroes, before + 1);
+    }
+}
+
+TEST_F(AtTheInn, DrawsNobodyForWhoLeavesAsTheVideoEnds)
+{
+    openInn(Boxes);
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
+    tap("freeGoldBtn");
+    videos.end(true);
+    player->pressBack();
+    player->wait(10);
+    EXPECT_FALSE(IsOpen(e_UiPanel_HeroHotelRewardEff));
+    EXPECT_TRUE(HVGachaManager::Instance()->FreeGoldGacha());
 }
 
 TEST_F(AtTheInn, TakesNoMoreForOthersThanItSaid)

@@ -10,6 +10,7 @@
 #include "server/heroes/heroes.h"
 #include "server/heroes/inn.h"
 #include "tests/play/in_town.h"
+#include "town/people/character_script.h"
 #include "ui/sound_manager.h"
 
 namespace
@@ -138,6 +139,7 @@ TEST_F(HeroShow, CelebratesWhoHasRisenForFourSeconds)
     effect->get<UIPanelTrainEffectScript>()->ShowGradeUpEffect(hero.index, TrainEffect::GradeUp);
     player->wait(3.5);
     EXPECT_TRUE(player->sees("One grade higher!"));
+    EXPECT_TRUE(effect->getBelow<CharacterScript>().front()->weapon1->child(size_t(0))->active());
     player->tap("showcase/StarGroup");
     EXPECT_TRUE(effect->active());
     player->wait(0.7);

@@ -32,6 +32,13 @@ protected:
     }
 };
 
+// A new player has heroes for two of its pages.
+TEST_F(Lists, TheBookOfHeroesCallsFromTheStart)
+{
+    player->wait(2);
+    EXPECT_TRUE(town()->GetUnitOfType(FIELD_COLLECT)->ItemBalloonBack_Prefab);
+}
+
 TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
 {
     enum Kind

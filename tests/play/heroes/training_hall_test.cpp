@@ -1,5 +1,6 @@
 #include "engine/text.h"
 #include "heroes/hero_requests.h"
+#include "heroes/hero_tables.h"
 #include "heroes/training/inn_hero_man_wrap_content.h"
 #include "heroes/training/train_hero_info_panel_script.h"
 #include "heroes/training/training_item_panels.h"
@@ -330,7 +331,7 @@ TEST_F(TrainingHall, ATonicFillsAStarAndNoMore)
     tap("Strengthen");
     tap("Tonics");
     tap("Golden apple");
-    EXPECT_TRUE(player->sees("140"));
+    EXPECT_TRUE(player->sees("+60")) << "of 120: the grade ends at 80";
     show("tonic");
     tap("powerItemUseButton");
     player->wait(3);
@@ -339,12 +340,42 @@ TEST_F(TrainingHall, ATonicFillsAStarAndNoMore)
     tap("Hearty soup");
     tap("powerItemUseButton");
     EXPECT_TRUE(player->sees("all that this grade can teach"));
+    show("enough");
     agree();
     player->wait(1);
     EXPECT_TRUE(engine::world().find("HeroGradePanel"));
     enter();
     EXPECT_EQ(bran(), std::pair(1, 80));
     EXPECT_EQ(PowerItemInvenDataByIndex(Soup).item_count, 2);
+}
+
+// Another server may say no more than "done", or who has come.
+TEST_F(TrainingHall, BooksWhatItHasShown)
+{
+    constexpr int gatherer = 9, somebodyNew = 9999;
+    begin();
+    const Purse before = purse();
+    server.faults.play({.members = {{"data", Json::array()}}}, "heropointup");
+    actions[3].act();
+    player->wait(8);
+    EXPECT_EQ(purse(), before + actions[3].change);
+    const State after = state();
+    enter();
+    EXPECT_EQ(state(), after);
+
+    begin();
+    server.faults.play({.members = {{"data", {0, gatherer}}}}, "heromixup");
+    actions[5].act();
+    player->wait(3);
+    EXPECT_TRUE(player->sees(GetCharAllDataByCharIndex(gatherer).name));
+    EXPECT_EQ(My<HeroList>().userHeroAllData.back().grade, 1);
+
+    begin();
+    server.faults.end();
+    server.faults.play({.members = {{"data", {0, somebodyNew}}}}, "heromixup");
+    actions[5].act();
+    player->wait(3);
+    EXPECT_FALSE(world().find("TranningPopupEffect")) << "nobody can be shown";
 }
 
 TEST_F(TrainingHall, TheLastStarIsWhereTrainingEnds)

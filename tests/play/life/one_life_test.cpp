@@ -279,7 +279,7 @@ TEST_F(OneLife, GoesWellFromTheMirrorToTheNight)
     player->waitUntil([] { return !IsOpen(e_UiPanel_AnimalUpgrade); }, 10, "the end of the meal");
     player->wait(4);
     EXPECT_GT(animal().animalFeedDelayTime, 500);
-    setUtcNow(utcNow() + 11min);
+    setUtcNow(utcNow() + 18min);
     player->wait(2);
     EXPECT_TRUE(PartOf<FieldUnitObject>(town()->FieldUnitByIndex(rabbitsHouse))->HasItemBalloon());
     openHouse();

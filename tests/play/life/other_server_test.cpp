@@ -2,18 +2,24 @@
 // keeps there.
 #include "adventures/animal_requests.h"
 #include "adventures/board/ui_panel_animal_dungeon.h"
+#include "engine/services.h"
 #include "events/places/place_story.h"
 #include "heroes/training/ui_panel_training_main_script.h"
 #include "heroes/user_heroes.h"
 #include "production/storehouse/hero_items.h"
 #include "production/storehouse/inventory.h"
+#include "production/storehouse/material_stock.h"
+#include "server/events/calendar.h"
 #include "server/heroes/heroes.h"
+#include "shops/catalogue.h"
 #include "shops/package_offers.h"
 #include "shops/season_shop_requests.h"
 #include "shops/season_shop_tables.h"
 #include "shops/store_purchases.h"
 #include "shops/time_sale_requests.h"
+#include "shops/ui_cash_store.h"
 #include "tests/play/among_neighbours.h"
+#include "town/people/people_requests.h"
 
 namespace
 {
@@ -65,6 +71,10 @@ protected:
 TEST_F(AtAnotherServer, GearAndGoodsOfTheStoreAreBookedWithoutIt)
 {
     constexpr int fewGems = 101;
+    struct Priced : Store
+    {
+        StorePrice price(std::string_view) const override { return {"$1"}; }
+    };
     openHall();
     tap("Gear");
     const int64_t coins = gold();
@@ -90,12 +100,37 @@ TEST_F(AtAnotherServer, GearAndGoodsOfTheStoreAreBookedWithoutIt)
     closeAll();
 
     const int64_t before = cash();
+    services().store = std::make_unique<Priced>();
     DeliverBoughtOffer(fewGems);
     player->wait(1);
     EXPECT_EQ(cash(), before + 4);
     for (const auto& request : server.takeReceived())
         for (const std::string mode : ownModes)
             EXPECT_EQ(request.json.find('"' + mode + '"'), request.json.npos) << request.json;
+}
+
+TEST_F(AtAnotherServer, NobodyIsOfferedWhatItWouldNeverHearOf)
+{
+    constexpr int fewGems = 101, startersBasket = 1001, battlePass = 1040, levelPass = 1070, wagon = 1201;
+    for (const char* lure : {"gPiggyBankBtn", "starterPackageObj", "periodPackageAniObj"})
+        EXPECT_FALSE(world().find(lure)) << lure;
+    const Purse before = purse();
+    for (const int offer : {fewGems, startersBasket, battlePass, levelPass, wagon})
+    {
+        EXPECT_EQ(StorePriceText(offer), "Not here") << offer;
+        DeliverBoughtOffer(offer);
+        player->wait(1);
+        EXPECT_FALSE(IsOpen(e_UiPanel_PopupPackageBuy)) << offer;
+    }
+    EXPECT_EQ(purse(), before);
+    OpenScreen<UICashStore>()->StartNormalPackageStore();
+    player->wait(1);
+    show("store-elsewhere");
+    EXPECT_TRUE(player->sees("Not here"));
+    EXPECT_FALSE(player->sees("First time"));
+    EXPECT_FALSE(player->sees("Packages"));
+    tap("card");
+    EXPECT_FALSE(IsOpen(e_UiPanel_CashStoreBuyPopup));
 }
 
 TEST_F(AtAnotherServer, TalksAndStoriesGiveThoughItSaysNothing)
@@ -159,6 +194,24 @@ TEST_F(AtAnotherServer, TheBoardHasABushForEachReward)
     for (const auto& bush : FindOpenScreen<UIPanelAnimalDungeon>()->object().child("boardBack/stageList")->children())
         bushes += bush->active();
     EXPECT_EQ(bushes, 9);
+}
+
+TEST_F(AtAnotherServer, TheFairAddsItsPresentToWhatPeoplePay)
+{
+    constexpr int postwoman = 1, herKind = 4;
+    const OperationEvent fair = operationEventAt(Folder("content/tables"), utcNow() + 14 * 24h);
+    setUtcNow(fair.start + 2min);
+    enter();
+    server.faults.play({.members = {{"gift", 0}}}, "mtrlpeoplereward");
+    DBSend_MtrlPeople(postwoman);
+    player->wait(1);
+    const s_VipAskData wish = CitizenManager::Instance()->GetVipData(postwoman).vipAskData;
+    ASSERT_GT(wish.amount, 0);
+    server.change(me, [&](Account& account) { account.materials[wish.mtrl] += wish.amount; });
+    const int before = MaterialInvenCountByIndex(fair.material);
+    DBSend_MtrlPeopleReward(postwoman, false, herKind);
+    player->wait(2);
+    EXPECT_EQ(MaterialInvenCountByIndex(fair.material), before + 1);
 }
 
 TEST_F(AtAnotherServer, NobodyPromisesOrAsksForWhatNeverComes)

@@ -37,23 +37,23 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), guid);
 }
 
-TEST_F(Road, ShowsTheLastSeasonUntilTheTownStands)
+// Also at the very first start.
+TEST_F(Road, ShowsTheSeasonUntilTheTownStands)
 {
     holdEvents(true);
     setUtcNow(*toInstant({2027, 12, 10, 12}));
-    auto player = begin();
-    player->waitUntil(isTownPlayed, 60, "the town");
-    player.reset();
-
-    player = begin();
-    std::set<std::string> seen;
-    const auto look = [&seen] {
-        const TownDress* dress = TownDress::worn();
-        seen.insert(dress ? dress->season : "none");
-        return isTownPlayed();
-    };
-    player->waitUntil(look, 60, "the town");
-    EXPECT_EQ(seen, std::set<std::string>{"winter"});
+    for (int start = 0; start < 2; ++start)
+    {
+        const auto player = begin();
+        std::set<std::string> seen;
+        const auto look = [&seen] {
+            const TownDress* dress = TownDress::worn();
+            seen.insert(dress ? dress->season : "none");
+            return isTownPlayed();
+        };
+        player->waitUntil(look, 60, "the town");
+        EXPECT_EQ(seen, std::set<std::string>{"winter"});
+    }
 }
 
 Fault banned(int how)
@@ -140,6 +140,17 @@ TEST_F(Road, WaitsForAServerThatIsNotThere)
     EXPECT_FALSE(world().find("Wait"));
     server.comeBack();
     player->tap("OK");
+    player->waitUntil(isTownPlayed, 60, "the town");
+}
+
+TEST_F(Road, WaitsUntilTheDeviceHasRoomForTheAccount)
+{
+    const std::string account = folder + "/QH_LUD.dat";
+    std::filesystem::create_directories(account + "/in the way");
+    const auto player = begin();
+    player->waitToSee("make some room", 60);
+    std::filesystem::remove_all(account);
+    player->tap("okBtn");
     player->waitUntil(isTownPlayed, 60, "the town");
 }
 
@@ -261,6 +272,8 @@ TEST_F(Road, LeadsBackWhenAFailureWentWithItsScene)
     player->waitUntil(isTownPlayed, 60, "the town");
     DBSendManager::Instance()->isNetworkError = true;
     VisitTown({.friendUserId = 7});
+    player->waitUntil([] { return world().activeScene() == START_SCENE; }, 60, "the title");
+    EXPECT_FALSE(StateManager::Instance()->activeChangeScene) << "its camera looks at nothing";
     playOn(*player);
     EXPECT_EQ(StateManager::Instance()->curRunFieldState, RUN_MY_FIELD);
 }

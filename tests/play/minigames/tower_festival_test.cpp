@@ -9,10 +9,12 @@
 #include "minigames/tower/tower_mini_game.h"
 #include "minigames/towerstack/tower_view.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/material_stock.h"
 #include "rewards/ui_panel_dg_reward_script_v2.h"
 #include "server/tower_game.h"
 #include "tests/play/in_mini_game.h"
+#include "ui/sound_manager.h"
 #include "user/records/tower_game.h"
 
 namespace
@@ -144,6 +146,19 @@ TEST_F(TowerFestival, IsLearntAndPlayedToItsEnd)
     EXPECT_EQ(MaterialInvenCountByIndex(ticket), 4);
     EXPECT_EQ(gMiniGameItemDic.find(eMiniItem::ADDITIONAL_LIFE).itemHaveCount, 0);
     expectAgreement();
+}
+
+// An offer that has just ended closes all screens.
+TEST_F(TowerFestival, GivesTheTownBackWhateverClosesIt)
+{
+    const auto& music = HVSoundManager::Instance()->GetBgmAudioSource();
+    const auto ofFair = music.clip;
+    play();
+    EXPECT_NE(music.clip, ofFair);
+    DBSendManager::Instance()->OfferEnded();
+    player->wait(1);
+    expectTown();
+    EXPECT_EQ(music.clip, ofFair);
 }
 
 TEST_F(TowerFestival, FollowsItsRules)

@@ -65,6 +65,28 @@ protected:
     }
 };
 
+TEST_F(BrickTowerGame, CallsAsTheWheelDoesOnceItStands)
+{
+    constexpr int wheel = 615;
+    changeAccount([](Account& account) {
+        const std::string soon = toText(utcNow() + std::chrono::minutes(1));
+        account.town.units[9000].built = soon;
+        account.town.units[9001] = {.guid = 9001, .kind = wheel, .x = 23, .z = 33, .built = soon};
+    });
+    enter();
+    const FieldUnitPtr sites[]{town()->FieldUnitByGuid("9000"), town()->FieldUnitByGuid("9001")};
+    for (const FieldUnitPtr& site : sites)
+        EXPECT_FALSE(site->ItemBalloonBack_Prefab) << site->unit_index;
+    setUtcNow(utcNow() + std::chrono::minutes(1));
+    for (const FieldUnitPtr& site : sites)
+    {
+        player->waitUntil([&] { return site->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+        site->CompleteBuilding(false);
+        player->wait(0.5);
+        EXPECT_TRUE(site->ItemBalloonBack_Prefab) << site->unit_index;
+    }
+}
+
 TEST_F(BrickTowerGame, GrowsFloorByFloorAndPaysForTheTwentieth)
 {
     openTower();
@@ -121,6 +143,19 @@ TEST_F(BrickTowerGame, GrowsFloorByFloorAndPaysForTheTwentieth)
     EXPECT_EQ(now().todayTopFloor, 21);
     EXPECT_EQ(now().playCount, BrickTower::freePlays - 1);
     EXPECT_EQ(now().rewardServerIndex, 1);
+}
+
+TEST_F(BrickTowerGame, StaysBelowItsRanksAsTheDayEnds)
+{
+    openTower();
+    tap("rankBtn");
+    player->wait(1);
+    setUtcNow(now().gameResetTime + 4s);
+    player->wait(3);
+    player->pressBack();
+    player->wait(1);
+    EXPECT_TRUE(IsOpen(e_UiPanel_TowerGame));
+    EXPECT_FALSE(player->sees("Everyone"));
 }
 
 TEST_F(BrickTowerGame, CostsCashOrAVideoOnceTheFreeGamesAreOver)

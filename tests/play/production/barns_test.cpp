@@ -107,7 +107,10 @@ TEST_F(Barns, FeedFinishHarvestAndGrow)
     player->tap("Hen house"); // leaves the offer
     server.takeReceived();
 
+    const auto bonus = FindOpenPanel(e_UiPanel_ProductV2)->child("slotGroup/ProductV2SlotPregfab/Buffs/buffIconXp");
+    bonus->setActive(true);                   // somebody in the lab had helped
     sweep(*player, {placeOf(0), placeOf(2)}); // and over the one in between
+    EXPECT_FALSE(bonus->activeSelf());
     EXPECT_EQ(slotsIn(Idle), 2);
     EXPECT_EQ(MaterialInvenCountByIndex(egg), 2);
     EXPECT_EQ(asked("collectprodtaskranch"), 1);

@@ -126,6 +126,10 @@ TEST_F(Crafts, FollowOneAnotherUnderAMillerWhoStays)
 
     const int64_t before = cash();
     touch(0);
+    EXPECT_TRUE(world().find("cashCheckBtn"));
+    sweep(*player, {placeOf(screen()->getBelow<CraftRecipeRow>().front()->tkDreg->object())});
+    EXPECT_FALSE(world().find("cashCheckBtn")) << "the player thinks of something else";
+    touch(0);
     show("offer");
     tap("cashCheckBtn");
     tap("cashCompleteBtn");

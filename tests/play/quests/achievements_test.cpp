@@ -111,4 +111,24 @@ TEST_F(HallOfFame, AreShownByTheHallOfFame)
     EXPECT_TRUE(player->sees("Collect"));
 }
 
+TEST_F(HallOfFame, TellsOfThemOnceItIsOpen)
+{
+    constexpr int hallOfFame = 6;
+    changeAccount([](Account& player) {
+        player.town.units[9000] = {
+            .guid = 9000, .kind = hallOfFame, .x = 23, .z = 33, .built = toText(utcNow() + std::chrono::minutes(1))};
+    });
+    enter();
+    const FieldUnitPtr hall = town()->FieldUnitByGuid("9000");
+    earn(1200);
+    player->wait(5);
+    EXPECT_FALSE(player->sees("Full purse"));
+    EXPECT_FALSE(hall->ItemBalloonBack_Prefab);
+    setUtcNow(utcNow() + std::chrono::minutes(1));
+    player->waitUntil([&] { return hall->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    hall->CompleteBuilding(false);
+    player->waitToSee("Full purse", 10);
+    EXPECT_TRUE(hall->ItemBalloonBack_Prefab);
+}
+
 } // namespace

@@ -2,12 +2,15 @@
 // ends.
 #include "core/game_time_manager.h"
 #include "engine/ui/sprite.h"
+#include "engine/ui/touch_events.h"
 #include "production/storehouse/inventory.h"
+#include "quests/mission_link.h"
 #include "quests/quest_manager.h"
 #include "quests/quest_steps.h"
 #include "server/quests/quests.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/quests/claim_reward.h"
+#include "town/editing/ui_touch_state.h"
 #include "tutorial/ui_panel_view_conv.h"
 #include "ui/ui_main.h"
 
@@ -93,13 +96,16 @@ TEST_F(PlayedQuests, CountNothingThatWasMadeBeforeTheyCame)
 
 TEST_F(PlayedQuests, CountWhatWasOpenedAndBuiltBeforeTheyCame)
 {
-    constexpr int openAnArea = 102, openAnother = 902, buildAHouse = 2, houses = 6;
+    constexpr int openAnArea = 102, openAnother = 902, buildAHouse = 2, houses = 6, raiseASawmill = 820, sawmill = 8;
     changeAccount([](Account& account) {
         account.clearAreas.insert(3);
         account.town.units[9001] = {.guid = 9001, .kind = cottage, .x = 24, .z = 40};
+        account.town.units[9002] = {.guid = 9002, .kind = sawmill, .level = 3, .x = 13, .z = 45};
+        account.town.units[9003] = {.guid = 9003, .kind = sawmill, .x = 23, .z = 33};
     });
     enter();
-    for (const auto& [number, done] : {std::pair(openAnArea, 1), {openAnother, 0}, {buildAHouse, houses + 1}})
+    for (const auto& [number, done] :
+         {std::pair(openAnArea, 1), {openAnother, 0}, {buildAHouse, houses + 1}, {raiseASawmill, 3}})
     {
         s_QuestData quest = questAllData.find(number);
         BeginQuest(quest);
@@ -211,6 +217,29 @@ TEST_F(PlayedQuests, MissionsOfTheDayCallFromTheHud)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// The mill stands right before the sawmill, and its flour is ready.
+TEST_F(PlayedQuests, TheHandThatShowsTheWayPointsBesideBalloons)
+{
+    constexpr int mill = 12, flour = 201;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == mill)
+            {
+                unit.x = 19;
+                unit.z = 41;
+                unit.products[1] = {flour, toText(utcNow()), 0, 1, 4};
+            }
+    });
+    enter();
+    closeGreetings();
+    QuestManager::Instance()->MissionLink(int(eMissionLink::MTRL_INDEX), 0, wood);
+    player->wait(2);
+    const auto hand = UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+    ASSERT_TRUE(hand);
+    const auto touched = touchEvents().topmostAt(pixelOf(*hand));
+    EXPECT_FALSE(touched && FloatsOverTown(*touched)) << touched->name;
+}
+
 TEST_F(PlayedQuests, AMissionAgainstTheClockShowsHowMuchTimeIsLeft)
 {
     const auto hud = UserDataManager::Instance()->FindMainUILabel();
@@ -233,11 +262,14 @@ TEST_F(PlayedQuests, AMissionAgainstTheClockShowsHowMuchTimeIsLeft)
     pass(300s);
     EXPECT_EQ(shown(), "gTimeAttackObj");
     EXPECT_NEAR(hud->gTimeAttackYellow->fillAmount, 0.5, 0.01);
-    EXPECT_FALSE(hud->gTimeAttackEndMessageObj->activeSelf());
+    EXPECT_FALSE(hud->gTimeAttackEndMessageObj->active());
     pass(270s);
-    EXPECT_TRUE(hud->gTimeAttackEndMessageObj->activeSelf());
+    EXPECT_TRUE(hud->gTimeAttackEndMessageObj->active());
+    tap("gTimeAttackObj");
+    EXPECT_TRUE(world().find("gTimeAttackBubbleObj"));
     pass(40s);
     EXPECT_EQ(shown(), "") << "the player rests";
+    EXPECT_FALSE(world().find("gTimeAttackBubbleObj"));
     pass(100s);
     EXPECT_EQ(shown(), "gTimeAttackStartObj");
     pass(300s);

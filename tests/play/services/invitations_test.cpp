@@ -8,6 +8,7 @@
 #include "social/friends/invitation_requests.h"
 #include "social/guest_book/guest_book.h"
 #include "social/guest_book/ui_panel_popup_block.h"
+#include "social/mail/mail_records.h"
 #include "tests/play/in_town.h"
 #include "ui/localization_manager.h"
 
@@ -96,6 +97,7 @@ TEST_F(Invitations, BringPresentsToBothSides)
         return count;
     };
     const size_t before = letters();
+    const int known = My<MailLists>().newPostCount;
     open();
     auto letter = std::make_unique<ReceivedLetter>();
     letter->kept = Text(1740) + Text(1741) + "2120ab\n\nhttps://quillhaven.example"; // Quilla's
@@ -105,6 +107,7 @@ TEST_F(Invitations, BringPresentsToBothSides)
     tap("UIPanelPopupInvite/okBtn");
     player->waitToSee("Good company");
     EXPECT_EQ(letters(), before + 1);
+    player->waitUntil([=] { return My<MailLists>().newPostCount == known + 1; }, 10, "the mark on the mailbox");
     closeAll();
     DBSend_FriendAddCode("2121ab");
     player->waitToSee("You have used an invitation already");

@@ -5,6 +5,7 @@
 #include "server/coupons.h"
 #include "server/shops/orders.h"
 #include "server/town/town.h"
+#include "shops/orders/deliveries.h"
 #include "shops/orders/elephant_item.h"
 #include "shops/orders/elephant_move_item.h"
 #include "shops/orders/order_boards.h"
@@ -380,6 +381,8 @@ TEST_F(DeliveriesToAFriend, AreNoLongerWantedOnceTheOwnerHasBroughtThem)
 TEST_F(DeliveriesToAFriend, AreThankedFor)
 {
     const int64_t before = gold(), points = UserDataManager::Instance()->GetSocialPoint();
+    My<quillhaven::Deliveries>().isShipping_ElephantStore[1] = true; // the player's own Sorrel
+    My<quillhaven::Deliveries>().shippong_ElephantEndTime[1] = 18;
     open(sorrel);
     show("friend-elephants");
     tapRow<ElephantItem>(0, "boxBack");

@@ -68,6 +68,15 @@ TEST_F(FriendCare, PaysForEachWorkshopAndReturnsAnotherDay)
     show("care_5_home");
     const int64_t now = gold();
     ASSERT_EQ(pictures().size(), 1u);
+    const auto workshop = pictures().front()->Shown()->object().getAbove<FieldUnitObject>()->fieldUnit;
+    town()->ChangeTownSkin({workshop->unit_index}, 0, false);
+    player->wait(0.5);
+    show("care_5_behind_its_curtain");
+    ASSERT_EQ(pictures().size(), 1u) << "it hangs over the new look, too";
+    pictures().front()->PhotoClick();
+    setUtcNow(utcNow() + 3s);
+    player->wait(1);
+    EXPECT_EQ(gold(), now);
     pictures().front()->PhotoClick();
     pictures().front()->PhotoClick();
     player->wait(1);
@@ -270,7 +279,7 @@ TEST_F(FriendCare, HelpersWithAnOrderCanBecomeFriends)
     show("helpers_ask");
     tap("UIPanelHVSpritePopup/okBtn");
     player->wait(0.5);
-    EXPECT_FALSE(player->sees("can't reach the server"));
+    EXPECT_FALSE(player->sees("The server couldn't do that."));
     EXPECT_TRUE(SocialManager::Instance()->IsMyFriendByFriendUserID(quilla));
     EXPECT_FALSE(world().find("Left")->child("addFriendBtn")->active());
     tap("body/okBtn");

@@ -242,8 +242,12 @@ TEST_F(MarketDay, SendsHomeWhatLosesItsPlace)
     player->wait(3);
     EXPECT_FALSE(slot(8) && slot(8)->object().active());
     closeAll();
-    openMarket();
+    openMarket(OpenMarketAndMyShop);
     player->waitToSee("new look has expired");
+    player->wait(1);
+    EXPECT_FALSE(IsOpen(e_UiPanel_UserMarket)) << "they read it first";
+    player->pressBack();
+    player->waitUntil([] { return IsOpen(e_UiPanel_UserMarket); }, 10, "the stall");
     server.change(me, [](Account& account) {
         EXPECT_EQ(account.part<Stall>().wares.count(8), 0u);
         EXPECT_EQ(account.part<Stall>().wares.count(1), 1u);

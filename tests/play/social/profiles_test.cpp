@@ -102,6 +102,9 @@ TEST_F(Profiles, AStrangersCardNamesTheirGuildAndMakesAFriend)
     closeAll();
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(me, false); // from their own stall
     EXPECT_EQ(world().find("charParent")->childCount(), 1u) << "the game knows what they wear";
+    player->wait(0.5);
+    show("card-own-stall");
+    EXPECT_TRUE(player->sees("My card"));
     closeAll();
     OpenScreen<UIPanelUserInfo>()->StartUIPanelUserInfo(ambrose, true);
     player->waitToSee("The Early Birds");

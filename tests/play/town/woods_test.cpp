@@ -111,4 +111,25 @@ TEST_F(Woods, AreAskedForByTheirFlag)
     EXPECT_TRUE(IsOpen(e_UiPanel_HVCash));
 }
 
+TEST_F(Woods, AreNotAskedForThroughAFinishedBuilding)
+{
+    changeAccount([](Account& account) {
+        account.town.units[9000] = {
+            .guid = 9000, .kind = cottage, .x = 19, .z = 42, .built = toText(utcNow() - std::chrono::seconds(1))};
+    });
+    enter();
+    const FieldUnitPtr house = town()->FieldUnitByGuid("9000");
+    player->waitUntil([&] { return house->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    const FieldFogArea_DB& row = _fieldFogArea_DB.find(area);
+    const Cell besideFlag{row.tag_tile_x / 5 * 5 + (row.tag_tile_x % 5 < 2 ? 4 : 0), row.tag_tile_y};
+    lookAt(besideFlag);
+    house->cur_StagePrefab->setPosition(cellCorner(besideFlag));
+    player->wait(0.2);
+    show("before-the-woods");
+    sweep(*player, {mainCamera()->worldToScreen(cellCentre(besideFlag))});
+    player->wait(1);
+    EXPECT_EQ(house->pro_state, PRODUCT_STATE_NONE);
+    EXPECT_FALSE(IsOpen(e_UiPanel_HVCash));
+}
+
 } // namespace

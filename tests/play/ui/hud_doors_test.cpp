@@ -1,5 +1,6 @@
 // Every button of the town's HUD leads somewhere, at every level, and none lies on another. PICTURES=/tmp ./test
 // HudDoors keeps pictures there.
+#include "buildings/shop/ui_building.h"
 #include "engine/ui/above.h"
 #include "engine/ui/button.h"
 #include "engine/ui/panel.h"
@@ -143,6 +144,20 @@ TEST_F(HudDoors, AppearAlsoWhileThePlayerSows)
     ASSERT_TRUE(UiManager::Instance()->GetUIProductDragState());
     EXPECT_TRUE(std::ranges::any_of(
         buttons(), [](const Ref<Button>& button) { return button->object().name == "gLevelPassBtn"; }));
+}
+
+TEST_F(HudDoors, StayHiddenBehindWhatOpensAtOnce)
+{
+    player.reset();
+    player = begin();
+    player->waitUntil(isTownPlayed, 60, "the town");
+    OpenScreen<UIBuilding>()->StartUIBuilding();
+    player->wait(2);
+    const auto hud = UiManager::Instance()->GetUiMain()->get<Panel>();
+    EXPECT_EQ(hud->alpha, 0);
+    player->pressBack();
+    player->wait(1);
+    EXPECT_EQ(hud->alpha, 1);
 }
 
 TEST_F(HudDoors, LeaveWhatMillAndSawmillHaveMadeInSightWhereTheTownOpens)

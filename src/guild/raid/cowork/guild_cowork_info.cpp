@@ -4,7 +4,6 @@
 #include "engine/text.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_icon.h"
-#include "guild/time_left.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
 
@@ -36,8 +35,7 @@ void GuildCoworkInfo::ShowMyMissionInfo()
 void GuildCoworkInfo::on_update()
 {
     const s_CoworkMissionUserData& mission = HVGuildManager::Instance()->myCoworkMissionUserData;
-    if (mission.cm_Status == int(MissionStatus::Running) && !IsOpen(e_UiPanel_GuildCowork) && !hearing.lasts() &&
-        GameTimeManager::Instance()->g_ServerTime >= mission.cm_CompleteTime)
+    if (mission.IsLate(GameTimeManager::Instance()->g_ServerTime) && !IsOpen(e_UiPanel_GuildCowork) && !hearing.lasts())
         hearing = start(HearHowMyMissionEnded());
 }
 
@@ -49,12 +47,12 @@ void GuildCoworkInfo::ShowMyMissionBubble()
     const auto guild = HVGuildManager::Instance();
     const s_CoworkMissionUserData& mission = guild->myCoworkMissionUserData;
     const s_CoworkMissionInfoData& task = guild->myCoworkMissionInfoData;
-    const Duration left = GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(mission.cm_CompleteTime);
-    const bool isRunning = mission.cm_Status == int(MissionStatus::Running) && left > Duration();
+    const Instant now = GameTimeManager::Instance()->g_ServerTime;
+    const bool isRunning = mission.cm_Status == int(MissionStatus::Running) && !mission.IsLate(now);
     titleName->text = isRunning                                            ? task.cm_Title
                       : mission.cm_Status == int(MissionStatus::Succeeded) ? Text(isDone)
                                                                            : Text(isTooLate);
-    missionTime->text = TimeLeftText(int(left.wholeSeconds()));
+    missionTime->text = TimeLeftOf(mission);
     missionReward->text = toText(task.cm_Reward);
     bubbleMissionObj->setActive(isRunning);
     bubbleButtonObj->setActive(!isRunning);

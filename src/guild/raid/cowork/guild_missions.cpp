@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "guild/hv_guild_manager.h"
 #include "guild/raid/cowork/mission_requests.h"
 #include "guild/raid/cowork/ui_panel_guild_cowork_script.h"
+#include "guild/time_left.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_parts.h"
@@ -16,6 +18,12 @@
 
 namespace quillhaven
 {
+
+std::string TimeLeftOf(const s_CoworkMissionUserData& mission)
+{
+    const Duration left = mission.cm_CompleteTime - GameTimeManager::Instance()->g_ServerTime;
+    return mission.cm_CompleteTime.isSet() ? TimeLeftText(int(left.wholeSeconds())) : "";
+}
 
 namespace
 {

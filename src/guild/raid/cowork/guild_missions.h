@@ -1,6 +1,7 @@
 // The guild manager's part for the race: missions that members take on in their towns, and points for the guild.
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -32,6 +33,11 @@ struct s_GuildMissionData
     int gm_TotalRewardCnt = 0, gm_takenRewardCnt = 0;  // boxes of the last race
     int gm_Reward_Rank = 0, gm_Reward_LeagueIndex = 0;
     Instant guildMissionRefreshTime; // of the board
+
+    int League() const // of the race that is on, or of the last one
+    {
+        return std::max(gm_LeagueIndex >= 1 ? gm_LeagueIndex : gm_Reward_LeagueIndex, 1);
+    }
 };
 
 // A mission on the board, and who has taken it.
@@ -42,9 +48,15 @@ struct s_CoworkMissionUserData
     std::string cm_MarkedUserName;
     int cm_MarkecProfileIndex = 0;
     int cm_TotalCnt = 0, cm_DoingCnt = 0;
-    int cm_Status = 0; // see MissionStatus
-    Instant cm_CompleteTime;
+    int cm_Status = 0;       // see MissionStatus
+    Instant cm_CompleteTime; // not set: there is no hurry
+
+    bool IsLate(Instant now) const
+    {
+        return cm_Status == int(MissionStatus::Running) && cm_CompleteTime.isSet() && cm_CompleteTime <= now;
+    }
 };
+std::string TimeLeftOf(const s_CoworkMissionUserData&); // empty when there is no hurry
 
 struct s_GuildMissionRankData
 {

@@ -47,9 +47,7 @@ void TellIfDone(const s_CoworkMissionUserData& now)
 // Some servers leave it to the game to see that time has run out.
 void EndIfLate(s_CoworkMissionUserData& mission, Duration patience = {})
 {
-    const Instant end = mission.cm_CompleteTime;
-    if (mission.cm_Status == int(MissionStatus::Running) && end.isSet() &&
-        end + patience <= GameTimeManager::Instance()->g_ServerTime)
+    if (mission.IsLate(GameTimeManager::Instance()->g_ServerTime - patience))
         mission.cm_Status = int(MissionStatus::Failed);
 }
 
@@ -253,14 +251,14 @@ void DBCallBack_GuildMissionReward(const Answer& answer)
 int OpenedBox(const Answer& answer)
 {
     const Answer& data = answer["data"];
-    return data[1].empty() ? 0 : Number(data[0]);
+    return data[1].empty() ? closedBox : Number(data[0]);
 }
 
 void DBCallBack_GuildMissionRewardCollect(const Answer& answer)
 {
     const auto guild = HVGuildManager::Instance();
     const Answer& data = answer["data"];
-    if (OpenedBox(answer) == 0)
+    if (OpenedBox(answer) == closedBox)
         return;
     guild->UpdateGuildCoworkReward(ReadBox(data[0], data[1], 0, true));
     AddInvenItem(RewardIn(data[1]));

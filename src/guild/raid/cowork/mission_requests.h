@@ -18,7 +18,8 @@ enum class MissionPick
 };
 // 0 when it is done, 1 when somebody was faster. Any other number, too, means that the board has changed.
 Pending<int> DBSend_GuildMissionPick(int mission, MissionPick);
-// The box's number, as it stands open in `coworkMissionRewardList` now. 0: it stays closed.
+inline constexpr int closedBox = -1;
+// The box's number, as it stands open in `coworkMissionRewardList` now, or `closedBox`.
 Pending<int> DBSend_GuildMissionRewardCollect(int box);
 
 void DBSend_GuildMyMission();

@@ -206,6 +206,8 @@ void UIPanelGuildCoworkScript::SetPointDay()
 Sequence UIPanelGuildCoworkScript::Show_Mission()
 {
     constexpr size_t cameTooLate = 2;
+    if (Racers()->IsGuildMissionCalculating(true)) // which closes it
+        co_return;
     co_await LoadMissions();
     SetPointDay();
     const auto guild = Racers();
@@ -286,8 +288,7 @@ void UIPanelGuildCoworkScript::ShowGameOpenDay()
 
 Sequence UIPanelGuildCoworkScript::LoadNewRace()
 {
-    constexpr double toBeSure = 2; // the server's clock may be behind
-    co_await seconds(toBeSure);
+    co_await seconds(Racers()->PauseBefore(int(GuildFloor::Race)));
     co_await LoadMissions();
     SetPointDay();
     ShowTab(gTabState);
@@ -376,12 +377,10 @@ void UIPanelGuildCoworkScript::ShowButton(const s_CoworkMissionUserData& mission
 void UIPanelGuildCoworkScript::ShowTime(const s_CoworkMissionUserData& mission, const s_CoworkMissionInfoData& task)
 {
     constexpr int isOver = 1006;
-    const bool isOpen = mission.cm_Status == int(MissionStatus::Open);
-    const Duration left = isOpen
-                              ? Duration(std::chrono::minutes(task.cm_LimitTime))
-                              : GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(mission.cm_CompleteTime);
-    const bool isCounted = isOpen || mission.cm_Status == int(MissionStatus::Running);
-    Sel_MissionTime->text = isCounted ? TimeLeftText(int(left.wholeSeconds())) : Text(isOver);
+    const auto status = MissionStatus(mission.cm_Status);
+    Sel_MissionTime->text = status == MissionStatus::Open      ? TimeLeftText(task.cm_LimitTime * 60)
+                            : status == MissionStatus::Running ? TimeLeftOf(mission)
+                                                               : Text(isOver);
 }
 
 // The game sees for itself when time has run out.
@@ -393,7 +392,7 @@ Sequence UIPanelGuildCoworkScript::CountTime()
         if (mission.cm_Status != int(MissionStatus::Running))
             continue;
         ShowTime(mission, coworkMissionInfoAllData.find(selected));
-        if (GameTimeManager::Instance()->RemainTimeSpanFromSystemDateTime(mission.cm_CompleteTime) > Duration())
+        if (!mission.IsLate(GameTimeManager::Instance()->g_ServerTime))
             continue;
         mission.cm_Status = int(MissionStatus::Failed);
         if (IsMine(mission))

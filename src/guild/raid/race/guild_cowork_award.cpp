@@ -35,8 +35,7 @@ Sequence GuildCoworkAward::Load()
 void GuildCoworkAward::UpdateCoworkAwardRank()
 {
     constexpr int player = 1003; // as they are dressed
-    const s_GuildMissionData& race = HVGuildManager::Instance()->coworkMissionData;
-    const int league = std::max(race.gm_LeagueIndex >= 1 ? race.gm_LeagueIndex : race.gm_Reward_LeagueIndex, 1);
+    const int league = HVGuildManager::Instance()->coworkMissionData.League();
     const size_t place = std::min(size_t(league - 1), places.size() - 1);
     guildLeagueTitle->text = guildLeagueAllData.find(league).gl_Name;
     for (size_t i = 0; i < places.size(); ++i)

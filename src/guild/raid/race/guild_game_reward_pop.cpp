@@ -68,7 +68,7 @@ Sequence GuildGameRewardBoxAniScript::Open()
 {
     const auto stayClosed = callOf(this, &GuildGameRewardBoxAniScript::StayClosed);
     const int box = co_await DBSend_GuildMissionRewardCollect(gameRewardItemData.cmr_Index).IfEnded(stayClosed);
-    if (box == 0)
+    if (box == closedBox)
         co_return StayClosed();
     const auto& boxes = HVGuildManager::Instance()->coworkMissionRewardList;
     const auto won = std::ranges::find(boxes, box, &s_CoworkGameRewardData::cmr_Index);
