@@ -88,12 +88,12 @@ void RestUntilTomorrow(int billingIndex)
     My<BuyHistory>().resting[billingIndex] = MidnightBefore(GameTimeManager::Instance()->g_ServerTime) + 24h;
 }
 
-bool IsResting(int billingIndex)
+bool IsToBeHadNow(int billingIndex)
 {
     const auto& resting = My<BuyHistory>().resting;
     const auto known = resting.find(billingIndex);
-    const bool isTaken = known != resting.end() && known->second > GameTimeManager::Instance()->g_ServerTime;
-    return isTaken || !IsToBeHad(billingIndex);
+    const bool rests = known != resting.end() && known->second > GameTimeManager::Instance()->g_ServerTime;
+    return !rests && IsToBeHad(billingIndex);
 }
 
 int UserDataManager::TimesBought(int index) const

@@ -30,7 +30,7 @@ void CountPurchase(const s_ConditionalPeriodData&);        // of what is offered
 
 // Where no store takes money, what can be had again comes once a day.
 void RestUntilTomorrow(int billingIndex);
-bool IsResting(int billingIndex); // or nobody gives it here
+bool IsToBeHadNow(int billingIndex);
 
 bool IsBoughtOut(const s_PackageData&);
 bool IsBought(const s_ConditionalPeriodData&);

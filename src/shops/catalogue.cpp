@@ -100,7 +100,7 @@ std::string StorePriceText(int billingIndex)
     constexpr int onceADay = 84006, tomorrow = 84007, notHere = 84008;
     if (!IsToBeHad(billingIndex))
         return Text(notHere);
-    if (IsResting(billingIndex))
+    if (!IsToBeHadNow(billingIndex))
         return Text(tomorrow);
     if (HasStorePrice(billingIndex))
         return PriceInStore(billingIndex);

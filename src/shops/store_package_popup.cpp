@@ -63,7 +63,7 @@ void StorePackagePopup::Show(const s_PackageData& package, Kind kind)
     gBottomLabel->text = Text(isSubscription ? comesEachDay : comesByMail);
     const bool isBoughtOut =
         kind.isOnce ? UserDataManager::Instance()->TimesBought(package.index) > 0 : IsBoughtOut(package);
-    gPurchaseBtn->setEnabled(!isBoughtOut && !IsResting(package.billing_index));
+    gPurchaseBtn->setEnabled(!isBoughtOut && IsToBeHadNow(package.billing_index));
     ShowPrice(kind.inGold);
     ShowGifts();
 }

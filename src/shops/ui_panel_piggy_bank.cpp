@@ -68,7 +68,7 @@ void UIPanelPiggyBank::StartUI()
 
     const bool isOpen = bank.currentPoint >= bank.minimum, hasAll = bank.currentPoint >= bank.maximum;
     gPointLabel->text = hasAll ? Text(full) : toText(bank.currentPoint);
-    gPriceBtn->setEnabled(isOpen && !IsResting(BankPackage().billing_index));
+    gPriceBtn->setEnabled(isOpen && IsToBeHadNow(BankPackage().billing_index));
     gExplainLabel->text = Text(hasAll ? isFull : isOpen ? canBeOpened : fillsSlowly);
     gPiggyBankTex->texture =
         GameResManager::Instance()->LoadTextureRes_Num(e_ResourceType::UI_BG, hasAll   ? look->fullTexName

@@ -109,7 +109,7 @@ void CashShopScrollItem::PackageBuyLimitChk()
     const bool isBoughtOut = IsBoughtOut(packageData);
     itemMask->setActive(isBoughtOut);
     priceGroup->setActive(!isBoughtOut);
-    priceGroup->get<Sprite>()->spriteName = IsResting(packageData.billing_index) ? "button_grey" : "button_green";
+    priceGroup->get<Sprite>()->spriteName = IsToBeHadNow(packageData.billing_index) ? "button_green" : "button_grey";
     effObj->setActive(!isBoughtOut);
     packageBuyCount->text = most > 0 ? formatText("{0}/{1}", bought, most) : "";
 }

@@ -25,7 +25,7 @@ void GoodsPrice::SetPriceText(const s_CashStore& good)
     const bool isForCash = IsForCash(good);
     const int price = GetSalePrice(good), usual = int(good.cost_and_value);
     itemPrice->text = isForCash ? "" : StorePriceText(good.billing_index);
-    object().get<Sprite>()->spriteName = IsResting(good.billing_index) ? "button_grey" : "button_green";
+    object().get<Sprite>()->spriteName = IsToBeHadNow(good.billing_index) ? "button_green" : "button_grey";
     cashGroup->setActive(isForCash);
     cashPrice->text = toText(price);
     salePriceObj->setActive(isForCash && price != usual);
@@ -63,7 +63,7 @@ void CashStoreItem::CashStoreItemSet(const s_CashStore& good)
 
 void CashStoreItem::ItemClick()
 {
-    if (IsResting(storeData.billing_index))
+    if (!IsToBeHadNow(storeData.billing_index))
         return;
     PlayClick();
     OpenScreen<UICashStoreBuyPopup>()->UICashStoreBuyPopupStart(storeData);

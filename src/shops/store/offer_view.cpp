@@ -88,7 +88,7 @@ void OfferView::ShowOffer()
         alertTex->texture =
             GameResManager::Instance()->LoadTextureResAssetBundle(e_ResourceType::ICON_CHAR, offer.alert_image);
     priceLabel->text = StorePriceText(offer.billing_index);
-    offerBuyBtn->setEnabled(!IsResting(offer.billing_index));
+    offerBuyBtn->setEnabled(IsToBeHadNow(offer.billing_index));
     ShowContents(itemList, ContentsOf(offer), distance);
     ShowContents(dailyItemList, offer.daily_pacakge_product, distance);
     const bool isDaily = !offer.daily_pacakge_product.empty();

@@ -34,7 +34,7 @@ void UIPackagePopup::UIPackagePopupStart(const s_PackageData& package)
     packageName->text = package.package_name;
     packageDesc->text = package.package_desc;
     packageCostValue->text = StorePriceText(package.billing_index);
-    buyBtn->setEnabled(!IsResting(package.billing_index));
+    buyBtn->setEnabled(IsToBeHadNow(package.billing_index));
     const int left = package.buy_count - UserDataManager::Instance()->TimesBought(package.index);
     buyLimitName->text = package.buy_count > 0 ? Text(stillToHave, left) : "";
     buyDesc->object().setActive(LocalizationManager::Instance()->GetNowLanguageEnum() == LocalizationManager::KOREAN);
