@@ -14,6 +14,7 @@
 #include "social/friends/social_manager.h"
 #include "town/scenes/field_touch_object.h"
 #include "town/scenes/touch_play_manager.h"
+#include "town/units/event_units.h"
 
 namespace quillhaven
 {
@@ -38,13 +39,14 @@ Sequence SocialGiftManager::UpdateSocialGiftWork()
 {
     co_await DBSend_GetSocialGiftList();
     std::vector<s_SocialGiftItem> places = socialGiftTypeDB.rows();
-    std::erase_if(places, [](const s_SocialGiftItem& place) { return IsBuiltOver(place.position); });
     std::ranges::stable_sort(places, {}, &s_SocialGiftItem::priority);
     for (size_t gift = 0; s_SocialGiftItem & place : places)
     {
         if (gift >= giftFriendList.size())
             co_return;
         place.gift_friend = giftFriendList[gift++];
+        if (const auto free = IsBuiltOver(place.position) ? FreeGroundNear(place.position, 1, 1, 0, 1) : std::nullopt)
+            place.position = cellCorner(*free);
         CreateSocialGiftObject(place);
         co_await seconds(1);
     }

@@ -167,9 +167,19 @@ TEST_F(FriendCare, ShowsAllWhoWereHere)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+// Wherever somebody has built
 TEST_F(FriendCare, GiftsStandInTheTown)
 {
-    changeAccount([](Account& account) { account.part<Gifts>().waiting = {quilla, linden, dilly, 115}; });
+    constexpr int bench = 71;
+    changeAccount([](Account& account) {
+        account.part<Gifts>().waiting = {quilla, linden, dilly, 115};
+        for (const s_SocialGiftItem& place : socialGiftTypeDB)
+        {
+            const int64_t guid = 9100 + place.index;
+            account.town.units[guid] = {
+                .guid = guid, .kind = bench, .x = int(place.position.x), .z = int(-place.position.z)};
+        }
+    });
     enter();
     player->wait(6);
     const auto gifts = world().find("SocialGiftGroup");
