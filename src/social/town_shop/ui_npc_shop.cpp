@@ -152,7 +152,7 @@ bool UINpcShop::HasRoomFor(int pieces)
 void UINpcShop::NpcShopMtrlAdd(NpcShopSlotMtrlItem& card)
 {
     const s_NpcShopSlotMtrlInfo slot = card.mtrlInfo;
-    if (slot.sellState == 1)
+    if (slot.sellState == 1 || My<NpcShop>().asking.lasts()) // there are other goods any moment
         return;
     doGuided("NpcShopMtrlBuy"_lesson + std::to_string(slot.slotNum), [&] {
         PlayClick();

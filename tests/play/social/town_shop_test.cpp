@@ -180,6 +180,21 @@ TEST_F(TownShopOpens, WithOtherGoodsAsSoonAsTheShipIsThere)
     player->waitUntil([=] { return shop().slotRefleshTime > ship; }, 10, "the ship");
 }
 
+TEST_F(TownShopOpens, AndSellsNothingThatTheNextShipReplaces)
+{
+    const Purse before = purse();
+    server.faults.play(silence, "npcstore");
+    letTimePass(7h);
+    player->waitUntil([] { return shop().asking.lasts(); }, 10, "the question for other goods");
+    press(2, "buyBtn");
+    press(2, "buyBtn");
+    server.faults.end();
+    player->waitUntil([] { return !shop().asking.lasts(); }, 10, "the ship");
+    player->wait(1);
+    EXPECT_EQ(purse(), before);
+    expectAgreement();
+}
+
 TEST_F(TownShopOpens, AndAsksForTheGoodsThatAnAnswerLeavesOut)
 {
     for (const char* mode : {"npcstoreexpandslot", "npcstorerefresh"})
