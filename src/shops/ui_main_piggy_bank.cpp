@@ -6,6 +6,7 @@
 #include "data/game_data_manager.h"
 #include "engine/text.h"
 #include "rewards/field_drop_item_prefab.h"
+#include "rewards/reward_flights.h"
 #include "shops/catalogue.h"
 #include "shops/package_tables.h"
 #include "shops/store_tables.h"
@@ -65,10 +66,11 @@ bool UIMain::UpdatePiggyBank()
            IsToBeHad(_packageAllData.find(look->billingIdx).billing_index);
 }
 
-// Its cash flies to the HUD.
+// Its cash is the player's, and flies to the HUD, which counts it then.
 void UIMain::BuyPiggyBank()
 {
     const auto user = UserDataManager::Instance();
+    user->AddCash(user->gPiggyBankData.currentPoint, false);
     const auto flying = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, GameDataManager::fieldDropItemPrefab);
     const s_RewardItemData cash{.reward_kind = e_RewardType::Cash, .reward_amount = user->gPiggyBankData.currentPoint};
     if (const auto drop = flying ? flying->get<FieldDropItemPrefab>() : nullptr)
@@ -86,8 +88,7 @@ void UIMain::BuyPiggyBank()
 
 void UIMain::BuyPiggyDropEnd(const s_RewardItemData& reward)
 {
-    if (reward.reward_kind == e_RewardType::Cash)
-        UserDataManager::Instance()->AddCash(reward.reward_amount);
+    DropCurveSingleEnd(reward);
 }
 
 void UIMain::PiggyBankTimeOut()

@@ -15,6 +15,7 @@
 #include "shops/ui_panel_fixed_charge_buy_popup.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/last_second.h"
+#include "tests/play/visits.h"
 #include "town/people/citizen_controller.h"
 
 namespace
@@ -152,6 +153,18 @@ TEST_F(SavedDiamonds, GoBeforeTheEyesOfWhoeverLooksAtThem)
     player->wait(1);
     EXPECT_TRUE(player->sees("A new month has begun!"));
     EXPECT_FALSE(IsOpen(e_UiPanel_PiggyBank));
+}
+
+TEST_F(SavedDiamonds, AreNotLostOnTheirWay)
+{
+    const int64_t before = gems();
+    tap("gPiggyBankBtn");
+    player->wait(1);
+    player->tap("gPriceBtn");
+    player->waitUntil([] { return !IsOpen(e_UiPanel_PiggyBank); }, 5, "the diamonds");
+    visitTown(*player, quilla);
+    comeHome(*player);
+    EXPECT_EQ(gems(), before + saved);
 }
 
 using SavedDiamondsAtTheEnd = AtTheMoment<SavedDiamonds>;
