@@ -27,9 +27,14 @@ Ref<SeasonEventManager> Events()
     return SeasonEventManager::Instance();
 }
 
+bool IsAccepted(const Answer& answer)
+{
+    return answer["retcd"].AsInt() == 0;
+}
+
 bool IsGood(const Answer& answer)
 {
-    return answer["retcd"].AsInt() == 0 && !answer["data"].empty();
+    return IsAccepted(answer) && !answer["data"].empty();
 }
 
 // A refusal changes nothing, and the player can try again, unless the event has ended meanwhile.
@@ -232,9 +237,9 @@ void DBSend_UpdateMinigameRankPoint(int addPoint, int addClover, const std::vect
          {.netLock = false});
 }
 
-PendingAnswer DBSend_ExchangeCloverPercent()
+Pending<bool> DBSend_ExchangeCloverPercent()
 {
-    return Send("exchangeclover");
+    return {Send("exchangeclover"), IsAccepted};
 }
 
 void DBSend_BuyMiniGameClover(int cloverAmount, int rubyCost, eMiniItem buyNext, int buyItemAmout, int buyCloverCost)

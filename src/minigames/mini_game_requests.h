@@ -22,7 +22,7 @@ void DBSend_BuyMiniGameTicketList(int ticketBuyIndex, int ticketBuyNum);
 void DBSend_UpdateMinigameRankPoint(int addPoint, int addClover, const std::vector<eMiniItem>& used);
 
 // Clovers, and what they buy
-PendingAnswer DBSend_ExchangeCloverPercent();
+Pending<bool> DBSend_ExchangeCloverPercent(); // false: nothing is sold
 void DBSend_BuyMiniGameClover(int cloverAmount, int rubyCost, eMiniItem buyNext, int buyItemAmout, int buyCloverCost);
 void DBSend_BuyMiniGameItem(eMiniItem, int itemAmount, int cloverCost);
 

@@ -8,6 +8,7 @@
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
+#include "ui/question.h"
 #include "ui/screen_list.h"
 #include "ui/sound_manager.h"
 #include "ui/widgets/held_count.h"
@@ -44,10 +45,13 @@ void MiniGameStoreItem::SetItem(const s_MiniGameItem& item, const Ref<UIPanelMin
 
 void MiniGameStoreItem::ItemClick()
 {
+    constexpr int tooFewClovers = 1449;
     PlayClick();
     const int held = gStorePanel->CloverCount();
     if (held >= gItemData.itemPrice)
         return DBSend_BuyMiniGameItem(gItemData.itemEnum, 1, gItemData.itemPrice);
+    if (My<CashPrices>().gCloverCashPercent <= 0) // nobody has said what they cost
+        return ShowMessage(Text(tooFewClovers));
     const auto popup = OpenScreen<UIPanelHVMaterialCashPopup>();
     popup->StartCloverCashPopUp(gItemData.itemPrice - held, held);
     popup->OkBtnClickCallback = callOf(this, &MiniGameStoreItem::CashPopUpOk);
@@ -83,10 +87,9 @@ void UIPanelMiniGameStore::StartUI()
 
 Sequence UIPanelMiniGameStore::SetData()
 {
-    co_await DBSend_ExchangeCloverPercent();
+    const bool isOpen = co_await DBSend_ExchangeCloverPercent();
     UpdateClover();
-    const bool isPriceKnown = My<CashPrices>().gCloverCashPercent > 0; // of clovers that are missing
-    gWrapContent->ShowRows(isPriceKnown ? int(SeasonEventManager::Instance()->gCurrentMiniItemList.size()) : 0);
+    gWrapContent->ShowRows(isOpen ? int(SeasonEventManager::Instance()->gCurrentMiniItemList.size()) : 0);
 }
 
 void UIPanelMiniGameStore::UpdateClover()

@@ -175,6 +175,26 @@ protected:
     const Instant end = events()->CurrentMiniGameData.end;
 };
 
+TEST_F(TicketsForWheat, CloversBuySomethingAlsoWhereNobodySellsThem)
+{
+    constexpr int won = 100;
+    server.faults.play({.members = {{"data", Json::array()}}}, "exchangeclover");
+    events()->CurrentMiniGameItem();
+    OpenScreen<UIPanelMiniGameStore>()->StartUI();
+    player->wait(1);
+    tap("Item1/gItemBtn");
+    EXPECT_TRUE(player->sees("Not enough clovers"));
+    EXPECT_FALSE(FindOpenScreen<UIPanelHVMaterialCashPopup>());
+    closeAll();
+    server.change(me, [](Account& account) { account.part<MiniGames>().clovers += won; });
+    UserDataManager::Instance()->AddMiniGameChip(won);
+    OpenScreen<UIPanelMiniGameStore>()->StartUI();
+    player->wait(1);
+    tap("Item1/gItemBtn");
+    player->wait(1);
+    EXPECT_TRUE(player->sees("You have: 1"));
+}
+
 // --- Whatever becomes of a request
 
 using TicketsOnABadDay = OnABadDay<TicketsForWheat>;
