@@ -166,7 +166,7 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
     tap("packageTab");
     player->tap(*store()->getBelow<CashShopScrollItem>().at(0)->object().child("package"));
     player->wait(1);
-    EXPECT_TRUE(player->sees("1 left to buy"));
+    EXPECT_TRUE(player->sees("You can have 1 more"));
     show("package");
     player->pressBack();
     player->wait(1);
