@@ -75,7 +75,7 @@ void UIPanelMiniGameTicketRefund::ExitPanel()
     Close();
     const auto events = SeasonEventManager::Instance();
     events->RefundMiniGameData.Init();
-    DBSend_Get_Mtrl();
+    DBSend_Get_Mtrl(true); // what is harvested meanwhile would be missing in it
     events->CheckBeforeEventReward();
 }
 

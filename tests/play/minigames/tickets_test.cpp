@@ -8,6 +8,7 @@
 #include "production/storehouse/material_stock.h"
 #include "shops/ui_panel_hv_material_cash_popup.h"
 #include "tests/play/bad_day.h"
+#include "tests/play/fields.h"
 #include "tests/play/in_mini_game.h"
 #include "tests/play/last_second.h"
 #include "tests/play/videos.h"
@@ -193,6 +194,20 @@ TEST_F(TicketsForWheat, CloversBuySomethingAlsoWhereNobodySellsThem)
     tap("Item1/gItemBtn");
     player->wait(1);
     EXPECT_TRUE(player->sees("You have: 1"));
+}
+
+TEST_F(TicketsForWheat, NoHarvestIsLostWhileTheRestIsCounted)
+{
+    setUtcNow(end + 1min);
+    ASSERT_TRUE(greets(e_UiPanel_EventMiniGameRefundTicket, 30));
+    player->wait(1);
+    server.faults.play(silence, "mtrl");
+    tap("okBtn");
+    player->wait(1);
+    harvestTwoFields(*player);
+    server.faults.end();
+    player->wait(3);
+    expectAgreement();
 }
 
 // --- Whatever becomes of a request
