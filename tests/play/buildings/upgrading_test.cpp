@@ -158,6 +158,26 @@ TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
     waitForNewLevel("Level up!");
 }
 
+TEST_F(Upgrading, WhatIsFoundOnExpeditionsIsShownWithAHand)
+{
+    changeAccount([](Account& account) {
+        account.level = 5;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == storehouse)
+                unit.level = 2;
+    });
+    enter();
+    closeGreetings();
+    openStorehouse();
+    player->tap("infoBtn"); // of the nails
+    player->wait(0.5);
+    tap("moveBtn");
+    player->wait(1.5);
+    show("where-nails-are");
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_TRUE(world().find("TutorialClickFinger"));
+}
+
 TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)
 {
     reach(3);
