@@ -82,6 +82,8 @@ bool QuestManager::IsCounting(const s_QuestData& quest)
 
 void QuestManager::QuestStateChange(eMissionKind missionKind, int value, int amount, bool amountSwap, bool svCallDelay)
 {
+    if (missionKind == eMissionKind::BUILDING_SPECIAL_LEVEL) // a second one takes back nothing
+        amount = std::max(amount, CountInTown(missionKind, value, 0).value());
     const Report report{missionKind, value, amount, amountSwap};
     CountForQuests(report);
     CountForTimeAttack(report);
