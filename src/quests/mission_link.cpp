@@ -221,11 +221,18 @@ void OpenProducerOf(int material)
 
 // --- Other screens
 
+// Of several, the one that has come furthest and can still rise.
 void OpenUpgrade(int building)
 {
     constexpr int castle = 1;
-    const FieldUnitPtr unit = Town()->FieldUnitByIndex(building);
-    if (unit && building == castle)
+    const auto rank = [level = UserDataManager::Instance()->UserLevel()](const FieldUnitPtr& unit) {
+        const bool mayRise = unit->IsUpgrage() && unit->_upgrade_DB().user_lvl <= level;
+        return IsSite(*unit) ? 2 : mayRise ? -unit->level : 1;
+    };
+    const FieldUnitPtr unit = BestOf(building, rank);
+    if (unit && IsSite(*unit))
+        ShowWithHand(*unit);
+    else if (unit && building == castle)
         OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(unit, false, -1);
     else if (unit)
         OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);

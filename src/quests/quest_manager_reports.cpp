@@ -112,6 +112,12 @@ void QuestManager::CountForToday(const Report& report)
     if (HasCome(todayMissionData.missionRefreshTimeComplete))
         return;
     auto& missions = todayMissionData.mission_list;
+    const auto isForRise = [&](const s_TodayMission& mission) {
+        return eMissionKind(mission.mission_kind) == eMissionKind::BUILDING_UPGRADE &&
+               mission.mission_value == report.value && mission.mission_reward_state == 0;
+    };
+    if (report.kind == eMissionKind::BUILDING_SPECIAL_LEVEL && std::ranges::any_of(missions, isForRise))
+        DBSend_DayMission(0); // the server has counted it
     for (size_t place = 0; place < missions.size(); ++place)
         if (report.Advances(missions[place]))
         {
