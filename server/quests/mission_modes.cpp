@@ -7,6 +7,7 @@
 #include "server/quests/deeds.h"
 #include "server/rewards.h"
 #include "server/social/mailbox.h"
+#include "server/town/upgrades.h"
 
 namespace quillhaven
 {
@@ -52,6 +53,17 @@ Json missionsFrom(const Folder& tables, int first)
     return missions;
 }
 
+// Each day another kind of building can be raised, where the player has such a one.
+const Json* upgradeOf(const Account& player, const Folder& tables, int day)
+{
+    const Json& upgrades = tableRows(tables, "server/day_missions.json", "upgrades");
+    const Json& upgrade = upgrades.at(size_t(day) % upgrades.size());
+    const bool mayBeDone = std::ranges::any_of(player.town.units, [&](const auto& unit) {
+        return unit.second.kind == upgrade.at("value") && mayRise(player, tables, unit.second);
+    });
+    return mayBeDone ? &upgrade : nullptr;
+}
+
 int fullLines(const std::set<int>& taken)
 {
     constexpr int lines[][3] = {{0, 1, 2}, {3, 4, 5}, {6, 7, 8}, {0, 3, 6}, {1, 4, 7}, {2, 5, 8}, {0, 4, 8}, {2, 4, 6}};
@@ -85,6 +97,8 @@ void dealDay(Account& player, const Folder& tables)
         sendUntaken(player, {.title = title, .text = text, .goods = takeRest(board, tables)});
     const int first = board.first + places;
     board = {.end = nextMidnight(), .first = first, .missions = missionsFrom(tables, first)};
+    if (const Json* upgrade = upgradeOf(player, tables, first / places))
+        board.missions.back() = *upgrade;
 }
 
 void closeDay(Account& player, const Folder& tables)

@@ -1,8 +1,10 @@
 // A building's next level: it takes what the present one asks for, and pays what that brings.
 #include "server/game_tables.h"
 #include "server/modes.h"
+#include "server/quests/deeds.h"
 #include "server/quests/levels.h"
 #include "server/rewards.h"
+#include "server/town/upgrades.h"
 
 namespace quillhaven
 {
@@ -32,11 +34,15 @@ const Json& levelRow(const Folder& tables, const TownUnit& unit, int level)
     return none;
 }
 
+bool stands(const TownUnit& unit)
+{
+    return unit.built.empty() && !unit.isMerged;
+}
+
 TownUnit* findBuilt(Account& player, int64_t guid)
 {
     const auto unit = player.town.units.find(guid);
-    const bool stands = unit != player.town.units.end() && unit->second.built.empty() && !unit->second.isMerged;
-    return stands ? &unit->second : nullptr;
+    return unit != player.town.units.end() && stands(unit->second) ? &unit->second : nullptr;
 }
 
 bool pay(Account& player, const CostLine& line)
@@ -76,10 +82,10 @@ Reply raise(const Request& request, int64_t guid, TownUnit* house)
 {
     Account& player = request.player;
     TownUnit* unit = findBuilt(player, guid);
-    const Json& level = unit ? levelRow(request.tables, *unit, unit->level) : Json();
-    const bool isOpen = unit && !levelRow(request.tables, *unit, unit->level + 1).empty() &&
-                        standingOf(player, request.tables).level >= level.value("user_lvl", 0);
-    if (!isOpen || !takeIn(house, level.value("merge_unit_index", 0)))
+    if (!unit || !mayRise(player, request.tables, *unit))
+        return refused();
+    const Json& level = levelRow(request.tables, *unit, unit->level);
+    if (!takeIn(house, level.value("merge_unit_index", 0)))
         return refused();
     const Json lines = level.value("up_material_info", Json::array());
     const bool isFree = !house && isTaught(request, *unit);
@@ -89,6 +95,7 @@ Reply raise(const Request& request, int64_t guid, TownUnit* house)
     for (const Json& row : lines)
         reward(player, CostLine(row));
     ++unit->level;
+    countDeed(player, request.tables, {eMissionKind::BUILDING_UPGRADE, unit->kind});
     return {};
 }
 
@@ -104,6 +111,12 @@ Reply mergeHouse(const Request& request)
 }
 
 } // namespace
+
+bool mayRise(const Account& player, const Folder& tables, const TownUnit& unit)
+{
+    return stands(unit) && !levelRow(tables, unit, unit.level + 1).empty() &&
+           standingOf(player, tables).level >= levelRow(tables, unit, unit.level).value("user_lvl", 0);
+}
 
 const Modes upgradeModes{{"funitlevelup", upgrade}, {"mergehouse", mergeHouse}};
 

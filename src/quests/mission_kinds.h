@@ -79,8 +79,8 @@ enum class eMissionKind
     COSTUME_BUY = 84,
     SECOND_PRODUCTION_SLOT_ADD = 85,      // the building
     THIRD_PRODUCTION_MANAGER_CHANGE = 86, // the building
-    BUILDING_UPGRADE = 88,
-    FIELD_CHARACTER_BUY = 89, // who
+    BUILDING_UPGRADE = 88,                // the building; only the server counts these
+    FIELD_CHARACTER_BUY = 89,             // who
     AD = 90,
     POPUP_NOTICE = 91,
     MINI_GAME_LOBBY = 92,

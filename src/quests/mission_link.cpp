@@ -12,8 +12,6 @@
 #include "custom/closet/ui_panel_char_customize.h"
 #include "dungeon/dungeon_tables.h"
 #include "engine/text.h"
-#include "engine/ui/follow_target.h"
-#include "engine/ui/touch_events.h"
 #include "engine/world.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "events/season/season_event_manager.h"
@@ -26,18 +24,16 @@
 #include "shops/ui_cash_store.h"
 #include "social/friends/ui_panel_friend_list.h"
 #include "town/editing/field_input_manager.h"
-#include "town/editing/ui_touch_state.h"
 #include "town/ground/flag_fog_script.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
 #include "town/units/shop_tabs.h"
 #include "town/views/unit_taps.h"
-#include "tutorial/hv_finger_manager.h"
+#include "tutorial/hand_in_town.h"
 #include "tutorial/slots.h"
-#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
-#include "tutorial/unit_gaps.h"
 #include "ui/open_screen.h"
+#include "user/user_data_manager.h"
 
 namespace quillhaven
 {
@@ -59,42 +55,20 @@ void LookAt(const Ref<Object>& thing, vec3 beside = vec3(0))
         FieldCamFarmMoveToPosition(thing->worldPosition() + beside, false, 0, speed);
 }
 
-// Higher while a balloon hangs before the place: a tap there would be for the house in front.
-Sequence PointBesideBalloons(Ref<UIFollowTargetGapPosition> hand)
-{
-    constexpr vec3 higher{0, 0.75, 0};
-    const vec3 usual = hand->targetGapPos;
-    for (const auto camera = mainCamera(); camera && hand->target; co_await nextFrame())
-    {
-        const vec2 place = camera->worldToScreen(hand->target->worldPosition() + usual);
-        const auto covering = touchEvents().topmostAt(place);
-        hand->targetGapPos = covering && FloatsOverTown(*covering) ? usual + higher : usual;
-    }
-}
-
-// A hand stays there until the player has seen it.
 void ShowWithHand(const FieldUnit& unit)
 {
-    constexpr int overTown = 1000, fromRight = 2;
-    constexpr double seen = 5;
     LookAt(unit.cur_Prefab);
-    const auto hand =
-        instantiate(HVFingerManager::Instance()->GetClickFingerObj(), UiManager::Instance()->GetUiRoot2D());
-    if (!hand)
-        return;
-    hand->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overTown, fromRight);
-    auto& follow = hand->add<UIFollowTargetGapPosition>();
-    follow.target = unit.cur_Prefab;
-    follow.targetGapPos = GapOver(unit.unit_index);
-    follow.start(PointBesideBalloons(follow));
-    hand->destroyAfter(seen);
+    ShowHandAt(unit);
 }
 
 bool LookAtPlace(int eventObject) // false: the town has no such place
 {
     const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(eventObject);
+    if (!place)
+        return false;
     LookAt(place, {-1, 0, 1});
-    return bool(place);
+    ShowHandAt(place);
+    return true;
 }
 
 bool Enter(FIELD_UNIT_TYPE type) // false: the town has no such building
@@ -122,8 +96,11 @@ void LookAtFogFlag()
 {
     const auto group = world().findTagged("FogFlagObjects");
     const auto flags = group ? group->getBelow<FlagFogScript>() : std::vector<Ref<FlagFogScript>>();
-    if (!flags.empty())
-        LookAt(flags.front()->object());
+    if (flags.empty())
+        return;
+    const Ref<Object> flag = &flags.front()->object();
+    LookAt(flag);
+    ShowHandAt(flag);
 }
 
 // --- The building shop
@@ -214,20 +191,24 @@ void OpenProducerFor(eMissionKind kind, int tab)
         OpenProduction(found);
 }
 
-// Of several fields, the one where it is ripe, else bare soil.
-FieldUnitPtr ProducerOf(int material)
+FieldUnitPtr BestOf(int building, const auto& rank) // the first of the lowest rank
 {
-    const int building = readNumber<int>(materialAllData.find(material).building);
-    const auto rank = [material](const FieldUnitPtr& unit) {
-        const s_Material& made = unit->pMtrlData[0];
-        const bool isIt = made.material_index == material;
-        return IsSite(*unit) ? 4 : isIt && IsReady(made) ? 0 : IsEmpty(made) ? 1 : isIt ? 2 : 3;
-    };
     FieldUnitPtr best;
     for (const FieldUnitPtr& unit : Town()->_fieldUnitList)
         if (unit->unit_index == building && (!best || rank(unit) < rank(best)))
             best = unit;
     return best;
+}
+
+// Of several fields, the one where it is ripe, else bare soil.
+FieldUnitPtr ProducerOf(int material)
+{
+    const auto rank = [material](const FieldUnitPtr& unit) {
+        const s_Material& made = unit->pMtrlData[0];
+        const bool isIt = made.material_index == material;
+        return IsSite(*unit) ? 4 : isIt && IsReady(made) ? 0 : IsEmpty(made) ? 1 : isIt ? 2 : 3;
+    };
+    return BestOf(readNumber<int>(materialAllData.find(material).building), rank);
 }
 
 void OpenProducerOf(int material)
@@ -240,11 +221,18 @@ void OpenProducerOf(int material)
 
 // --- Other screens
 
+// Of several, the one that has come furthest and can still rise.
 void OpenUpgrade(int building)
 {
     constexpr int castle = 1;
-    const FieldUnitPtr unit = Town()->FieldUnitByIndex(building);
-    if (unit && building == castle)
+    const auto rank = [level = UserDataManager::Instance()->UserLevel()](const FieldUnitPtr& unit) {
+        const bool mayRise = unit->IsUpgrage() && unit->_upgrade_DB().user_lvl <= level;
+        return IsSite(*unit) ? 2 : mayRise ? -unit->level : 1;
+    };
+    const FieldUnitPtr unit = BestOf(building, rank);
+    if (unit && IsSite(*unit))
+        ShowWithHand(*unit);
+    else if (unit && building == castle)
         OpenScreen<UICastleUpgrade>()->StartUICastleUpgrade(unit, false, -1);
     else if (unit)
         OpenScreen<UIUpgrade>()->UIUpgradeStart(unit, true);

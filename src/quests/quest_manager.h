@@ -120,6 +120,7 @@ public:
     void StopTimeAttackCoroutine();
     void TimeAttackListClear();
     void TimeAttackFingerActive();
+    void TimeAttackFingerFollowed();
 
     // --- The season's shop
 

@@ -82,6 +82,8 @@ bool QuestManager::IsCounting(const s_QuestData& quest)
 
 void QuestManager::QuestStateChange(eMissionKind missionKind, int value, int amount, bool amountSwap, bool svCallDelay)
 {
+    if (missionKind == eMissionKind::BUILDING_SPECIAL_LEVEL) // a second one takes back nothing
+        amount = std::max(amount, CountInTown(missionKind, value, 0).value());
     const Report report{missionKind, value, amount, amountSwap};
     CountForQuests(report);
     CountForTimeAttack(report);
@@ -110,6 +112,12 @@ void QuestManager::CountForToday(const Report& report)
     if (HasCome(todayMissionData.missionRefreshTimeComplete))
         return;
     auto& missions = todayMissionData.mission_list;
+    const auto isForRise = [&](const s_TodayMission& mission) {
+        return eMissionKind(mission.mission_kind) == eMissionKind::BUILDING_UPGRADE &&
+               mission.mission_value == report.value && mission.mission_reward_state == 0;
+    };
+    if (report.kind == eMissionKind::BUILDING_SPECIAL_LEVEL && std::ranges::any_of(missions, isForRise))
+        DBSend_DayMission(0); // the server has counted it
     for (size_t place = 0; place < missions.size(); ++place)
         if (report.Advances(missions[place]))
         {

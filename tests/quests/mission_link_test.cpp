@@ -1,7 +1,14 @@
+#include "engine/field/hit_box.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch_events.h"
+#include "events/places/event_object_tables.h"
+#include "events/places/hv_event_objects_manager.h"
 #include "production/storehouse/ui_ware.h"
+#include "quests/mission_link.h"
 #include "quests/quest_manager.h"
 #include "tests/play/in_town.h"
+#include "town/editing/ui_touch_state.h"
+#include "town/ground/flag_fog_script.h"
 #include "tutorial/tutorial_click_finger_script.h"
 #include "ui/open_screen.h"
 #include "ui/ui_main.h"
@@ -67,6 +74,52 @@ TEST_F(MissionLinks, LeadToWhereAMissionCanBeDone)
         closeAll();
         player->wait(0.5);
     }
+}
+
+// Whoever taps where the hand points taps what is meant.
+TEST_F(MissionLinks, PointAtPlacesAndWoods)
+{
+    constexpr int shownTo = 24;
+    changeAccount([](Account& account) { account.level = shownTo; });
+    enter();
+    closeGreetings();
+    const auto expectHandAt = [&](const Object& thing, eMissionLink link, int value) {
+        SCOPED_TRACE(thing.name);
+        QuestManager::Instance()->MissionLink(int(link), 0, value);
+        player->wait(2);
+        show("hand-" + std::to_string(int(link)) + "-" + std::to_string(value));
+        const auto hand = UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger");
+        ASSERT_TRUE(hand);
+        const vec2 tip = pixelOf(*hand);
+        const auto hits = hitsAlong(mainCamera()->screenRay(tip));
+        ASSERT_FALSE(hits.empty());
+        const auto isPartOfIt = [&](Ref<Object> part) {
+            while (part && part.get() != &thing)
+                part = part->parent();
+            return bool(part);
+        };
+        EXPECT_TRUE(isPartOfIt(hits.front().object)) << hits.front().object->name;
+        const auto covering = touchEvents().topmostAt(tip);
+        EXPECT_FALSE(covering) << covering->name;
+        player->wait(4);
+    };
+    int places = 0;
+    for (const s_EventObjData& kind : eventObjAllData)
+        if (const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(kind.event_index))
+        {
+            expectHandAt(*place, eMissionLink::EVENT_UNIT, kind.event_index);
+            ++places;
+        }
+    EXPECT_GE(places, 8);
+    const auto flag = world().findTagged("FogFlagObjects")->getBelow<FlagFogScript>().at(0);
+    expectHandAt(flag->object(), eMissionLink::FOG_LOW_INDEX, 0);
+
+    for (const int board : {1, 3}) // whoever asks twice sees the second one
+        QuestManager::Instance()->MissionLink(int(eMissionLink::DUNGEON), 0, board);
+    player->wait(0.2);
+    EXPECT_EQ(std::ranges::count(UiManager::Instance()->GetUiRoot2D()->children(), "TutorialClickFinger",
+                                 [](const Ref<Object>& part) { return part->name; }),
+              1);
 }
 
 TEST_F(MissionLinks, LeadToTheWorkbenchThatTheTownHas)

@@ -127,6 +127,12 @@ TEST_F(Goals, AreThereAtEveryLevel)
 
 TEST_F(Goals, OfADayAreOthersThanThoseOfTheDayBefore)
 {
+    const auto isExplained = [&](const Json& mission) {
+        return std::ranges::any_of(rows("DailyBingo.json"), [&](const Json& look) {
+            return look.at(0) == mission.at("kind") &&
+                   (look.at(1) == mission.at("value") || mission.at("kind") == int(HARVESTING_SPECIAL_COUNT));
+        });
+    };
     constexpr size_t aDay = 9;
     constexpr int opensAt = 8;
     const Json& missions = rows("server/day_missions.json", "missions");
@@ -136,11 +142,10 @@ TEST_F(Goals, OfADayAreOthersThanThoseOfTheDayBefore)
         SCOPED_TRACE(mission);
         const Goal goal{eMissionKind(mission.at("kind").get<int>()), mission.at("value"), mission.at("amount")};
         EXPECT_TRUE(isKnownAt(opensAt, goal));
-        EXPECT_TRUE(std::ranges::any_of(rows("DailyBingo.json"), [&](const Json& look) {
-            return look.at(0) == mission.at("kind") &&
-                   (look.at(1) == mission.at("value") || goal.kind == HARVESTING_SPECIAL_COUNT);
-        })) << "nothing says what is to be done";
+        EXPECT_TRUE(isExplained(mission)) << "nothing says what is to be done";
     }
+    for (const Json& upgrade : rows("server/day_missions.json", "upgrades"))
+        EXPECT_TRUE(isExplained(upgrade)) << upgrade;
     for (size_t first = 0; first < missions.size(); ++first)
     {
         std::set<std::string> twoDays;

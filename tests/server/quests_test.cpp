@@ -149,6 +149,30 @@ TEST_F(QuestsTest, MissionsOfTheDayPayAndSoDoTheirLines)
     EXPECT_EQ(ask("daymission", {"1", "0"}).at(3), (Json{1, 1, 1, 0, 0, 0, 0, 0, 0}));
 }
 
+TEST_F(QuestsTest, TheDayAsksToRaiseWhatThePlayerHasAndMayRaise)
+{
+    static constexpr int sawmill = 8, quarry = 9, cowBarn = 41, henHouse = 42, asksToRaise = 88;
+    const int64_t guid = signIn(account).at(0);
+    server.change(guid, [](Account& player) {
+        player.level = 12;
+        const std::vector<std::pair<int, int>> levels{
+            {sawmill, 3}, {sawmill, 1}, {quarry, 3}, {cowBarn, 1}, {henHouse, 2}};
+        player.town.units.clear();
+        for (int64_t number = 1; const auto& [kind, level] : levels)
+            player.town.units[number] = {.guid = number, .kind = kind, .level = level}, ++number;
+        player.town.units[4].built = toText(utcNow() + 240h);
+    });
+    std::set<int> asked;
+    for (int day = 0; day < 5; ++day)
+    {
+        setUtcNow(readInstant(nextMidnight()) + 1h);
+        const Json last = ask("daymission", {"1", "0"}).at(1).back();
+        if (last.at(0) == asksToRaise)
+            asked.insert(last.at(1).get<int>());
+    }
+    EXPECT_EQ(asked, (std::set{sawmill, henHouse}));
+}
+
 // It was for other missions than those that the table has there now.
 TEST_F(QuestsTest, WhatWasDoneForAnUnknownBoardPaysNothing)
 {

@@ -11,6 +11,7 @@
 #include "production/storehouse/material_source.h"
 #include "town/scenes/town_camera.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/hand_in_town.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/localization_manager.h"
 #include "ui/number_texts.h"
@@ -33,7 +34,17 @@ void LookAtBuilding(const FieldUnit& unit)
         return ShowMessage(Text(232));
     FieldCamScrollSpeed(20);
     FieldCamMoveToTarget(unit.cur_Prefab);
+    ShowHandAt(unit);
     TutorialManager::Instance()->TutorialNextStep("MoveProduct"_lesson);
+}
+
+void LookAtPlace(int eventObject)
+{
+    const auto place = HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(eventObject);
+    if (!place)
+        return;
+    FieldCamMoveToTarget(place);
+    ShowHandAt(place);
 }
 
 void ShowInShop(int building)
@@ -157,8 +168,7 @@ void UIUpgradeInfo::MoveUIProduct(MaterialSource source)
     PlayClick();
     UiManager::Instance()->CloseUIExceptMain();
     if (source.eventObject > 0)
-        return FieldCamMoveToTarget(
-            HVEventObjectsManager::Instance()->FieldEventObjGroupByEventObjIndex(source.eventObject));
+        return LookAtPlace(source.eventObject);
     if (const auto unit = FieldUnitManager::Instance()->FieldUnitByIndex(source.building))
         LookAtBuilding(*unit);
     else

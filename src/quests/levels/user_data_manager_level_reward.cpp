@@ -111,13 +111,17 @@ void UserDataManager::CheckLevelUpContentReward()
     if (!IsShowLevelUpContentRewardUI())
         return;
     SetCompletedLevelUpContent();
-    const auto& [goals, steps, rewarded, rewardedSteps] = My<LevelUpGoals>();
-    const auto reached =
-        std::count_if(goals.begin(), goals.end(), [](const auto& goal) { return goal.second.complete; });
-    const auto full = std::count_if(steps.begin(), steps.end(),
-                                    [this](const auto& step) { return CheckCompletedLevelUpContentStep(step.first); });
+    const auto& goals = My<LevelUpGoals>().LevelUpContentRewardData;
+    const auto& steps = My<LevelUpGoals>().LevelUpContentStepRewardData;
+    const auto isGoalOpen = [this](const auto& goal) {
+        return goal.second.complete && !CheckRewardedLevelUpContent(goal.first);
+    };
+    const auto isStepOpen = [this](const auto& step) {
+        return CheckCompletedLevelUpContentStep(step.first) && !CheckRewardedLevelUpContentStep(step.first);
+    };
     if (const auto hud = FindMainUILabel())
-        hud->SetActiveLevelUpContentReward(int(rewarded.size()) < reached || int(rewardedSteps.size()) < full);
+        hud->SetActiveLevelUpContentReward(std::any_of(goals.begin(), goals.end(), isGoalOpen) ||
+                                           std::any_of(steps.begin(), steps.end(), isStepOpen));
 }
 
 bool UserDataManager::IsShowLevelUpContentRewardUI() const

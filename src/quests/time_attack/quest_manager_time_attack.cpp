@@ -79,8 +79,7 @@ void ShowOnly(const UIMain& hud, const Ref<Object>& part)
 
 void QuestManager::StartTimeAttackTimeCheck()
 {
-    if (timeAttackFinger)
-        timeAttackFinger->destroy();
+    TimeAttackFingerFollowed();
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         restart(gCoTimeAttackCheck, ShowTimeAttack(hud));
 }
@@ -163,6 +162,12 @@ void QuestManager::TimeAttackFingerActive()
 {
     if (const auto hud = UserDataManager::Instance()->FindMainUILabel())
         timeAttackFinger = PointAtButton(hud->gTimeAttackStartObj);
+}
+
+void QuestManager::TimeAttackFingerFollowed()
+{
+    if (timeAttackFinger)
+        timeAttackFinger->destroy();
 }
 
 // How a season begins

@@ -32,11 +32,13 @@ s_TimeAttackMissionData ReadCard(const Answer& row)
 
 void DBCallBack_TimeAttackMissionInfo(const Answer& answer)
 {
-    auto& cards = QuestManager::Instance()->_timeAttackMissionDataList;
+    const auto quests = QuestManager::Instance();
+    auto& cards = quests->_timeAttackMissionDataList;
     cards.clear();
     for (const Answer& row : answer["data"])
         cards.push_back(ReadCard(row));
     OpenScreen<UIPanelTimeAttack>()->StartTimeAttack();
+    quests->TimeAttackFingerFollowed();
 }
 
 // The game may have done more since it told this.

@@ -5,6 +5,7 @@
 #include "core/game_time_manager.h"
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
+#include "events/passes/ui_daily_bingo.h"
 #include "production/product_start.h"
 #include "production/slot_work.h"
 #include "production/storehouse/material_stock.h"
@@ -15,6 +16,7 @@
 #include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/open_screen.h"
+#include "ui/ui_main.h"
 #include "user/user_data_manager.h"
 
 namespace
@@ -148,6 +150,41 @@ TEST_F(Upgrading, ASawmillSawsOnMeanwhileAndTeachesMoreThen)
     expectAgreement();
 }
 
+// Whoever came before the quests for it, or has two, is led there by the missions of a day.
+TEST_F(Upgrading, TheSecondBarnGrowsForAMissionOfTheDay)
+{
+    constexpr int cowBarn = 41;
+    changeAccount([](Account& account) {
+        account.level = 12;
+        account.parts.erase("missions");
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == cowBarn)
+                unit.level = 3;
+        account.town.units[9000] = {.guid = 9000, .kind = cowBarn, .x = 13, .z = 45};
+    });
+    enter();
+    closeGreetings();
+    tap("todayMission");
+    player->waitToSee("Upgrade the cow barn");
+    show("board");
+    player->tap(*FindOpenScreen<UIDailyBingo>()->object().getBelow<DailyBingoItem>().back()->object().child("goBtn"));
+    player->wait(1);
+    buyAndRaise();
+    waitForNewLevel("Level up!");
+    tap("okBtn");
+    EXPECT_EQ(town()->FieldUnitByGuid("9000")->level, 2);
+    const auto mark = UiManager::Instance()->GetUiMainScript()->todayMission->child("Animated/RedDot");
+    player->waitUntil([&] { return mark->activeSelf(); }, 10, "the button's mark");
+    const int64_t before = gold();
+    tap("todayMission");
+    tap("takeBtn");
+    player->wait(2);
+    EXPECT_EQ(gold(), before + 300);
+    closeAll();
+    EXPECT_FALSE(mark->activeSelf());
+    expectAgreement();
+}
+
 TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
 {
     reach(3);
@@ -156,6 +193,26 @@ TEST_F(Upgrading, WhatItCostsCanBeDraggedOntoTheBuilding)
     player->wait(0.5);
     player->tap("okBtn"); // wood is missing
     waitForNewLevel("Level up!");
+}
+
+TEST_F(Upgrading, WhatIsFoundOnExpeditionsIsShownWithAHand)
+{
+    changeAccount([](Account& account) {
+        account.level = 5;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == storehouse)
+                unit.level = 2;
+    });
+    enter();
+    closeGreetings();
+    openStorehouse();
+    player->tap("infoBtn"); // of the nails
+    player->wait(0.5);
+    tap("moveBtn");
+    player->wait(1.5);
+    show("where-nails-are");
+    EXPECT_EQ(UiManager::Instance()->ActivePanelCount(), 0);
+    EXPECT_TRUE(world().find("TutorialClickFinger"));
 }
 
 TEST_F(Upgrading, ARefusalOrAnEarlyEndLosesNothing)

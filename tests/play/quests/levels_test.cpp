@@ -3,6 +3,7 @@
 #include "engine/ui/sprite.h"
 #include "events/places/event_object_tables.h"
 #include "production/storehouse/material_tables.h"
+#include "quests/levels/level_goals.h"
 #include "quests/levels/level_requests.h"
 #include "quests/levels/level_tables.h"
 #include "quests/levels/level_up_icon.h"
@@ -230,6 +231,27 @@ TEST_F(NewLevels, TheFifthPutsItsRewardsOnTheHud)
     show("rewards-on-hud");
     tap("gMotivation");
     EXPECT_TRUE(IsOpen(e_UiPanel_LevelReward));
+}
+
+TEST_F(NewLevels, RewardsCallWhateverWasPutAwaySince)
+{
+    constexpr int bandstand = 11;
+    changeAccount([](Account& account) { account.level = 24; });
+    enter();
+    const auto user = UserDataManager::Instance();
+    const auto mark = UiManager::Instance()->GetUiMainScript()->MotivateTrf()->child("levelUpContentRewardIconObj");
+    auto& [goals, steps, rewarded, rewardedSteps] = My<LevelUpGoals>();
+    for (const auto& [index, goal] : goals)
+        if (goal.complete)
+            rewarded.insert(index);
+    for (const auto& [number, step] : steps)
+        rewardedSteps.insert(number);
+    user->CheckLevelUpContentReward();
+    EXPECT_FALSE(mark->activeSelf());
+    rewarded.erase(rewarded.begin());
+    rewarded.insert(bandstand); // it stands no more
+    user->CheckLevelUpContentReward();
+    EXPECT_TRUE(mark->activeSelf());
 }
 
 // The last level was higher once.

@@ -113,6 +113,27 @@ TEST_F(PlayedQuests, CountWhatWasOpenedAndBuiltBeforeTheyCame)
     }
 }
 
+TEST_F(PlayedQuests, LoseNothingToASecondSawmill)
+{
+    static constexpr int raiseASawmill = 820, sawmill = 8;
+    changeAccount([](Account& account) {
+        account.part<Quests>() = {.hasBegun = true, .known = {{raiseASawmill, {Quests::UnderWay}}}};
+        account.level = 11;
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == sawmill)
+                unit.level = 2;
+        account.town.units[9000] = {
+            .guid = 9000, .kind = sawmill, .x = 13, .z = 45, .built = toText(utcNow() - std::chrono::seconds(1))};
+    });
+    enter();
+    EXPECT_EQ(doneFor(raiseASawmill), 2);
+    const FieldUnitPtr second = town()->FieldUnitByGuid("9000");
+    player->waitUntil([&] { return second->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    second->CompleteBuilding(false);
+    player->wait(1);
+    EXPECT_EQ(doneFor(raiseASawmill), 2);
+}
+
 TEST_F(PlayedQuests, AreRewardedByTheirPlayerAlsoWhenTheTownHasWhatTheyWant)
 {
     static constexpr int aboutHouses = 2;

@@ -7,6 +7,7 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/fields.h"
 #include "tests/play/last_second.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "ui/ui_main.h"
 
 namespace
@@ -73,6 +74,7 @@ TEST_F(GiftsOfTime, AreForWhoIsQuickerThanTheClock)
     tap("gTimeAttackStartObj");
     player->wait(1);
     show("time-attack-cards");
+    EXPECT_TRUE(hud()->gTimeAttackStartObj->getBelow<TutorialClickFingerScript>(true).empty()) << "it was followed";
     tap("Card1/pickBtn");
     player->wait(1);
     harvestTwoFields(*player);
