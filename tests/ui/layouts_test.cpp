@@ -172,7 +172,8 @@ void findStuck(const Layout& unread, const std::string& path, std::vector<std::s
 void findStuckBalloons(const Layout& layouts, const std::string& path, std::vector<std::string>& stuck)
 {
     for (const Layout& layout : layouts["children"])
-        if (layout.contains("UIFollowTargetGapPosition") && !layout.contains("UIProductDrag"))
+        if ((layout.contains("UIFollowTargetGapPosition") && !layout.contains("UIProductDrag")) ||
+            layout.contains("UIBuildingTime"))
             findStuck(layout, path, stuck);
 }
 

@@ -6,6 +6,7 @@
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "tests/play/in_town.h"
+#include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -58,6 +59,24 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
     StateManager::Instance()->activeFieldEditState = false;
     player->tap("Balloon");
     player->waitUntil(isOpen, 2, "the storehouse");
+}
+
+TEST_F(Marks, AHousesBubbleMovesWithTheTown)
+{
+    const auto input = FieldInputManager::Instance();
+    const FieldUnitPtr house = town()->FieldUnitByIndex(cottage);
+    lookAt(house->cur_Prefab->worldPosition());
+    input->OpenUnit(house);
+    player->wait(0.5);
+    const vec3 before = input->GetCurWorldCenter();
+    player->drag("UIBuildingTime/Tooltip", vec2(-200, 0));
+    EXPECT_GT(glm::distance(input->GetCurWorldCenter(), before), 1);
+    const auto distance = [] { return world().first<actionCam>()->cam_dist; };
+    const float far = distance();
+    player->game.input.move(leftButton, pixelOf(*world().find("UIBuildingTime")->child("Tooltip")));
+    player->game.input.turnWheel(1);
+    player->wait(0.1);
+    EXPECT_LT(distance(), far);
 }
 
 // Over the guest who waits before the inn, and over a hero to whom something happens in the lab
