@@ -1,5 +1,8 @@
 // What floats over the town and turns up in it, played against the local server.
 #include "data/game_data_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/touch_events.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/user_heroes.h"
@@ -59,6 +62,32 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
     StateManager::Instance()->activeFieldEditState = false;
     player->tap("Balloon");
     player->waitUntil(isOpen, 2, "the storehouse");
+}
+
+TEST_F(Marks, ABalloonThatTellsNothingTakesNoTouches)
+{
+    constexpr int board = 3, place = 103;
+    changeAccount([](Account& account) { account.level = GameDataManager::dgShotcoutBtnLevel; });
+    enter();
+    const auto dungeons = DungeonManager::Instance();
+    dungeons->EventDungeonObjectTouch(place);
+    player->wait(2);
+    closeAll();
+    for (s_UserDungeonStageData stage : dungeons->GetUserDungeonBoardData(board).userDungeonStageData)
+    {
+        stage.stageEndTime_DateTime = utcNow() + 1h; // all heroes are on their way
+        dungeons->AddUserDungeonStageData(board, stage);
+    }
+    const auto balloon = world().find("DGBalloon")->child("balloonGroup");
+    lookAt(balloon->parent()->get<UIFollowTargetGapPosition>()->target->worldPosition());
+    const auto touched = [&] {
+        constexpr vec3 middle{0, 44, 0};
+        return touchEvents().topmostAt(cameraOfLayer(balloon->layer)->worldToScreen(balloon->toWorld(middle)));
+    };
+    EXPECT_EQ(touched(), balloon);
+    dungeons->ShortcutCheck();
+    player->wait(0.1);
+    EXPECT_NE(touched(), balloon);
 }
 
 TEST_F(Marks, AHousesBubbleMovesWithTheTown)
