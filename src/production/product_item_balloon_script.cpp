@@ -84,11 +84,6 @@ void ProductItemBalloonScript::ResetItemBalloon()
 
 // How it is touched
 
-void ProductItemBalloonScript::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
-}
-
 void ProductItemBalloonScript::DirectClickItemBalloon()
 {
     const auto state = StateManager::Instance();

@@ -22,7 +22,6 @@ public:
     void ClickItemBalloon();
 
     void on_click() override { DirectClickItemBalloon(); }
-    void on_drag_start() override; // the finger drags the town
 
     static void describe(Class<ProductItemBalloonScript>);
 

@@ -140,6 +140,16 @@ TEST_F(PlaceStories, EndWithALookAtThePlaceAndAWord)
     EXPECT_EQ(takeReports(), std::vector<std::string>());
 }
 
+TEST_F(PlaceStories, AskNoLongerOnceThePlayerTurnsToSomebody)
+{
+    touch(gate);
+    EXPECT_TRUE(world().find("EventStepBalloon"));
+    const auto archer = world().find("C_person_archer_woman");
+    lookAt(cellUnder(archer->worldPosition()));
+    sweep(*player, {mainCamera()->worldToScreen(archer->worldPosition() + vec3(0, 0.5f, 0))});
+    EXPECT_FALSE(world().find("EventStepBalloon"));
+}
+
 TEST_F(PlaceStories, TalkBeforeDuringAndAfterAStep)
 {
     const int word = eventObjAllData.find(gate).comp_conv;

@@ -11,6 +11,7 @@
 #include "tests/engine/ui/touch_screen.h"
 #include "town/ground/fog_talk.h"
 #include "town/people/citizen_manager.h"
+#include "town/people/emoticon_prefab_script.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
 #include "town/people/hv_emoticon.h"
 #include "town/people/vip_info_prefab_script.h"
@@ -97,7 +98,10 @@ TEST_F(Balloons, EachKindHasItsPictureAndItsTown)
             each.ask(*building);
             EXPECT_EQ(icon(), town == RUN_MY_FIELD ? each.own : each.friends);
             building->DeleteBalloonVisible();
-            EXPECT_FALSE(building->HasItemBalloon());
+            building->fieldUnit->pro_state = BUILDING_STATE_START;
+            each.ask(*building);
+            building->fieldUnit->pro_state = PRODUCT_STATE_NONE;
+            EXPECT_FALSE(building->HasItemBalloon()) << "over its site";
         }
 }
 
@@ -231,6 +235,20 @@ TEST_F(Talk, WordsStayInsideTheWindowAndPointAtWhoeverSaysThem)
         EXPECT_NEAR(cameraOfLayer(uiLayer)->worldToViewport(speech->child("Tail")->worldPosition()).x, place.x, 1e-3);
         player.wait(0.6);
     }
+}
+
+TEST_F(Talk, AFeelingIsInNobodysWayUnlessItLeadsSomewhere)
+{
+    constexpr vec2 middle{960, 540};
+    const auto feeling = AddFieldHud(e_FieldBalloonGroup::EmotionHUD, "Prefabs/Q_UI_Prefabs/EmoticonPrefab");
+    const auto shown = feeling->get<EmoticonPrefabScript>();
+    shown->StartEmoticonPrefab(person, "40", "1", 1);
+    feeling->get<UIFollowTargetGapPosition>()->setEnabled(false);
+    feeling->setPosition({0, -40, 0});
+    player.wait(0.5);
+    EXPECT_FALSE(touchEvents().topmostAt(middle));
+    shown->SetClickCallBack([] {});
+    EXPECT_EQ(touchEvents().topmostAt(middle), feeling);
 }
 
 TEST_F(Talk, AThoughtRisesCloudByCloud)

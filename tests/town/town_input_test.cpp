@@ -10,6 +10,7 @@
 #include "events/places/hv_event_object_script.h"
 #include "shops/orders/order_boards.h"
 #include "tests/ui/screens.h"
+#include "town/editing/town_drag.h"
 #include "town/ground/field_map_manager.h"
 #include "town/scenes/action_cam.h"
 #include "town/scenes/town_camera.h"
@@ -244,7 +245,7 @@ TEST_F(TownInput, WildestSwingEndsSoon)
 
 TEST_F(TownInput, DraggedBalloonHandsTheFingerToTheTown)
 {
-    listenTo(*addArea("Balloon", {0, 0})).onDragStart = {[&](Object&) { town->Touch_Start_Position(); }};
+    addArea("Balloon", {0, 0})->add<TownDrag>();
     const vec3 rest = look->position();
     press(middle);
     move(middle + vec2(20, 0));

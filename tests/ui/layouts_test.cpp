@@ -157,4 +157,29 @@ TEST(Layouts, PicturesKeepTheirShape)
         << "give the sprite its picture's shape, or a square";
 }
 
+// --- Whatever floats over the town lets a finger drag it
+
+void findStuck(const Layout& unread, const std::string& path, std::vector<std::string>& stuck)
+{
+    const Layout node = withTemplate(unread);
+    const bool isTouched = node.contains("Button") || node.contains("TouchArea");
+    if (isTouched && !node.contains("TownDrag") && !node.contains("HVDragItemScript"))
+        stuck.push_back(path);
+    for (const Layout& child : node.value("children", Layout::array()))
+        findStuck(child, path + '/' + child.value("name", "?"), stuck);
+}
+
+void findStuckBalloons(const Layout& layouts, const std::string& path, std::vector<std::string>& stuck)
+{
+    for (const Layout& layout : layouts["children"])
+        if ((layout.contains("UIFollowTargetGapPosition") && !layout.contains("UIProductDrag")) ||
+            layout.contains("UIBuildingTime"))
+            findStuck(layout, path, stuck);
+}
+
+TEST(Layouts, BalloonsLetTheTownBeDragged)
+{
+    EXPECT_EQ(findInAll(findStuckBalloons), std::vector<std::string>()) << "give these a TownDrag";
+}
+
 } // namespace

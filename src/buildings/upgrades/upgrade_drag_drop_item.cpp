@@ -61,7 +61,7 @@ void UpgradeDragDropItem::UpgradeItemCountReset()
     if (!isHouse)
         item->MtrlCountLabelSet(NeedOf(line), HeldOf(NeedOf(line)));
     upgradeItemOk->setActive(isCovered);
-    upgradeItemBox->spriteName = isCovered && !isHouse ? "upgrade_slot_complete" : "upgrade_slot";
+    upgradeItemBox->spriteName = isHouse ? "upgrade_slot_house" : isCovered ? "upgrade_slot_complete" : "upgrade_slot";
     upgradeItemBox->color = !isHouse ? Color() : isCovered ? chosen : missing;
 }
 

@@ -15,6 +15,7 @@
 #include "social/friends/social_manager.h"
 #include "town/people/citizen_manager.h"
 #include "town/units/field_unit_manager.h"
+#include "tutorial/slots.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_conv.h"
 #include "ui/open_screen.h"
@@ -45,10 +46,10 @@ void ShowMood(Mood mood)
     CitizenManager::Instance()->ChangeAniFieldUserChar(mood);
 }
 
-FieldUnitManager::Units Workshops()
+FieldUnitManager::Units Workshops() // in which somebody can work
 {
     auto units = FieldUnitManager::Instance()->GetProductUnitList();
-    std::erase_if(units, [](const FieldUnitPtr& unit) { return !unit->cur_Prefab; });
+    std::erase_if(units, [](const FieldUnitPtr& unit) { return !unit->cur_Prefab || IsSite(*unit); });
     return units;
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/state_manager.h"
 #include "engine/ui/follow_target.h"
-#include "town/editing/field_input_manager.h"
 #include "ui/texture_tools.h"
 
 namespace quillhaven
@@ -26,11 +25,6 @@ void UICarePhotoScript::PhotoClick()
 {
     if (IsOwnTown() && care)
         care->CreateHomeReward();
-}
-
-void UICarePhotoScript::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
 }
 
 } // namespace quillhaven

@@ -17,7 +17,6 @@ public:
     const Ref<FriendCareScript>& Shown() const { return care; }
 
     void on_click() override { PhotoClick(); }
-    void on_drag_start() override; // the finger drags the town
 
     static void describe(Class<UICarePhotoScript>);
 

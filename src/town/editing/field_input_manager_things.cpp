@@ -202,7 +202,7 @@ bool FieldInputManager::PressCharacter(const Object& character)
         walker->TouchOnCitizen();
     else if (actor)
         actor->CharTouch();
-    return selectObj.isPassTouchUp = walker || actor;
+    return (walker || actor) && EndPress();
 }
 
 // It has done all: else its end would tap the woods behind the finger.
@@ -258,18 +258,15 @@ bool FieldInputManager::PressSite(const Ref<FieldUnitObject>& touched)
     CloseProductDrag();
     if (!IsClear({unit.pos_x, unit.pos_z}))
         return false;
-    if (unit.pro_state == BUILDING_STATE_COMPLET_TOUCH)
-    {
+    const bool isFinished = unit.pro_state == BUILDING_STATE_COMPLET_TOUCH;
+    if (isFinished)
         unit.CompleteBuilding(false);
-        EndPress();
-    }
-    else if (unit.build_time_tot >= atOnce)
-    {
-        Hold(touched);
-        Light(*touched, FieldUnitObject::Selected);
-        touched->ANI_TOUCH_ForStage();
-        touched->Call_CheckAniState_ForStage(unit_model_script::Resume);
-    }
+    if (isFinished || unit.build_time_tot < atOnce)
+        return EndPress();
+    Hold(touched);
+    Light(*touched, FieldUnitObject::Selected);
+    touched->ANI_TOUCH_ForStage();
+    touched->Call_CheckAniState_ForStage(unit_model_script::Resume);
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "dungeon/stage/field_combat_hud.h"
 #include "engine/ui/touch_events.h"
 #include "production/ui_product_drag.h"
+#include "town/editing/town_drag.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/field_hud.h"
 #include "ui/open_screen.h"
@@ -103,7 +104,7 @@ bool FloatsOverTown(const Object& widget)
     Ref<Object> above = widget.parent();
     while (above && above != root)
         above = above->parent();
-    return bool(above);
+    return above || widget.get<TownDrag>();
 }
 
 bool UITouchState()

@@ -16,7 +16,7 @@ void EmoticonPrefabScript::StartEmoticonPrefab(const Ref<Object>& owner, const s
 {
     Show(owner, icon, ani);
     actionBGSprite->spriteName = "emo_bubble_" + bubble;
-    clicked = nullptr;
+    SetClickCallBack(nullptr);
 }
 
 void EmoticonPrefabScript::StartLabEmoticonPrefab(const Ref<Object>& owner, const std::string& icon, int ani,
@@ -70,22 +70,18 @@ Sequence EmoticonPrefabScript::Move(std::string clip)
 
 void EmoticonPrefabScript::SetClickCallBack(std::function<void()> call)
 {
+    object().get<TouchArea>()->setEnabled(bool(call)); // or it would only be in the way
     clicked = std::move(call);
 }
 
 void EmoticonPrefabScript::OnTouchClick()
 {
-    if (!MayTouchPeople() || !clicked)
+    if (!MayTouchPeople())
         return;
     CloseProductDrag();
     FieldInputManager::Instance()->Clean_SelectObject();
     const auto call = clicked; // it may end this bubble
     call();
-}
-
-void EmoticonPrefabScript::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
 }
 
 const LayoutClasses emoticonClass{classOf<EmoticonPrefabScript>};

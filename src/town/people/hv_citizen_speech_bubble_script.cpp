@@ -8,7 +8,6 @@
 #include "engine/field/hit_box.h"
 #include "engine/ui/follow_target.h"
 #include "engine/ui/panel.h"
-#include "town/editing/field_input_manager.h"
 #include "ui/field_hud.h"
 
 namespace quillhaven
@@ -103,11 +102,6 @@ void HVCitizenSpeechBubbleScript::OnTouchClick()
 {
     if (MayTouchPeople())
         SpeechBubbleDelete();
-}
-
-void HVCitizenSpeechBubbleScript::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
 }
 
 Ref<HVCitizenSpeechBubbleScript> Say(const Ref<Object>& speaker, const std::string& text, double endTime)

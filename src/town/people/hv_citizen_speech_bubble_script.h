@@ -20,7 +20,6 @@ public:
 
     void OnTouchClick();
     void on_click() override { OnTouchClick(); }
-    void on_drag_start() override; // the finger drags the town
     void on_late_update() override;
 
     static void describe(Class<HVCitizenSpeechBubbleScript>);

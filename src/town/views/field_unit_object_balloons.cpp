@@ -78,10 +78,10 @@ void FieldUnitObject::DeleteBalloonVisible()
         fieldUnit->ItemBalloonBack_Prefab->destroy();
 }
 
-// The one that is there, or a new one. Without a HUD there is none.
+// The one that is there, or a new one. None without a HUD, nor over a building site: nothing waits there yet.
 Ref<ItemBalloonUnit> FieldUnitObject::MakeBalloon()
 {
-    if (!HasItemBalloon())
+    if (!HasItemBalloon() && !IsSite(*fieldUnit))
         fieldUnit->ItemBalloonBack_Prefab =
             AddFieldHud(e_FieldBalloonGroup::FieldUnitInfoHUD, ResourcePaths::fieldObjectPrefabUrl + "ItemBalloonUnit");
     SetBalloonVisible(true);
@@ -96,7 +96,7 @@ void FieldUnitObject::ChangeBalloon(const std::string& icon, const std::string& 
 
 void FieldUnitObject::ShowBalloon(const std::string& icon, const std::string& back)
 {
-    if (IsFriendTown() || IsSite(*fieldUnit))
+    if (IsFriendTown())
         return;
     if (HasItemBalloon())
         SetBalloonVisible(true);

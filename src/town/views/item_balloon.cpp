@@ -45,11 +45,6 @@ void ItemBalloon::SetItemBalloon(const FieldUnitPtr& unit)
     IconTextureSetByRewardDate(itemBalloon, TaskReward(*unit));
 }
 
-void ItemBalloon::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
-}
-
 void ItemBalloon::ClickItemBalloon()
 {
     const auto state = StateManager::Instance();

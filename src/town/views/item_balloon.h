@@ -18,7 +18,6 @@ public:
     void ClickItemBalloon();
 
     void on_click() override { ClickItemBalloon(); }
-    void on_drag_start() override; // the finger drags the town
 
     static void describe(Class<ItemBalloon>);
 

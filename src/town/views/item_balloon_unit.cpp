@@ -12,7 +12,6 @@
 #include "rewards/reward_icons.h"
 #include "social/friends/profile_pictures.h"
 #include "social/trade_house/block_trade.h"
-#include "town/editing/field_input_manager.h"
 #include "town/editing/ui_touch_state.h"
 #include "town/views/unit_parts.h"
 #include "town/views/unit_taps.h"
@@ -124,11 +123,6 @@ Sequence ItemBalloonUnit::CoAnimalItemBalloonAni()
     AlphaTween::begin(object(), fades, 0);
     co_await seconds(fades);
     object().destroy();
-}
-
-void ItemBalloonUnit::on_drag_start()
-{
-    FieldInputManager::Instance()->Touch_Start_Position();
 }
 
 void ItemBalloonUnit::ClickItemBalloon()

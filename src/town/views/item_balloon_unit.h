@@ -24,7 +24,6 @@ public:
 
     void on_shown() override;
     void on_click() override { ClickItemBalloon(); }
-    void on_drag_start() override; // the finger drags the town
 
     static void describe(Class<ItemBalloonUnit>);
 

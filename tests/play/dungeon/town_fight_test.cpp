@@ -5,6 +5,7 @@
 #include "engine/camera.h"
 #include "engine/field/field_sprite.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/touch_events.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "server/heroes/expeditions.h"
 #include "server/heroes/heroes.h"
@@ -65,6 +66,21 @@ protected:
         player->wait(0.5);
     }
 };
+
+TEST_F(TownFight, HasASignThatIsInNobodysWay)
+{
+    const auto sign = world().find("FieldCombatHud")->child("Contents/infoGroup"),
+               ready = sign->child("stageInfo1/Pill");
+    const auto under = [&](vec3 place) {
+        return touchEvents().topmostAt(cameraOfLayer(sign->layer)->worldToScreen(ready->toWorld(place)));
+    };
+    EXPECT_EQ(under({0, 0, 0}), sign);
+    for (const vec3 beside : {vec3(0, -40, 0), {0, 130, 0}, {130, 0, 0}, {-130, 0, 0}})
+        EXPECT_NE(under(beside), sign) << "there is a house behind it";
+    const vec3 before = FieldInputManager::Instance()->GetCurWorldCenter();
+    player->drag("Contents/infoGroup", vec2(-200, 0));
+    EXPECT_GT(glm::distance(FieldInputManager::Instance()->GetCurWorldCenter(), before), 1);
+}
 
 TEST_F(TownFight, GoesOnWhileThePlayerIsAway)
 {

@@ -143,9 +143,13 @@ TEST_F(FriendCare, IsPaidTwiceForAVideo)
 TEST_F(FriendCare, ShowsAllWhoWereHere)
 {
     changeAccount([](Account& account) {
-        std::erase_if(account.town.units, [workshops = 0](const auto& unit) mutable {
-            return IsFactory(_fieldUnit_DB.find(unit.second.kind).unit_type) && ++workshops > 1;
-        });
+        const auto isWorkshop = [](const auto& unit) {
+            return IsFactory(_fieldUnit_DB.find(unit.second.kind).unit_type);
+        };
+        std::erase_if(account.town.units,
+                      [&, workshops = 0](const auto& unit) mutable { return isWorkshop(unit) && ++workshops > 2; });
+        const auto site = std::ranges::find_if(account.town.units, isWorkshop); // where there is nothing to help with
+        site->second.built = toText(utcNow() + 1h);
         Care& care = account.part<Care>();
         for (const Trace& trace : {Trace{quilla, false}, {quilla, false}, {dilly, true}}) // she came on two days
             care.leaveTrace(trace);

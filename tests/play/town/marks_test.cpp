@@ -1,11 +1,15 @@
 // What floats over the town and turns up in it, played against the local server.
 #include "data/game_data_manager.h"
+#include "dungeon/dungeon_manager.h"
+#include "engine/ui/follow_target.h"
+#include "engine/ui/touch_events.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/user_heroes.h"
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "tests/play/in_town.h"
+#include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
 #include "town/views/unit_model_script.h"
@@ -58,6 +62,50 @@ TEST_F(Marks, ABalloonLeadsToWhatWaits)
     StateManager::Instance()->activeFieldEditState = false;
     player->tap("Balloon");
     player->waitUntil(isOpen, 2, "the storehouse");
+}
+
+TEST_F(Marks, ABalloonThatTellsNothingTakesNoTouches)
+{
+    constexpr int board = 3, place = 103;
+    changeAccount([](Account& account) { account.level = GameDataManager::dgShotcoutBtnLevel; });
+    enter();
+    const auto dungeons = DungeonManager::Instance();
+    dungeons->EventDungeonObjectTouch(place);
+    player->wait(2);
+    closeAll();
+    for (s_UserDungeonStageData stage : dungeons->GetUserDungeonBoardData(board).userDungeonStageData)
+    {
+        stage.stageEndTime_DateTime = utcNow() + 1h; // all heroes are on their way
+        dungeons->AddUserDungeonStageData(board, stage);
+    }
+    const auto balloon = world().find("DGBalloon")->child("balloonGroup");
+    lookAt(balloon->parent()->get<UIFollowTargetGapPosition>()->target->worldPosition());
+    const auto touched = [&] {
+        constexpr vec3 middle{0, 44, 0};
+        return touchEvents().topmostAt(cameraOfLayer(balloon->layer)->worldToScreen(balloon->toWorld(middle)));
+    };
+    EXPECT_EQ(touched(), balloon);
+    dungeons->ShortcutCheck();
+    player->wait(0.1);
+    EXPECT_NE(touched(), balloon);
+}
+
+TEST_F(Marks, AHousesBubbleMovesWithTheTown)
+{
+    const auto input = FieldInputManager::Instance();
+    const FieldUnitPtr house = town()->FieldUnitByIndex(cottage);
+    lookAt(house->cur_Prefab->worldPosition());
+    input->OpenUnit(house);
+    player->wait(0.5);
+    const vec3 before = input->GetCurWorldCenter();
+    player->drag("UIBuildingTime/Tooltip", vec2(-200, 0));
+    EXPECT_GT(glm::distance(input->GetCurWorldCenter(), before), 1);
+    const auto distance = [] { return world().first<actionCam>()->cam_dist; };
+    const float far = distance();
+    player->game.input.move(leftButton, pixelOf(*world().find("UIBuildingTime")->child("Tooltip")));
+    player->game.input.turnWheel(1);
+    player->wait(0.1);
+    EXPECT_LT(distance(), far);
 }
 
 // Over the guest who waits before the inn, and over a hero to whom something happens in the lab
