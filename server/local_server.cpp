@@ -150,9 +150,8 @@ void LocalServer::listen(int port)
     });
     port_ = port ? (http_->bind_to_port(host, port) ? port : 0) : http_->bind_to_any_port(host);
     if (!port_)
-        return report(
-            "Server: port ", port,
-            " is taken. Does Quillhaven run already? Start again once it has ended, or what else has the port");
+        return report("Server: port ", port,
+                      " is taken, perhaps by somebody else who plays here. Start again once it is free");
     ::listen(listening, mostWaiting);
     listener_ = std::jthread([this] { http_->listen_after_bind(); });
     while (!http_->is_running())

@@ -21,11 +21,25 @@ install_packages() {
     echo "Installing ${missing[*]}"
     local root=(env DEBIAN_FRONTEND=noninteractive)
     ((EUID == 0)) || root=(sudo "${root[@]}")
-    "${root[@]}" apt-get update -qq &&
+    update_lists "${root[@]}" &&
         "${root[@]}" apt-get install -y --no-install-recommends -o DPkg::Lock::Timeout=300 "${missing[@]}" || {
-        echo "Quillhaven needs these packages. As root: apt-get install ${missing[*]}" >&2
+        echo "Quillhaven needs these packages. Once no other program installs any, start again or, as root:" \
+            "apt-get install ${missing[*]}" >&2
         exit 1
     }
+}
+
+# Just after its start, a machine looks for updates by itself. apt-get waits for whoever installs, but not for that.
+update_lists() {
+    local try said
+    for try in {1..100}; do
+        said=$("$@" LC_ALL=C apt-get update -qq 2>&1) && return
+        [[ $said == *"Could not get lock"* ]] || break
+        ((try > 1)) || echo "Another program is looking for updates, and goes first"
+        sleep 3
+    done
+    echo "$said" >&2
+    return 1
 }
 
 build() {

@@ -10,6 +10,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "engine/files.h"
 #include "engine/json.h"
 #include "engine/log.h"
 #include "engine/report.h"
@@ -36,14 +37,11 @@ struct PicturesFolder : Gallery
 {
     void save(const std::string& file, std::string_view album, std::function<void(bool)> done) override
     {
-        const fs::path folder = picturesFolder() / album;
-        std::error_code error;
-        fs::create_directories(folder, error);
-        const bool isSaved =
-            fs::copy_file(file, folder / fs::path(file).filename(), fs::copy_options::overwrite_existing, error);
-        if (!isSaved)
-            report(folder.string(), ": can't keep a picture: ", error.message());
-        done(isSaved);
+        const fs::path from = file, name = from.filename();
+        const auto picture = Folder(from.parent_path()).read(name.native());
+        if (!picture)
+            report(file, ": there is no picture to keep");
+        done(picture && Folder(picturesFolder() / album).write(name.native(), *picture));
     }
 
     std::optional<std::vector<std::string>> pictures(std::string_view album) const override

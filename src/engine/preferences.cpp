@@ -34,6 +34,13 @@ Preferences::Preferences(Folder folder) : folder_(std::move(folder))
             report(place, ": ", key, ": expected a whole number or a text");
 }
 
+// What the disk had no room for gets a last chance.
+Preferences::~Preferences()
+{
+    changed_ |= !isKept_;
+    save();
+}
+
 int Preferences::number(std::string_view key, int otherwise) const
 {
     const auto found = values_.find(key);
@@ -64,7 +71,7 @@ void Preferences::save()
     OrderedJson all = OrderedJson::object();
     for (const auto& [key, value] : values_)
         std::visit([&in = all[key]](const auto& plain) { in = plain; }, value);
-    folder_.write(fileName, writeJson(all));
+    isKept_ = folder_.write(fileName, writeJson(all));
 }
 
 void Preferences::change(std::string_view key, Value value)

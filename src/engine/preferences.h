@@ -16,7 +16,7 @@ class Preferences
 public:
     explicit Preferences(Folder);
     Preferences(const Preferences&) = delete;
-    ~Preferences() { save(); }
+    ~Preferences();
 
     // A value of the other kind counts as missing.
     int number(std::string_view key, int otherwise = 0) const;
@@ -37,7 +37,7 @@ private:
 
     Folder folder_;
     std::map<std::string, Value, std::less<>> values_;
-    bool changed_ = false;
+    bool changed_ = false, isKept_ = true;
 };
 
 Preferences& preferences(); // those of the running game

@@ -1,4 +1,7 @@
 #include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
 #include <utility>
 
 #include "engine/canvas.h"
@@ -95,12 +98,16 @@ Color Texture::sample(vec2 uv) const
     return mix(mix(pixel(x, y), pixel(x + 1, y), share.x), mix(pixel(x, y + 1), pixel(x + 1, y + 1), share.x), share.y);
 }
 
+// SDL calls it good though the disk is full: the file itself knows better.
 bool Texture::savePng(const std::string& path) const
 {
     const SurfacePtr surface = surfaceOf(pixels(), width_, height_);
-    if (surface && IMG_SavePNG(surface.get(), path.c_str()) == 0)
+    std::FILE* const file = surface ? std::fopen(path.c_str(), "wb") : nullptr;
+    const bool isGood =
+        file && IMG_SavePNG_RW(surface.get(), SDL_RWFromFP(file, SDL_FALSE), true) == 0 && !std::ferror(file);
+    if (file && std::fclose(file) == 0 && isGood)
         return true;
-    report(path, ": can't be written: ", SDL_GetError());
+    report(path, ": can't be written: ", std::strerror(errno));
     return false;
 }
 

@@ -146,10 +146,10 @@ std::string KeepPicture(const Texture& picture)
     if (former.has_filename())
         playerFiles().remove(former.filename().string());
     const auto file = playerFiles().path(toText(localNow(), "yyyy-MM-dd_HH-mm-ss") + ".png");
-    if (!file || !picture.savePng(file->string()))
+    if (!file)
         return "";
-    preferences().set(sharedPicture, file->string());
-    return file->string();
+    preferences().set(sharedPicture, file->string()); // what doesn't fit on the disk goes with the next one, too
+    return picture.savePng(file->string()) ? file->string() : "";
 }
 
 } // namespace

@@ -210,6 +210,15 @@ TEST_F(CanvasTest, DrawsIntoATextureWithItsOwnTransparency)
     expectColor(*display.read(), 7, 7, {0, 0, 0, 1});
 }
 
+TEST(Texture, IsNotSavedWhereTheDiskIsFull)
+{
+    takeReports();
+    EXPECT_FALSE(Texture(2, 2).savePng("/dev/full"));
+    const auto reports = takeReports();
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_NE(reports[0].find("No space left"), std::string::npos) << reports[0];
+}
+
 TEST(Texture, AFileThatIsNoPictureIsReported)
 {
     takeReports();

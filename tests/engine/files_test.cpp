@@ -116,6 +116,19 @@ TEST_F(Files, EveryFrameKeepsThePreferencesThatItChanged)
     EXPECT_EQ(Preferences(folder).number("BGMMute"), 1);
 }
 
+TEST_F(Files, PreferencesWaitForRoomOnTheDisk)
+{
+    const fs::path inTheWay = top / "player/preferences.json";
+    fs::create_directories(inTheWay);
+    {
+        Preferences preferences(folder);
+        preferences.set("BGMMute", 1);
+        preferences.save();
+        fs::remove(inTheWay);
+    }
+    EXPECT_EQ(Preferences(folder).number("BGMMute"), 1);
+}
+
 TEST_F(Files, DamagedPreferencesAreReportedAndStartEmpty)
 {
     for (const auto* damaged : {"{\"a\": 1", "[1]", "", "{\"a\": {}}"})

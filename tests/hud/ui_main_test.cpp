@@ -8,6 +8,7 @@
 #include "dungeon/stamina.h"
 #include "engine/camera.h"
 #include "engine/report.h"
+#include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
@@ -638,6 +639,25 @@ TEST_F(HudInTown, KeepsThePictureThatIsShared)
         player->wait(0.5);
     }
     EXPECT_EQ(takeReports(), Names{});
+}
+
+TEST_F(HudInTown, SharesNoPictureThatTheDiskHadNoRoomFor)
+{
+    UserDataManager::Instance()->UserLevel() = 7;
+    hud->SetUIMain();
+    player->wait(0.1);
+    for (int second = 0; second < 60; ++second) // whenever it is taken
+        std::filesystem::create_symlink(
+            "/dev/full",
+            folder + "/" + toText(localNow() + std::chrono::seconds(second), "yyyy-MM-dd_HH-mm-ss") + ".png");
+    player->tap("Photo");
+    player->waitToSee("Find the best view");
+    player->wait(0.5);
+    player->tap("Buttons/ok");
+    player->waitToSee("A picture of your town");
+    for (const char* button : {"shareBtn", "saveBtn"})
+        EXPECT_FALSE(world().find(button)->get<Button>()->enabled()) << button;
+    EXPECT_EQ(takeReports().size(), 1u);
 }
 
 } // namespace
