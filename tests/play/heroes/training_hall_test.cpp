@@ -248,6 +248,20 @@ TEST_F(TrainingHall, TheFeastEndsWhereTheHallCloses)
     closeAll();
 }
 
+// An offer elsewhere may end just then, and all screens close.
+TEST_F(TrainingHall, NobodyPaysForAMixThatIsInterrupted)
+{
+    begin();
+    const State before = state();
+    tap("Swap"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn");
+    tap("UIPanelHVPopupNew/defaultGroup/okBtn");
+    EXPECT_LT(gold(), before.gold);
+    UiManager::Instance()->CloseUIExceptMain();
+    player->wait(3);
+    EXPECT_EQ(state(), before);
+    expectAgreement();
+}
+
 TEST_F(TrainingHall, AsksBeforeARareHeroIsMixed)
 {
     constexpr int mage = 5;
