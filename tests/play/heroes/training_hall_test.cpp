@@ -363,6 +363,22 @@ TEST_F(TrainingHall, ATonicFillsAStarAndNoMore)
     EXPECT_EQ(PowerItemInvenDataByIndex(Soup).item_count, 2);
 }
 
+// Nobody has anything to teach them, and only a twin leads on.
+TEST_F(TrainingHall, WhoHasLearntAllIsLedToTheNextGrade)
+{
+    begin();
+    changeAccount([](Account& account) { account.part<Heroes>().owned.at(1).points = 80; });
+    enter();
+    open();
+    tap("Strengthen");
+    tap("Baker");
+    show("all-learnt");
+    EXPECT_TRUE(player->sees("all for this grade"));
+    tap("HeroReinforcePanel/useBtn");
+    agree();
+    EXPECT_TRUE(world().find("HeroGradePanel"));
+}
+
 // Another server may say no more than "done", or who has come.
 TEST_F(TrainingHall, BooksWhatItHasShown)
 {
