@@ -224,6 +224,35 @@ TEST_P(WheelAtMidnight, CostsNoMoreThanItShows)
 
 INSTANTIATE_TEST_SUITE_P(Seconds, WheelAtMidnight, lastSeconds);
 
+TEST_F(Wheel, KeepsTheTurnOfWhoLeavesBeforeTheVideoEnds)
+{
+    TestVideos& videos = bringVideos(*player);
+    videos.atOnce = false;
+    tap("videoBtn");
+    player->pressBack();
+    player->wait(1);
+    videos.end(true);
+    player->wait(1);
+    openWheel();
+    EXPECT_TRUE(isFree());
+    turnOnce("spinBtn");
+    tap("videoBtn");
+    EXPECT_EQ(videos.shown, 1) << "there is one a day";
+    expectAgreement();
+}
+
+// The server still has the old day, and says so.
+TEST_F(Wheel, AsksNowAndThenWhetherANewDayHasCome)
+{
+    const Instant midnight = readInstant(nextMidnight());
+    setUtcNow(midnight - 30s);
+    player->wait(1);
+    server.takeReceived();
+    GameTimeManager::Instance()->g_ServerTime = midnight;
+    player->wait(5);
+    EXPECT_LE(asked("rouletteinfo"), 3);
+}
+
 TEST_F(Wheel, TurnsForNothingEachDay)
 {
     EXPECT_FALSE(isFree());

@@ -15,6 +15,7 @@
 #include "production/storehouse/inventory.h"
 #include "quests/quest_manager.h"
 #include "rewards/reward_flights.h"
+#include "services/ad_requests.h"
 #include "town/units/field_unit_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "ui/open_screen.h"
@@ -84,6 +85,14 @@ void DBCallBack_RouletteReward(const Answer& answer)
     ReadWheel(answer["data"][2]);
 }
 
+// The player may have left as the video ended: the turn waits for them.
+void GainTurn()
+{
+    s_UserRoulretteData& wheel = My<s_UserRoulretteData>();
+    --wheel.adViewability;
+    wheel.RoulretteUseCount(wheel.roulretteUseCount + 1);
+}
+
 void CountPrize(const RouletteTurn& turn)
 {
     DropCurveSingleEnd(turn.prize);
@@ -107,6 +116,11 @@ void DBSend_RouletteInfo()
 PendingAnswer DBSend_RouletteCash(e_RewardType currency)
 {
     return Send("roulettecash", {int(currency)}, {.ping = {int(currency)}});
+}
+
+PendingAnswer DBSend_RouletteVideo()
+{
+    return DBSend_AdReward(e_AdRewardType::Roulette).Then(GainTurn);
 }
 
 Pending<RouletteTurn> DBSend_RouletteReward()

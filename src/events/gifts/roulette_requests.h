@@ -8,6 +8,7 @@ namespace quillhaven
 {
 
 PendingAnswer DBSend_RouletteCash(e_RewardType currency); // buys a turn, for cash or for stars
+PendingAnswer DBSend_RouletteVideo();                     // one for a video
 
 struct RouletteTurn
 {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/pause_after.h"
 #include "core/session.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -10,7 +11,6 @@
 #include "events/gifts/gift_requests.h"
 #include "rewards/reward_flights.h"
 #include "services/ad_manager.h"
-#include "services/ad_requests.h"
 #include "town/views/unit_taps.h"
 #include "ui/localization_manager.h"
 #include "ui/open_screen.h"
@@ -96,9 +96,15 @@ void UIPanelRoulette::ShowWheel()
     starPriceLabel->text = toText(StarPrice());
     starLabel->text = toText(data.roulretteStarCount);
     potLabel->text = toText(data.roulretteStarTotalGold);
-    nextLabel->onEnd = {DBSend_RouletteInfo};
+    nextLabel->onEnd = {[this] { restart(nextDay, AskForNextDay()); }};
     if (data.rouletteResetTime.isSet())
         nextLabel->CountTo(data.rouletteResetTime);
+}
+
+Sequence UIPanelRoulette::AskForNextDay()
+{
+    co_await seconds(PauseAfter(Wheel().rouletteResetTime));
+    DBSend_RouletteInfo();
 }
 
 // --- How to get a turn
@@ -121,7 +127,7 @@ void UIPanelRoulette::VideoBtnClick()
 
 void UIPanelRoulette::ServerViewMoreCallback()
 {
-    turning = start(TakeTurn(DBSend_AdReward(e_AdRewardType::Roulette)));
+    turning = start(TakeTurn(DBSend_RouletteVideo()));
 }
 
 void UIPanelRoulette::CashBtnClick()

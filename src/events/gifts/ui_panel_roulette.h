@@ -31,8 +31,9 @@ private:
     void StarBtnClick();
     Sequence TakeTurn(PendingAnswer gained);
     Sequence Spin(RouletteTurn);
+    Sequence AskForNextDay();
 
-    Running turning;
+    Running turning, nextDay;
 
     Ref<Object> wheel, spinBtn, paidTurns;
     std::vector<Ref<GiftCard>> slots; // clockwise, from the top

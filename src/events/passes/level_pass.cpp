@@ -53,7 +53,8 @@ bool IsBuyLevelPass(int package)
 
 bool IsShowLevelPass()
 {
-    if (UserDataManager::Instance()->UserLevel() < GameDataManager::Instance()->LevelPassMinLevel)
+    const bool isOldEnough = UserDataManager::Instance()->UserLevel() >= GameDataManager::Instance()->LevelPassMinLevel;
+    if (!isOldEnough || !My<TakenLevelRewards>().areTold)
         return false;
     return std::ranges::any_of(gLevelPassRewardDatas, [](const sLevelPassRewardData& row) {
         return !(row.isGetNormalReward && row.isGetSpecialReward) &&

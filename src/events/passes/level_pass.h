@@ -44,6 +44,11 @@ struct sLevelPassRewardData
 extern Table<sLevelPassData> gLevelPassDatas;             // in the order in which they are shown
 extern Table<sLevelPassRewardData> gLevelPassRewardDatas; // by their place in the table, from 0
 
+struct TakenLevelRewards
+{
+    bool areTold = false; // else the pass would offer them again
+};
+
 bool IsBuyLevelPass(int package);
 bool IsShowLevelPass();         // the player has the level for it, and has not taken all of it
 bool IsEnableLevelPassReward(); // something waits

@@ -1,5 +1,6 @@
 #include "events/passes/level_pass_requests.h"
 
+#include "core/session.h"
 #include "core/state_manager.h"
 #include "events/passes/level_pass.h"
 #include "net/db_send_manager.h"
@@ -23,6 +24,7 @@ void DBCallBack_MyLevelPass(const Answer& answer)
 {
     for (const Answer& row : answer["data"])
         SetLevelPassRewardData(Number(row[0]), row[1].AsInt() != 0, row[2].AsInt() != 0);
+    My<TakenLevelRewards>().areTold = true;
     RefreshLevelPassButton();
 }
 

@@ -5,6 +5,7 @@
 
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
+#include "core/pause_after.h"
 #include "core/session.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/inn_requests.h"
@@ -86,8 +87,9 @@ void HVGachaManager::on_update()
 
 void HVGachaManager::SetIsResetList(bool isNew)
 {
-    const bool cameWithTown = isNew && !std::exchange(isFirstSet, true);
-    if (!cameWithTown)
+    if (isNew && !isFirstSet)
+        isFirstSet = true; // they came with the town
+    else
         isResetList = isNew;
     FreeGachaCheck();
 }
@@ -117,6 +119,8 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     if (isFirstSet && !innHeroResetTime.isSet()) // the server announces none
         co_return;
+    if (isFirstSet && RemainInnHeroResetTime() <= Duration()) // or those who are here already
+        co_await seconds(PauseAfter(innHeroResetTime));
     while (RemainInnHeroResetTime() > Duration())
         co_await seconds(1);
     DBSend_ResetInnHeroBuyList(INN_RESET_TIME);

@@ -67,6 +67,7 @@ public:
     Duration RemainInnHeroResetTime() const;
     void StartResetInnHeroTimer(); // asks for others when the time has come
     void StopResetInnHeroTimer();
+    Running askedForOthers; // until they are here, nobody can tell who is hired
 
     int InnHeroResetAdLevel = 0, InnHeroResetAdCount = 0, InnHeroResetAdMaxCount = 0; // videos: from which level
     Instant InnHeroResetAdCoolTime;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/analytics.h"
-#include "core/game_time_manager.h"
 #include "core/lessons.h"
 #include "core/state_manager.h"
 #include "core/town_news.h"
@@ -236,11 +235,7 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
     const auto inn = HVGachaManager::Instance();
     if (data[0].AsInt() > 0)
         UserDataManager::Instance()->SpendCash(data[0].AsInt());
-    const Instant now = GameTimeManager::Instance()->g_ServerTime;
-    const Instant before = inn->InnHeroResetTime(), reset = TimeOf(data[1]);
-    if (before.isSet() && before <= now && reset <= now) // once more: nobody else is announced
-        inn->SetInnHeroResetTime({});
-    else if (reset.isSet())
+    if (const Instant reset = TimeOf(data[1]); reset.isSet() || inn->RemainInnHeroResetTime() <= Duration())
         inn->SetInnHeroResetTime(reset);
     inn->InnSellHeroList.clear();
     for (const Answer& row : data[2])
@@ -336,7 +331,9 @@ std::optional<PendingAnswer> DBSend_ResetInnHeroBuyList(e_InnReset reset, bool f
     if (reset == INN_RESET_CASH)
         SendAllAnalyticsCustomEvent("INN_BUY_RE", UserValues());
     HVGachaManager::Instance()->StopResetInnHeroTimer();
-    return Send("herobuylist", {reset}, {.netLock = reset != INN_RESET_TIME}); // nobody waits for that
+    const PendingAnswer others = Send("herobuylist", {reset}, {.netLock = reset != INN_RESET_TIME}); // nobody waits
+    HVGachaManager::Instance()->askedForOthers = others.Request();
+    return others;
 }
 
 Pending<int> DBSend_BuyInnHero(int slot)

@@ -30,11 +30,6 @@ namespace
 
 constexpr int starDistance = 35;
 
-bool AreOthersComing()
-{
-    return InnManager()->RemainInnHeroResetTime() <= Duration();
-}
-
 int PriceOfOthers()
 {
     return Get_Instant_Cash3(int(InnManager()->RemainInnHeroResetTime().wholeSeconds()));
@@ -213,9 +208,8 @@ void UIPanelHeroHotelScript::BuyHeroOKBtnClick()
     constexpr int welcome = 81;
     const auto user = UserDataManager::Instance();
     const s_InnSellHeroData* hero = SelectedHero();
-    const bool doOthersCome = InnManager()->InnHeroResetTime().isSet(); // not at every server
     ResetCashCheckBtn();
-    if (!hero || hero->isSoldOut || asking.lasts() || (doOthersCome && AreOthersComing()))
+    if (!hero || hero->isSoldOut || asking.lasts() || InnManager()->askedForOthers.lasts())
         return;
     const auto lack = [] { return OpenScreen<UIPopupLackGoldCash>(); };
     if (hero->gold > user->GetGold())
@@ -271,7 +265,8 @@ void UIPanelHeroHotelScript::CheckResetHeroBtnClick()
 
 void UIPanelHeroHotelScript::RefreshHeroConfirm(int price)
 {
-    if (AreOthersComing() || PriceOfOthers() > price) // by themselves, while the popup was open
+    const bool isTheirTime = InnManager()->RemainInnHeroResetTime() <= Duration();
+    if (isTheirTime || PriceOfOthers() > price) // others came by themselves, while the popup was open
         return;
     SendAnalyticsCustomEventSpendCurrency(e_RewardType::Cash, "여관 새로고침", 0, 0, price);
     CallOthers(INN_RESET_CASH);

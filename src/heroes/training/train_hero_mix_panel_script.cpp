@@ -50,6 +50,12 @@ void TrainHeroMixPanelScript::on_shown()
     EmptyBoxes();
 }
 
+void TrainHeroMixPanelScript::on_hidden()
+{
+    if (const int price = std::exchange(paid, 0))
+        UserDataManager::Instance()->AddGold(price);
+}
+
 // --- Who is chosen
 
 std::vector<int> TrainHeroMixPanelScript::selHeroList() const
@@ -159,8 +165,10 @@ void TrainHeroMixPanelScript::ClickMixHeroUse()
 
 void TrainHeroMixPanelScript::Mix()
 {
-    if (UserDataManager::Instance()->SpendGold(Price()))
-        start(PlayMixing());
+    if (!UserDataManager::Instance()->SpendGold(Price()))
+        return;
+    paid = Price();
+    start(PlayMixing());
 }
 
 Sequence TrainHeroMixPanelScript::PlayMixing()
@@ -179,6 +187,7 @@ Sequence TrainHeroMixPanelScript::PlayMixing()
         ScaleTween::begin(box->object(), melting, vec3(0.1f));
     }
     co_await seconds(melting);
+    paid = 0;
     TrainingHallOf(*this)->MixUpSelect();
 }
 

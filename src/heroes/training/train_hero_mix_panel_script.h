@@ -25,7 +25,8 @@ public:
     void DeleteSelMixHero(); // they are used up
 
     void on_create() override;
-    void on_shown() override; // each time it begins with empty boxes
+    void on_shown() override;  // each time it begins with empty boxes
+    void on_hidden() override; // who is interrupted has paid nothing
 
     static void describe(Class<TrainHeroMixPanelScript>);
 
@@ -38,6 +39,7 @@ private:
     void Mix();
     Sequence PlayMixing();
 
+    int paid = 0; // until the server is asked
     std::vector<Ref<GradeBoxPrefabScript>> boxes;
     Ref<Label> mixTiteleInfo, startInfoLabel, mixBtnLabel;
     Ref<Object> heroNextStarGroup, mixGlow;

@@ -93,12 +93,12 @@ void UIPanelTrainingMainScript::SetPlayAniState(bool isPlaying)
 
 void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& training)
 {
+    if (HeroInfoPanel->IsGradeUPSelHero()) // nobody could be chosen
+        return ShowPopupPowerMax();
     if (training.rf_hero_list.empty())
         return ShowPopup(CHOOSE_FIRST);
     if (UserDataManager::Instance()->GetGold() < training.rf_total_gold)
         return OpenScreen<UIPopupLackGoldCash>()->UIPopupLackGold();
-    if (HeroInfoPanel->IsGradeUPSelHero())
-        return ShowPopupPowerMax();
     const auto train = [this, training] { asking = start(Reinforce(training)); };
     const bool areArmed = std::ranges::any_of(
         training.rf_hero_list, [](int hero) { return PowerOfAccessories(GetUserHeroDataByUserIndex(hero)) > 0; });

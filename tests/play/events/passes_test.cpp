@@ -195,6 +195,17 @@ TEST_F(Passes, LevelsPayMoreWithTheirPass)
     closeAll();
 }
 
+// Until the server has told what was taken, the pass would offer all of it again.
+TEST_F(Passes, TheLevelsWaitForTheServer)
+{
+    server.faults.play(silence, "mylevelpass");
+    enter();
+    EXPECT_FALSE(world().find("gLevelPassBtn"));
+    server.faults.end();
+    player->wait(1);
+    EXPECT_TRUE(world().find("gLevelPassBtn"));
+}
+
 // The first three missions lack two fields of wheat and a cottage.
 TEST_F(Passes, TheBoardOfTheDayPaysForLines)
 {

@@ -283,7 +283,7 @@ TEST_F(AtTheInn, HiresOutToWhomNobodyElseIsAnnounced)
         server.takeReceived();
         setUtcNow(utcNow() + 4h); // as announced before
         player->wait(5);
-        EXPECT_EQ(asked("herobuylist"), 1);
+        EXPECT_LE(asked("herobuylist"), 3) << "nobody asks without end";
         const int64_t before = state().heroes;
         openInn(Boxes);
         tap("Hire");
@@ -292,6 +292,18 @@ TEST_F(AtTheInn, HiresOutToWhomNobodyElseIsAnnounced)
         player->wait(1);
         EXPECT_EQ(state().heroes, before + 1);
     }
+}
+
+// Its clock is a little behind.
+TEST_F(AtTheInn, CallsOthersOnceTheServerKnowsOfThem)
+{
+    const auto inn = HVGachaManager::Instance();
+    const Instant end = inn->InnHeroResetTime();
+    server.faults.play({.members = {{"data", {0, toText(end), Json::array(), 0, 0, "0", 0, 0}}}}, "herobuylist", 1);
+    setUtcNow(end);
+    player->wait(10);
+    EXPECT_EQ(inn->InnSellHeroList.size(), 4u);
+    EXPECT_GT(inn->InnHeroResetTime(), end);
 }
 
 TEST_F(AtTheInn, DrawsNobodyForWhoLeavesAsTheVideoEnds)

@@ -248,6 +248,20 @@ TEST_F(TrainingHall, TheFeastEndsWhereTheHallCloses)
     closeAll();
 }
 
+// An offer elsewhere may end just then, and all screens close.
+TEST_F(TrainingHall, NobodyPaysForAMixThatIsInterrupted)
+{
+    begin();
+    const State before = state();
+    tap("Swap"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn");
+    tap("UIPanelHVPopupNew/defaultGroup/okBtn");
+    EXPECT_LT(gold(), before.gold);
+    UiManager::Instance()->CloseUIExceptMain();
+    player->wait(3);
+    EXPECT_EQ(state(), before);
+    expectAgreement();
+}
+
 TEST_F(TrainingHall, AsksBeforeARareHeroIsMixed)
 {
     constexpr int mage = 5;
@@ -347,6 +361,22 @@ TEST_F(TrainingHall, ATonicFillsAStarAndNoMore)
     enter();
     EXPECT_EQ(bran(), std::pair(1, 80));
     EXPECT_EQ(PowerItemInvenDataByIndex(Soup).item_count, 2);
+}
+
+// Nobody has anything to teach them, and only a twin leads on.
+TEST_F(TrainingHall, WhoHasLearntAllIsLedToTheNextGrade)
+{
+    begin();
+    changeAccount([](Account& account) { account.part<Heroes>().owned.at(1).points = 80; });
+    enter();
+    open();
+    tap("Strengthen");
+    tap("Baker");
+    show("all-learnt");
+    EXPECT_TRUE(player->sees("all for this grade"));
+    tap("HeroReinforcePanel/useBtn");
+    agree();
+    EXPECT_TRUE(world().find("HeroGradePanel"));
 }
 
 // Another server may say no more than "done", or who has come.
