@@ -91,6 +91,27 @@ int numberOfNextGuild(Account& founder)
     return number;
 }
 
+bool isOneOf(const Words& words, const std::string& text)
+{
+    return text == words.eng || text == words.kor;
+}
+
+// Players change their language. What a guild's leaders have written themselves stays as it is.
+void speakTheirLanguage(Account& player, const Folder& tables)
+{
+    Guild& guild = player.part<Guild>();
+    const StandingGuild* known = findGuildAround(player, guild.number, tables);
+    if (!known)
+        return;
+    const auto say = [&](std::string& text, const Words& words) {
+        if (isOneOf(words, text))
+            text = words.in(player.language);
+    };
+    say(guild.name, known->name);
+    say(guild.notice, known->notice);
+    say(guild.intro, known->intro);
+}
+
 // The guild goes on without the player, unless nobody stays.
 void letStandOn(Account& player, const Folder& tables)
 {
@@ -107,8 +128,8 @@ void letStandOn(Account& player, const Folder& tables)
 
     const StandingGuild* before = findGuildAround(player, guild.number, tables);
     StandingGuild left = before ? *before : StandingGuild{.number = guild.number, .since = toText(utcNow())};
-    const auto update = [](Words& words, const std::string& now) { // which the player may have read in either language
-        if (now != words.eng && now != words.kor)
+    const auto update = [](Words& words, const std::string& now) {
+        if (!isOneOf(words, now))
             words = {now, now};
     };
     update(left.name, guild.name);
@@ -179,6 +200,7 @@ Guild& enterGuild(const Request& request)
     Account& player = request.player;
     if (player.part<Guild>().number == 0)
         hearOfRequests(player, request.tables);
+    speakTheirLanguage(player, request.tables);
     letMembersAct(player, request.tables, utcNow());
     return player.part<Guild>();
 }

@@ -1,6 +1,7 @@
 #include "minigames/mini_game_base.h"
 
 #include "events/season/season_event_manager.h"
+#include "ui/sound_manager.h"
 
 namespace quillhaven
 {
@@ -15,9 +16,12 @@ void MiniGameBase::StartUI()
 
 void MiniGameBase::on_hidden()
 {
+    constexpr int townMusic = 1;
     const auto events = SeasonEventManager::Instance();
     if (events && events->gCurrentMiniGame.get() == this)
         ExitBtnClick();
+    if (const auto sounds = HVSoundManager::Instance()) // or the game ends
+        sounds->StartSound(townMusic);
 }
 
 void MiniGameBase::ExitBtnClick()

@@ -38,7 +38,7 @@ public:
     virtual void EndGame() {}
     virtual void GameScore(int /*score*/) {}
     virtual void ExitBtnClick(); // it is played no more: they are back, however it has ended
-    void on_hidden() override;   // also where something else has closed its screen
+    void on_hidden() override;   // also where something else has closed its screen. The town has its music back
 };
 
 bool MayLeaveByKey(); // a play runs to its end, but for a developer's

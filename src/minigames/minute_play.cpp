@@ -91,11 +91,9 @@ void MinutePlay::AndroidBackBtnClick()
 
 void MinutePlay::ExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     game->ExitBtnClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -226,7 +226,7 @@ Sequence ChatItem::TakeShare()
         co_return;
     const s_RewardItemData& share = QuestManager::Instance()->battlePassData.bp_chat_reward_data;
     FlyReward(gBattlePassRewardTex->object(), share, true, GetBezierCurveEndWorldPosition(share.reward_kind));
-    object().getAbove<ChatScroll>()->Reload();
+    object().getAbove<ChatScroll>()->AskForLines(&ChatScroll::ChatScrollReset);
 }
 
 } // namespace quillhaven

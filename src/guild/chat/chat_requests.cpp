@@ -39,8 +39,11 @@ void DBCallBack_GuildChatList(const Answer& answer)
     chat->ChatListHasCome(std::move(lines), data[2].AsInt());
     chat->chatCount = Number(data[0]);
     chat->lastChatIndex = data[2].AsInt();
-    if (const auto window = ScreenOf<UIChat>(chat->uiChat); window && window->openState)
+    const auto window = ScreenOf<UIChat>(chat->uiChat);
+    if (window && window->openState)
         chat->SetMsgCount();
+    if (window)
+        window->ChatCountSet();
 }
 
 bool IsShareTaken(const Answer& answer)

@@ -108,8 +108,7 @@ Sequence ChatScroll::HearLines(Method method)
 void ChatScroll::ChatScrollSet()
 {
     SocketIOManager::Instance()->UpdateChatCallback = callOf(this, &ChatScroll::ChatScrollUpdata);
-    ChatScrollReset();
-    object().getAbove<UIChat>()->ChatCountSet();
+    ChatHelpScroll();
 }
 
 // Shares in a battle pass are for whoever plays the season.
@@ -131,23 +130,21 @@ void ChatScroll::ChatScrollReset()
     ShowNewest();
 }
 
-// Whoever reads what was said before isn't disturbed, but by their own words.
 void ChatScroll::ChatScrollUpdata()
 {
-    const bool staysBack = IsReadingBack() && SocketIOManager::Instance()->chatUserGuid == 0;
-    SetShowChat();
-    if (staysBack)
-        minIndex = 1 - int(gShowChatDataList.size());
+    if (SocketIOManager::Instance()->chatUserGuid != 0)
+        ChatScrollReset();
     else
-        ShowNewest();
+        ChatHelpScroll();
 }
 
-// Members help one another all the time: whoever reads back stays where they are.
+// Whoever reads what was said before isn't disturbed, but by their own words.
 void ChatScroll::ChatHelpScroll()
 {
+    const bool wasReadingBack = IsReadingBack();
     SetShowChat();
     const int count = int(gShowChatDataList.size());
-    if (!IsReadingBack() || count < baseCount)
+    if (!wasReadingBack || !IsReadingBack() || count < baseCount)
         return ShowNewest();
     minIndex = 1 - count;
     ResetChildItems();

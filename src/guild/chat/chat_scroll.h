@@ -31,7 +31,7 @@ public:
     void AskForLines(Method); // and for the offers that stand in them. Then calls the method
     void ChatItemRemoveScrollUpdata();
     void ChatScrollReset();
-    void ChatHelpScroll(); // a call for help has changed, or is over
+    void ChatHelpScroll(); // lines have come, changed or gone
     void ChatItemMaterlRefresh();
     void ExpiredBattlePassReward(); // the season has ended
     void ChatHelp(ChatItem&);       // the player gives a good

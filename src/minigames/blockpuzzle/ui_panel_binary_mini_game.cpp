@@ -312,11 +312,9 @@ void UIPanelBinaryMiniGame::AndroidBackBtnClick()
 
 void UIPanelBinaryMiniGame::ExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     gBinaryGame->ExitBtnClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -254,11 +254,9 @@ void UIPanelCrossMiniGame::AndroidBackBtnClick()
 
 void UIPanelCrossMiniGame::ExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     gCrossGame->ExitBtnClick();
     Close();
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -294,11 +294,9 @@ void UIPanelMatchingMiniGame::AndroidBackBtnClick()
 
 void UIPanelMatchingMiniGame::ExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     gMatchingGame->ExitBtnClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -225,11 +225,9 @@ void UITailCatch::AndroidBackBtnClick()
 
 void UITailCatch::EndGameExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     tcGame->ExitBtnClick();
     UiManager::Instance()->CloseUiPanelGameObj(object());
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -298,11 +298,9 @@ void UIPanelTowerMiniGame::AndroidBackBtnClick()
 
 void UIPanelTowerMiniGame::ExitUI()
 {
-    constexpr int townMusic = 1;
     stopSequences();
     gTowerGame->ExitBtnClick();
     Close();
-    HVSoundManager::Instance()->StartSound(townMusic);
 }
 
 } // namespace quillhaven

@@ -227,7 +227,8 @@ PendingAnswer DBSend_MtrlPeopleReward(int64_t resident, bool isExpired, int kind
     const auto season = SeasonEventManager::Instance();
     const int event = kind == season->CurrentSeasonEventData.fieldCharacter ? season->CurrentEventIndex : 0;
     const int end = isExpired;
-    return Send("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
+    // In turn: residents whom the server tells of at the same time would wish again too early.
+    return SendInTurn("mtrlpeoplereward", {resident, end, event}, {.ping = {resident, end}, .netLock = !isExpired});
 }
 
 PendingAnswer DBSend_PeopleTimeTask(int64_t resident)

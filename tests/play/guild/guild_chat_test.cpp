@@ -41,6 +41,7 @@ protected:
 
     static Ref<SocketIOManager> chat() { return SocketIOManager::Instance(); }
     static ChatScroll& list() { return *chat()->Window()->chatScroll; }
+    static float place() { return list().mPanel->clipOffset().y; } // lower where it is newer
 
     // What the chat's server says comes when it comes: the game's clock can't wait for it.
     void await(const std::function<bool()>& holds, const std::string& awaited)
@@ -215,7 +216,6 @@ TEST_F(InGuildChat, StaysWithWhoeverReadsBackWhileMembersHelpOneAnother)
     for (int line = 0; line < lines; ++line)
         hear(eChatType::NORMAL, "Hens!");
     await([] { return timesSaid("Hens!") == lines; }, "the lines");
-    const auto place = [] { return list().mPanel->clipOffset().y; };
     const float newest = place();
     player->drag("chatScrollPanel", vec2(0, 250));
     player->wait(4); // it comes to rest
@@ -229,6 +229,14 @@ TEST_F(InGuildChat, StaysWithWhoeverReadsBackWhileMembersHelpOneAnother)
     EXPECT_EQ(place(), readAt);
     hear(eChatType::NORMAL, "Eggs!");
     await([] { return timesSaid("Eggs!") == 1; }, "another line");
+    EXPECT_EQ(place(), readAt);
+
+    asked("");
+    server.chat().goAway();
+    player->wait(5);
+    server.chat().comeBack();
+    await([this] { return asked("guildchatlist") > 0; }, "the lines once more");
+    player->wait(1);
     EXPECT_EQ(place(), readAt);
 }
 
@@ -335,8 +343,12 @@ INSTANTIATE_TEST_SUITE_P(Taking, SharesOnABadDay, badDaysOf("purchaserewardguild
 TEST_F(InGuildChat, SharesWaitForWhoeverIsTooYoungForTheSeason)
 {
     changeAccount([](Account& account) {
+        const Folder tables("content/tables");
+        const int64_t member = account.part<Guild>().members[0];
         account.level = 10;
-        say(account, Folder("content/tables"), account.part<Guild>().members[0], eChatType::BATTLE_PASS, "1");
+        for (int line = 0; line < 8; ++line) // more than the window shows
+            say(account, tables, member, eChatType::NORMAL, "Hens!");
+        say(account, tables, member, eChatType::BATTLE_PASS, "1");
     });
     comeIn();
     await([] { return timesSaid("1") == 1; }, "the share");
@@ -344,6 +356,7 @@ TEST_F(InGuildChat, SharesWaitForWhoeverIsTooYoungForTheSeason)
     player->wait(2);
     EXPECT_EQ(timesSaid("1"), 1);
     tap("uiMoveTween/handle");
+    const float newest = place();
 
     server.change(me, [](Account& account) { account.level = 11; });
     UserDataManager::Instance()->UserLevel() = 11;
@@ -351,6 +364,7 @@ TEST_F(InGuildChat, SharesWaitForWhoeverIsTooYoungForTheSeason)
     player->wait(1);
     tap("uiMoveTween/handle");
     EXPECT_TRUE(player->sees("Collect"));
+    EXPECT_LT(place(), newest);
 }
 
 } // namespace

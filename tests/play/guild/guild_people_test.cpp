@@ -1,3 +1,4 @@
+#include "guild/guild_requests.h"
 #include "guild/people/member_requests.h"
 #include "guild/people/ui_panel_guild_master_script.h"
 #include "guild/people/ui_panel_guild_member_script.h"
@@ -309,6 +310,26 @@ TEST_F(InGuild, IsCalledWhatItIsCalledByWhoeverHasLeftItInAnotherLanguage)
         EXPECT_EQ(findGuildAround(account, earlyBirds, tables)->name.kor,
                   findStandingGuild(earlyBirds, tables)->name.kor);
     });
+}
+
+TEST_F(InGuild, SpeaksTheLanguageOfWhoeverChangesTheirs)
+{
+    const StandingGuild& birds = *findStandingGuild(earlyBirds, Folder("content/tables"));
+    const s_UserGuildData& known = guild()->userGuildData;
+    server.change(me, [](Account& account) { account.language = "KO"; });
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    player->wait(1);
+    EXPECT_EQ(known.guildName, birds.name.kor);
+    EXPECT_EQ(known.guildNotice, birds.notice.kor);
+
+    server.change(me, [](Account& account) {
+        account.language = "EN";
+        account.part<Guild>().notice = "Soup!";
+    });
+    DBSend_GetUserGuildData(GuildDataFor::Town);
+    player->wait(1);
+    EXPECT_EQ(known.guildName, birds.name.eng);
+    EXPECT_EQ(known.guildNotice, "Soup!");
 }
 
 using FoundingOnABadDay = OnABadDay<WithoutGuild>;

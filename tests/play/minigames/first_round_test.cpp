@@ -8,6 +8,7 @@
 #include "minigames/ui_panel_step_reward.h"
 #include "tests/play/event_days.h"
 #include "tutorial/ui_tutorial_explain.h"
+#include "ui/sound_manager.h"
 
 namespace
 {
@@ -67,12 +68,16 @@ TEST_P(FirstRound, IsOneTapAway)
     tap("rankBtn");
     EXPECT_TRUE(player->sees("The first prize opens the ranking"));
 
+    const auto& music = HVSoundManager::Instance()->GetBgmAudioSource();
+    const auto ofFair = music.clip;
     tap("enterBtn");
     EXPECT_TRUE(events()->gCurrentMiniGame);
+    EXPECT_NE(music.clip, ofFair);
     player->wait(1);
     show("play" + std::to_string(GetParam()));
     UiManager::Instance()->AllPanelClose();
     player->wait(1);
+    EXPECT_EQ(music.clip, ofFair);
 
     setUtcNow(utcNow() + 24h);
     enter();

@@ -84,6 +84,20 @@ TEST_F(Residents, StandStillForThePointer)
     EXPECT_TRUE(isWalking());
 }
 
+// Somebody opens their laptop after days: a new season asks who lives here, just as a wish has had its time.
+TEST_F(Residents, RestBeforeTheyWishAgainWhateverIsAskedMeanwhile)
+{
+    waitForWish();
+    server.faults.play(silence, "mypeople");
+    DBSend_MyPeople();
+    setUtcNow(posy().vipAskData.ask_time + std::chrono::hours(50));
+    player->wait(2);
+    server.faults.end();
+    player->wait(60);
+    EXPECT_NE(posy().vipAskData.state, RequestState::Open);
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 // Invited, they come at once; served well, they rise; and they may rest.
 TEST_F(Residents, AreInvitedRaisedAndLetGoToRest)
 {

@@ -17,6 +17,7 @@
 #include "tutorial/ui_tutorial_explain.h"
 #include "tutorial/ui_user_guide_popup.h"
 #include "ui/popups/hv_popup.h"
+#include "ui/sound_manager.h"
 
 namespace
 {
@@ -332,6 +333,8 @@ TEST_F(Guides, TheDraggingHandFadesOnItsWay)
 TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
 {
     const auto sees = [&] { return player->sees("I see!"); };
+    const auto& music = HVSoundManager::Instance()->GetBgmAudioSource();
+    const auto ofTown = music.clip;
     const auto guide = OpenScreen<TutorialGuide>();
     for (int film = GuideAni_None; film <= GuideAni_Reposition; ++film)
     {
@@ -351,6 +354,7 @@ TEST_F(Guides, FilmsGoRoundUntilThePlayerHasSeenEnough)
     teach("ExitButton");
     tap("I see!");
     EXPECT_FALSE(IsOpen(e_UiPanel_TutoGuidePlay));
+    EXPECT_EQ(music.clip, ofTown);
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
