@@ -216,8 +216,11 @@ const Picture* Pictures::Entry::findReduced(const std::shared_ptr<Entry>& entry,
             entry->isReducing = false;
         });
     }
-    const auto next = sizes.lower_bound(height);
-    return (next == sizes.end() ? std::prev(next) : next)->second.find();
+    if (const auto larger = sizes.lower_bound(height); larger != sizes.end())
+        return larger->second.find();
+    Size& largest = sizes.rbegin()->second;
+    const bool isBlot = largest.texture->height() * 2 < height; // as of what pops up out of nothing
+    return isBlot ? &entry->whole : largest.find();
 }
 
 const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)

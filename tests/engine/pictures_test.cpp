@@ -134,6 +134,7 @@ TEST(Pictures, AnotherSizeServesUntilAWorkerHasDrawnTheNewOne)
     jobs.poll();
     EXPECT_EQ(heightAt(40), 40);
     EXPECT_EQ(heightAt(20), 20);
+    EXPECT_GE(heightAt(100), 100) << "what pops up is a blot at first";
 }
 
 TEST(Pictures, WhatStandsDarkensTheGroundAtItsFeet)

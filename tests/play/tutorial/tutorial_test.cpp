@@ -1,11 +1,13 @@
 // The tutorial's rows, as a player meets them.
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "buildings/ui_building_time.h"
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
 #include "engine/ui/panel.h"
+#include "events/season/season_event_tables.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
 #include "production/barns/ui_panel_product_v2.h"
 #include "production/queues/ui_panel_third_production.h"
@@ -447,7 +449,7 @@ TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
                                    [kind](const auto& each) { return each.second.unit_index == kind; });
     };
     const std::tuple<int, int, const char*> ways[] = {{henHouse, cowBarn, "They share. Mostly."},
-                                                      {mill, bakery, "Drag the bread"}};
+                                                      {mill, bakery, "When you can bake bread"}};
     for (const auto& [from, to, text] : ways)
     {
         SCOPED_TRACE(text);
@@ -463,9 +465,10 @@ TEST_F(Taught, BarnsAndWorkshopsAreExplainedWhereverThePlayerComesFrom)
 
 TEST_F(Taught, FilmsShowHowItIsDone)
 {
-    const std::pair<int, const char*> films[] = {
-        {1250, "the sickle takes"}, {1280, "the seeds find"}, {1290, "They share. Mostly."}, {1305, "they look proud"},
-        {1420, "Tap the workshop"}, {1450, "the bread into"}, {1500, "leaves the ground"}};
+    const std::pair<int, const char*> films[] = {{1250, "the sickle takes"},    {1280, "the seeds find"},
+                                                 {1290, "They share. Mostly."}, {1305, "they look proud"},
+                                                 {1420, "Tap the workshop"},    {1450, "When you can bake bread"},
+                                                 {1500, "leaves the ground"}};
     for (const auto& [step, text] : films)
     {
         SCOPED_TRACE(step);
@@ -652,7 +655,10 @@ TEST_P(EachLesson, LetsEverybodyGo)
         }
         std::erase_if(steps, [](int step) { return TutorialStepRow(step)->value == "TutorialGuide"; });
     }
-    EXPECT_TRUE(town()->FieldUnitByIndex(41) && town()->FieldUnitByIndex(635));
+    const FieldUnitPtr barn = town()->FieldUnitByIndex(41), tree = town()->FieldUnitByIndex(635);
+    ASSERT_TRUE(barn && tree);
+    const vec3 trail = seasonEventUnitData.find(1).event_unit_position;
+    EXPECT_GT(std::hypot(tree->pos_x - trail.x, tree->pos_z - trail.z), 3) << "the season's sign will hide it";
     EXPECT_EQ(takeReports(), std::vector<std::string>{});
 }
 
