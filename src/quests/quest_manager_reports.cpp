@@ -80,8 +80,11 @@ bool QuestManager::IsCounting(const s_QuestData& quest)
     return quest.questMarkState != e_QuestState::Quest_New && quest.quest_complete_amount < quest.quest1_amount;
 }
 
+// Of several buildings of a kind the highest one counts, whichever was raised or opened last.
 void QuestManager::QuestStateChange(eMissionKind missionKind, int value, int amount, bool amountSwap, bool svCallDelay)
 {
+    if (missionKind == eMissionKind::BUILDING_SPECIAL_LEVEL)
+        amount = std::max(amount, CountInTown(missionKind, value, 0).value_or(0));
     const Report report{missionKind, value, amount, amountSwap};
     CountForQuests(report);
     CountForTimeAttack(report);

@@ -113,6 +113,28 @@ TEST_F(PlayedQuests, CountWhatWasOpenedAndBuiltBeforeTheyCame)
     }
 }
 
+TEST_F(PlayedQuests, LoseNothingWhenAnotherBuildingOfTheKindIsOpened)
+{
+    static constexpr int raiseASawmill = 820, sawmill = 8;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == sawmill)
+                unit.level = 2;
+        const std::string aMomentAgo = toText(utcNow() - std::chrono::seconds(1));
+        account.town.units[9000] = {.guid = 9000, .kind = sawmill, .x = 23, .z = 33, .built = aMomentAgo};
+        account.part<Quests>() = {.hasBegun = true, .known = {{raiseASawmill, {Quests::UnderWay, 2}}}};
+    });
+    enter();
+    const FieldUnitPtr second = town()->FieldUnitByGuid("9000");
+    player->waitUntil([&] { return second->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    lookAt({23, 33});
+    player->wait(0.2);
+    sweep(*player, {mainCamera()->worldToScreen(second->cur_StagePrefab->worldPosition() + vec3(0, 0.3f, 0))});
+    player->wait(1);
+    ASSERT_EQ(second->pro_state, PRODUCT_STATE_NONE);
+    EXPECT_EQ(doneFor(raiseASawmill), 2);
+}
+
 TEST_F(PlayedQuests, AreRewardedByTheirPlayerAlsoWhenTheTownHasWhatTheyWant)
 {
     static constexpr int aboutHouses = 2;
