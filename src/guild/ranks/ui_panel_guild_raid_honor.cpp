@@ -45,13 +45,14 @@ void GuildRaidHonorScroll::itemCustom(Object& row, int realIndex)
 void UIPanelGuildRaidHonor::describe(Class<UIPanelGuildRaidHonor> c)
 {
     using T = UIPanelGuildRaidHonor;
-    c.fields<&T::gWrapContent>();
+    c.fields<&T::gWrapContent, &T::emptyText>();
     c.click("gExitBtn", &T::ExitBtnClick).click("gGuideBtn", &T::GuideBtnClick);
 }
 
 void UIPanelGuildRaidHonor::StartUI()
 {
     gWrapContent->ShowRaids({});
+    emptyText->setActive(false);
     if (HVGuildManager::Instance()->IsGuildRaidCalculating(true))
         Close();
     else
@@ -64,6 +65,7 @@ Sequence UIPanelGuildRaidHonor::CallBackStartUI()
     std::vector<sGuildRaidHonorData> raids;
     for (const Answer& row : past["data"])
         raids.push_back({Number(row[0]), row[1].AsText(), RaidPlacesIn(row[2])});
+    emptyText->setActive(raids.empty());
     gWrapContent->ShowRaids(std::move(raids));
 }
 

@@ -46,6 +46,7 @@ private:
     void GuideBtnClick();
 
     Ref<GuildRaidHonorScroll> gWrapContent;
+    Ref<Object> emptyText;
 };
 
 } // namespace quillhaven

@@ -1,6 +1,7 @@
 #include "production/queues/craft_recipe_row.h"
 
 #include "engine/preferences.h"
+#include "engine/ui/button.h"
 #include "production/queues/craft_panel.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "town/units/field_unit.h"
@@ -117,6 +118,7 @@ void ThirdProductLeftItemPrefabScript::RefreshItemData()
     const bool isRun = workshop.cur_hero_user_index > 0;
     unlockLabel->text = isKnown ? "" : LevelText(materialAllData.find(itemData.material_index).level);
     upgradeButton->setActive(isKnown && lessons == 1);
+    upgradeButton->get<Button>()->setEnabled(isRun); // somebody has to learn it
     itemImg->color = isKnown && lessons <= 1 ? Color() : grey;
     SetTouchable(isRun || !isKnown || lessons == 1, isRun && isKnown && lessons <= 0);
     SocialIconObjChk();

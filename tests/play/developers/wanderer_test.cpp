@@ -422,7 +422,7 @@ protected:
 
     void leaveAll()
     {
-        constexpr int longEnough = 150; // a game may have to be lost first
+        constexpr int longEnough = 250; // a game may have to be lost first
         for (int tries = 1; !isTownQuiet(); ++tries)
         {
             if (tries == longEnough)

@@ -71,6 +71,10 @@ TEST_F(GuildRaidEnd, BringsAPlaceAndBoxes)
     openTab(eRaidUITabType::LEAGUE);
     show("raid_league");
     EXPECT_EQ(guild()->gGuildRaidLeague, 0);
+    tap("gHonrBtn");
+    EXPECT_TRUE(player->sees("There is nothing to tell yet.")) << "this is the first one";
+    player->pressBack();
+    player->wait(0.5);
 
     endRaid();
     openTab(eRaidUITabType::REWARD);
@@ -96,6 +100,7 @@ TEST_F(GuildRaidEnd, BringsAPlaceAndBoxes)
     player->wait(1);
     show("raid_honor");
     EXPECT_TRUE(player->sees("The Early Birds"));
+    EXPECT_FALSE(player->sees("There is nothing to tell yet."));
 }
 
 TEST_F(GuildRaidEnd, LeavesTheGateOpenWhileBoxesWait)

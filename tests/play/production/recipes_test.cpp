@@ -1,5 +1,6 @@
 // What the rows of a workshop's recipes offer: that depends on the player's level, on what the workshop has learnt, and
 // on whether somebody runs it.
+#include "engine/ui/button.h"
 #include "production/queues/craft_recipe_row.h"
 #include "server/heroes/heroes.h"
 #include "server/quests/lessons.h"
@@ -32,6 +33,10 @@ protected:
         const auto screen = UiManager::Instance()->GetUiPanelArr(e_UiPanel_ThirdProduction);
         return screen->getBelow<CraftRecipeRow>(true)[row]->tkDreg->object();
     }
+    static bool canLearn(size_t row)
+    {
+        return picture(row)->getAbove<CraftRecipeRow>()->object().child("upgradeButton")->get<Button>()->enabled();
+    }
     static vec2 placeOf(const Object& shown)
     {
         return cameraOfLayer(shown.layer)->worldToScreen(shown.worldPosition());
@@ -54,13 +59,15 @@ TEST_F(Recipes, CanBeMadeOnceSomebodyRunsThePlaceAndHasLearntThem)
     press(0);
     EXPECT_FALSE(player->sees("Breadx1")) << "nobody is there";
     release();
+    EXPECT_TRUE(player->sees("Learn"));
+    EXPECT_FALSE(canLearn(1)) << "nobody to learn it";
 
     tap("heroBtn");
     player->tap(heroCard(3));
     player->wait(0.5);
     tap("UIPanelPopupV3HeroSelect/body/okBtn");
     EXPECT_TRUE(picture(0)->active() && picture(1)->active() && picture(2)->active());
-    EXPECT_TRUE(player->sees("Learn"));
+    EXPECT_TRUE(canLearn(1));
     EXPECT_TRUE(player->sees("Lv.7")) << "the next one that the player grows up to";
     EXPECT_FALSE(picture(3)->active()) << "a surprise";
 

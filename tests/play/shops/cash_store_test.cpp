@@ -142,6 +142,9 @@ TEST_F(CashStore, ShowsEachOfItsTabs)
         {"primiumTab", "Golden wheat"},
     };
     open("Ruby");
+    EXPECT_FALSE(player->sees("Seeds")) << "nobody sells them yet";
+    store()->child("body/toggleTrfArr/primiumTab")->setActive(true);
+    store()->get<UICashStore>()->StartUICashStore(false);
     for (const auto& [tabName, text] : tabs)
     {
         tap(tabName);
