@@ -49,7 +49,8 @@ build() {
 
 build_in_turn() {
     flock -n 9 || { echo "Another build is under way in $folder, and goes first" && flock 9; }
-    if [[ $(find "$folder" ! -writable -print -quit) ]]; then
+    # Somebody else's. One's own may be read-only all the same: ccache can protect what it shares.
+    if [[ $(find "$folder" ! -writable ! -user "$EUID" -print -quit) ]]; then
         echo "Nothing new can be built in $PWD/$folder. As root: chown -R $(id -un) '$PWD/build'" >&2
         [[ $1 == quillhaven && -x $folder/$1 ]] # it is played as it is
         return

@@ -37,11 +37,16 @@ struct PicturesFolder : Gallery
 {
     void save(const std::string& file, std::string_view album, std::function<void(bool)> done) override
     {
-        const fs::path from = file, name = from.filename();
+        const fs::path from = file, name = from.filename(), folder = picturesFolder() / album;
         const auto picture = Folder(from.parent_path()).read(name.native());
         if (!picture)
             report(file, ": there is no picture to keep");
-        done(picture && Folder(picturesFolder() / album).write(name.native(), *picture));
+        std::error_code none; // writing tells of it
+        fs::create_directories(folder, none);
+        const bool isSaved = picture && Folder(folder).write(name.native(), *picture);
+        if (isSaved) // whoever may look at the player's pictures sees this one, too
+            fs::permissions(folder / name, fs::status(from, none).permissions(), none);
+        done(isSaved);
     }
 
     std::optional<std::vector<std::string>> pictures(std::string_view album) const override

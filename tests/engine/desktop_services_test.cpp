@@ -33,6 +33,9 @@ TEST(DesktopServices, KeepPicturesAmongThePlayersOwn)
     EXPECT_EQ(kept, 2);
     const std::string inAlbum = folder / "Quillhaven/town.png";
     EXPECT_TRUE(fs::exists(inAlbum));
+    const auto rights = [](const fs::path& path) { return fs::status(path).permissions(); };
+    EXPECT_EQ(rights(inAlbum), rights(picture)) << "whoever may look at the player's pictures sees it";
+    EXPECT_EQ(rights(folder / "Quillhaven"), rights(folder));
     std::ofstream(folder / "letter.txt") << "no picture";
     EXPECT_EQ(services.gallery->pictures("Quillhaven"), std::vector{inAlbum});
 
