@@ -26,8 +26,7 @@ LayoutPtr LayoutOf(const std::string& mood)
 std::string LikelySeason()
 {
     static constexpr const char* ofMonth[] = {"winter", "blossom", "summer", "autumn"}; // from December on
-    const std::string last = preferences().text(lastSeason);
-    return last.empty() ? ofMonth[toDateTime(utcNow()).month % 12 / 3] : last;
+    return preferences().text(lastSeason, ofMonth[toDateTime(utcNow()).month % 12 / 3]);
 }
 
 void SetTint(Color light)
@@ -76,16 +75,17 @@ void ShowSeasonMood(const std::string& season, Occasion occasion)
         instantiate(mood, name, camera->object())->get<SeasonMood>()->isFestive = occasion != Occasion::None;
         if (preferences().text(lastSeason) != season)
             GameResManager::Instance()->ClearTexture2DCache(); // they show the season
-        preferences().set(lastSeason, season);
     }
+    preferences().set(lastSeason, season); // none, at some servers
     GameLightManager::Instance()->PlaySnow(true);
 }
 
 void ShowLastSeason(Object& on)
 {
-    if (world().first<SeasonMood>())
+    const std::string season = LikelySeason();
+    if (season.empty() || world().first<SeasonMood>())
         return;
-    if (const auto mood = instantiate(LayoutOf(LikelySeason()), on))
+    if (const auto mood = instantiate(LayoutOf(season), on))
         mood->child("falling")->setActive(false); // as it does before the town's camera
 }
 

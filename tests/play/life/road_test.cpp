@@ -37,23 +37,32 @@ TEST_F(Road, LeadsANewPlayerIntoTheTownAndFindsThemAgain)
     EXPECT_EQ(UserDataManager::Instance()->UserGuid(), guid);
 }
 
+std::set<std::string> seasonsOnTheWay(Player& player)
+{
+    std::set<std::string> seen;
+    const auto look = [&seen] {
+        const TownDress* dress = TownDress::worn();
+        seen.insert(dress ? dress->season : "none");
+        return isTownPlayed();
+    };
+    player.waitUntil(look, 60, "the town");
+    return seen;
+}
+
 // Also at the very first start.
 TEST_F(Road, ShowsTheSeasonUntilTheTownStands)
 {
     holdEvents(true);
     setUtcNow(*toInstant({2027, 12, 10, 12}));
     for (int start = 0; start < 2; ++start)
-    {
-        const auto player = begin();
-        std::set<std::string> seen;
-        const auto look = [&seen] {
-            const TownDress* dress = TownDress::worn();
-            seen.insert(dress ? dress->season : "none");
-            return isTownPlayed();
-        };
-        player->waitUntil(look, 60, "the town");
-        EXPECT_EQ(seen, std::set<std::string>{"winter"});
-    }
+        EXPECT_EQ(seasonsOnTheWay(*begin()), std::set<std::string>{"winter"});
+}
+
+TEST_F(Road, PromisesNoSeasonWhereTheTownHasNone)
+{
+    setUtcNow(*toInstant({2027, 12, 10, 12}));
+    seasonsOnTheWay(*begin());
+    EXPECT_EQ(seasonsOnTheWay(*begin()), std::set<std::string>{"none"});
 }
 
 Fault banned(int how)
