@@ -4,6 +4,7 @@
 #include <map>
 
 #include "core/game_time_manager.h"
+#include "core/pause_after.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
@@ -188,12 +189,9 @@ bool HVGuildManager::IsFloorSettling(const s_UserGuildFloorData& floor) const
     return (*end < now && now < *end + lock) || (*next < now && now < *next + lock);
 }
 
-// The later it is, the more seldom the server is asked.
 double HVGuildManager::PauseBefore(int floor) const
 {
-    constexpr double toBeSure = 2, longest = 60; // seconds: clocks never agree
-    const Instant next = readInstant(GetUserFloorDataByFloorIndex(floor).nextPlayStartTime);
-    return std::clamp((GameTimeManager::Instance()->g_ServerTime - next).totalSeconds(), toBeSure, longest);
+    return PauseAfter(readInstant(GetUserFloorDataByFloorIndex(floor).nextPlayStartTime));
 }
 
 std::string HVGuildManager::GetPositionNameByUserTypeIndex(int grade) const
