@@ -258,6 +258,17 @@ PendingAnswer DBSend_SetHeroPointUP(const s_SendReinforceData& training)
                 {training.rt_hero_index, training.rf_total_point, training.rf_hero_list, training.rf_total_gold});
 }
 
+s_SendReinforceData LearntIn(const Answer& answer, s_SendReinforceData training)
+{
+    const Answer& hero = answer["data"];
+    if (hero[0].AsInt() != training.rt_hero_index)
+        return training;
+    training.rf_total_point = Number(hero[1]);
+    training.rf_total_gold = Number(hero[3]);
+    training.rt_grade = Number(hero[4]);
+    return training;
+}
+
 PendingAnswer DBSend_SetHeroGradeUP(int index, int twin)
 {
     return Send("herogradeup", {index, twin});

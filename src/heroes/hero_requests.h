@@ -52,6 +52,7 @@ struct s_NEW_HERO_DATA
 PendingAnswer DBSend_GetLockHero(int index, int lock);
 PendingAnswer DBSend_GetSellHero(int index);
 PendingAnswer DBSend_SetHeroPointUP(const s_SendReinforceData&);
+s_SendReinforceData LearntIn(const Answer&, s_SendReinforceData); // as the server reckons, if it says more than "done"
 PendingAnswer DBSend_SetHeroGradeUP(int index, int twin);
 Pending<s_NEW_HERO_DATA> DBSend_SetHeroMixUP(const std::vector<int>& mixed);
 

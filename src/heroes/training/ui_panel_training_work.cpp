@@ -112,18 +112,19 @@ void UIPanelTrainingMainScript::ReinforceSelect(const s_SendReinforceData& train
 Sequence UIPanelTrainingMainScript::Reinforce(s_SendReinforceData training)
 {
     const int formerGrade = HeroInfoPanel->GetHeroGrade();
-    const auto learn = [training] {
-        UserDataManager::Instance()->SpendGold(training.rf_total_gold);
-        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", training.rt_hero_index, training.rt_grade,
-                                              training.rf_total_gold);
-        std::ranges::for_each(training.rf_hero_list, UseUpWithGear);
-        SelectHeroUpdate(training.rt_hero_index, training.rf_total_point, training.rt_grade);
+    const auto learn = [training, formerGrade](const Answer& answer) {
+        const s_SendReinforceData learnt = LearntIn(answer, training);
+        UserDataManager::Instance()->SpendGold(learnt.rf_total_gold);
+        SendAnalyticsCustomEventSpendCurrency(e_RewardType::Gold, "강화", learnt.rt_hero_index, learnt.rt_grade,
+                                              learnt.rf_total_gold);
+        std::ranges::for_each(learnt.rf_hero_list, UseUpWithGear);
+        SelectHeroUpdate(learnt.rt_hero_index, learnt.rf_total_point, std::max(learnt.rt_grade, formerGrade));
         RenewHeroListAll();
         const auto quests = QuestManager::Instance();
         quests->QuestStateChange(eMissionKind::HERO_REINFORCE, 0, 1);
         quests->ArchiveStateChange(ARCHIVE_HeroReinforcement, 0, 0, 1);
     };
-    co_await DBSend_SetHeroPointUP(training).Then(learn);
+    training = LearntIn(co_await DBSend_SetHeroPointUP(training).Then(learn), training);
     HeroReinforcePanel->DeleteSelReinforceHero();
     HeroInfoPanel->UpdateHeroInfo();
     start(ShowReinforced(training, formerGrade));

@@ -379,7 +379,7 @@ TEST_F(TrainingHall, WhoHasLearntAllIsLedToTheNextGrade)
     EXPECT_TRUE(world().find("HeroGradePanel"));
 }
 
-// Another server may say no more than "done", or who has come.
+// Another server may say no more than "done", or who has come. If it says more, that counts.
 TEST_F(TrainingHall, BooksWhatItHasShown)
 {
     constexpr int gatherer = 9, somebodyNew = 9999;
@@ -392,6 +392,14 @@ TEST_F(TrainingHall, BooksWhatItHasShown)
     const State after = state();
     enter();
     EXPECT_EQ(state(), after);
+
+    begin();
+    server.faults.end();
+    server.faults.play({.members = {{"data", {1, 66, 0, 40, 1}}}}, "heropointup"); // it reckons otherwise
+    actions[3].act();
+    player->wait(8);
+    EXPECT_EQ(hall->GetCurHeroAtkPoint(), 66);
+    EXPECT_EQ(gold(), before.gold - 40);
 
     begin();
     server.faults.play({.members = {{"data", {0, gatherer}}}}, "heromixup");
