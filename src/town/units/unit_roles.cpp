@@ -9,6 +9,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "heroes/book/hero_collection.h"
 #include "heroes/character_models.h"
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/material_stock.h"
@@ -196,6 +197,11 @@ void SetUpHallOfFame(const FieldUnitPtr& unit)
         hud->ShowAchieveTagCheck(); // achievements were reached before it stood
 }
 
+void SetUpHeroBook(const FieldUnitPtr&)
+{
+    My<HeroBook>().isUpdate_HeroCollection = true; // its pages have filled up before it stood
+}
+
 void ShowRoad(const FieldUnitPtr& road)
 {
     PartOf<unit_model_script>(road)->RoadSubSetActiveByOrder(true, road->level);
@@ -226,7 +232,7 @@ const ByType onBuilt = {
     {FIELD_EXCHANGE, SetUpExchange},        {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
     {FIELD_TRADE, SetUpTownShop},           {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
     {FIELD_ACHIEVE, SetUpHallOfFame},       {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
-    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard},
+    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard}, {FIELD_COLLECT, SetUpHeroBook},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)
