@@ -17,6 +17,7 @@
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/market/market_records.h"
+#include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
 #include "social/town_shop/npc_store_requests.h"
 #include "social/town_shop/town_shop.h"
@@ -140,6 +141,8 @@ void SetUpMarket(const FieldUnitPtr& unit)
     const s_MapMarketInfo& market = My<MarketMaps>().mapMarketInfo;
     ShowStallOf(unit, market.shopIndex);
     ShowClerkOf(unit, market.npcIndex);
+    if (SocialMarketManager::Instance()->mainAlramType) // the stall has sold before this stood
+        PartOf<FieldUnitObject>(unit)->ShowMarketSellIcon();
 }
 
 void SetUpExchange(const FieldUnitPtr& unit)
