@@ -58,7 +58,8 @@ bool IsReadyToUpgrade(const FieldUnit& unit)
 {
     const s_UpgradeData& level = unit._upgrade_DB();
     const bool isIdle = unit.pro_state <= PRODUCT_STATE_COMPLET && unit.Net_Check != e_NET_CHECK::WAIT_DATA;
-    return isIdle && unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
+    const bool isBuilt = !unit.CompletTime.isSet(); // a site that has just been loaded is idle, too
+    return isIdle && isBuilt && unit.IsUpgrage() && UserDataManager::Instance()->UserLevel() >= level.user_lvl &&
            std::ranges::all_of(level.up_material_info, IsCovered);
 }
 

@@ -9,6 +9,7 @@
 #include "core/state_manager.h"
 #include "data/game_data_manager.h"
 #include "engine/text.h"
+#include "heroes/book/hero_collection.h"
 #include "heroes/character_models.h"
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/material_stock.h"
@@ -16,6 +17,7 @@
 #include "shops/orders/delivery_marks.h"
 #include "shops/orders/order_boards.h"
 #include "social/market/market_records.h"
+#include "social/market/social_market_manager.h"
 #include "social/market/stall_models.h"
 #include "social/town_shop/npc_store_requests.h"
 #include "social/town_shop/town_shop.h"
@@ -139,6 +141,8 @@ void SetUpMarket(const FieldUnitPtr& unit)
     const s_MapMarketInfo& market = My<MarketMaps>().mapMarketInfo;
     ShowStallOf(unit, market.shopIndex);
     ShowClerkOf(unit, market.npcIndex);
+    if (SocialMarketManager::Instance()->mainAlramType) // the stall has sold before this stood
+        PartOf<FieldUnitObject>(unit)->ShowMarketSellIcon();
 }
 
 void SetUpExchange(const FieldUnitPtr& unit)
@@ -196,6 +200,11 @@ void SetUpHallOfFame(const FieldUnitPtr& unit)
         hud->ShowAchieveTagCheck(); // achievements were reached before it stood
 }
 
+void SetUpHeroBook(const FieldUnitPtr&)
+{
+    My<HeroBook>().isUpdate_HeroCollection = true; // its pages have filled up before it stood
+}
+
 void ShowRoad(const FieldUnitPtr& road)
 {
     PartOf<unit_model_script>(road)->RoadSubSetActiveByOrder(true, road->level);
@@ -226,7 +235,7 @@ const ByType onBuilt = {
     {FIELD_EXCHANGE, SetUpExchange},        {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
     {FIELD_TRADE, SetUpTownShop},           {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
     {FIELD_ACHIEVE, SetUpHallOfFame},       {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
-    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard},
+    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard}, {FIELD_COLLECT, SetUpHeroBook},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)

@@ -283,6 +283,29 @@ TEST_F(Upgrading, WhatCanRiseAgainSaysSoAtOnce)
     EXPECT_TRUE(first(storehouse)->ItemBalloonBack_Prefab);
 }
 
+TEST_F(Upgrading, TheManorAsksForAHouseOnceItStands)
+{
+    changeAccount([](Account& account) {
+        account.level = 8;
+        account.town.units[9001] = {
+            .guid = 9001, .kind = manor, .x = 23, .z = 35, .built = toText(utcNow() + std::chrono::minutes(1))};
+    });
+    enter();
+    const FieldUnitPtr site = first(manor);
+    EXPECT_FALSE(site->ItemBalloonBack_Prefab);
+    setUtcNow(utcNow() + std::chrono::minutes(1));
+    player->waitUntil([&] { return site->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    site->CompleteBuilding(false);
+    player->wait(1);
+    EXPECT_TRUE(site->ItemBalloonBack_Prefab);
+    town()->ChangeTownSkin({manor}, 0, false);
+    player->wait(0.5);
+    EXPECT_FALSE(site->ItemBalloonBack_Prefab) << "it only gets new looks";
+    setUtcNow(utcNow() + std::chrono::seconds(3));
+    player->wait(1);
+    EXPECT_TRUE(site->ItemBalloonBack_Prefab);
+}
+
 // Its people move along, so nobody leaves the town.
 TEST_F(Upgrading, TheManorTakesAHouseIn)
 {

@@ -39,6 +39,25 @@ TEST_F(Lists, TheBookOfHeroesCallsFromTheStart)
     EXPECT_TRUE(town()->GetUnitOfType(FIELD_COLLECT)->ItemBalloonBack_Prefab);
 }
 
+TEST_F(Lists, TheBookOfHeroesCallsAlsoOnceItIsBuilt)
+{
+    constexpr int book = 84;
+    changeAccount([](Account& account) {
+        for (auto& [guid, unit] : account.town.units)
+            if (unit.kind == book)
+                unit.built = toText(utcNow() + std::chrono::minutes(1));
+    });
+    enter();
+    player->wait(2);
+    const FieldUnitPtr site = town()->GetUnitOfType(FIELD_COLLECT);
+    EXPECT_FALSE(site->ItemBalloonBack_Prefab);
+    setUtcNow(utcNow() + std::chrono::minutes(1));
+    player->waitUntil([&] { return site->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    site->CompleteBuilding(false);
+    player->wait(2);
+    EXPECT_TRUE(site->ItemBalloonBack_Prefab);
+}
+
 TEST_F(Lists, OfferTheAblestHeroesForAWorkshop)
 {
     enum Kind

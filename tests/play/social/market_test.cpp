@@ -101,6 +101,23 @@ TEST_F(MarketDay, GivesTheTownItsBalloonsBackWhicheverWayItIsLeft)
     EXPECT_TRUE(areBalloonsShown());
 }
 
+TEST_F(MarketDay, CallsFromItsBuildingOnceThatStands)
+{
+    openMarket(OpenMarketAndMyShop);
+    player->waitUntil([] { return IsOpen(e_UiPanel_UserMarket); });
+    player->wait(1);
+    putUpWheat(1);
+    changeAccount([](Account& account) { account.town.units[9100].built = toText(utcNow() + 3h); });
+    setUtcNow(utcNow() + 3h);
+    enter();
+    const FieldUnitPtr site = town()->FieldUnitByGuid("9100");
+    player->waitUntil([&] { return site->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    EXPECT_FALSE(site->ItemBalloonBack_Prefab);
+    site->CompleteBuilding(false);
+    player->wait(1);
+    EXPECT_TRUE(site->ItemBalloonBack_Prefab);
+}
+
 TEST_F(MarketDay, SellsWhileThePlayerIsAway)
 {
     openMarket(OpenMarketAndMyShop);
