@@ -29,6 +29,9 @@ void lookIntoEveryScreen(engine::Runtime& game)
         game.frame(0.4);
         UiManager::Instance()->HideAllActiveUiObject();
     }
+    // The last ones keep all their pictures for ten seconds, and which these are depends on how the game was linked.
+    for (int seconds = 0; seconds < 12; seconds += 2)
+        game.frame(2);
 }
 
 void Memory(benchmark::State& state)

@@ -202,7 +202,8 @@ const Picture* Pictures::Entry::findReduced(const std::shared_ptr<Entry>& entry,
         spreadColors(*drawn);
         return drawn;
     };
-    if (!workers || sizes.empty())
+    const int largest = sizes.empty() ? 0 : sizes.rbegin()->first;
+    if (!workers || largest * 2 < height) // it would be a blot, as of what pops up out of nothing
     {
         smaller.texture = std::make_shared<Texture>(width, height, reduce);
         return sizes.emplace(height, Size{smaller}).first->second.find();
@@ -216,11 +217,8 @@ const Picture* Pictures::Entry::findReduced(const std::shared_ptr<Entry>& entry,
             entry->isReducing = false;
         });
     }
-    if (const auto larger = sizes.lower_bound(height); larger != sizes.end())
-        return larger->second.find();
-    Size& largest = sizes.rbegin()->second;
-    const bool isBlot = largest.texture->height() * 2 < height; // as of what pops up out of nothing
-    return isBlot ? &entry->whole : largest.find();
+    const auto next = sizes.lower_bound(height);
+    return (next == sizes.end() ? std::prev(next) : next)->second.find();
 }
 
 const Picture* Pictures::findShadow(std::string_view atlas, std::string_view name)
