@@ -143,7 +143,7 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     awaitLesson("UnitShopCategory3");
     show("dragon-shop");
     tap("Public buildings");
-    awaitLesson("47,17,0,-42");
+    awaitLesson("47,20,0,-40");
     show("dragon-offer");
     tap("Dragon's board");
     awaitLesson("CloseEditUIOK");
@@ -152,7 +152,12 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     setUtcNow(utcNow() + 10s);
     player->waitUntil([this] { return finishSite(); }, 30, "the board");
     player->wait(2);
-    sweep(*player, {placeOf(*town()->FieldUnitByIndex(dragonBoard))});
+    const FieldUnitPtr board = town()->FieldUnitByIndex(dragonBoard), sawmill = town()->FieldUnitByIndex(8);
+    ASSERT_TRUE(board->ItemBalloonBack_Prefab);
+    constexpr float farEnough = 70; // pixels
+    EXPECT_GT(glm::distance(pixelOf(*board->ItemBalloonBack_Prefab), placeOf(*sawmill)), farEnough)
+        << "who is shown the sawmill would tap the dragon's sign";
+    sweep(*player, {placeOf(*board)});
     player->waitToSee("Pick a dragon", 10);
     show("dragon-guide");
     for (int taps = 0; taps < 5 && FindOpenScreen<UITutorialExplain>(); ++taps)
