@@ -38,3 +38,12 @@ struct Limits
 
 std::vector<Limit>& allLimits();
 const Limit* findLimit(const std::string& name);
+
+// Why a run was given up, or nothing: the library's versions have two names for it.
+const std::string& whyGivenUp(const auto& run)
+{
+    if constexpr (requires { run.error_message; })
+        return run.error_message;
+    else
+        return run.skip_message;
+}

@@ -54,10 +54,10 @@ private:
         const std::string name = first.benchmark_name();
         if (first.run_type == Run::RT_Aggregate)
             return;
-        if (first.error_occurred)
+        if (const std::string& why = whyGivenUp(first); !why.empty())
         {
             isGood = false;
-            return print(name, "failed", "", "  " + first.error_message);
+            return print(name, "failed", "", "  " + why);
         }
         const Time time = times_[name] = timeOf(*std::ranges::min_element(runs, {}, timeOf));
         for (const auto& [what, count] : first.counters)

@@ -28,10 +28,12 @@ constexpr std::string_view downloads = "/QH_CDN/Live/AOS/";
 class ThreadForEach : public httplib::TaskQueue
 {
 public:
-    void enqueue(std::function<void()> serve) override
+    using Taken = decltype(std::declval<TaskQueue&>().enqueue({})); // later versions ask whether it was
+    Taken enqueue(std::function<void()> serve) override
     {
         std::erase_if(served_, [](const auto& one) { return one.wait_for(0s) == std::future_status::ready; });
         served_.push_back(std::async(std::launch::async, std::move(serve)));
+        return Taken(true);
     }
     void shutdown() override { served_.clear(); } // each ends first
 

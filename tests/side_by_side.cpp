@@ -128,6 +128,8 @@ int runTests(const std::vector<Test>& tests, std::time_t end, int (*run)())
         int status = 0;
         rusage used{};
         const auto one = running.extract(wait4(-1, &status, 0, &used));
+        if (!one) // a container's first process inherits what tests have left
+            continue;
         secondsOfWork.emplace(used.ru_utime.tv_sec + used.ru_stime.tv_sec, one.mapped().test->name);
         places.push_back(one.mapped().core);
         if (status != 0)

@@ -320,7 +320,7 @@ void offerMissingWorker(const Request& request, Inn& inn)
     if (missing.empty() || inn.sale.empty() || std::ranges::any_of(inn.sale, isWanted))
         return;
     const auto sold = std::ranges::find(inn.sale, true, &ForSale::isSold);
-    (sold == inn.sale.end() ? inn.sale.back() : *sold) = {.kind = anyOf(missing)};
+    (sold == inn.sale.end() ? inn.sale.back() : *sold) = ForSale{.kind = anyOf(missing)};
 }
 
 struct Wages // in one of them

@@ -1,15 +1,15 @@
 // The fonts that content/fonts.json names, found in the system's font folders.
 #pragma once
 
+#include <SDL_ttf.h>
+
 #include "engine/canvas.h"
 #include "engine/classes.h"
-
-struct _TTF_Font;
 
 namespace engine
 {
 
-using FontPtr = std::shared_ptr<_TTF_Font>;
+using FontPtr = std::shared_ptr<TTF_Font>;
 
 class FontFiles
 {
@@ -45,7 +45,7 @@ private:
 };
 
 // White text, and emoji in their own colours; none when nothing of it can be printed.
-TexturePtr printText(_TTF_Font&, const std::string&);
-TexturePtr printEmoji(_TTF_Font&, const std::string&);
+TexturePtr printText(TTF_Font&, const std::string&);
+TexturePtr printEmoji(TTF_Font&, const std::string&);
 
 } // namespace engine

@@ -58,7 +58,7 @@ void Fonts::load(const std::string& file)
 vec2 Fonts::measure(std::string_view font, float pixelHeight, std::string_view text)
 {
     const int height = wholeSize(pixelHeight);
-    _TTF_Font* opened = open(font, height);
+    TTF_Font* opened = open(font, height);
     if (!opened)
         return {0, 0};
     int width = 0;
@@ -104,7 +104,7 @@ const Picture& Fonts::keep(Line line)
 
 Picture Fonts::draw(const Line& line)
 {
-    _TTF_Font* font = open(line.font, line.height);
+    TTF_Font* font = open(line.font, line.height);
     if (!font)
         return {};
     const auto runs = split(line.font, line.height, line.text);
@@ -136,7 +136,7 @@ Picture Fonts::draw(const Line& line)
     return picture;
 }
 
-_TTF_Font* Fonts::open(std::string_view font, int height, int outline)
+TTF_Font* Fonts::open(std::string_view font, int height, int outline)
 {
     const auto [opened, isNew] = opened_.try_emplace({std::string(font), height, outline});
     if (isNew)
@@ -150,8 +150,8 @@ _TTF_Font* Fonts::open(std::string_view font, int height, int outline)
 
 std::vector<Fonts::Run> Fonts::split(std::string_view font, int height, std::string_view text)
 {
-    const auto has = [](_TTF_Font* opened, char32_t letter) { return opened && TTF_GlyphIsProvided32(opened, letter); };
-    _TTF_Font* wanted = open(font, height);
+    const auto has = [](TTF_Font* opened, char32_t letter) { return opened && TTF_GlyphIsProvided32(opened, letter); };
+    TTF_Font* wanted = open(font, height);
     const auto choose = [&](char32_t letter, std::string_view rest) -> Run {
         const bool asEmoji = !rest.empty() && firstLetter(rest).first == emojiLook;
         if (has(emoji_.get(), letter) && (asEmoji || !has(wanted, letter)))

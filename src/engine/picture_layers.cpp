@@ -123,7 +123,7 @@ PicturePart shadeOf(const PicturePart& thing)
     return {shade};
 }
 
-TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, _TTF_Font* emoji)
+TexturePtr print(const PictureLayer& layer, const std::string& folder, const FontFiles& fonts, TTF_Font* emoji)
 {
     constexpr int textHeight = 128;
     TexturePtr printed;

@@ -51,7 +51,7 @@ private:
 PicturePart shadeOf(const PicturePart&); // on the ground, in each of its places
 
 // None when there is no such letter or file, or when the layer comes in any size.
-TexturePtr print(const PictureLayer&, const std::string& folder, const FontFiles&, _TTF_Font* emoji);
+TexturePtr print(const PictureLayer&, const std::string& folder, const FontFiles&, TTF_Font* emoji);
 
 Rect areaOf(const std::vector<PicturePart>&); // of all together
 TexturePtr compose(const std::vector<PicturePart>&, float scale);

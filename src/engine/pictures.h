@@ -111,7 +111,7 @@ private:
         auto operator<=>(const Line&) const = default;
     };
 
-    _TTF_Font* open(std::string_view font, int height, int outline = 0);
+    TTF_Font* open(std::string_view font, int height, int outline = 0);
     std::vector<Run> split(std::string_view font, int height, std::string_view text);
     const Picture& keep(Line);
     Picture draw(const Line&);

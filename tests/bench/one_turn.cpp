@@ -28,7 +28,7 @@ class FaultsOfBench : public benchmark::BenchmarkReporter
     {
         for (const Run& run : runs)
         {
-            EXPECT_FALSE(run.error_occurred) << run.error_message;
+            EXPECT_EQ(whyGivenUp(run), "");
             for (const auto& [what, megabytes] : run.counters) // unlike times, the same everywhere
                 if (const Limit* limit = findLimit(run.run_name.function_name + '/' + what))
                     EXPECT_LE(megabytes, limit->megabytes) << what;

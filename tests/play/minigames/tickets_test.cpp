@@ -246,7 +246,7 @@ TEST_P(TicketsOnABadDay, CostAndBringAllOrNothing)
     const Instant ready = events()->GetTicketMakeDataBySlotIndex(1).endTime;
     server.change(me, [&](Account& account) {
         const auto& games = account.part<MiniGames>();
-        EXPECT_EQ(ready.isSet() ? toText(ready) : "", games.slots[0].back());
+        EXPECT_EQ(ready.isSet() ? toText(ready) : "", games.slots[0].back().get<std::string>());
         EXPECT_EQ(UserDataManager::Instance()->GetMiniGameChip(), games.clovers);
     });
 }
