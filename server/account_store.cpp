@@ -50,12 +50,13 @@ std::string_view adviceFor(int error)
         return "the disk is full. Your towns are as you left them: make some room, and start again";
     case SQLITE_NOTADB:
         return "accounts.db is no file of this game. If another program has put it there, give it another name; if "
-               "your towns were in it, put back a copy of this folder";
+               "your towns were in it, put back copies of this folder and of quillhaven beside it";
     case SQLITE_CORRUPT:
-        return "accounts.db is damaged. Put back a copy of this folder, or move it away to begin a new town";
+        return "accounts.db is damaged. Put back copies of this folder and of quillhaven beside it, or move this one "
+               "away to begin a new town";
     default:
-        return "nothing can be written here. Your towns are as you left them: see that you may write in this folder, "
-               "and start again";
+        return "nothing can be written here. Your towns are as you left them: see that you may write in this folder "
+               "and in quillhaven beside it, and start again";
     }
 }
 

@@ -78,8 +78,8 @@ Accounts::Accounts(const std::filesystem::path& folder) : store_(folder)
         store_.putFilesAside();
     if (accounts_.size() < known.size())
         report("Server: ", folder.native(),
-               ": some towns are damaged, as told above. Put back a copy of this folder, or ",
-               "move it away to begin a new town");
+               ": some towns are damaged, as told above. Put back copies of this folder and of ",
+               "quillhaven beside it, or move this one away to begin a new town");
 }
 
 void Accounts::read(int64_t guid, const AccountTexts& texts)

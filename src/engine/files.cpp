@@ -6,8 +6,10 @@
 #include <cstring>
 #include <fstream>
 #include <system_error>
+#include <tuple>
 
 #include <fcntl.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include "engine/report.h"
@@ -19,12 +21,22 @@ namespace fs = std::filesystem;
 
 namespace
 {
-// Answers once the disk has it.
+// What root writes in a player's folder is the player's, who couldn't read it otherwise.
+void giveToOwnerOfFolder(int handle, const fs::path& file)
+{
+    struct stat folder;
+    if (geteuid() == 0 && stat(file.parent_path().c_str(), &folder) == 0)
+        std::ignore = fchown(handle, folder.st_uid, folder.st_gid);
+}
+
+// Into a new file, as a link would lead root elsewhere. Answers once the disk has it.
 bool writeThrough(const fs::path& file, std::string_view bytes)
 {
-    const int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    unlink(file.c_str());
+    const int handle = open(file.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (handle < 0)
         return false;
+    giveToOwnerOfFolder(handle, file);
     bool good = true;
     while (good && !bytes.empty())
     {
@@ -98,10 +110,13 @@ bool Folder::write(std::string_view name, std::string_view bytes)
     makeForOwner(path_);
     fs::path partial = *file;
     partial += ".partial";
-    const bool done = writeThrough(partial, bytes) && std::rename(partial.c_str(), file->c_str()) == 0;
+    // It may be the only key to the player's town, in a copy that root has put back.
+    const bool isUnreadable = exists(name) && !std::ifstream(*file);
+    const bool done = !isUnreadable && writeThrough(partial, bytes) && std::rename(partial.c_str(), file->c_str()) == 0;
     if (!done)
     {
-        report("Cannot write ", file->native(), ": ", std::strerror(errno));
+        const auto advice = errno == EACCES ? ". See that all in this folder is yours, and start again" : "";
+        report("Cannot write ", file->native(), ": ", std::strerror(errno), advice);
         unlink(partial.c_str());
     }
     return done;

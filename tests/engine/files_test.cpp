@@ -66,6 +66,32 @@ TEST_F(Files, AreForTheOwnerOnly)
     EXPECT_EQ(fs::status(top / "player/account").permissions(), fs::perms::owner_read | fs::perms::owner_write);
 }
 
+// Root has put back a copy, or has played once.
+TEST_F(Files, AreReadableForThePlayerOrStayAsTheyAre)
+{
+    const uid_t user = getuid(), player = user ? user : 65534; // root reads all
+    fs::create_directory(top / "player");
+    for (const fs::path& place : {top.parent_path(), top, top / "player"})
+        if (chown(place.c_str(), player, gid_t(-1)) != 0)
+            GTEST_SKIP() << "nobody else is known in this container";
+    fs::create_symlink(top / "roots", top / "player/device_id.partial");
+    folder.write("device_id", "key");
+    EXPECT_FALSE(fs::exists(top / "roots")) << "or whoever sets such a link is given what is root's";
+
+    ASSERT_EQ(seteuid(player), 0);
+    if (eaccess(top.c_str(), X_OK) != 0)
+    {
+        ASSERT_EQ(seteuid(user), 0);
+        GTEST_SKIP() << "nobody else may enter " << top;
+    }
+    EXPECT_EQ(folder.read("device_id"), "key");
+    fs::permissions(top / "player/device_id", fs::perms::none);
+    EXPECT_FALSE(folder.write("device_id", "another"));
+    fs::permissions(top / "player/device_id", fs::perms::owner_read);
+    EXPECT_EQ(folder.read("device_id"), "key");
+    ASSERT_EQ(seteuid(user), 0);
+}
+
 TEST_F(Files, NoNameLeadsOutOfTheFolder)
 {
     std::ofstream(top / "secret") << "key";
