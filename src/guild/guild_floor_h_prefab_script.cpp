@@ -92,7 +92,10 @@ void GuildFloorHPrefabScript::ShowRaceRoom()
 // What a floor waited for begins while the player looks.
 Sequence GuildFloorHPrefabScript::LoadAnew()
 {
-    co_await seconds(HVGuildManager::Instance()->PauseBefore(floorIndex));
+    const Instant opening = HVGuildManager::Instance()->NextOpening(floorIndex);
+    const auto mayAsk = [this, opening] { return nextOpening.MayLeave(opening); };
+    co_await seconds(HVGuildManager::clocksDiffer);
+    co_await until(mayAsk);
     co_await DBSend_GetUserGuildData(GuildDataFor::Floor);
     StartGuildFloorPrefab(floorIndex);
 }

@@ -1,7 +1,7 @@
 // A floor in the guild's hall: who looks after it, and the player's own part in what goes on there.
 #pragma once
 
-#include "core/game.h"
+#include "core/next_question.h"
 #include "engine/classes.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -59,6 +59,7 @@ private:
     std::string gBackTexBasicName; // and the race's number: the floor's picture
     size_t gRaceTypeIndex = 0;
     Running coming; // what the floor has to wait for
+    NextQuestion nextOpening;
 
     Ref<Label> singLabel;
     Ref<TextureView> mainBackTex;

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "core/game_time_manager.h"
-#include "core/pause_after.h"
 #include "core/session.h"
 #include "core/state_manager.h"
 #include "engine/text.h"
@@ -189,9 +188,9 @@ bool HVGuildManager::IsFloorSettling(const s_UserGuildFloorData& floor) const
     return (*end < now && now < *end + lock) || (*next < now && now < *next + lock);
 }
 
-double HVGuildManager::PauseBefore(int floor) const
+Instant HVGuildManager::NextOpening(int floor) const
 {
-    return PauseAfter(readInstant(GetUserFloorDataByFloorIndex(floor).nextPlayStartTime));
+    return readInstant(GetUserFloorDataByFloorIndex(floor).nextPlayStartTime);
 }
 
 std::string HVGuildManager::GetPositionNameByUserTypeIndex(int grade) const

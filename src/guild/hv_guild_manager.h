@@ -45,7 +45,8 @@ public:
     void AddUserFloorData(const s_UserGuildFloorData&);
     void UserFloorDataMemberChange(const std::string& memberName, int floor);
     bool IsFloorSettling(const s_UserGuildFloorData&) const;
-    double PauseBefore(int floor) const; // seconds, for who asks the server whether it has opened
+    Instant NextOpening(int floor) const;
+    static constexpr double clocksDiffer = 2; // seconds: who asks sooner may hear that points are still counted
     std::string GetPositionNameByUserTypeIndex(int grade) const;
 
     void UpdateGuildInfo(const s_UserGuildData&); // how it presents itself

@@ -1,9 +1,12 @@
 // The wheel of fortune, the gifts of the day and the notices, as players meet them.
 #include "core/session.h"
+#include "engine/text.h"
+#include "engine/ui/label.h"
 #include "events/gifts/popup_notice.h"
 #include "events/gifts/ui_panel_popup_notice.h"
 #include "events/gifts/ui_panel_roulette.h"
 #include "events/gifts/ui_survey_popup.h"
+#include "rewards/reward_flights.h"
 #include "server/events/daily_gifts.h"
 #include "server/modes.h"
 #include "server/social/mailbox.h"
@@ -241,6 +244,23 @@ TEST_F(Wheel, KeepsTheTurnOfWhoLeavesBeforeTheVideoEnds)
     expectAgreement();
 }
 
+TEST_F(Wheel, SendsItsPrizeAfterWhoLeavesItTurning)
+{
+    const auto shown = [](e_RewardType kind, const char* label) {
+        return HudCounter(kind)->parent()->child(label)->get<Label>()->text;
+    };
+    tap("cashBtn");
+    tap("cashBtn");
+    player->pressBack();
+    player->wait(0.5);
+    EXPECT_TRUE(AreRewardsFlying());
+    player->wait(3);
+    EXPECT_EQ(shown(e_RewardType::Gold, "goldLabel"), toText(gold()));
+    EXPECT_EQ(shown(e_RewardType::Cash, "cashLabel"), toText(cash()));
+    openWheel();
+    EXPECT_EQ(player->game.world.find("wheel")->angles().z, 0) << "it has come to rest meanwhile";
+}
+
 // The server still has the old day, and says so.
 TEST_F(Wheel, AsksNowAndThenWhetherANewDayHasCome)
 {
@@ -249,8 +269,19 @@ TEST_F(Wheel, AsksNowAndThenWhetherANewDayHasCome)
     player->wait(1);
     server.takeReceived();
     GameTimeManager::Instance()->g_ServerTime = midnight;
+    tap("cashBtn");
     player->wait(5);
     EXPECT_LE(asked("rouletteinfo"), 3);
+    turnOnce("cashBtn"); // still knows that it has asked
+}
+
+TEST_F(Wheel, IsFreeAsSoonAsItIsOpenedTheNextMorning)
+{
+    closeAll();
+    setUtcNow(readInstant(nextMidnight()) + 8h);
+    player->wait(3);
+    openWheel();
+    EXPECT_TRUE(isFree());
 }
 
 TEST_F(Wheel, TurnsForNothingEachDay)

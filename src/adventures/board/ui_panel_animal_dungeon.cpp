@@ -262,8 +262,10 @@ Sequence UIPanelAnimalDungeon::CoAdReward(PendingAnswer key)
 
 Sequence UIPanelAnimalDungeon::WaitForNewBoard()
 {
-    const auto isFree = [this] { return !isPlayClicker && !IsOpen(e_UiPanel_AnimalDungeonClickerPlay); };
-    co_await until(isFree);
+    const auto mayAsk = [this, end = Board().refreshTime] {
+        return !isPlayClicker && !IsOpen(e_UiPanel_AnimalDungeonClickerPlay) && newBoard.MayLeave(end);
+    };
+    co_await until(mayAsk);
     co_await seconds(0.5);
     DBSend_GetUserAnimalDungeonInfo(1, true);
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "adventures/animal_manager.h"
+#include "core/next_question.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "heroes/flying_effect.h"
@@ -94,6 +95,7 @@ private:
     Ref<Object> endGroup, endLine;
     s_EffectCtrlData cur_EffectCtrl;
 
+    NextQuestion newBoard;
     Running Co_TimeLabelUpdate, Co_BubbleAni, Co_AdReward, Co_RewardAni, Co_Label, Co_Effect, Co_Rustle;
 };
 

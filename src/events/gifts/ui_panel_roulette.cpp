@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/pause_after.h"
 #include "core/session.h"
 #include "engine/text.h"
 #include "engine/ui/tween.h"
@@ -48,6 +47,14 @@ int StarPrice()
     return Wheel().starPrice.empty() ? 0 : Wheel().starPrice.front();
 }
 
+void FlyPrize(const Ref<Object>& from, s_RewardItemData prize)
+{
+    if (prize.reward_kind == e_RewardType::RouletteStar)
+        prize.reward_kind = e_RewardType::Gold;
+    if (prize.reward_kind != e_RewardType::None)
+        FlyReward(from, prize, true, GetBezierCurveEndWorldPosition(prize.reward_kind));
+}
+
 } // namespace
 
 const GameScreen<UIPanelRoulette> rouletteScreen{e_UiPanel_Roulette, "UIPanelRoulette"};
@@ -67,7 +74,9 @@ void UIPanelRoulette::describe(Class<UIPanelRoulette> c)
 void UIPanelRoulette::StartUIPanelRoulette()
 {
     constexpr int opening = 32;
-    wheel->setAngles(vec3(0));
+    prize = {}; // it may have been left as it turned
+    RotationTween::begin(*wheel, 0, vec3(0));
+    cashBtn->Ask(false);
     ShowWheel();
     if (!DoesWheelRest())
         HVSoundManager::Instance()->StartSound(opening);
@@ -90,7 +99,6 @@ void UIPanelRoulette::ShowWheel()
     spinBtn->setActive(isFree);
     paidTurns->setActive(data.isTold && !isFree);
     videoBtn->setEnabled(data.adViewability > 0);
-    cashBtn->Ask(false);
     cashLabel->text = toText(CashPrice());
     starBtn->setEnabled(data.roulretteStarCount >= StarPrice());
     starPriceLabel->text = toText(StarPrice());
@@ -103,7 +111,8 @@ void UIPanelRoulette::ShowWheel()
 
 Sequence UIPanelRoulette::AskForNextDay()
 {
-    co_await seconds(PauseAfter(Wheel().rouletteResetTime));
+    const auto mayAsk = [this, end = Wheel().rouletteResetTime] { return newDay.MayLeave(end); };
+    co_await until(mayAsk);
     DBSend_RouletteInfo();
 }
 
@@ -165,6 +174,7 @@ Sequence UIPanelRoulette::Spin(RouletteTurn turn)
     constexpr int rounds = 6, whirr = 132, fanfare = 9;
     const Keys<float> gently{{0, 0}, {1, 1}};
     const float toSlot = 360.0f * float(turn.slot) / float(slots.size());
+    prize = turn.prize;
     cashBtn->Ask(false);
     HVSoundManager::Instance()->StartSound(whirr);
     wheel->setAngles({0, 0, std::fmod(wheel->angles().z, 360.0f)});
@@ -172,8 +182,17 @@ Sequence UIPanelRoulette::Spin(RouletteTurn turn)
     co_await seconds(lasts);
     HVSoundManager::Instance()->StartSound(fanfare);
     co_await seconds(looks);
+    prize = {};
     ShowWheel();
     OpenScreen<UIPanelRouletteReward>()->StartRouletteReward(turn.prize);
+}
+
+// Who doesn't wait for the wheel sees what it has given all the same.
+void UIPanelRoulette::Close()
+{
+    turning.stop();
+    FlyPrize(wheel, std::exchange(prize, {}));
+    GuidedScreen::Close();
 }
 
 // --- What it gives
@@ -197,11 +216,7 @@ void UIPanelRouletteReward::StartRouletteReward(const s_RewardItemData& won)
 
 void UIPanelRouletteReward::ExitBtnClick()
 {
-    if (reward.reward_kind == e_RewardType::RouletteStar)
-        reward.reward_kind = e_RewardType::Gold;
-    if (reward.reward_kind != e_RewardType::None)
-        FlyReward(item->object(), reward, true, GetBezierCurveEndWorldPosition(reward.reward_kind));
-    reward = {};
+    FlyPrize(item->object(), std::exchange(reward, {}));
     HVUIPanelInterface::ExitBtnClick();
 }
 

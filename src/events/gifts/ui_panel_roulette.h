@@ -1,6 +1,7 @@
 // The town's wheel of fortune: a free turn a day, one for a video, and more for cash or for stars that it has given.
 #pragma once
 
+#include "core/next_question.h"
 #include "data/reward_item.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
@@ -25,6 +26,7 @@ public:
     static void describe(Class<UIPanelRoulette>);
 
 private:
+    void Close() override;
     void SpinBtnClick();
     void VideoBtnClick();
     void CashBtnClick();
@@ -34,6 +36,7 @@ private:
     Sequence AskForNextDay();
 
     Running turning, nextDay;
+    NextQuestion newDay;
 
     Ref<Object> wheel, spinBtn, paidTurns;
     std::vector<Ref<GiftCard>> slots; // clockwise, from the top
@@ -41,6 +44,7 @@ private:
     Ref<AskTwice> cashBtn;
     Ref<Label> cashLabel, starPriceLabel, starLabel, potLabel;
     Ref<Countdown> nextLabel; // until the next free turn
+    s_RewardItemData prize;   // what the wheel gives, while it turns
 };
 
 // What it has given. The player has it already.

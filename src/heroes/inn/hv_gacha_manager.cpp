@@ -5,7 +5,6 @@
 
 #include "core/game_time_manager.h"
 #include "core/local_push.h"
-#include "core/pause_after.h"
 #include "core/session.h"
 #include "events/gifts/event_gacha.h"
 #include "heroes/inn/inn_requests.h"
@@ -119,9 +118,7 @@ Sequence HVGachaManager::WaitForNewHeroes()
 {
     if (isFirstSet && !innHeroResetTime.isSet()) // the server announces none
         co_return;
-    if (isFirstSet && RemainInnHeroResetTime() <= Duration()) // or those who are here already
-        co_await seconds(PauseAfter(innHeroResetTime));
-    while (RemainInnHeroResetTime() > Duration())
+    while (RemainInnHeroResetTime() > Duration() || (isFirstSet && !otherHeroes.MayLeave(innHeroResetTime)))
         co_await seconds(1);
     DBSend_ResetInnHeroBuyList(INN_RESET_TIME);
 }

@@ -2,6 +2,7 @@
 // the town.
 #pragma once
 
+#include "core/next_question.h"
 #include "core/singletons.h"
 #include "data/reward_item.h"
 #include "engine/time_values.h"
@@ -34,6 +35,8 @@ struct s_InnSellHeroData
     int gold = 0, cash = 0; // its price is one of them
     int discount = 0;       // percent, already taken off
     bool isSoldOut = false;
+
+    bool operator==(const s_InnSellHeroData&) const = default;
 };
 
 class HVGachaManager : public HVSingleton<HVGachaManager>
@@ -62,6 +65,7 @@ public:
     std::vector<s_InnSellHeroData> InnSellHeroList;
     bool isResetList = false; // others wait there, unseen
     void SetIsResetList(bool);
+    bool AreHeroesKnown() const { return isFirstSet; } // or those who come next are no news
     Instant InnHeroResetTime() const { return innHeroResetTime; }
     void SetInnHeroResetTime(Instant);
     Duration RemainInnHeroResetTime() const;
@@ -91,6 +95,7 @@ private:
     bool isFirstSet = false; // the heroes for sale came with the town
     bool isFreeShown = false;
     Running resetTimer;
+    NextQuestion otherHeroes; // may be asked for
 };
 
 inline Ref<HVGachaManager> InnManager()

@@ -237,16 +237,18 @@ void DBCallBack_ResetInnHeroBuyList(const Answer& answer)
         UserDataManager::Instance()->SpendCash(data[0].AsInt());
     if (const Instant reset = TimeOf(data[1]); reset.isSet() || inn->RemainInnHeroResetTime() <= Duration())
         inn->SetInnHeroResetTime(reset);
-    inn->InnSellHeroList.clear();
+    const auto before = std::exchange(inn->InnSellHeroList, {});
     for (const Answer& row : data[2])
         inn->InnSellHeroList.push_back(OfferOf(row));
     inn->InnHeroResetAdLevel = Number(data[3]);
     inn->InnHeroResetAdCoolTime = TimeOf(data[5]);
     inn->InnHeroResetAdCount = Number(data[6]);
     inn->InnHeroResetAdMaxCount = Number(data[7]);
-    inn->SetIsResetList(true);
+    const bool areOthers = !inn->AreHeroesKnown() || inn->InnSellHeroList != before;
+    if (areOthers)
+        inn->SetIsResetList(true);
     inn->StartResetInnHeroTimer();
-    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>())
+    if (const auto screen = FindOpenScreen<UIPanelHeroHotelScript>(); screen && areOthers)
         screen->CallbackResetHeroList();
 }
 

@@ -98,7 +98,7 @@ void UIPanelTowerGame::on_create()
     });
     towerView->ScoreValue = callOf(this, &UIPanelTowerGame::TowerGameNowScore);
     towerView->TowerGameEnd = callOf(this, &UIPanelTowerGame::TowerGameEnd);
-    gResetTimeLael->onEnd = {callOf(this, &UIPanelTowerGame::DayEnds)};
+    gResetTimeLael->onEnd = {[this] { restart(dayEnd, DayEnds()); }};
 }
 
 s_UserTowerGameData& UIPanelTowerGame::Tower()
@@ -136,6 +136,7 @@ void UIPanelTowerGame::UserTowerGameDataServerCallback()
 void UIPanelTowerGame::ShowChildPopup(Popup shown)
 {
     constexpr auto clocksDiffer = 3s; // the server's day must be over, too
+    dayEnd.stop();
     for (size_t popup = EndPopup; popup < groupPopup.size(); ++popup)
         groupPopup[popup]->setActive(popup == size_t(shown));
     ResetQuestions();
@@ -201,14 +202,16 @@ void UIPanelTowerGame::ResetQuestions()
     continuBtn->Ask(false);
 }
 
-// A video that is being watched still brings a game of the old day.
-void UIPanelTowerGame::DayEnds()
+// The player goes on with the old day as long as the server has it, and a video that is being watched still brings a
+// game of it.
+Sequence UIPanelTowerGame::DayEnds()
 {
+    const auto isOver = [this] { return gIsCanReset || RewardCheck() || newDay.MayLeave(Tower().gameResetTime); };
+    co_await until(isOver);
     gIsCanReset = true;
-    if (AdManager::Instance()->IsWaitAdState())
-        ResetDay();
-    else
-        later(1, [this] { DayEnds(); });
+    while (!AdManager::Instance()->IsWaitAdState())
+        co_await seconds(1);
+    ResetDay();
 }
 
 void UIPanelTowerGame::ResetDay()

@@ -4,6 +4,7 @@
 // ui_panel_tower_game.cpp runs the games, ui_panel_tower_game_rewards.cpp pays for the floors.
 #pragma once
 
+#include "core/next_question.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
@@ -58,7 +59,7 @@ private:
     void ShowMessage(int text);
     void HideMessage();
     void ResetQuestions(); // whether the player is sure
-    void DayEnds();
+    Sequence DayEnds();
     bool TakeYesterdays();
     void ResetDay(); // the server tells of the next one as soon as nothing is under way
 
@@ -107,7 +108,8 @@ private:
     bool nowRotation = false, nowRotationDelay = false;
     std::vector<vec3> gOutPatternOriPosList;
     int64_t shownGold = 0, shownCash = 0; // while rewards fly
-    Running message, followingMoney;
+    Running message, followingMoney, dayEnd;
+    NextQuestion newDay;
 
     Ref<TowerView> towerView;
     Ref<Object> touchZone;

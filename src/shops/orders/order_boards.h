@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/next_question.h"
 #include "core/session.h"
 #include "engine/time_values.h"
 
@@ -35,6 +36,7 @@ struct OrderBoards
 
     int whaleShopNum = 0;       // 0: there is no whale
     Running wishing;            // its next wishes are being asked for
+    NextQuestion nextWishes;    // and may be asked for again
     bool deliveryState = false; // it is on its way,
     bool whaleActive = false;   // or the player has heard that it is back
     std::string whaleShopRefreshTimeStart;

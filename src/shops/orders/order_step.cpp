@@ -65,8 +65,8 @@ void StepInTown()
         EventObjAni(e_EventObjAniTarget_Dolphin, e_EventObjAniType_Action);
     }
     if (IsOwnTown() && quay.whaleRefreshTimeDate.isSet() && quay.whaleRefreshTimeSpan <= Duration() &&
-        !quay.wishing.lasts())
-        DBSend_GetNpcOrderAll();
+        !quay.wishing.lasts() && quay.nextWishes.MayLeave(quay.whaleRefreshTimeDate))
+        DBSend_GetNpcOrderAll(false);
 }
 
 } // namespace

@@ -1,4 +1,5 @@
 // The brick tower and its game, against the local server. PICTURES=/tmp ./test BrickTower keeps pictures there.
+#include "core/game_time_manager.h"
 #include "core/session.h"
 #include "minigames/towerstack/tower_view.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
@@ -156,6 +157,19 @@ TEST_F(BrickTowerGame, StaysBelowItsRanksAsTheDayEnds)
     player->wait(1);
     EXPECT_TRUE(IsOpen(e_UiPanel_TowerGame));
     EXPECT_FALSE(player->sees("Everyone"));
+}
+
+TEST_F(BrickTowerGame, GoesOnWhereTheServersDayIsLate)
+{
+    openTower();
+    server.takeReceived();
+    GameTimeManager::Instance()->g_ServerTime = now().gameResetTime + 10s;
+    player->wait(20);
+    EXPECT_LE(asked("minigameinfo"), 4);
+    tap("Build!");
+    player->wait(3.5);
+    land();
+    EXPECT_TRUE(player->sees("2F"));
 }
 
 TEST_F(BrickTowerGame, CostsCashOrAVideoOnceTheFreeGamesAreOver)

@@ -288,7 +288,10 @@ void UIPanelGuildCoworkScript::ShowGameOpenDay()
 
 Sequence UIPanelGuildCoworkScript::LoadNewRace()
 {
-    co_await seconds(Racers()->PauseBefore(int(GuildFloor::Race)));
+    const Instant opening = Racers()->NextOpening(int(GuildFloor::Race));
+    const auto mayAsk = [this, opening] { return nextRace.MayLeave(opening); };
+    co_await seconds(HVGuildManager::clocksDiffer);
+    co_await until(mayAsk);
     co_await LoadMissions();
     SetPointDay();
     ShowTab(gTabState);

@@ -1,6 +1,7 @@
 // The race: missions, the standing of the league, boxes, and the podium.
 #pragma once
 
+#include "core/next_question.h"
 #include "engine/ui/button.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -130,6 +131,7 @@ private:
     int selected = 0; // mission; 0: none
     Ref<GuildFloorHPrefabScript> floorMyCoworkObj;
     Running showing, counting, asking;
+    NextQuestion nextRace;
 };
 
 } // namespace quillhaven
