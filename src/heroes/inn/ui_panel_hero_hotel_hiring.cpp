@@ -44,6 +44,15 @@ void CentreRows(Object& rows)
     rows.setPosition(step * (float(hidden) / 2));
 }
 
+// Nobody pays for a twin by mistake.
+std::string HiringQuestion(int kind)
+{
+    constexpr int yes = 64013, another = 64023;
+    const auto& heroes = My<HeroList>().userHeroAllData;
+    const bool isThere = std::ranges::count(heroes, kind, &s_UserHeroData::heroIndex) > 0;
+    return isThere ? Text(another, GetCharAllDataByCharIndex(kind).name) : Text(yes);
+}
+
 void TellHiring(const s_InnSellHeroData& hero)
 {
     const int kindOfPayment = hero.gold > 0 ? 1 : hero.cash > 0 ? 2 : 0;
@@ -199,8 +208,11 @@ void UIPanelHeroHotelScript::BuyHeroBtnClick()
 {
     ResetCashCheckBtn();
     PlayClick();
-    heroBuyBtn->object().setActive(!SelectedHero());
-    heroBuyOKBtn->object().setActive(SelectedHero());
+    const s_InnSellHeroData* hero = SelectedHero();
+    heroBuyBtn->object().setActive(!hero);
+    heroBuyOKBtn->object().setActive(hero);
+    if (hero)
+        heroBuyQuestion->text = HiringQuestion(hero->heroIndex);
 }
 
 void UIPanelHeroHotelScript::BuyHeroOKBtnClick()

@@ -62,6 +62,7 @@ void UIPanelHeroHotelScript::describe(Class<UIPanelHeroHotelScript> c)
     c.fields<&T::leftInfoSkillGroup, &T::skillGroup, &T::leftInfoProduceGroup, &T::heroProduceContent, &T::heroBuyBtn,
              &T::heroBuyOKBtn, &T::heroBuyBtnLabel, &T::heroBuySprite, &T::resetLabel, &T::resetListBtnLabel,
              &T::resetListBtn, &T::resetListAdBtn>();
+    c.field<&T::heroBuyQuestion>("heroBuyOKBtn/Caption");
     c.click("heroTouchObj", &T::TouchCharacter);
     c.click("heroBuyBtn", &T::BuyHeroBtnClick).click("heroBuyOKBtn", &T::BuyHeroOKBtnClick);
     c.click("resetListBtn", &T::CheckResetHeroBtnClick).click("resetListAdBtn", &T::RefreshHeroAdBtnClick);

@@ -171,7 +171,7 @@ private:
     int selectedIndex = 0;
     Running asking; // the server hires somebody out or calls others
     Ref<Object> sellHeroObj, nobodyObj, selectObj, heroTouchObj, heroPosition, heroModel;
-    Ref<Label> specialCharLabel, specialJobLabel, leftAttLabel, heroBuyBtnLabel, saleLabel, resetLabel,
+    Ref<Label> specialCharLabel, specialJobLabel, leftAttLabel, heroBuyBtnLabel, heroBuyQuestion, saleLabel, resetLabel,
         resetListBtnLabel;
     Ref<Object> specialStarGroup, normalIconObj, rareIconObj, legendIconObj, saleObj, attObj;
     Ref<Button> heroBuyBtn, heroBuyOKBtn, resetListBtn, resetListAdBtn;

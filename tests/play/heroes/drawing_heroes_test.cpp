@@ -230,6 +230,11 @@ TEST_F(AtTheInn, HiresOutWhoLooksForWork)
     const std::vector<s_InnSellHeroData> offered = HVGachaManager::Instance()->InnSellHeroList;
     ASSERT_EQ(offered.size(), 4u);
     const State before = state();
+    tap("heroBuyBtn");
+    EXPECT_TRUE(player->sees("You have Tansy"));
+    tap("hero3");
+    tap("heroBuyBtn");
+    EXPECT_TRUE(player->sees("Yes, hire"));
     tap("hero2");
     const auto figure = engine::world().find("heroPosition")->child(size_t(0));
     const float facing = figure->angles().y;
@@ -263,6 +268,11 @@ TEST_F(AtTheInn, HiresOutToWhoHasJustComeOfAge)
     tap("Hire");
     EXPECT_TRUE(HVGachaManager::Instance()->InnSellHeroList.empty());
     closeAll();
+    for (int looks = 0; looks < 5; ++looks) // away from the game, and back
+    {
+        player->wait(10);
+        HVGachaManager::Instance()->StartResetInnHeroTimer();
+    }
     ++UserDataManager::Instance()->UserLevel();
     openInn(Boxes);
     tap("Hire");
@@ -288,6 +298,7 @@ TEST_F(AtTheInn, HiresOutToWhomNobodyElseIsAnnounced)
         openInn(Boxes);
         tap("Hire");
         tap("heroBuyBtn");
+        player->wait(70); // others may be asked for meanwhile
         tap("heroBuyOKBtn");
         player->wait(1);
         EXPECT_EQ(state().heroes, before + 1);

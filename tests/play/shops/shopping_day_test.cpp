@@ -239,6 +239,7 @@ TEST_F(ShoppingDay, BuysDeliversTradesAndSaves)
     EXPECT_LT(gems(), gemsBefore);
     touchRow<ElephantItem>(e_UiPanel_ElephantShop, 2, "boxBack");
     tap("couponButton");
+    EXPECT_TRUE(player->sees("Use a bag?"));
     tap("couponButton");
     player->wait(1);
     step("an elephant");

@@ -313,6 +313,7 @@ TEST_F(Residents, TakeGoodsThatACouponBrings)
     player->wait(0.5);
     show("resident-coupon");
     tap("couponButton_2");
+    EXPECT_TRUE(player->sees("Use a basket?"));
     EXPECT_EQ(gold(), before) << "it asks first";
     tap("couponButton_2");
     player->wait(3);
