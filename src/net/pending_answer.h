@@ -21,8 +21,8 @@
 //
 // Who has booked something before it was answered says how it is undone:
 //
-//     AddGold(-price);
-//     SendInTurn("rentstall", {stall}).IfEnded([price] { AddGold(price); });
+//     AddCash(-price);
+//     SendInTurn("rentstall", {stall}).IfEnded([price] { AddCash(price); });
 #pragma once
 
 #include <functional>

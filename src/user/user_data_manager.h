@@ -26,7 +26,8 @@ enum class GoldFrom // as missions count it
     Town,
     Sales,
     Rewards,
-    Places, // with a story
+    Places,  // with a story
+    Refunds, // of what bought nothing: none counts it
 };
 
 class UserDataManager : public NamedManager<UserDataManager>

@@ -70,7 +70,7 @@ void Show(bool UIMain::*isLate, bool now)
 
 bool UserDataManager::AddGold(int64_t value, bool update, bool change, GoldFrom source)
 {
-    if (value >= 0)
+    if (value >= 0 && source != GoldFrom::Refunds)
         ReportGoldGain(value, source);
     else if (GetGold() + value < 0)
         return RefuseForLackOf(&UIPopupLackGoldCash::UIPopupLackGold);

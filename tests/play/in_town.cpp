@@ -212,6 +212,14 @@ int InTown::doneFor(int quest)
     return -1;
 }
 
+int64_t InTown::goldEarned()
+{
+    const auto isOfGold = [](const s_UserAchieveData& step) {
+        return step.achieveDBData.archiv_kind == ARCHIVE_GoldGet;
+    };
+    return std::ranges::find_if(QuestManager::Instance()->userArchiveData, isOfGold)->progress;
+}
+
 void InTown::changeAccount(const Change& change)
 {
     const auto changeAll = [change](Account& account) { changeQuietly(account, change); };

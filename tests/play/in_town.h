@@ -74,6 +74,7 @@ protected:
 
     void takeOn(int quest);        // between two games
     static int doneFor(int quest); // as the game knows it
+    static int64_t goldEarned();   // as achievements count it
 
     void listen() // to the end of what somebody says
     {

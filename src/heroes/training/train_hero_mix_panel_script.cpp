@@ -53,7 +53,7 @@ void TrainHeroMixPanelScript::on_shown()
 void TrainHeroMixPanelScript::on_hidden()
 {
     if (const int price = std::exchange(paid, 0))
-        UserDataManager::Instance()->AddGold(price);
+        UserDataManager::Instance()->AddGold(price, true, false, GoldFrom::Refunds);
 }
 
 // --- Who is chosen

@@ -114,7 +114,7 @@ void UIPopupSearchNpcShop::NpcShopSearchMtrlAdd(NpcShopOffer& chosen)
     const PendingAnswer answer = DBSend_GetNpcStoreBuyDealerItem(int(place)).IfEnded([offer, isPaid = !IsLed()] {
         DeleteMaterialInven(offer.mtrlNum, offer.mtrlCount);
         if (isPaid)
-            UserDataManager::Instance()->AddGold(offer.mtrlPrice);
+            UserDataManager::Instance()->AddGold(offer.mtrlPrice, true, false, GoldFrom::Refunds);
         DBSend_GetNpcStore();
     });
     InsertMaterialInven(offer.mtrlNum, offer.mtrlCount, false);

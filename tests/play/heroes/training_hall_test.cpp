@@ -253,12 +253,14 @@ TEST_F(TrainingHall, NobodyPaysForAMixThatIsInterrupted)
 {
     begin();
     const State before = state();
+    const int64_t earned = goldEarned();
     tap("Swap"), tap("Archer"), tap("Farmer"), tap("Baker"), tap("mixBtn");
     tap("UIPanelHVPopupNew/defaultGroup/okBtn");
     EXPECT_LT(gold(), before.gold);
     UiManager::Instance()->CloseUIExceptMain();
     player->wait(3);
     EXPECT_EQ(state(), before);
+    EXPECT_EQ(goldEarned(), earned);
     expectAgreement();
 }
 

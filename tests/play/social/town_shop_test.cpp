@@ -335,6 +335,7 @@ TEST_F(TownShopOpens, AndGivesTheGoldBackWhenTheDealerHasLeftMeanwhile)
     hire();
     search();
     const Purse before = purse();
+    const int64_t earned = goldEarned();
     server.change(me, [](Account& account) {
         Json known = Json::parse(account.parts.at("townShop").text);
         known["hiredUntil"] = toText(utcNow() - 60s);
@@ -343,6 +344,7 @@ TEST_F(TownShopOpens, AndGivesTheGoldBackWhenTheDealerHasLeftMeanwhile)
     buyOffer(1);
     player->waitToSee("That has just ended");
     EXPECT_EQ(purse(), before);
+    EXPECT_EQ(goldEarned(), earned);
     expectAgreement();
 }
 
