@@ -72,7 +72,10 @@ void UiManager::AndroidBackBtnClickCall()
 
 void UiManager::SlideChatAway()
 {
-    if (const auto chat = ScreenOf<UIChat>(SocketIOManager::Instance()->uiChat); chat && chat->openState)
+    const auto talk = SocketIOManager::Instance();
+    if (!talk) // the game ends
+        return;
+    if (const auto chat = ScreenOf<UIChat>(talk->uiChat); chat && chat->openState)
         chat->ChatUiSlide();
 }
 

@@ -135,7 +135,7 @@ void UIPanelContinentAdventure::RewardItemUiEvent(const s_RewardItemData& reward
     const auto used = std::ranges::find(useItemGroup, reward.reward_value, &CtntUseRewardItem::useMtrlIndex);
     const auto sold = std::ranges::find(caMtrlItemGroup, reward.reward_value, &CtntUseItemSet::mtrlIndex);
     Ref<Object> cell;
-    if (isMaterial && used != useItemGroup.end() && (*used)->object().active())
+    if (isMaterial && used != useItemGroup.end() && (*used)->object().activeSelf())
         cell = (*used)->object();
     else if (isMaterial && sold != caMtrlItemGroup.end())
         cell = (*sold)->object();
@@ -241,11 +241,20 @@ void UIPanelContinentAdventure::SystemCloseCall()
         Close();
 }
 
-// Whichever way the player leaves a cleared stage, they take its reward along.
 void UIPanelContinentAdventure::Close()
 {
+    UiManager::Instance()->CloseUiPanelGameObj(object());
+    OpenScreen<UIPanelAdventureMap>()->StartUI();
+}
+
+// Whichever way the player leaves a cleared stage, they take its reward along, also when all screens close at once.
+void UIPanelContinentAdventure::on_hidden()
+{
     constexpr int footsteps = 52;
-    HVSoundManager::Instance()->StopEffectSound(footsteps);
+    const auto sounds = HVSoundManager::Instance();
+    if (!sounds) // the game ends
+        return;
+    sounds->StopEffectSound(footsteps);
     const s_RewardItemData reward = std::exchange(clearReward, {});
     if (reward.reward_kind != e_RewardType::None)
     {
@@ -253,8 +262,6 @@ void UIPanelContinentAdventure::Close()
         RewardItemUiEvent(reward);
     }
     FadeTownHud(1);
-    UiManager::Instance()->CloseUiPanelGameObj(object());
-    OpenScreen<UIPanelAdventureMap>()->StartUI();
 }
 
 } // namespace quillhaven

@@ -28,6 +28,7 @@ public:
 
     void ExitBtnClick() override;
     void SystemCloseCall() override;
+    void on_hidden() override;
 
     static void describe(Class<UIPanelContinentAdventure>);
 

@@ -72,6 +72,8 @@ void BoardPanel::on_hidden()
     StopShowingMoney();
     stamina.HealthGageLabelCallBack = nullptr;
     stamina.HealthTimeLabelCallBack = nullptr;
+    if (const auto sounds = HVSoundManager::Instance()) // or the game ends
+        sounds->StopLoopSound();                        // an accident's
 }
 
 void BoardPanel::DungeonBoardPanelStartServer(int board)
@@ -323,7 +325,6 @@ void BoardPanel::Close()
     const auto sounds = HVSoundManager::Instance();
     HideToolTip();
     sounds->StartSound(1);
-    sounds->StopLoopSound();
     sounds->StartBgmSound(); // an accident may have silenced it
     UserDataManager::Instance()->UiUpdate(false);
     UiManager::Instance()->CloseUiPanelGameObj(object(), {.cleanSelectObj = true});

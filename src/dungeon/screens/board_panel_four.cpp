@@ -126,7 +126,8 @@ void UIPanelDungeonBoardTypeFour::EndStageMove()
 
 void UIPanelDungeonBoardTypeFour::on_hidden()
 {
-    if (DungeonManager::Instance()->stageMoveAni)
+    const auto dungeons = DungeonManager::Instance();
+    if (dungeons && dungeons->stageMoveAni) // none is there as the game ends
         EndStageMove();
     BoardPanel::on_hidden();
 }

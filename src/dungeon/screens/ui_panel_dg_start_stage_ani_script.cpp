@@ -88,9 +88,10 @@ Sequence UIPanelDGStartStageAniScript::StartStage(std::vector<int> heroes, Pendi
 void UIPanelDGStartStageAniScript::Arrive()
 {
     const auto stage = std::exchange(awaited, {});
-    if (!stage)
+    const auto dungeons = DungeonManager::Instance();
+    if (!stage || !dungeons) // the game ends
         return;
-    DungeonManager::Instance()->DungeonStagePlayStart(stage->board, stage->slot);
+    dungeons->DungeonStagePlayStart(stage->board, stage->slot);
     TutorialManager::Instance()->TutorialNextStep("UIPanelDGBoardStartAni"_lesson);
 }
 

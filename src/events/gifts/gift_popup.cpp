@@ -106,7 +106,8 @@ void UIPanelNewbieDailyBonus::StartNewbieDailyBonus(const std::vector<s_RewardIt
 
 void UIPanelNewbieDailyBonus::HandOver(const std::vector<s_RewardItemData>& gifts)
 {
-    OpenScreen<UIPanelDGRewardScriptV2>()->StartNewbieDailyBonusReward(gifts.front());
+    if (const auto prize = OpenScreen<UIPanelDGRewardScriptV2>()) // or the game ends
+        prize->StartNewbieDailyBonusReward(gifts.front());
 }
 
 } // namespace quillhaven

@@ -103,7 +103,7 @@ void ElephantRewardPop::Choose(ElephantShopRewardBoxAniScript& chest)
     chest.ElephantShopBoxOpen();
     DBSend_GetNpcShopRewardElephant(shopNum, chest.rewardItemData.rewardKey)
         .Then(callOf(object().getAbove<UIElephantShop>(), &UIElephantShop::ShowGauge));
-    start(Present());
+    presenting = start(Present());
 }
 
 Sequence ElephantRewardPop::Present()
@@ -136,6 +136,8 @@ void ElephantRewardPop::TakeReward()
 
 void ElephantRewardPop::ExitBtnClick()
 {
+    if (presenting.lasts())
+        return;
     if (confirmObj->activeSelf())
         return TakeReward();
     PlayClick();

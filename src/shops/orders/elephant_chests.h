@@ -44,6 +44,7 @@ private:
     void TakeReward();
 
     int shopNum = 0;
+    Running presenting;
     Ref<ElephantShopRewardBoxAniScript> chosen;
     std::vector<Ref<ElephantShopRewardBoxAniScript>> rewardBoxAni;
     Ref<Label> topLabel, bottonLabel, confirmLabel;

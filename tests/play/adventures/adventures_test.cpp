@@ -9,6 +9,7 @@
 #include "dungeon/stamina.h"
 #include "events/places/hv_event_objects_manager.h"
 #include "heroes/user_heroes.h"
+#include "net/db_send_manager.h"
 #include "production/queues/craft_recipe_row.h"
 #include "production/queues/craft_slot_box.h"
 #include "production/storehouse/material_stock.h"
@@ -17,6 +18,7 @@
 #include "tests/play/bad_day.h"
 #include "tests/play/hero_cards.h"
 #include "tests/play/last_second.h"
+#include "ui/sound_manager.h"
 
 namespace
 {
@@ -215,6 +217,20 @@ TEST_F(Adventures, FillADay)
     EXPECT_EQ(CraftSlotOf(*mill, 0), e_CraftSlot::Working);
     EXPECT_EQ(CraftSlotOf(*mill, 2), e_CraftSlot::Empty) << "it was bought";
     EXPECT_EQ(GetUserHeroDataByUserIndex(mill->cur_hero_user_index).useHero, HERO_AT_WORK);
+}
+
+TEST_F(Adventures, AnAlarmEndsWithItsBoard)
+{
+    constexpr int mine = 3;
+    changeAccount([](Account& account) { account.level = 30; });
+    enter();
+    openBoard(mine);
+    sendHeroes(*stages()[0]);
+    waitForAccident(*stages()[0]);
+    const AudioSource& alarm = HVSoundManager::Instance()->GetLoopAudioSource();
+    EXPECT_TRUE(alarm.playing());
+    DBSendManager::Instance()->OfferEnded();
+    EXPECT_FALSE(alarm.playing());
 }
 
 TEST_F(Adventures, LeadThroughEveryStageOfEveryBoard)

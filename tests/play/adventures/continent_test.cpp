@@ -6,12 +6,16 @@
 #include "adventures/continent/ui_panel_continent_adventure.h"
 #include "engine/camera.h"
 #include "engine/ui/panel.h"
+#include "guild/chat/ui_chat.h"
+#include "net/db_send_manager.h"
 #include "production/storehouse/inventory.h"
 #include "production/storehouse/material_stock.h"
 #include "tests/play/bad_day.h"
 #include "tests/play/last_second.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/tutorial_manager.h"
+#include "ui/sound_manager.h"
+#include "ui/ui_main.h"
 
 namespace
 {
@@ -181,6 +185,30 @@ TEST_F(OnTheContinent, AClearedStageLeadsToTheNextOne)
     startStage();
     EXPECT_EQ(stage()->TileAt({2, 2})->objData.objectNeedMtrlIndex, wood); // on its own map
     show("grove");
+}
+
+TEST_F(OnTheContinent, AnOfferThatEndsLeadsToTheTownAsLeavingDoes)
+{
+    const int64_t before = gold();
+    const auto chat = UiManager::Instance()->GetUiMainScript()->GetChatScrt();
+    startStage();
+    clear(3, 1);
+    clear(4, 2);
+    sweep(*player, {tile(1, 1)});
+    const AudioSource& steps = HVSoundManager::Instance()->GetLoopAudioSource();
+    EXPECT_TRUE(steps.playing());
+    DBSendManager::Instance()->OfferEnded();
+    EXPECT_FALSE(steps.playing());
+    closeAll();
+
+    openMap();
+    startStage();
+    clear(5, 4);
+    DBSendManager::Instance()->OfferEnded();
+    player->wait(3);
+    EXPECT_EQ(gold(), before + 50 + 500);
+    EXPECT_EQ(chat->object().get<Panel>()->alpha, 1);
+    expectAgreement();
 }
 
 TEST_F(OnTheContinent, TheBeachShopSellsWhatIsMissing)

@@ -236,6 +236,19 @@ TEST_F(ExpeditionStart, WhomTheServerTurnsAwayIsBackAtOnce)
     EXPECT_EQ(state(), "0 away, 30 stamina, ready");
 }
 
+TEST_F(ExpeditionStart, TheGameMayEndAsTheyRun)
+{
+    tap("Choose for me");
+    player->wait(2);
+    player->tap("intoBtn");
+    player->wait(1.5);
+    UiManager::Instance()->GetUIPanelGameObjectActive(e_UiPanel_DungeonBoardTypeFour);
+    takeReports();
+    player->game.world.tellQuit();
+    player.reset();
+    EXPECT_EQ(takeReports(), std::vector<std::string>{});
+}
+
 using ExpeditionOnABadDay = OnABadDay<ExpeditionStart>;
 
 TEST_P(ExpeditionOnABadDay, IsUnderWayForBothSidesOrForNone)

@@ -163,6 +163,24 @@ TEST_F(NightOwls, FindTheirGiftAtHomeWhenTheyWereAway)
     EXPECT_EQ(daysInRow(), 2);
 }
 
+TEST_F(NightOwls, MayEndTheGameWithAGiftBeforeThem)
+{
+    for (const auto& [popup, newcomersGifts] :
+         {std::pair{e_UiPanel_NewbieDailyBonus, 0}, {e_UiPanel_DailyBonus, DailyGifts::newcomersDays}})
+    {
+        changeAccount([gifts = newcomersGifts](Account& account) {
+            account.level = 12;
+            account.part<DailyGifts>() = {.newcomersGifts = gifts};
+        });
+        enter();
+        player->waitUntil([popup = popup] { return IsOpen(popup); }, 20, "the gift");
+        takeReports();
+        world().tellQuit();
+        player.reset();
+        EXPECT_EQ(takeReports(), std::vector<std::string>{});
+    }
+}
+
 TEST_F(NightOwls, HearOfTheFairAsItBegins)
 {
     const auto isToldOf = [](int notice) {

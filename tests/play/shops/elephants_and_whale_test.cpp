@@ -176,6 +176,7 @@ TEST_F(Deliveries, OpenAChestAfterTenBoards)
     player->wait(1.5);
     show("chests");
     tap("moveObj");
+    player->pressBack(); // too early: the chest is opening
     player->wait(2);
     show("chest-open");
     tap("confirmBtn");
