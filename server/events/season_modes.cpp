@@ -293,8 +293,10 @@ EventNews newsOf(Account& player, const Folder& tables, const RunningEvent& even
     const Instant midnight = readInstant(nextMidnight());
     const Json& row = eventRow(tables, event.type, event.index);
     const int level = event.type == EventType::Season ? row.at(SeasonLevel) : row.at(MiniGameLevel);
-    const bool isNewDay = isNewTo(player, "eventDay", midnight - day, level);
-    if (isNewTo(player, "event", event.start, level))
+    if (player.level < level)
+        return EventNews::None;
+    const bool isNewDay = isNewTo(player, "eventDay", midnight - day);
+    if (isNewTo(player, "event", event.start))
         return EventNews::Begun;
     const bool isWholeDay = event.end >= midnight;
     return isNewDay && isWholeDay && event.type == EventType::MiniGame ? EventNews::NewDay : EventNews::None;

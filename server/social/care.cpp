@@ -54,8 +54,9 @@ int workshopsOf(Account& host, const Folder& tables)
     for (const Json& kind : tableRows(tables, "fieldunitdata.json", "fieldunit"))
         if (IsFactory(kind.at("unit_type").get<FIELD_UNIT_TYPE>()))
             workshops.insert(kind.at("unit_index").get<int>());
-    return int(std::ranges::count_if(townOf(host, tables).units,
-                                     [&](const auto& entry) { return workshops.contains(entry.second.kind); }));
+    return int(std::ranges::count_if(townOf(host, tables).units, [&](const auto& entry) {
+        return entry.second.built.empty() && workshops.contains(entry.second.kind);
+    }));
 }
 
 void strike(CareVisit& visit, const Request& request, Account& host, uint64_t chance)

@@ -49,10 +49,7 @@ private:
     {
         Ref<Object> balloon;
         Ref<BalloonFade> fade;
-        Rect area;                           // around its place
-        bool isTalk = false, isSign = false; // of a passer-by, of a building
-
-        Rect AreaNow() const;
+        Rect area; // around its place
     };
 
     void ChildDepthSetting();
@@ -204,39 +201,25 @@ std::vector<Rect> HudButtons(float widest)
 
 void FieldHud::FindWhatMayFade()
 {
-    const auto talks = GetFieldHudGroup(e_FieldBalloonGroup::EmotionHUD),
-               signs = GetFieldHudGroup(e_FieldBalloonGroup::ItemDropHUD);
     floating.clear();
     for (const auto& balloon : fieldBalloonList)
     {
         const auto follow = balloon->get<UIFollowTargetGapPosition>();
         if (follow && follow->target)
-            floating.push_back(
-                {balloon, &FadeOf(*balloon), AreaOf(*balloon), balloon->parent() == talks, balloon->parent() == signs});
+            floating.push_back({balloon, &FadeOf(*balloon), AreaOf(*balloon)});
     }
     buttons = HudButtons(1);
 }
 
-Rect FieldHud::Floating::AreaNow() const
-{
-    const vec2 place(balloon->worldPosition());
-    return {area.low + place, area.high + place};
-}
-
-// What is nearly half covered can't be seen any more. Who would like to talk gives way to a building's sign, too.
+// What is nearly half covered can't be seen any more.
 float FieldHud::ShownShare(const Floating& each) const
 {
-    const Rect area = each.AreaNow();
+    const vec2 place(each.balloon->worldPosition());
+    const Rect area{each.area.low + place, each.area.high + place};
     float covered = 0;
-    const auto cover = [&](const Rect& other) {
-        if (const vec2 shared = area.cutTo(other).size(); shared.x > 0 && shared.y > 0)
+    for (const Rect& button : buttons)
+        if (const vec2 shared = area.cutTo(button).size(); shared.x > 0 && shared.y > 0)
             covered += shared.x * shared.y;
-    };
-    std::ranges::for_each(buttons, cover);
-    if (each.isTalk)
-        for (const Floating& other : floating)
-            if (other.isSign && other.balloon && other.balloon->active())
-                cover(other.AreaNow());
     const vec2 size = area.size();
     return covered > 0 ? std::clamp(1.2f - 3 * covered / (size.x * size.y), 0.f, 1.f) : 1;
 }

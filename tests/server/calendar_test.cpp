@@ -99,7 +99,7 @@ TEST_F(CalendarTest, WhatIsNewIsToldOnceAtTheFirstStartThatFindsIt)
         account.level = 12;
         account.part<DailyGifts>().newcomersGifts = DailyGifts::newcomersDays; // or that is enough for one start
     });
-    EXPECT_TRUE(event() == EventNews::None && !isRaceNew() && !isPassNew()) << "in the middle of play";
+    EXPECT_TRUE(!isRaceNew() && !isPassNew()) << "in the middle of play";
     EXPECT_GT(newNotices(), 0u);
     EXPECT_TRUE(isRaceNew() && isPassNew());
     EXPECT_EQ(newNotices(), 0u);

@@ -8,6 +8,7 @@
 #include "server/social/care.h"
 #include "server/social/friends.h"
 #include "server/social/gifts.h"
+#include "server/town/town.h"
 #include "tests/server/server_test.h"
 
 namespace
@@ -114,6 +115,16 @@ TEST_F(Towns, HaveTroubleEveryDay)
         EXPECT_GE(cares, 2) << day;
         EXPECT_GE(nights, 1) << day;
         sleep();
+    }
+}
+
+TEST_F(Towns, HaveNoTroubleWithWhatIsStillBeingBuilt)
+{
+    for (const Neighbour& host : neighbours(tables))
+    {
+        for (auto& [guid, unit] : townOf(*accounts.byGuid(host.guid), tables).units)
+            unit.built = toText(utcNow() + 1h);
+        EXPECT_EQ(lookAt(host.guid).struck, 0);
     }
 }
 

@@ -10,6 +10,7 @@
 #include "social/town_shop/town_shop.h"
 #include "tests/engine/ui/touch_screen.h"
 #include "town/ground/fog_talk.h"
+#include "town/people/char_ani_controller.h"
 #include "town/people/citizen_manager.h"
 #include "town/people/emoticon_prefab_script.h"
 #include "town/people/hv_citizen_speech_bubble_script.h"
@@ -249,6 +250,26 @@ TEST_F(Talk, AFeelingIsInNobodysWayUnlessItLeadsSomewhere)
     EXPECT_FALSE(touchEvents().topmostAt(middle));
     shown->SetClickCallBack([] {});
     EXPECT_EQ(touchEvents().topmostAt(middle), feeling);
+}
+
+TEST_F(Talk, WhoWouldLikeToTalkGivesWayToABuildingsSign)
+{
+    constexpr vec2 middle{960, 540};
+    CharAniController& passerBy = ControllerOf(person);
+    passerBy.MakeLabEmoticon("41", 101, 1);
+    passerBy.SetTouchCallBack([] {});
+    const Ref<Object> talk = GetHudRoot()->getBelow<EmoticonPrefabScript>().at(0)->object(),
+                      sign = AddFieldHud(e_FieldBalloonGroup::ItemDropHUD, "FieldObject/Prefab/ItemBalloonBack");
+    for (const auto& [balloon, height] : {std::pair(talk, -40), {sign, 0}})
+    {
+        balloon->get<UIFollowTargetGapPosition>()->setEnabled(false);
+        balloon->setPosition({0, height, 0});
+    }
+    player.wait(0.5);
+    EXPECT_EQ(touchEvents().topmostAt(middle), sign);
+    sign->destroy();
+    player.wait(0.1);
+    EXPECT_EQ(touchEvents().topmostAt(middle), talk);
 }
 
 TEST_F(Talk, AThoughtRisesCloudByCloud)

@@ -80,20 +80,6 @@ TEST_F(FieldHudTest, BalloonsFadeUnderTheHud)
     EXPECT_EQ(shown(belowBuild), 0);
 }
 
-TEST_F(FieldHudTest, WhoWouldLikeToTalkGivesWayToABuildingsSign)
-{
-    const auto holderOf = [](const Ref<Sprite>& part) {
-        return Ref<Object>(part->object().getAbove<UIFollowTargetGapPosition>()->object());
-    };
-    const auto talk = holderOf(addBalloon(EmotionHUD, 5)), sign = holderOf(addBalloon(ItemDropHUD, 5));
-    player.wait(0.1);
-    EXPECT_EQ(FadeOf(*talk).alpha, 0);
-    EXPECT_EQ(FadeOf(*sign).alpha, 1);
-    sign->setActive(false);
-    player.wait(0.1);
-    EXPECT_EQ(FadeOf(*talk).alpha, 1);
-}
-
 TEST_F(FieldHudTest, RewardsFlyBeforeWhatHidesTheHud)
 {
     Object& market = world().create("Market");

@@ -224,7 +224,9 @@ Sequence SeasonEventManager::ChangeEvent()
     SeeGuestOff();
     Present();
     ShowInTown();
-    if (over.index != 0) // what has just begun greets the player when the town loads
+    if (over.index == 0) // the server knows whether a level has opened it
+        co_await DBSend_EventInfo(false, false);
+    if (over.index != 0 || IsNew()) // what has just begun greets the player when the town loads
         CheckBeforeEventReward();
 }
 

@@ -7,6 +7,7 @@
 #include "data/resource_paths.h"
 #include "engine/animation/animator.h"
 #include "engine/layers.h"
+#include "engine/ui/panel.h"
 #include "heroes/user_heroes.h"
 #include "town/people/character_script.h"
 #include "town/people/emoticon_prefab_script.h"
@@ -15,6 +16,23 @@
 
 namespace quillhaven
 {
+
+namespace
+{
+
+// Signs of buildings cover what floats there, and take the touch.
+Ref<Object> PlaceBelowSigns()
+{
+    constexpr const char* name = "BelowSigns";
+    const auto group = GetFieldHudGroup(e_FieldBalloonGroup::HV_EventHUD);
+    if (const auto made = group->child(name))
+        return made;
+    Object& place = world().create(name, group);
+    place.add<Panel>().depth = -100;
+    return &place;
+}
+
+} // namespace
 
 const LayoutClasses charAniControllerClass{classOf<CharAniController>};
 
@@ -150,8 +168,12 @@ void CharAniController::MakeEmoticon(const std::string& emoNum, const std::strin
 
 void CharAniController::MakeLabEmoticon(const std::string& emoNum, int emoAni, int bgNum)
 {
-    if (const auto bubble = Bubble(e_FieldBalloonGroup::HV_EventHUD))
-        bubble->StartLabEmoticonPrefab(object(), emoNum, emoAni, bgNum);
+    const auto bubble = Bubble(e_FieldBalloonGroup::HV_EventHUD);
+    if (!bubble)
+        return;
+    if (emoNum == "41") // they would like to talk
+        bubble->object().setParent(PlaceBelowSigns(), false);
+    bubble->StartLabEmoticonPrefab(object(), emoNum, emoAni, bgNum);
 }
 
 void CharAniController::MakeFieldCharTaskIcon(const std::string& itemIcon, float iconScale,

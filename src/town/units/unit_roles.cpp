@@ -11,6 +11,7 @@
 #include "engine/text.h"
 #include "heroes/book/hero_collection.h"
 #include "heroes/character_models.h"
+#include "heroes/inn/hv_gacha_manager.h"
 #include "heroes/work/buff_lab.h"
 #include "production/storehouse/material_stock.h"
 #include "production/storehouse/ware_info.h"
@@ -200,6 +201,11 @@ void SetUpHallOfFame(const FieldUnitPtr& unit)
         hud->ShowAchieveTagCheck(); // achievements were reached before it stood
 }
 
+void SetUpInn(const FieldUnitPtr&)
+{
+    HVGachaManager::Instance()->FreeGachaCheck();
+}
+
 void SetUpHeroBook(const FieldUnitPtr&)
 {
     My<HeroBook>().isUpdate_HeroCollection = true; // its pages have filled up before it stood
@@ -235,7 +241,7 @@ const ByType onBuilt = {
     {FIELD_EXCHANGE, SetUpExchange},        {FIELD_BRICK_TOWER, SetUpTower}, {FIELD_WHAEL_BOARD, SetUpWhaleShop},
     {FIELD_TRADE, SetUpTownShop},           {FIELD_ZOO_MUSEUM, SetUpMuseum}, {FIELD_ROULETTE, SetUpRoulette},
     {FIELD_ACHIEVE, SetUpHallOfFame},       {FIELD_CRAFT, SetUpWorkbench},   {FIELD_MASTERY, SetUpAcademy},
-    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard}, {FIELD_COLLECT, SetUpHeroBook},
+    {FIELD_ANIMAL_BOARD, SetUpAnimalBoard}, {FIELD_COLLECT, SetUpHeroBook},  {FIELD_INN, SetUpInn},
 };
 
 void Call(const ByType& steps, const FieldUnitPtr& unit)

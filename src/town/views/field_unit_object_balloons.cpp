@@ -219,7 +219,7 @@ void FieldUnitObject::ShowFeeling(const std::string& icon, int bubble)
 void FieldUnitObject::ShowNewHeroVisit()
 {
     const auto inn = HVGachaManager::Instance();
-    if (IsFriendTown())
+    if (IsFriendTown() || IsSite(*fieldUnit))
         return;
     if (!inn->isResetList && !inn->HasFreeDraw())
         return DeleteNewHeroVisit();

@@ -252,11 +252,14 @@ TEST_F(Seasons, WaitForTheLevelAndForTheWayHome)
     enterDuring(EventType::Season, 1);
     closeGreetings();
     expectOnly(EventType::Always, 0);
+    server.change(me, [](Account& account) { account.level = 6; });
     UserDataManager::Instance()->UserLevel() = 6;
     events()->CheckActiveEventScheduleByLevelup(6);
-    player->wait(3);
+    EXPECT_TRUE(greets(e_UiPanel_EventStart));
     closeGreetings();
     expectOnly(EventType::Season, 1);
+    enter();
+    EXPECT_FALSE(greets(e_UiPanel_EventStart)) << "again";
 
     visitTown(*player, quilla);
     EXPECT_EQ(buildings(), buildingsOf(seasonEventUnitData.find(0))) << "friends show what comes next";

@@ -5,6 +5,8 @@
 #include "server/shops/orders.h"
 #include "tests/play/led.h"
 #include "town/editing/field_build_grid.h"
+#include "town/scenes/input_tables.h"
+#include "town/scenes/touch_play_manager.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/plain_screen.h"
@@ -154,6 +156,8 @@ TEST_F(Newcomer, IsLedToTheDragonAndItsGold)
     player->wait(2);
     const FieldUnitPtr board = town()->FieldUnitByIndex(dragonBoard), sawmill = town()->FieldUnitByIndex(8);
     ASSERT_TRUE(board->ItemBalloonBack_Prefab);
+    constexpr int frog = 3;
+    EXPECT_FALSE(IsBuiltOver(touchPlayTypeDB.find(frog).position_value.front()));
     constexpr float farEnough = 70; // pixels
     EXPECT_GT(glm::distance(pixelOf(*board->ItemBalloonBack_Prefab), placeOf(*sawmill)), farEnough)
         << "who is shown the sawmill would tap the dragon's sign";

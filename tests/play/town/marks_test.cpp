@@ -9,6 +9,7 @@
 #include "heroes/work/buff_lab.h"
 #include "heroes/work/ui_panel_lab_script.h"
 #include "tests/play/in_town.h"
+#include "town/people/char_ani_controller.h"
 #include "town/scenes/action_cam.h"
 #include "town/units/field_unit_manager.h"
 #include "town/views/field_unit_object.h"
@@ -106,6 +107,27 @@ TEST_F(Marks, AHousesBubbleMovesWithTheTown)
     player->game.input.turnWheel(1);
     player->wait(0.1);
     EXPECT_LT(distance(), far);
+}
+
+TEST_F(Marks, AGuestWaitsBeforeTheInnOnceThatStands)
+{
+    changeAccount([](Account& account) {
+        account.level = 12;
+        for (auto& [guid, unit] : account.town.units)
+            if (_fieldUnit_DB.find(unit.kind).unit_type == FIELD_INN)
+                unit.built = toText(utcNow() + 1min);
+    });
+    enter();
+    player->wait(2);
+    const FieldUnitPtr inn = town()->GetUnitOfType(FIELD_INN);
+    const auto isCalled = [&] { return inn->cur_CitizenPrefab && ControllerOf(*inn->cur_CitizenPrefab).IsEmoticon(); };
+    EXPECT_TRUE(inn->cur_CitizenPrefab) << "nobody builds it";
+    EXPECT_FALSE(isCalled());
+    setUtcNow(utcNow() + 1min);
+    player->waitUntil([&] { return inn->pro_state == BUILDING_STATE_COMPLET_TOUCH; }, 10, "the finished site");
+    inn->CompleteBuilding(false);
+    player->wait(1);
+    EXPECT_TRUE(isCalled());
 }
 
 // Over the guest who waits before the inn, and over a hero to whom something happens in the lab

@@ -6,6 +6,7 @@
 #include "buildings/ui_building_time.h"
 #include "devtools/consoles/input_conv_cheat.h"
 #include "engine/layout.h"
+#include "engine/text.h"
 #include "engine/ui/panel.h"
 #include "events/season/season_event_tables.h"
 #include "minigames/towerstack/ui_panel_tower_game.h"
@@ -24,6 +25,7 @@
 #include "town/editing/field_input_manager.h"
 #include "tutorial/finger_types.h"
 #include "tutorial/hv_finger_manager.h"
+#include "tutorial/tutorial_click_finger_script.h"
 #include "tutorial/tutorial_manager.h"
 #include "tutorial/ui_tutorial_explain.h"
 #include "ui/popups/error_popup.h"
@@ -433,6 +435,22 @@ TEST_F(Taught, RingsOfLightLieOnNothingThatIsRead)
     PointAt(screen->object());
     player->wait(0.2);
     EXPECT_TRUE(isSeen(*UiManager::Instance()->GetUiRoot2D()->child("TutorialClickFinger"))) << "a hint's, in a screen";
+}
+
+TEST_F(Taught, AFingertipLiesWhereThePlayerShallTap)
+{
+    enterAt(100);
+    player->wait(1);
+    tutorial()->tutorialData.finger_type = FingerTapsAndHolds;
+    const Object& hand = *tutorial()->finger;
+    const vec2 place = pixelOf(hand);
+    for (int direction = 1; direction <= 4; ++direction)
+    {
+        hand.get<TutorialClickFingerScript>()->StartTutorialClickFinger(direction, false);
+        player->wait(2.5);
+        show("hand" + toText(direction));
+        EXPECT_EQ(player->game.picture()->pixel(int(place.x), int(place.y)), Color()) << direction;
+    }
 }
 
 // Arrows lead from one to the next, past the town in which a tap would have begun the lesson.
