@@ -38,18 +38,19 @@ void Memory(benchmark::State& state)
 {
     for (auto _ : state)
     {
+        const double before = megabytesInUse(); // by what other benches have left
         GrownTown town(1500);
         town.game.drawing = true;
         town.clear();
         town.enter();
         town.look();
         town.game.frame(0.02);
-        state.counters["town"] = megabytesInUse();
+        state.counters["town"] = megabytesInUse() - before;
         lookIntoEveryScreen(town.game);
-        state.counters["screens"] = megabytesInUse();
+        state.counters["screens"] = megabytesInUse() - before;
         for (int seconds = 0; seconds < 180; seconds += 10)
             town.game.frame(10);
-        state.counters["later"] = megabytesInUse();
+        state.counters["later"] = megabytesInUse() - before;
     }
 }
 
