@@ -183,7 +183,7 @@ Ref<Object> QuestManager::PointAtButton(const Ref<Object>& place)
         return {};
     finger->get<TutorialClickFingerScript>()->StartTutorialClickFingerDepth(overHud, fromRight);
     finger->setPosition({0, -50, 0}); // what it points at can be seen, and what stands beside it
-    finger->setAngles({0, 0, -60});
+    finger->setAngles({0, 0, -22});
     finger->setScale(vec3(0.7f));
     finger->add<WaitingHand>();
     return finger;
