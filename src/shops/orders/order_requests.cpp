@@ -15,14 +15,12 @@
 #include "shops/orders/delivery_requests.h"
 #include "shops/orders/dragon_order_requests.h"
 #include "shops/orders/order_boards.h"
-#include "shops/orders/ui_whale_shop.h"
 #include "social/friends/social_manager.h"
 #include "social/market/told_time.h"
 #include "social/town_shop/social_shop_manager.h"
 #include "social/trade_house/block_trade.h"
 #include "town/units/field_unit_manager.h"
 #include "ui/localization_manager.h"
-#include "ui/open_screen.h"
 #include "user/user_data_manager.h"
 
 namespace quillhaven
@@ -259,8 +257,6 @@ void DBCallBack_GetNpcOrderAll(const Answer& answer)
     ReadWhaleVideo(data[6]);
     SetOutWhale();
     NoticeItemCheck();
-    if (const auto screen = FindOpenScreen<UIWhaleShop>())
-        screen->CloseWhaleShop(); // it shows what was wanted before
 }
 
 void DBCallBack_GetNpcShopRefresh(const Answer& answer)
@@ -323,10 +319,10 @@ PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock)
     return Send("npcorders", data, {.ping = {shop}, .netLock = netLock});
 }
 
-void DBSend_GetNpcOrderAll(bool netLock)
+void DBSend_GetNpcOrderAll()
 {
     WithdrawWhaleHelp();
-    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}, {.netLock = netLock}).Request();
+    My<OrderBoards>().wishing = Send("npcorderall", {My<OrderBoards>().whaleShopNum}).Request();
 }
 
 PendingAnswer DBSend_GetNpcShopRefresh(int shop)

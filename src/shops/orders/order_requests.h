@@ -13,7 +13,7 @@ namespace quillhaven
 struct FieldUnit;
 
 PendingAnswer DBSend_GetNpcOrders(int shop, bool netLock = false); // tells of all boards, whichever was asked for
-void DBSend_GetNpcOrderAll(bool netLock = true);                   // what the whale wants next
+void DBSend_GetNpcOrderAll();                                      // what the whale wants next
 PendingAnswer DBSend_GetNpcShopRefresh(int shop); // an elephant's board is full, which the answer counts
 void DBSend_GetNpcShopRewardList(int shop);       // what is in its chests
 

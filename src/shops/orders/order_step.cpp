@@ -66,7 +66,7 @@ void StepInTown()
     }
     if (IsOwnTown() && quay.whaleRefreshTimeDate.isSet() && quay.whaleRefreshTimeSpan <= Duration() &&
         !quay.wishing.lasts() && quay.nextWishes.MayLeave(quay.whaleRefreshTimeDate))
-        DBSend_GetNpcOrderAll(false);
+        DBSend_GetNpcOrderAll();
 }
 
 } // namespace
