@@ -82,6 +82,12 @@ s_UserHeroData GetUserHeroDataByUserIndex(int index)
     return hero ? *hero : s_UserHeroData();
 }
 
+bool OwnsHero(int kind)
+{
+    return std::ranges::any_of(My<HeroList>().userHeroAllData,
+                               [kind](const auto& hero) { return hero.heroIndex == kind; });
+}
+
 int PowerOfAccessories(const s_UserHeroData& hero)
 {
     int power = 0;

@@ -43,6 +43,7 @@ struct HeroList
 // --- Who is there
 
 s_UserHeroData GetUserHeroDataByUserIndex(int index); // all zero when there is none
+bool OwnsHero(int kind);
 int PowerOfAccessories(const s_UserHeroData&);
 int EmptyHeroSlot();            // below 0 when there are more heroes than slots
 int GetTuroHoreCount(int kind); // how many of a kind are idle

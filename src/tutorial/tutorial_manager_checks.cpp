@@ -118,12 +118,6 @@ bool LacksForOrder()
            });
 }
 
-bool OwnsHero(int kind)
-{
-    return std::ranges::any_of(My<HeroList>().userHeroAllData,
-                               [kind](const auto& hero) { return hero.heroIndex == kind; });
-}
-
 const std::map<int, bool (*)(const Goal&)> reached{
     {s_Tutorial::CastleLevel,
      [](const Goal&) {

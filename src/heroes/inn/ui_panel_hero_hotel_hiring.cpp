@@ -48,9 +48,7 @@ void CentreRows(Object& rows)
 std::string HiringQuestion(int kind)
 {
     constexpr int yes = 64013, another = 64023;
-    const auto& heroes = My<HeroList>().userHeroAllData;
-    const bool isThere = std::ranges::count(heroes, kind, &s_UserHeroData::heroIndex) > 0;
-    return isThere ? Text(another, GetCharAllDataByCharIndex(kind).name) : Text(yes);
+    return OwnsHero(kind) ? Text(another, GetCharAllDataByCharIndex(kind).name) : Text(yes);
 }
 
 void TellHiring(const s_InnSellHeroData& hero)
